@@ -1,0 +1,13 @@
+import { resolve } from 'node:path';
+import { defineConfig } from 'vitest/config';
+
+export default defineConfig({
+  build: {
+    target: 'es2022',
+    manifest: true,
+    rollupOptions: {
+      input: ['index.html', 'android.html', 'ios.html'].map((page) => resolve(import.meta.dirname, page)),
+    },
+  },
+  test: { include: ['src/**/*.test.ts', 'server/**/*.test.ts'], environment: 'happy-dom' },
+});
