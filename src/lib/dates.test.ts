@@ -1,0 +1,127 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import {
+  addDays,
+  ageFromDOB,
+  betweenDate,
+  changeDateFormat,
+  changeDateFormatWithSplitter,
+  convertActualDate,
+  convertDate,
+  type DateTimeOptions,
+  dateDiffInYears,
+  getAge,
+  getAgeFromDOB,
+  getDateTime,
+  getDateTimeUTC,
+  getDayForDate,
+  getFormattedDate,
+  getFormattedDateInHifen,
+  getShortMonthName,
+} from './dates';
+
+process.env.TZ = 'Asia/Kolkata';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+describe('getDateTime', () => {
+  test.each<[string, DateTimeOptions, object]>([
+    ['2021-03-05T09:05:07', { date: true }, { date: '05/03/2021' }],
+    ['2021-03-05T09:05:07', { date: true, month: true }, { date: '5 Mar, 2021' }],
+    ['2021-03-05T09:05:07', { date: true, holiday: true }, { date: '05 Mar 2021' }],
+    ['2021-03-05T09:05:07', { date: true, dateFormat: 'mm/dd/yy' }, { date: '3/5/2021' }],
+    ['2021-03-05T09:05:07', { date: true, dateFormat: 'yy/mm/dd' }, { date: '2021/03/05' }],
+    ['2021-03-05T09:05:07', { date: true, dateFormat: 'MM/DD/YYYY' }, { date: '05/03/2021' }],
+    ['2021-03-05T09:05:07', { time: true }, { time: '09:05:07 AM' }],
+    ['2021-03-05T00:30:00', { time: true }, { time: '00:30:00 AM' }],
+    ['2021-03-05T12:00:00', { time: true }, { time: '12:00:00 PM' }],
+    ['2021-03-05T23:59:59', { time: true }, { time: '11:59:59 PM' }],
+    ['2021-03-05T13:07:09', { time: true, seconds: false }, { time: '01:07 PM' }],
+    ['2021-03-05T13:07:09', { time: true, fulltime: true }, { time: '13:07' }],
+    ['2021-10-09T08:07:06.005', { sqlTime: true }, { sqlTime: '2021-10-09 08:07:06:5' }],
+    ['2021-03-05T09:05:07', {}, {}],
+  ])('%s with %o', (text, options, expected) => {
+    expect(getDateTime(new Date(text).getTime(), options)).toEqual(expected);
+  });
+
+  test.each([0, undefined, null, '', 'yesterday'])('%s is no time stamp', (timeStamp) => {
+    const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+    expect(getDateTime(timeStamp, { date: true })).toBe(false);
+    expect(log).toHaveBeenCalledWith('timeStamp is not valid ');
+    log.mockRestore();
+  });
+
+  test('UTC gives the day of UTC and the time of the device', () => {
+    const night = new Date('2024-03-02T02:00:00+05:30');
+    expect(getDateTimeUTC(night, { date: true, fulltime: true })).toEqual({
+      date: '01/03/2024',
+      time: '02:00',
+    });
+    expect(getDateTime(night, { date: true }).date).toBe('02/03/2024');
+  });
+});
+
+test('forms of dates', () => {
+  expect(convertActualDate('05/03/2021')).toBe('03/05/2021');
+  expect(convertActualDate('')).toBe('');
+  expect(convertDate('05/03/2021')).toBe('Fri Mar 05 2021');
+  expect(getFormattedDate(new Date(2021, 2, 5))).toBe('03/05/2021');
+  expect(getFormattedDateInHifen(new Date(2021, 2, 5))).toBe('05-03-2021');
+  expect(getFormattedDate(new Date(''))).toBe('');
+  expect(getDayForDate('01/01/2024')).toBe('Monday');
+  expect(changeDateFormat('25/12/2023 10:30')).toBe('2023-12-25');
+  expect(changeDateFormatWithSplitter('from|25/12/2023', '|', 1)).toBe('2023-12-25');
+  expect([getShortMonthName(1), getShortMonthName('12'), getShortMonthName(0)]).toEqual(['Jan', 'Dec', null]);
+});
+
+describe('ages', () => {
+  test.each([
+    ['16/03/2006', 17, '17 years'],
+    ['15/03/2006', 18, '18 years'],
+    ['15/03/2023', 1, '1 year'],
+    ['16/03/2023', 11, '11 months'],
+    ['15/12/2023', 3, '3 months'],
+    ['15/02/2024', 1, '1 month'],
+    ['24/02/2024', '', ''],
+    ['20/03/2024', '', ''],
+    ['01/12/2024', '', ''],
+    ['', '', ''],
+  ])('born on %s, seen on 15/03/2024', (birth, age, words) => {
+    vi.setSystemTime(new Date(2024, 2, 15, 8));
+    expect(getAgeFromDOB(birth)).toBe(age);
+    expect(getAge(convertActualDate(birth))).toBe(words);
+  });
+
+  test('years of 365.25 days turn at noon when a leap day is missing', () => {
+    vi.setSystemTime(new Date(2019, 2, 15, 11));
+    expect(ageFromDOB(new Date(2001, 2, 15))).toBe(17);
+    vi.setSystemTime(new Date(2019, 2, 15, 13));
+    expect(ageFromDOB(new Date(2001, 2, 15))).toBe(18);
+  });
+
+  test.each([
+    ['2000-03-15', '2018-03-14', 17],
+    ['2000-03-15', '2018-03-15', 18],
+    ['2000-12-31', '2018-01-31', 17],
+    ['2018-03-15', '2000-03-15', -18],
+  ])('from %s to %s', (older, newer, years) => {
+    expect(dateDiffInYears(new Date(older), new Date(newer))).toBe(years);
+  });
+});
+
+test('ranges are counted in calendar days', () => {
+  const days = betweenDate('2024-02-28T00:00', '2024-03-01T00:00');
+  expect(days.map((day) => day.getDate())).toEqual([28, 29, 1]);
+  const start = new Date(2024, 0, 31);
+  expect(addDays(start, 1)).toEqual(new Date(2024, 1, 1));
+  expect(start).toEqual(new Date(2024, 0, 31));
+
+  const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+  expect(betweenDate('2024-03-01', '2024-02-28')).toEqual([]);
+  expect(betweenDate('soon', '2024-02-28')).toEqual([]);
+  log.mockRestore();
+});
