@@ -1,0 +1,62 @@
+// Shows a page in the body region: every change of screen passes through here.
+import { find } from '../screen/dom';
+import type { PageLayout } from '../screen/layout';
+import type { ViewOptions } from '../screen/view';
+import { App } from './app';
+import { closePopup, closeSecondPopups, pageLoad } from './events';
+import { showAlert } from './notices';
+import { sessionVars } from './session';
+import { pageClass, withScreen } from './template-loader';
+
+/** What a page does to header and menu as it opens, by page name; the shell fills it. */
+export const updates: Record<string, () => void> = {};
+
+/** The latest page asked for: a file that arrives late does not pull the user back. */
+let asked = 0;
+
+export function loadPage(layoutName: string, _viewName = '', options: ViewOptions | null = null): void {
+  const request = ++asked;
+  withScreen(
+    layoutName,
+    () => {
+      if (request === asked) openPage(layoutName, options ?? {});
+    },
+    () => showAlert('somethingwentwrong'),
+  );
+}
+
+function openPage(name: string, options: ViewOptions): void {
+  const Page = pageClass(name);
+  if (!Page) return;
+  closeSecondPopups();
+  applyBodyID(name);
+  sessionVars.currentPage = name;
+  const page = new Page(options);
+  App.pages[name] = page;
+  updates[name]?.();
+  (App.pages.footer as (PageLayout & { updateFooter?(): void }) | undefined)?.updateFooter?.();
+  App.regions.body?.show(page);
+  pageLoad();
+}
+
+export function applyBodyID(name: string): void {
+  document.body.id = `${name}_Body`;
+}
+
+/** Before a route: back to the top, and what does not stay for the whole run closes: the page and its dialog. */
+export function beforeRoute(): void {
+  scrollTo(0, 0);
+  closePopup();
+  App.regions.body?.close();
+}
+
+/** The space above the page follows the header, which the login page does not have. */
+export function setBodyHeight(): void {
+  const header = find('#headerRegion');
+  find('#bodyRegion')?.classList.toggle('below_header', !!header && !header.hidden);
+}
+
+export function setMaskHeight(): void {
+  find('#bodyHeightRegion')?.setAttribute('inert', '');
+  setBodyHeight();
+}

@@ -1,0 +1,161 @@
+// The two popup layers. Whoever opened a popup holds its handle and closes only that one, so a reply never
+// takes down another request's alert. Loaders are counted and wait behind an alert until it has been read.
+import { find } from '../screen/dom';
+import type { Region } from '../screen/region';
+import type { View } from '../screen/view';
+import { App, app } from './app';
+
+export interface PopupOptions {
+  title?: string;
+  /** Text, unless it is handed over as markup: only catalogue texts that hold a link are. */
+  message?: string | { markup: string };
+  callBack?: (parameter?: unknown) => void;
+  /** Exactly false hides the popup's close buttons. */
+  closebutton?: boolean;
+  isDisclaimer?: boolean;
+  /** An alert over a popup of the first layer normally ends that popup too; this keeps it, with what was typed. */
+  keepPopup?: boolean;
+  [member: string]: unknown;
+}
+
+export interface PopupHandle {
+  readonly view: View;
+  readonly isOpen: boolean;
+  /** Closes this popup and no other. */
+  close(): void;
+}
+
+interface Layer {
+  region: 'popup' | 'popupSecond';
+  element: string;
+  mask: string;
+  opener?: HTMLElement;
+}
+
+const first: Layer = { region: 'popup', element: '#popupRegion', mask: '#popupRegionMask' };
+const second: Layer = {
+  region: 'popupSecond',
+  element: '#popupRegionSecond',
+  mask: '#popupRegionMaskSecond',
+};
+
+const loaders = new Set<PopupHandle>();
+
+const regionOf = (layer: Layer): Region | undefined => App.regions[layer.region];
+const isOpen = (layer: Layer): boolean => !!regionOf(layer)?.current;
+
+/** Screen-sized dialogs: one-time password, offer decision, upload options. */
+export function showPopup(name: string, options: PopupOptions = {}, layout = ''): PopupHandle {
+  return open(first, create(name, layout, options), options);
+}
+
+/** Alerts, confirmations and the loader, above any dialog. */
+export function showSecondPopup(name: string, options: PopupOptions = {}, layout = ''): PopupHandle {
+  if (name === 'loader') return showLoader();
+  return open(second, create(name, layout, options), options);
+}
+
+/** The busy indicator: stays until every loader that was opened has been closed. */
+export function showLoader(): PopupHandle {
+  const current = regionOf(second)?.current;
+  const showing = [...loaders].find((loader) => loader.view === current);
+  const view = showing?.view ?? create('loader', '', {});
+  const handle: PopupHandle = {
+    view,
+    get isOpen() {
+      return loaders.has(handle);
+    },
+    close() {
+      if (loaders.delete(handle)) settle();
+    },
+  };
+  loaders.add(handle);
+  settle();
+  return handle;
+}
+
+export function popupsClose(): void {
+  closeLayer(first);
+}
+
+/** Closes the whole layer: whatever it shows, and every loader. */
+export function secondPopupsClose(): void {
+  loaders.clear();
+  closeLayer(second);
+}
+
+export function isPopupOpen(layer: 'first' | 'second'): boolean {
+  return isOpen(layer === 'first' ? first : second);
+}
+
+function create(name: string, layout: string, options: PopupOptions): View {
+  const Popup = name ? app.views[name] : app.pages[layout];
+  if (!Popup) throw new Error(`No popup is registered as "${name || layout}"`);
+  return new Popup(options);
+}
+
+function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
+  show(layer, view);
+  if (options.isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
+  if (options.closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
+  focusInto(view);
+  return {
+    view,
+    get isOpen() {
+      return regionOf(layer)?.current === view;
+    },
+    close() {
+      if (regionOf(layer)?.current === view) closeLayer(layer);
+    },
+  };
+}
+
+function show(layer: Layer, view: View): void {
+  const focused = document.activeElement;
+  if (focused instanceof HTMLElement && focused !== document.body) layer.opener ??= focused;
+  regionOf(layer)?.show(view);
+  arrange();
+}
+
+function closeLayer(layer: Layer): void {
+  try {
+    regionOf(layer)?.close();
+  } catch (error) {
+    console.error('ERROR: CLOSING POPUP: ', error);
+  }
+  settle();
+  if (isOpen(layer)) return;
+  const { opener } = layer;
+  layer.opener = undefined;
+  if (opener?.isConnected && !opener.closest('[inert]')) opener.focus();
+}
+
+/** Shows the loader where one is wanted and nothing else stands in the second layer, and takes it down after. */
+function settle(): void {
+  const current = regionOf(second)?.current;
+  const wanted = [...loaders][0];
+  if (wanted && !current) show(second, wanted.view);
+  else if (!wanted && current && current instanceof (app.views.loader ?? Object)) closeLayer(second);
+  else arrange();
+}
+
+/** Masks, the page held still behind them, and nothing below the topmost layer in reach of keyboard or reader. */
+function arrange(): void {
+  for (const layer of [first, second]) {
+    const shown = isOpen(layer);
+    find(layer.mask)?.classList.toggle('mask_active_h', shown);
+    for (const selector of [layer.element, layer.mask]) find(selector)?.toggleAttribute('hidden', !shown);
+  }
+  const covered = isOpen(first) || isOpen(second);
+  for (const selector of ['#bodyHeightRegion', '#menuRegion'])
+    find(selector)?.toggleAttribute('inert', covered);
+  find(first.element)?.toggleAttribute('inert', isOpen(second));
+  document.documentElement.classList.toggle('popup-open', covered);
+}
+
+function focusInto(view: View): void {
+  const target =
+    view.find('[autofocus]') ?? view.find('button:not([hidden]), input, select, textarea, a[href]');
+  if (!target) view.el.tabIndex = -1;
+  (target ?? view.el).focus({ preventScroll: true });
+}

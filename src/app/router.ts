@@ -1,0 +1,50 @@
+// Maps the fragment of the address to the controller's route callbacks.
+import { settings } from '../config/settings';
+import { HashHistory } from '../screen/history';
+import { App } from './app';
+import { showAlert } from './notices';
+import { beforeRoute } from './pages';
+import { sessionVars } from './session';
+import { withScreen } from './template-loader';
+
+export interface RouteRow {
+  pattern: string;
+  /** The controller's operation that shows the screen. */
+  callback: string;
+  /** The page that the callback loads; the start-up dispatcher chooses its own. */
+  page?: string;
+  /** Open to everybody; any other page needs a person who is logged in. */
+  open?: boolean;
+}
+
+export function createRouter(rows: readonly RouteRow[]): HashHistory {
+  const router = new HashHistory();
+  if (settings.userAgent === 'Mozilla Firefox') {
+    showAlert('userAgentNotSupported', { closebutton: false });
+    return router;
+  }
+  for (const row of rows) {
+    router.add({ pattern: row.pattern, run: (...parts) => follow(router, row, parts) });
+  }
+  return router;
+}
+
+function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): void {
+  const { fragment } = router;
+  const run = () => {
+    if (router.fragment !== fragment) return;
+    beforeRoute();
+    App.controller[row.callback]?.(...parts);
+  };
+  if (!row.page) return run();
+  // A reload, or a step back after logging out, must not draw a screen for nobody: start again instead.
+  if (!row.open && !sessionVars.AuthToken) return router.navigate('', { trigger: true, replace: true });
+  withScreen(row.page, run, () => {
+    if (router.fragment === fragment) router.stay();
+    showAlert('somethingwentwrong');
+  });
+}
+
+export function navigate(fragment: string, options: { replace?: boolean } = {}): void {
+  App.routers.mainRouter?.navigate(fragment, { ...options, trigger: true });
+}

@@ -1,0 +1,107 @@
+// The two shared records: `session` lives as long as the process, `sessionVars` as long as a person's session.
+import type { LanguageRow } from '../contracts/language';
+
+export type LanguageTexts = Record<string, string>;
+
+/** Process state; logging out does not touch it. */
+export interface ProcessRecord {
+  logged: boolean;
+  device: { iOS: boolean; android: boolean; windows: boolean };
+  alreadyJsFiles: string[];
+  languageText?: LanguageTexts;
+  secondarylanguageText?: LanguageTexts;
+  languageMasterList?: LanguageRow[];
+  userPreferenceLanguage?: Record<string, unknown>;
+  languageTranslationNotFoundObject?: Record<string, string | number>[];
+  lastReadLanguage?: string;
+  languageLastUpdateDate?: string;
+  lastUpdateCheckTime?: string;
+  appLatestVersion?: string;
+  appCurrentVersion?: string;
+  appVersionResult?: number;
+}
+
+export const session: ProcessRecord = {
+  logged: false,
+  device: { iOS: false, android: false, windows: false },
+  alreadyJsFiles: [],
+};
+
+/**
+ * Values of the running session. A feature that shares further values declares them beside its own code:
+ * `declare module '../../app/session' { interface SessionVars { ... } }`
+ */
+export interface SessionVars {
+  SubscriptionName?: string;
+  AuthToken?: string;
+  ApplicantId?: string;
+  currentPage?: string;
+  fromPage?: 'login' | 'dashboard' | 'acknowledgement';
+  FromStage?: string;
+  candidateLogin?: boolean;
+  EmployerLoginRole?: boolean;
+  userLogout?: boolean;
+  isQrScanActive?: boolean;
+  unSavedCandidate?: boolean;
+  manualUpload?: boolean;
+  SubscriptionNameEmployerLogin?: string;
+  companyCode?: string;
+  employeeCode?: string;
+  cCode?: string;
+  eCode?: string;
+  EmployerName?: string;
+  SignUpID?: string | number;
+  IsGlobalClient?: boolean;
+  AcceptNow?: boolean;
+  nextScreen?: string;
+  isStaging?: boolean;
+  firstUpdate?: boolean;
+  IsResigned?: boolean;
+  popupForTraining?: boolean;
+  voiceFormEnabled?: string;
+  mediaCount?: number;
+  randomRoomLink?: number;
+  isConnectingOrConnectedToChatSocket?: boolean;
+  /** Milliseconds: the server's clock, the device's clock when it was read, and what follows from both. */
+  serverATS?: number;
+  localATS?: number;
+  serverTimeStamp?: number;
+  timeDifferenceInServerAndLocal?: number;
+  lastAPIHitTime?: number;
+  mRecruitment?: {
+    params: { subscriptionName?: string; requisitionID?: string };
+    config?: Record<string, unknown>;
+  };
+  countTimer?: ReturnType<typeof setInterval>;
+  timerId?: ReturnType<typeof setInterval>;
+}
+
+export const sessionVars: SessionVars = {};
+
+/** What belongs to the device or to a scanned link, not to a person. */
+const survivors: ReadonlySet<string> = new Set<keyof SessionVars>([
+  'serverATS',
+  'localATS',
+  'serverTimeStamp',
+  'timeDifferenceInServerAndLocal',
+  'lastAPIHitTime',
+  'currentPage',
+  'mRecruitment',
+  'isQrScanActive',
+]);
+
+let person = 0;
+
+/** Changes with every person who logs in or out; a reply that was asked for another person is dropped. */
+export function currentPerson(): number {
+  return person;
+}
+
+/** Forgets the person: nothing of one is ever shown to, or sent for, the next. */
+export function resetSession(): void {
+  person += 1;
+  for (const timer of [sessionVars.countTimer, sessionVars.timerId]) clearInterval(timer);
+  for (const key of Object.keys(sessionVars)) {
+    if (!survivors.has(key)) delete sessionVars[key as keyof SessionVars];
+  }
+}

@@ -1,0 +1,39 @@
+// Texts in the chosen language, and a log of those that have no translation yet.
+import { settings } from '../config/settings';
+import { session, sessionVars } from './session';
+
+export const defaultLanguage = 'english';
+
+export function chosenLanguage(): string {
+  const chosen = localStorage.getItem('app-lang');
+  if (chosen) return chosen;
+  localStorage.setItem('app-lang', defaultLanguage);
+  return defaultLanguage;
+}
+
+export function translateText(text: string): string {
+  const languageCode = chosenLanguage();
+  if (!session.languageText) return text;
+  const translated = session.languageText[text];
+  if (translated) return translated;
+  session.languageTranslationNotFoundObject ??= [];
+  const known = session.languageTranslationNotFoundObject.find((missing) => missing.text === text);
+  if (known) known.count = Number(known.count) + 1;
+  else {
+    session.languageTranslationNotFoundObject.push({
+      text,
+      count: 1,
+      path: sessionVars.currentPage ?? 'login',
+      languageCode,
+      languageLastUpdateDate: session.languageLastUpdateDate ?? '',
+      appVersion: settings.applicationVersion,
+      os: session.device.iOS ? 'iOS' : 'Android',
+    });
+  }
+  return text;
+}
+
+/** The second language of a mobile-recruitment form. */
+export function translateSecondaryText(text: string): string {
+  return session.secondarylanguageText?.[text] || text;
+}

@@ -1,0 +1,83 @@
+// Operations of the candidate's home, dashboard, joining details and company page, and of the offer decision.
+import { classic } from './operation';
+
+export interface ChecklistRow {
+  DocumentID: string;
+  DocumentName: string;
+  IsUpload?: string;
+  IsMandatory?: string | boolean;
+  FileName?: string;
+  DocumentStatus?: string;
+  CheckListRemarks?: string;
+}
+
+/** The classic applicant-info row, which home and dashboard read. */
+export interface ApplicantRow {
+  OfferStatus: string;
+  FirstName: string;
+  LastName: string;
+  Designation: string;
+  JoiningDate: string;
+  IsTraining: boolean;
+  /** Markup of the company. */
+  WelcomeMessage: string;
+  ProfilePic: string;
+  CompanyLogo: string;
+  OfferLetterURL: string;
+  StageName: string;
+  IsSalaryBreakupVisible: boolean;
+  IsUploadAvailable: boolean;
+  IsRejectActionAvailable: boolean;
+  IsResignationAvailable: boolean;
+  StageID: number;
+  JobRole: string;
+  Location: string;
+  TrainingClassification: string;
+  Vertical: string;
+  IsStagingFlag: boolean;
+}
+
+/** The reply's `DataList` is one record, not a list. */
+export interface OfferExtension {
+  OfferExpiryDateTimestamp?: number;
+  OfferExtensionDateTimestamp?: number;
+  OfferExtensionStatus?: string;
+  RequestedOfferExtension?: boolean;
+}
+
+export interface TrainingDecision {
+  RejectReasonID: string;
+  RemarkText: string;
+  IsDiscuss: number;
+  IsReject: number;
+  UploadedDocument: string;
+  TrainingCalendarID: string;
+  CourseID: string;
+  JoiningDate: string;
+  JoiningLocation: string;
+  IsConfirmLater: number;
+  ResignationDate: string;
+  IsWorking: boolean;
+  IsResigned: boolean;
+}
+
+export interface JoiningDetails {
+  FirstName?: string;
+  LastName?: string;
+  JoiningDate?: string;
+  AppointmentLetterDate?: string;
+  OfferStatus?: string;
+  /** Markup of the company: the training batch. */
+  WelcomeMessage?: string;
+  IsResigned?: boolean;
+}
+
+export const homeOperations = {
+  GetCheckList: classic<object, ChecklistRow[]>('_server'),
+  GetApplicantInfo: classic<object, ApplicantRow[]>('_server'),
+  RequestForOfferExtension: classic<object, OfferExtension>('_server'),
+  SaveOfferedWithTrainingDetails: classic<TrainingDecision, { Status: string }[]>('_server'),
+  SendEmailOfferAcceptanceToCandidate: classic<object, unknown>('_server'),
+  GetApplicantInfoWithResignation: classic<object, JoiningDetails[]>('_server'),
+  GetCompanyInfo: classic<object, { CompanyInfo?: string; CompanyVideo?: string }[]>('_server'),
+};

@@ -1,0 +1,107 @@
+// Operations of the login screen: one-time password, employer password, quick PIN, scanned requisitions.
+import { classic, hr, micro } from './operation';
+
+export interface OtpVerification {
+  VerificationCode: string;
+  DeviceID?: string;
+  ApplicationVersion: string;
+  DeviceType: string;
+}
+
+export interface EmployerLoginRequest {
+  SubscriptionName: string;
+  Empcode: string;
+  /** Enciphered; `SyncVal` is its key. */
+  Password: string;
+  Latitude: number;
+  Longitude: number;
+  SyncVal: string;
+  formattedAddress: string;
+  DeviceID: string | null;
+  applicationVersion: string;
+  TokenRequest: 'Y';
+  Source: 'mobile';
+}
+
+/** The service answers in one of two forms: with `Response`, or with `Code` and `Table6` (rows as JSON text). */
+export interface EmployerLoginReply {
+  Response?: { Code: number | string; key?: string; SignUpID?: string | number };
+  Code?: number;
+  Table6?: string;
+  Message?: string;
+}
+
+export interface EmployerHeaderRequest {
+  SubscriptionName: string;
+  AccountName: string;
+  Token: string;
+  SignUpID: string | number;
+  TokenValue: string;
+  EmployeeCode: string;
+  FromDate: string;
+}
+
+export interface PinDevice {
+  deviceId: string;
+  deviceManufacturerName: string;
+  deviceOS: string;
+}
+
+export interface PinApplicant extends PinDevice {
+  subscriptionName: string;
+  obApplicantId: string;
+}
+
+export interface JobDescription {
+  jobTitle?: string;
+  employementType?: string;
+  requisitionTitle?: string;
+  /** Markup of the company. */
+  jobDescription?: string;
+  rulesAndResponsibility?: string;
+  department?: string;
+  gender?: string;
+  location?: string;
+  designation?: string;
+  isGlobalClient?: boolean;
+  isMultilingual?: boolean;
+  isHijriCalender?: boolean;
+  isVideoInterviewApplicable?: boolean;
+  isVideoInterviewMandatory?: boolean;
+}
+
+export const loginOperations = {
+  generate_OTP: classic<object, { type: string }[]>('_server', {
+    identity: ['SubscriptionName', 'ApplicantID'],
+  }),
+  verify_OTP: classic<OtpVerification, { type: string; AuthToken?: string; StageName?: string }[]>(
+    '_server',
+    {
+      identity: ['SubscriptionName', 'ApplicantID'],
+    },
+  ),
+  CreateCandidateChatUser: classic<
+    { UserId: string; ApplicationId: string; Password: string; DisplayName: string },
+    { Response: string }[]
+  >('_server'),
+  EmployerLogin: hr<EmployerLoginRequest, EmployerLoginReply>(),
+  GetHeaderParallel: hr<EmployerHeaderRequest, { EmployeeInfo?: string }>({ envelope: true }),
+  LoginWithQuickPin: micro<
+    PinDevice & { subscriptionName: string; deviceOSVersion: string; source: 'mobile'; quickPin: string },
+    { refreshToken?: string; authToken?: string; obApplicantId?: string }
+  >('POST', { bearer: false }),
+  GenerateQuickPinOTP: micro<PinApplicant, unknown>('POST', { bearer: false }),
+  VerifyQuickPinOTP: micro<PinApplicant & { source: 'mobile'; verificationCode: string }, unknown>('POST', {
+    bearer: false,
+  }),
+  SetQuickPin: micro<
+    PinApplicant & { source: 'mobile'; verificationCode: string; quickPin: string; confirmQuickPin: string },
+    unknown
+  >('POST', { bearer: false }),
+  JobDescriptionByRequisitionId: micro<{ subscriptionName: string; requisitionId: string }, JobDescription>(
+    'GET',
+    {
+      bearer: false,
+    },
+  ),
+};

@@ -1,0 +1,25 @@
+// Every operation of the service that the application calls, by the key of its path.
+
+import { homeOperations } from './home';
+import { languageOperations } from './language';
+import { loginOperations } from './login';
+import type { ClassicOperation, HrOperation, MicroOperation, ReplyOf, RequestOf } from './operation';
+import { sessionOperations } from './session';
+
+export const operations = {
+  ...sessionOperations,
+  ...loginOperations,
+  ...homeOperations,
+  ...languageOperations,
+};
+
+export type Operations = typeof operations;
+export type OperationName = keyof Operations;
+export type NamesOf<Frame> = {
+  [Name in OperationName]: Operations[Name] extends Frame ? Name : never;
+}[OperationName];
+export type ClassicName = NamesOf<ClassicOperation>;
+export type MicroName = NamesOf<MicroOperation>;
+export type HrName = NamesOf<HrOperation>;
+export type Request<Name extends OperationName> = RequestOf<Operations[Name]>;
+export type Reply<Name extends OperationName> = ReplyOf<Operations[Name]>;

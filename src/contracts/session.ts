@@ -1,0 +1,66 @@
+// Operations around a session: clock, token, applicant info, logout, offer letter.
+import { classic, hr, micro } from './operation';
+
+export interface ApplicantInfo {
+  applicationStageStatus?: string;
+  offerStatus?: string;
+  candidateFirstName?: string;
+  candidateLastName?: string;
+  designation?: string;
+  dateOfJoining?: string;
+  jobRole?: string;
+  location?: string;
+  companyName?: string;
+  isTraining?: boolean;
+  isSalaryBreakupVisible?: boolean;
+  isUploadAvailable?: boolean;
+  isStagingFlag?: boolean | null;
+  stageId?: number;
+  stageName?: string;
+  isOCREnabled?: boolean;
+  isGlobalClient?: boolean;
+  isDynamicForm?: boolean;
+  showStatusScreen?: boolean;
+  isLandingPage?: boolean;
+  trainingClassification?: string;
+  companyLogo?: string;
+  /** Markup of the company. */
+  welcomeMessage?: string;
+  applicantPhoto?: string;
+  mServiceJWT?: string;
+  checkListStage?: { checkListStage: string }[];
+  isAcceptanceFlow?: boolean;
+  isCompareFace?: boolean;
+  offerAcceptanceMessage?: string;
+  vertical?: string;
+  isOfferExtensionEnabled?: boolean;
+  /** Deadlines in whole seconds. */
+  offerExpiryDateTimestamp?: number;
+  offerExtensionDateTimestamp?: number;
+  offerExtensionStatus?: string;
+  requestedOfferExtension?: boolean;
+  isRejectActionAvailable?: boolean;
+  statusScreenMessage?: string;
+  userId?: string;
+}
+
+export interface TokenRefreshRequest {
+  authToken: string;
+  subscriptionName: string;
+  obapplicantId: string;
+  roleDescription: 'employer' | 'applicant';
+}
+
+export const sessionOperations = {
+  /** Read with a plain GET: it comes before any login. */
+  GetServerTimeStamp: classic<object, { StrTimeStamp: string }[]>('_server', { identity: [], plain: true }),
+  LogOutFromOnBoarding: classic<{ ErrorDesc: string }, { LogOutFromOnBoardingStatus: string }[]>('_server'),
+  GetOfferLetter: classic<{ StageName: string }, { OfferLetterURL: string; OfferLetterName?: string }[]>(
+    '_server',
+  ),
+  RefreshToken: micro<TokenRefreshRequest, { refreshToken?: string; errorMessge?: string }>('POST', {
+    bearer: false,
+  }),
+  GetApplicantInfoMser: micro<{ AuthToken: string }, ApplicantInfo>('GET'),
+  sign_in: hr<{ Method: string; Module: string }, unknown>(),
+};

@@ -1,0 +1,26 @@
+// A place on the page that shows one view at a time.
+import type { View } from './view';
+
+export class Region {
+  current?: View;
+
+  constructor(private readonly element: () => HTMLElement | null | undefined) {}
+
+  get el(): HTMLElement | undefined {
+    return this.element() ?? undefined;
+  }
+
+  /** Closes what was shown, draws the view, then puts it into the page. */
+  show(view: View): void {
+    if (this.current !== view) this.close();
+    view.render();
+    this.el?.replaceChildren(view.el);
+    this.current = view;
+  }
+
+  close(): void {
+    const view = this.current;
+    this.current = undefined;
+    view?.close();
+  }
+}
