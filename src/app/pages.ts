@@ -4,7 +4,6 @@ import type { PageLayout } from '../screen/layout';
 import type { ViewOptions } from '../screen/view';
 import { App } from './app';
 import { closePopup, closeSecondPopups, pageLoad } from './events';
-import { showAlert } from './notices';
 import { sessionVars } from './session';
 import { pageClass, withScreen } from './template-loader';
 
@@ -16,13 +15,9 @@ let asked = 0;
 
 export function loadPage(layoutName: string, _viewName = '', options: ViewOptions | null = null): void {
   const request = ++asked;
-  withScreen(
-    layoutName,
-    () => {
-      if (request === asked) openPage(layoutName, options ?? {});
-    },
-    () => showAlert('somethingwentwrong'),
-  );
+  withScreen(layoutName, () => {
+    if (request === asked) openPage(layoutName, options ?? {});
+  });
 }
 
 function openPage(name: string, options: ViewOptions): void {

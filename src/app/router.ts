@@ -41,7 +41,6 @@ function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): v
   if (!row.open && !sessionVars.AuthToken) return router.navigate('', { trigger: true, replace: true });
   withScreen(row.page, run, () => {
     if (router.fragment === fragment) router.stay();
-    showAlert('somethingwentwrong');
   });
 }
 

@@ -90,16 +90,7 @@ const survivors: ReadonlySet<string> = new Set<keyof SessionVars>([
   'isQrScanActive',
 ]);
 
-let person = 0;
-
-/** Changes with every person who logs in or out; a reply that was asked for another person is dropped. */
-export function currentPerson(): number {
-  return person;
-}
-
-/** Forgets the person: nothing of one is ever shown to, or sent for, the next. */
-export function resetSession(): void {
-  person += 1;
+export function clearSessionRecord(): void {
   for (const timer of [sessionVars.countTimer, sessionVars.timerId]) clearInterval(timer);
   for (const key of Object.keys(sessionVars)) {
     if (!survivors.has(key)) delete sessionVars[key as keyof SessionVars];

@@ -1,6 +1,8 @@
 // Screens come in files that load behind the first one, all at once and in a given order. A screen whose file
 // is still on its way opens when it has arrived; a file that failed is asked for again when a screen needs it.
+import type { SubjectKey } from '../config/messages';
 import { App, app } from './app';
+import { showAlert } from './notices';
 import { showLoader } from './popups';
 
 export interface ScreenFile {
@@ -43,15 +45,19 @@ export function pageClass(name: string) {
 
 const isRegistered = (name: string): boolean => !!(pageClass(name) ?? app.views[name]);
 
-/** Runs `open` once the screen is there (at once when it already is), or `missing` when it cannot be had. */
-export function withScreen(name: string, open: () => void, missing: () => void): void {
+/** Runs `open` once the screen is there (at once when it already is), or `missing` after telling the user. */
+export function withScreen(name: string, open: () => void, missing: () => void = () => {}): void {
   if (isRegistered(name)) return open();
+  const refuse = (reason: SubjectKey) => {
+    missing();
+    showAlert(reason);
+  };
   const needed = files.filter((file) => file.screens.includes(name));
-  if (!needed.length) return missing();
+  if (!needed.length) return refuse('featureComgSoon');
   const loader = showLoader();
   void Promise.all(needed.map(fetchFile)).then(() => {
     loader.close();
     if (isRegistered(name)) open();
-    else missing();
+    else refuse('somethingwentwrong');
   });
 }

@@ -2,8 +2,8 @@
 // loader, whose session it is, the envelope, an ended session, the alert for a failure. They resolve with the
 // reply, or with nothing once the failure has been shown, and never reject.
 import { isOnline, networkError, showAlert } from '../app/notices';
+import { currentPerson } from '../app/person';
 import { showLoader } from '../app/popups';
-import { currentPerson } from '../app/session';
 import { settings } from '../config/settings';
 import { serviceAddress, urls } from '../config/urls';
 import type { IdentityField, MicroServiceReply } from '../contracts/operation';

@@ -1,0 +1,76 @@
+// What the side menu shows, kept apart from how it is drawn: screens of every floor change it, and a menu that
+// is drawn again looks as it did.
+import { vent } from './events';
+
+export type MenuItem =
+  | 'home_h'
+  | 'offer_details_h'
+  | 'todo_h'
+  | 'connect_h'
+  | 'company_info_h'
+  | 'user_profile_h'
+  | 'candidate_profile_h'
+  | 'candidate_upload_h'
+  | 'statistics_h'
+  | 'training_details_h'
+  | 'show_canidate_list_h'
+  | 'logout_h';
+
+export interface MenuState {
+  visible: Partial<Record<MenuItem, boolean>>;
+  /** Grey items that take no taps. */
+  disabled: Partial<Record<MenuItem, boolean>>;
+  /** The offer details look grey while the salary breakup is not to be seen; taps still reach the item. */
+  dimOffer: boolean;
+  /** The candidate's own items are grey while documents come first. */
+  greyStaging: boolean;
+  toggle: boolean;
+  region: boolean;
+  logo: string;
+}
+
+function initialState(): MenuState {
+  const shown: MenuItem[] = [
+    'home_h',
+    'offer_details_h',
+    'todo_h',
+    'connect_h',
+    'company_info_h',
+    'logout_h',
+  ];
+  return {
+    visible: Object.fromEntries(shown.map((item) => [item, true])),
+    disabled: {},
+    dimOffer: false,
+    greyStaging: false,
+    toggle: true,
+    region: true,
+    logo: '',
+  };
+}
+
+export const menuState: MenuState = initialState();
+
+export function showMenuItems(...items: MenuItem[]): void {
+  setItems(items, true);
+}
+
+export function hideMenuItems(...items: MenuItem[]): void {
+  setItems(items, false);
+}
+
+export function changeMenu(change: Partial<MenuState>): void {
+  Object.assign(menuState, change);
+  vent.trigger('menu:changed');
+}
+
+/** The menu of nobody: every person's own begins here. */
+export function resetMenu(): void {
+  changeMenu(initialState());
+}
+
+function setItems(items: readonly MenuItem[], visible: boolean): void {
+  changeMenu({
+    visible: { ...menuState.visible, ...Object.fromEntries(items.map((item) => [item, visible])) },
+  });
+}
