@@ -1,0 +1,77 @@
+// What the journeys stand on: the application as it is served, in a real browser, on a phone or a desk.
+import { resolve } from 'node:path';
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { createServer } from '../server/app';
+
+export const phone = { width: 390, height: 844 };
+export const desk = { width: 1280, height: 800 };
+
+export interface Visit {
+  page: Page;
+  /** Errors that the page did not expect; a journey ends with none. */
+  errors: string[];
+}
+
+export interface Application {
+  address: string;
+  /** Opens a start page in a fresh browser profile. */
+  visit(path?: string, size?: { width: number; height: number }): Promise<Visit>;
+  /** The stand-in servers' own door: makes operations fail, seeds the data again, lists the calls. */
+  server<Answer>(door: 'fault' | 'reset' | 'calls', body?: object): Promise<Answer>;
+  close(): Promise<void>;
+}
+
+export async function serveApplication(): Promise<Application> {
+  process.env.VELKHR_TEST = '1';
+  const server = await createServer({ dist: resolve(import.meta.dirname, '../dist') });
+  const address = await server.listen({ port: 0, host: '127.0.0.1' });
+  const browser: Browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+    args: [
+      '--disable-background-networking',
+      '--disable-component-update',
+      '--disable-sync',
+      '--no-first-run',
+    ],
+  });
+  return {
+    address,
+    async visit(path = '/', size = phone) {
+      const context = await browser.newContext({ viewport: size, hasTouch: size === phone });
+      const page = await context.newPage();
+      const errors: string[] = [];
+      page.on('pageerror', (error) => errors.push(error.message));
+      await page.goto(address + path);
+      return { page, errors };
+    },
+    async server(door, body) {
+      const answer = await fetch(`${address}/__test/${door}`, {
+        method: door === 'calls' ? 'GET' : 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: door === 'calls' ? undefined : JSON.stringify(body ?? {}),
+      });
+      return answer.json() as never;
+    },
+    async close() {
+      await browser.close();
+      await server.close();
+    },
+  };
+}
+
+/** Logs a candidate in with the one-time password that every demonstration login has. */
+export async function logInCandidate(page: Page, applicant: string, company = 'DEMO'): Promise<void> {
+  await page.getByLabel('Subscription ID').fill(company);
+  await page.getByLabel('Applicant ID').fill(applicant);
+  await page.getByRole('button', { name: 'OTP', exact: true }).click();
+  await page.locator('.read_otp_val_h').fill('12345');
+  await page.getByRole('button', { name: 'Accept' }).click();
+}
+
+export async function logInEmployer(page: Page, code = 'E100', company = 'DEMO'): Promise<void> {
+  await page.getByRole('tab', { name: 'Employer' }).click();
+  await page.getByLabel('Company Code').fill(company);
+  await page.getByLabel('Employee Code').fill(code);
+  await page.getByLabel('Password', { exact: true }).fill('demo1234');
+  await page.getByRole('button', { name: 'Login', exact: true }).click();
+}

@@ -1,0 +1,13 @@
+import { defineConfig } from 'vitest/config';
+
+// Journeys share one machine's processor: a few at a time, each with a server and a browser of its own.
+export default defineConfig({
+  test: {
+    root: import.meta.dirname,
+    include: ['**/*.journey.ts'],
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
+    pool: 'forks',
+    poolOptions: { forks: { maxForks: 4 } },
+  },
+});
