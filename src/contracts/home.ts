@@ -45,12 +45,17 @@ export interface OfferExtension {
   RequestedOfferExtension?: boolean;
 }
 
-export interface TrainingDecision {
+export interface OfferDecision {
   RejectReasonID: string;
   RemarkText: string;
   IsDiscuss: number;
   IsReject: number;
   UploadedDocument: string;
+}
+
+export type DecisionStatus = 'UPDATEACCEPT' | 'UPDATEREJECT' | 'UPDATEDISCUSS' | 'ALREADYUPDATED';
+
+export interface TrainingDecision extends OfferDecision {
   TrainingCalendarID: string;
   CourseID: string;
   JoiningDate: string;
@@ -76,6 +81,8 @@ export const homeOperations = {
   GetCheckList: classic<object, ChecklistRow[]>('_server'),
   GetApplicantInfo: classic<object, ApplicantRow[]>('_server'),
   RequestForOfferExtension: classic<object, OfferExtension>('_server'),
+  getRejectionReason: classic<object, { ID: string; Reason: string }[]>('_server'),
+  SaveOfferedDetails: classic<OfferDecision, { Status: DecisionStatus }[]>('_server'),
   SaveOfferedWithTrainingDetails: classic<TrainingDecision, { Status: string }[]>('_server'),
   SendEmailOfferAcceptanceToCandidate: classic<object, unknown>('_server'),
   GetApplicantInfoWithResignation: classic<object, JoiningDetails[]>('_server'),
