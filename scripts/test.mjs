@@ -10,6 +10,7 @@ if (!chromium) {
 
 const steps = {
   'format and lint': () => tool('@biomejs/biome', ['check', '--error-on-warnings', '.']),
+  floors: () => run(process.execPath, ['scripts/floors.mjs']),
   types: () => tool('typescript', ['--noEmit']),
   'unit tests': () => tool('vitest', ['run']),
   build: () => tool('vite', ['build', '--logLevel', 'warn']),
