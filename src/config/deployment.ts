@@ -25,6 +25,7 @@ const serverConfig: Record<string, ServerRow> = { DEMO: demo, FIXED: demo };
 
 // CHANGE: scheme and host (no closing slash) by environment, or by a whole address key that lives
 // elsewhere, such as `portal_file_upload_path`. What is missing here is served by the page's own origin.
+// `analytics`, when it is named, is the whole address that takes the analytics events.
 const hosts: Record<string, string> = {
   VIDEO_SERVER: '/video-call',
   ocr: '/ocr',

@@ -107,23 +107,26 @@ export function succeeded(reply: MicroServiceReply | undefined): boolean {
   return Number(reply?.code) === 1;
 }
 
-function exchange<R>(options: CallOptions, { method, url, data, bearer }: Sending): Promise<R | undefined> {
-  if (!isOnline()) return Promise.resolve(offline(options));
+async function exchange<R>(options: CallOptions, sending: Sending): Promise<R | undefined> {
+  if (!isOnline()) return offline(options);
+  const { method, url, data, bearer } = sending;
   const person = currentPerson();
   const loader = options.loader === false ? undefined : showLoader();
-  return new Promise((resolve) => {
-    const end = (act: () => R | undefined) => {
-      loader?.close();
-      resolve(person !== currentPerson() || options.view?.closed ? undefined : act());
-    };
-    communication[method]({
-      url,
-      data,
-      beforeSend: bearer ? setMicroServiceHeader : undefined,
-      successCallback: (reply) => end(() => reply as R),
-      errorCallback: (error) => end(() => fail(options, error)),
-    });
+  // A request that was never sent, for want of a trusted server, has no outcome.
+  let outcome: () => R | undefined = () => undefined;
+  await communication[method]({
+    url,
+    data,
+    beforeSend: bearer ? setMicroServiceHeader : undefined,
+    successCallback: (reply: R) => {
+      outcome = () => reply;
+    },
+    errorCallback: (error) => {
+      outcome = () => fail(options, error);
+    },
   });
+  loader?.close();
+  return person === currentPerson() && !options.view?.closed ? outcome() : undefined;
 }
 
 function offline(options: CallOptions): undefined {

@@ -1,0 +1,67 @@
+// The classes that hold service answers, by the names under which screens look them up.
+import { type Attributes, DataCollection, DataModel } from '../screen/model';
+import { app } from './app';
+import { User } from './user';
+
+const withDefaults: Record<string, Attributes> = {
+  checklist: {
+    loadingData: false,
+    errorInCode: false,
+    noData: false,
+    priorityClass: 'normal',
+    DocWithUploadNew: [],
+    DocWithUpload: [],
+    DocSubmitted: [],
+    DocVerified: [],
+  },
+  card: { modificationDate: '' },
+  home: { noData: false, priorityClass: 'normal' },
+  myProfileTabs: {
+    TabID: '',
+    FieldCode: '',
+    Tooltip: '',
+    FieldName: '',
+    ViewFlag: '',
+    DeleteFlag: '',
+    SortOrder: '',
+  },
+  quizVideo: { introScreen: false, loadingData: false, noData: false, currentQuestion: {}, quizOver: false },
+  recentChatModel: {
+    _id: '',
+    recentchat: [
+      { msg: '', type: '', from: '', fromEmployeeCode: '', to: '', toName: '', fromName: '', ts: '' },
+    ],
+  },
+};
+
+const rows = [
+  ...['documentVerificationList', 'employeeConnect', 'addtoCandidateList', 'candidateList'],
+  ...['compensationBenefits', 'candidateAttributes', 'familyMembers', 'salaryBreakUp'],
+];
+
+const holders = [
+  ...['IdDocList', 'otherDocList', 'visaList', 'medicalInsuranceList', 'nominationMemberList'],
+  ...['pastEmploymentList', 'skillsList', 'certificatesList', 'languagesList', 'qualificationsList'],
+];
+
+app.models.user = User as unknown as typeof DataModel;
+for (const name of [...Object.keys(withDefaults), ...rows, ...holders]) {
+  app.models[name] = class extends DataModel {
+    protected override defaults(): Attributes {
+      return structuredClone(withDefaults[name] ?? {});
+    }
+  };
+}
+
+const collections: Record<string, string> = {
+  ...Object.fromEntries([...rows, 'home'].map((name) => [name, name])),
+  recentChatCollection: 'recentChatModel',
+};
+
+for (const [name, model] of Object.entries(collections)) {
+  app.collections[name] = class extends DataCollection {
+    constructor() {
+      super(app.models[model] ?? DataModel);
+    }
+  };
+}

@@ -1,0 +1,75 @@
+// One exchange with a server, with a time-out and past every cache. It never rejects, and knows nothing of
+// sessions: the request functions and the event-log collector both stand on it.
+
+/** What a header hook sees of a request that is about to be sent. */
+export interface OutgoingRequest {
+  setRequestHeader(name: string, value: string): void;
+}
+
+export interface FinishedRequest {
+  /** 0 when no answer arrived. */
+  status: number;
+  statusText: string;
+  responseText?: string;
+  responseJSON?: unknown;
+  getResponseHeader?(name: string): string | null;
+}
+
+export interface RequestError extends FinishedRequest {
+  textStatus: string;
+  /** The reason phrase of the answer. */
+  errorThrown: string;
+}
+
+export interface HttpRequest {
+  method: string;
+  url: string;
+  timeout: number;
+  body?: BodyInit;
+  contentType?: string;
+  beforeSend?(request: OutgoingRequest): void;
+}
+
+export type Outcome = RequestError & { ok: boolean };
+
+export async function send(request: HttpRequest): Promise<Outcome> {
+  const { method, url, timeout, body, contentType, beforeSend } = request;
+  const headers = new Headers(contentType ? { 'Content-Type': contentType } : {});
+  beforeSend?.({ setRequestHeader: (name, value) => headers.set(name, value) });
+  const clock = new AbortController();
+  const timer = setTimeout(() => clock.abort(), timeout);
+  try {
+    const response = await fetch(url, { method, headers, body, signal: clock.signal, cache: 'no-store' });
+    return outcomeOf(response, await response.text(), method === 'HEAD');
+  } catch {
+    const textStatus = clock.signal.aborted ? 'timeout' : 'error';
+    return { ok: false, status: 0, statusText: textStatus, textStatus, errorThrown: '' };
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+function outcomeOf(response: Response, responseText: string, unread: boolean): Outcome {
+  const { ok, status, statusText, headers } = response;
+  const responseJSON = parse(responseText);
+  const readable = unread || status === 204 || responseJSON !== undefined;
+  return {
+    ok: ok && readable,
+    status,
+    statusText,
+    responseText,
+    responseJSON,
+    textStatus: ok ? (readable ? 'success' : 'parsererror') : 'error',
+    errorThrown: statusText,
+    getResponseHeader: (name) => headers.get(name),
+  };
+}
+
+/** Nothing when the text is no JSON. */
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
