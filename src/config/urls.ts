@@ -5,7 +5,7 @@ import { operationPaths } from './operations';
 
 const { hosts } = deployment;
 
-const classicEnvironments = [
+export const classicEnvironments = [
   ...'newux dev qa encryption preprod clientuat uat apistaging demo portal portalsg uae uaet'.split(' '),
   ...'tarvbuat divudid tarvuqa tarv liveV4 liverec'.split(' '),
   deployment.clientEnvironment,
@@ -23,7 +23,7 @@ const classicPaths = {
   _candidateportal_file_upload_path: '/Recruitment/Handler/CandidateFileHandler.ashx?',
 };
 
-const microEnvironments = ['liverec_mdev', 'liverec_mqa', 'liverec_uat', 'liverec_live'];
+export const microEnvironments = ['liverec_mdev', 'liverec_mqa', 'liverec_uat', 'liverec_live'];
 
 const microPaths = { _server: '/onboarding', _baseurl: '/' };
 
