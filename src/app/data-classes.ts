@@ -45,8 +45,9 @@ const holders = [
 ];
 
 app.models.user = User as unknown as typeof DataModel;
+// A class with rules of its own is registered beside them, and stays.
 for (const name of [...Object.keys(withDefaults), ...rows, ...holders]) {
-  app.models[name] = class extends DataModel {
+  app.models[name] ??= class extends DataModel {
     protected override defaults(): Attributes {
       return structuredClone(withDefaults[name] ?? {});
     }

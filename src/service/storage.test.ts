@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { decryptLocalStorage, encryptLocalStorage } from './storage';
+
+test.each([
+  ['मीरा', 'मीरा'],
+  [true, 'true'],
+  [7, '7'],
+  ['', ''],
+  [undefined, ''],
+])('stores %s', (value, read) => {
+  encryptLocalStorage('value', value);
+  expect(localStorage.getItem('value')).not.toContain(String(value || '-'));
+  expect(decryptLocalStorage('value')).toBe(read);
+});
+
+test('tells what was never written from what was stored plain', () => {
+  localStorage.setItem('Player_ID', '0b5e0f6e-4e0c-4a43-9d0c-1f0a3c9b7d11');
+  expect(decryptLocalStorage('Player_ID')).toBe('');
+  expect(decryptLocalStorage('neverWritten')).toBeNull();
+});
