@@ -1,6 +1,7 @@
 // Every operation of the service that the application calls, by the key of its path.
 
 import { homeOperations } from './home';
+import { kitOperations } from './kit';
 import { languageOperations } from './language';
 import { loginOperations } from './login';
 import type { ClassicOperation, HrOperation, MicroOperation, ReplyOf, RequestOf } from './operation';
@@ -10,6 +11,7 @@ export const operations = {
   ...sessionOperations,
   ...loginOperations,
   ...homeOperations,
+  ...kitOperations,
   ...languageOperations,
 };
 

@@ -1,0 +1,170 @@
+// Operations of the joining kit: its configuration and status, the look-ups that its sections share, the bank
+// account and the past employments. Names are the service's own, misspellings included.
+import { classic, type IdentityField, micro } from './operation';
+
+/** "True" or "False" as a rule. */
+export type Flag = string;
+
+/** One tab of the kit: a tile on its hub. */
+export interface KitTab {
+  TabID: string;
+  FieldCode: string;
+  Tooltip?: string;
+  FieldName: string;
+  ViewFlag: Flag | number;
+  DeleteFlag?: Flag;
+  SortOrder?: string;
+}
+
+export type ControlKind = 'sec' | 'txt' | 'ddl' | 'chk' | 'number' | 'textarea' | 'img' | 'upld';
+
+/** A section's header ("sec"), or one of its fields. */
+export interface KitField {
+  TabID: string;
+  SectionID: string;
+  /** A `ControlKind`; unknown ones draw nothing. */
+  Control: string;
+  FieldCode?: string;
+  RecFieldName?: string;
+  Tooltip?: string;
+  FieldName?: string;
+  ViewFlag?: Flag;
+  DeleteFlag?: Flag;
+  EditFlag?: Flag;
+  MandatoryFlag?: Flag;
+  SortOrder?: string;
+  IsDateControl?: Flag;
+  MinTimeStamp?: string;
+  MaxTimeStamp?: string;
+  IsLockedField?: boolean | Flag;
+}
+
+export interface KitConfiguration {
+  TabsConfigurationList?: KitTab[];
+  FieldsConfigurationList?: KitField[];
+}
+
+export type StatusFlag =
+  | 'IsPersonalDetails'
+  | 'IsPersonalContactDetails'
+  | 'IsCandidateCoordinates'
+  | 'IsEmergencyContact'
+  | 'IsCandidateIdentityProofDetails'
+  | 'IsCandidateQualificationDetails'
+  | 'IsCandidateSkillsDetails'
+  | 'IsCandidateTrainingCertificateDetails'
+  | 'IsCandidateLanguagesDetails'
+  | 'IsCandidateFamilyDetails'
+  | 'IsCandidateNominationDetails'
+  | 'IsCandidateEmploymentHistoryDetail'
+  | 'IsBankDetail';
+
+export type ProfileStatus = Partial<Record<StatusFlag, boolean | number | string>>;
+
+/** What a save or a delete answers in its first row. */
+export interface Outcome {
+  FLAG?: number | string | boolean;
+  Msg?: string;
+}
+
+export interface BankMaster {
+  AccountType?: { AccountTypeID: string; AccountTypeName: string }[];
+  Bank?: { BankID: string; BankName: string }[];
+  Operation?: { OperationID: string; OperationName: string }[];
+}
+
+export interface BankAccount {
+  BankDetailsID: string;
+  AccountType: string;
+  BankName: string;
+  BranchName: string;
+  OperationType: string;
+  AccountTypeID: string;
+  BankID: string;
+  BranchID: string;
+  OperationID: string;
+  AccountNumber: string;
+  AccountHolderName: string;
+  /** The account's IBAN where the company is a global client. */
+  IFSCCode: string;
+}
+
+export interface Branch {
+  BranchID: string;
+  BranchName: string;
+  BranchCode?: string;
+}
+
+export interface PastEmployment {
+  EmploymentHistoryID: string;
+  ComponyName: string;
+  Designation: string;
+  /** dd/mm/yyyy, possibly with a time behind it. */
+  FromDate: string;
+  ToDate: string;
+  CandidateRole: string;
+  LastDrawnSalary: string;
+  ReportingManager: string;
+  ResoneForChange: string;
+  AboutCompony: string;
+  ComponyAddress: string;
+  WebLink: string;
+  IsTilldateCHecked: string | number | boolean;
+  ESICPreviousNumber?: string;
+  ESICEmployeeCode?: string;
+}
+
+export interface PastEmploymentUpdate extends Omit<PastEmployment, 'IsTilldateCHecked'> {
+  Attachment: '';
+  IsTillDateValue: boolean;
+  UpdatedBy: string;
+}
+
+const portal = '_candidateportal_server';
+const session: readonly IdentityField[] = ['SubscriptionName', 'AuthToken'];
+const person: readonly IdentityField[] = ['SubscriptionName', 'AuthToken', 'ApplicantID'];
+
+export const kitOperations = {
+  GetProfileFieldConfig: classic<{ Role: string; SyncVal: string }, KitConfiguration>(portal, {
+    identity: session,
+  }),
+  /** Asked for by an employer, whose company code stands in the request. */
+  GetSystemConfig: classic<
+    { SubscriptionName: string },
+    { IsDynamicForm?: boolean; IsGlobalClient?: boolean }[]
+  >('_server', { identity: ['AuthToken'] }),
+  GetCandidateProfileStatus: classic<object, ProfileStatus[]>(portal),
+  /** `Message` is the document's address. */
+  PrintJoiningKit: classic<object, unknown>(portal),
+
+  GetState: classic<{ CountryID: string }, { StateID: string; Description: string }[]>(portal, {
+    identity: session,
+  }),
+  GetCities: classic<{ CountryID: string; StateID: string }, { CityID: string; Description: string }[]>(
+    portal,
+    { identity: session },
+  ),
+  GetStatem: micro<
+    { subscriptionName: string; countryId: string },
+    { stateId: string | number; description: string }[]
+  >('GET', { bearer: false }),
+  GetCitiesm: micro<
+    { subscriptionName: string; countryId: string; stateId: string },
+    { cityId: string | number; description: string }[]
+  >('GET', { bearer: false }),
+
+  GetBankMaster: classic<object, BankMaster>(portal, { identity: session }),
+  GetBranch: classic<{ BankID: string }, Branch[]>(portal, { identity: session }),
+  GetCandidateBankDetails: classic<object, BankAccount[]>(portal, { identity: person }),
+  AddUpdateCandidateBankDetails: classic<BankAccount, Outcome[]>(portal, {
+    identity: ['AuthToken', 'SubscriptionName', 'ApplicantID'],
+  }),
+
+  GetEmploymentHistory: classic<object, PastEmployment[]>(portal, { identity: person }),
+  AddUpdateEmploymentHistory: classic<PastEmploymentUpdate, Outcome[]>(portal, {
+    identity: ['ApplicantID', 'SubscriptionName', 'AuthToken'],
+  }),
+  DeleteEmploymentHistory: classic<{ EmploymentHistoryID: string; DeletedBy?: string }, Outcome[]>(portal, {
+    identity: person,
+  }),
+};
