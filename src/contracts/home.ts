@@ -66,6 +66,19 @@ export interface TrainingDecision extends OfferDecision {
   IsResigned: boolean;
 }
 
+/** The first row tells whether the decision was saved; the others are booked training batches. */
+export interface TrainingDecisionRow {
+  Status?: string;
+  RegistrationStatus?: string;
+  ProgramName?: string;
+  StartDate?: string;
+  /** "INSERTEDNONRBB": a new joining date without a batch. */
+  TrainingStatus?: string;
+  Status_As_On?: string;
+  Offer_Acceptance_Date?: string;
+  position_id?: string;
+}
+
 export interface JoiningDetails {
   FirstName?: string;
   LastName?: string;
@@ -83,7 +96,7 @@ export const homeOperations = {
   RequestForOfferExtension: classic<object, OfferExtension>('_server'),
   getRejectionReason: classic<object, { ID: string; Reason: string }[]>('_server'),
   SaveOfferedDetails: classic<OfferDecision, { Status: DecisionStatus }[]>('_server'),
-  SaveOfferedWithTrainingDetails: classic<TrainingDecision, { Status: string }[]>('_server'),
+  SaveOfferedWithTrainingDetails: classic<TrainingDecision, TrainingDecisionRow[]>('_server'),
   SendEmailOfferAcceptanceToCandidate: classic<object, unknown>('_server'),
   GetApplicantInfoWithResignation: classic<object, JoiningDetails[]>('_server'),
   GetCompanyInfo: classic<object, { CompanyInfo?: string; CompanyVideo?: string }[]>('_server'),
