@@ -17,10 +17,11 @@ interface LanguageDevice {
 }
 
 export const languageOperations = {
+  /** Asked for on the login screen, before there is a token. */
   GetPreference: micro<
     LanguageDevice & { appID: string },
     { languageMasters?: LanguageRow[]; myPreference?: Record<string, unknown>[] }
-  >('POST', { base: '_baseurl' }),
+  >('POST', { base: '_baseurl', bearer: false }),
 };
 
 /** The answer of the app-version service, in its current and its older form. */

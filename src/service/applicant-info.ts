@@ -105,7 +105,7 @@ function takeUp(record: ApplicantInfo, rules: LandingRules): void {
   sessionVars.IsGlobalClient = !!record.isGlobalClient;
   sessionVars.userLogout = false;
   setKitMode(record.isDynamicForm ? 'dynamic' : 'fixed');
-  (currentUser() ?? newUser()).set(record);
+  (currentUser() ?? newUser()).set({ ...record });
   applyUserToMenu();
   land(rules, record);
   applyTrainingMenu();
@@ -115,7 +115,7 @@ function takeUp(record: ApplicantInfo, rules: LandingRules): void {
   fillWelcome();
 }
 
-function registerForPush(): void {
+export function registerForPush(): void {
   if (!settings.isDeviceReady || !localStorage.getItem('Player_ID')) return;
   device.push?.setExternalUserId(`${getCompanyCode()}_${getUniqueCode()}`.toLowerCase());
   device.push?.clearNotifications();

@@ -9,10 +9,7 @@ const harmlessStyle =
 
 const rules = {
   USE_PROFILES: { html: true },
-  FORBID_TAGS: [
-    ...['style', 'form', 'input', 'button', 'select', 'option', 'optgroup', 'textarea', 'fieldset', 'label'],
-    ...['dialog', 'meter', 'output', 'progress'],
-  ],
+  FORBID_TAGS: 'style form fieldset label input button select option textarea output dialog'.split(' '),
   FORBID_ATTR: ['id', 'class', 'name', 'for', 'role', 'tabindex', 'popover'],
   ALLOW_DATA_ATTR: false,
   ALLOW_ARIA_ATTR: false,
