@@ -1,0 +1,46 @@
+// The stand-in servers: one process on one port answers the application's requests and serves its built files.
+import { resolve } from 'node:path';
+import fastifyStatic from '@fastify/static';
+import fastify, { type FastifyInstance } from 'fastify';
+import { createStore } from './data/store';
+import { prepareDelivery } from './delivery';
+import { serveDevices } from './device-services';
+import { serveDocuments } from './documents';
+import { type Service, serveOperations } from './frames';
+import { serveLandingPages } from './landing-page';
+import { serveLanguageFiles } from './languages';
+import { servePortraits } from './portraits';
+import { openTestDoor } from './test-door';
+
+export interface ServerOptions {
+  /** The folder of the built application; without it only the services answer. */
+  dist?: string;
+  clock?: () => number;
+}
+
+export async function createServer({ dist, clock = Date.now }: ServerOptions = {}): Promise<FastifyInstance> {
+  const app = fastify({
+    forceCloseConnections: true,
+    // Addresses in replies follow the scheme under which a proxy on this machine is reached.
+    trustProxy: 'loopback',
+  });
+  const service: Service = { store: createStore(clock()), clock };
+
+  app.setErrorHandler<Error & { statusCode?: number }>((error, request, reply) => {
+    const status = error.statusCode ?? 500;
+    if (status >= 500) console.error(request.routeOptions.url, error);
+    return reply.code(status).send({ message: status < 500 ? error.message : 'Internal error' });
+  });
+  prepareDelivery(app);
+  if (process.env.VELKHR_TEST === '1') openTestDoor(app, service);
+  serveOperations(app, service);
+  serveDevices(app, service);
+  serveDocuments(app, service);
+  servePortraits(app, service);
+  serveLanguageFiles(app);
+  serveLandingPages(app);
+
+  await app.register(fastifyStatic, { root: resolve(import.meta.dirname, 'pictures'), prefix: '/demo/' });
+  if (dist) await app.register(fastifyStatic, { root: dist, decorateReply: false, cacheControl: false });
+  return app;
+}

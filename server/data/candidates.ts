@@ -1,0 +1,204 @@
+// The candidates of the demonstration: one for each state in which the screens can be seen.
+import { addDays } from '../../src/lib/dates';
+import { type Company, companies } from './companies';
+
+export type OfferStatus = '' | 'Accepted' | 'Rejected' | 'Discussed' | 'ConfirmLater';
+
+/** Moments of an offer with a deadline, in milliseconds. */
+export interface OfferTerm {
+  expires: number;
+  /** While the offer is expired, the last moment to ask for an extension; once approved, the new deadline. */
+  extension?: number;
+  status?: 'OfferLetterExpired' | 'OfferLetterExtensionExpired' | 'PendingForApproval' | 'RequestApproved';
+  requested: boolean;
+}
+
+export interface Candidate {
+  company: Company;
+  id: string;
+  /** What this login shows, for people who try the application. */
+  shows: string;
+  firstName: string;
+  lastName: string;
+  designation: string;
+  jobRole: string;
+  location: string;
+  email: string;
+  mobile: string;
+  joining: Date;
+  offerStatus: OfferStatus;
+  stageId: number;
+  stageName: 'Sourcing' | 'OnBoarding';
+  stageStatus: '' | 'sourcing' | 'onboarding' | 'checklistpostonboarding';
+  /** Documents are asked for in stages, before and after the offer. */
+  staged: boolean;
+  /** The acceptance is tied to a training batch. */
+  training: boolean;
+  /** "NA" where the programme has no calendar. */
+  trainingClassification: string;
+  statusScreen: boolean;
+  /** Lands on the page of the application's status. */
+  applicationPage: boolean;
+  /** The offer is accepted by signature or video. */
+  acceptanceFlow: boolean;
+  /** HR has closed this login. */
+  deactivated: boolean;
+  resigned: boolean;
+  term?: OfferTerm;
+}
+
+type Details = Partial<Omit<Candidate, 'joining' | 'term'>> & {
+  /** Days from today. */
+  joinsIn?: number;
+  term?: (now: number) => OfferTerm;
+};
+
+const hour = 3_600_000;
+const day = 24 * hour;
+
+const accepted: Details = { offerStatus: 'Accepted', stageId: 110 };
+const training: Details = { training: true, trainingClassification: 'Seamanship' };
+const documentsFirst: Details = { staged: true, stageId: 50, stageName: 'Sourcing', stageStatus: 'sourcing' };
+
+// Company, id, name, designation, place, what the login shows, and what makes this candidate different.
+const rows: [string, string, string, string, string, string, Details?][] = [
+  ['DEMO', '1001', 'Maya Fernandes', 'Product Designer', 'Kochi', 'offer pending'],
+  ['DEMO', '1002', 'Arjun Nair', 'Software Engineer', 'Pune', 'offer accepted', { ...accepted, joinsIn: 12 }],
+  [
+    'DEMO',
+    '1003',
+    'Sara Thomas',
+    'Battery Engineer',
+    'Kochi',
+    'joining date to confirm',
+    { offerStatus: 'ConfirmLater' },
+  ],
+  ['DEMO', '1004', 'Rohan Desai', 'Data Analyst', 'Pune', 'offer rejected', { offerStatus: 'Rejected' }],
+  ['DEMO', '1005', 'Amina Yusuf', 'Naval Architect', 'Kochi', 'staged: documents first', documentsFirst],
+  ['DEMO', '1006', 'Kabir Shah', 'Deck Officer', 'Mumbai', 'training: "Accept Offer"', training],
+  [
+    'DEMO',
+    '1007',
+    'Elena Costa',
+    'Deck Officer',
+    'Mumbai',
+    'training, staged: "Proceed" to the documents',
+    { ...training, staged: true, stageStatus: 'onboarding' },
+  ],
+  [
+    'DEMO',
+    '1008',
+    'Vikram Rao',
+    'Deck Officer',
+    'Kochi',
+    'training: accepted, joining date to confirm',
+    { ...training, offerStatus: 'ConfirmLater' },
+  ],
+  [
+    'DEMO',
+    '1009',
+    'Noor Haddad',
+    'Route Planner',
+    'Kochi',
+    'offer expires within hours',
+    { term: (now) => ({ expires: now + 5 * hour, requested: false }) },
+  ],
+  [
+    'DEMO',
+    '1010',
+    'Grace Okafor',
+    'Marketing Lead',
+    'Bengaluru',
+    'offer expired, extension can be requested',
+    {
+      term: (now) => ({
+        expires: now - 2 * day,
+        extension: now + 3 * day,
+        status: 'OfferLetterExpired',
+        requested: false,
+      }),
+    },
+  ],
+  [
+    'DEMO',
+    '1011',
+    'Ishaan Gupta',
+    'Electrician',
+    'Kochi',
+    'extension waits for approval',
+    {
+      term: (now) => ({
+        expires: now - 2 * day,
+        extension: now + 3 * day,
+        status: 'PendingForApproval',
+        requested: true,
+      }),
+    },
+  ],
+  [
+    'DEMO',
+    '1012',
+    'Lucia Alvarez',
+    'Interior Designer',
+    'Pune',
+    'staged: welcome page, then documents',
+    { ...documentsFirst, statusScreen: true },
+  ],
+  [
+    'DEMO',
+    '1013',
+    'Dev Menon',
+    'Service Technician',
+    'Kochi',
+    'application under way, no offer yet',
+    { staged: true, applicationPage: true, stageId: 80, stageName: 'Sourcing' },
+  ],
+  [
+    'DEMO',
+    '1014',
+    'Hanna Lindqvist',
+    'Sound Engineer',
+    'Bengaluru',
+    'accepts by signature or video',
+    { acceptanceFlow: true },
+  ],
+  ['DEMO', '1015', 'Farid Khan', 'Buyer', 'Mumbai', 'login closed by HR', { deactivated: true }],
+  ['FIXED', '2001', 'Anjali Pillai', 'Shop Manager', 'Goa', 'offer accepted', { ...accepted, joinsIn: 9 }],
+];
+
+export function seedCandidates(now: Date): Candidate[] {
+  const today = new Date(now.getFullYear(), now.getMonth(), now.getDate());
+  return rows.flatMap(([code, id, name, designation, location, shows, details = {}], index) => {
+    const company = companies.find((known) => known.code === code);
+    if (!company) return [];
+    const { joinsIn = 21 + index, term, ...differences } = details;
+    const [firstName = '', lastName = ''] = name.split(' ');
+    return {
+      company,
+      id,
+      shows,
+      firstName,
+      lastName,
+      designation,
+      jobRole: designation,
+      location,
+      email: `${firstName}.${lastName}@mail.example`.toLowerCase(),
+      mobile: `90000${id}0`,
+      joining: addDays(today, joinsIn),
+      offerStatus: '',
+      stageId: 100,
+      stageName: 'OnBoarding',
+      stageStatus: '',
+      staged: false,
+      training: false,
+      trainingClassification: 'NA',
+      statusScreen: false,
+      applicationPage: false,
+      acceptanceFlow: false,
+      deactivated: false,
+      resigned: false,
+      term: term?.(now.getTime()),
+      ...differences,
+    };
+  });
+}

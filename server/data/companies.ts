@@ -1,0 +1,91 @@
+// The two companies of the demonstration and their HR people.
+
+export interface Employee {
+  code: string;
+  /** Published with the demonstration logins; nothing real is behind it. */
+  password: string;
+  signUpId: number;
+  firstName: string;
+  middleName: string;
+  lastName: string;
+  designation: string;
+  email: string;
+}
+
+export interface Company {
+  code: string;
+  name: string;
+  logo: string;
+  video: string;
+  /** Markup, as HR writes it. */
+  welcome: string;
+  about: string;
+  /** The joining kit is drawn from the field configuration; otherwise its forms are fixed. */
+  dynamicForm: boolean;
+  /** Which of its two answers the employer login gives. */
+  loginReply: 'response' | 'tables';
+  employees: readonly Employee[];
+}
+
+export const companies: readonly Company[] = [
+  {
+    code: 'DEMO',
+    name: 'Larkfield Ferries',
+    logo: '/demo/larkfield.svg',
+    video: '/demo/larkfield.webm',
+    welcome:
+      '<p>We are so glad you are here. From your first day you will have a desk by the window, a buddy who ' +
+      'remembers being new, and a seat on the morning ferry.</p>' +
+      '<p><strong>Take your time with the next steps.</strong> If anything is unclear, write to Leena in HR: ' +
+      'she answers every message herself.</p>',
+    about:
+      '<h3>Quiet boats for busy rivers</h3>' +
+      '<p>Larkfield builds electric ferries. Forty of them carry people to work, to school and home again, ' +
+      'in nine cities, without smoke and almost without a sound.</p>' +
+      '<h3>What a week looks like</h3>' +
+      '<ul><li>Mondays begin with breakfast together on the pier.</li>' +
+      '<li>Two days a week you choose where you work.</li>' +
+      '<li>On the last Friday of the month everybody takes a boat out.</li></ul>',
+    dynamicForm: true,
+    loginReply: 'response',
+    employees: [
+      {
+        code: 'E100',
+        password: 'demo1234',
+        signUpId: 501,
+        firstName: 'Leena',
+        middleName: 'Rose',
+        lastName: 'Kuriakose',
+        designation: 'Head of People',
+        email: 'leena@larkfield.example',
+      },
+    ],
+  },
+  {
+    code: 'FIXED',
+    name: 'Harbour & Pine',
+    logo: '/demo/harbour-pine.svg',
+    video: '',
+    welcome:
+      '<p>Welcome to the family! The kettle is on, your apron has your name on it, and the whole shop is looking ' +
+      'forward to meeting you.</p>',
+    about:
+      '<h3>Bookshops with good coffee</h3>' +
+      '<p>Harbour &amp; Pine runs twelve bookshops by the sea. Every one has a long table, fresh bread and ' +
+      'somebody who knows which book you need today.</p>',
+    dynamicForm: false,
+    loginReply: 'tables',
+    employees: [
+      {
+        code: 'E200',
+        password: 'demo1234',
+        signUpId: 502,
+        firstName: 'Daniel',
+        middleName: '',
+        lastName: 'Mathew',
+        designation: 'People Partner',
+        email: 'daniel@harbourpine.example',
+      },
+    ],
+  },
+];

@@ -1,0 +1,66 @@
+// Open positions, which a QR code leads to.
+import type { JobDescription } from '../../src/contracts/login';
+
+export interface Requisition extends JobDescription {
+  company: string;
+  id: string;
+}
+
+const plain = {
+  isGlobalClient: false,
+  isMultilingual: false,
+  isHijriCalender: false,
+  isVideoInterviewApplicable: false,
+  isVideoInterviewMandatory: false,
+};
+
+export const requisitions: readonly Requisition[] = [
+  {
+    ...plain,
+    company: 'DEMO',
+    id: '2101',
+    jobTitle: 'Ferry Captain',
+    employementType: 'Full time',
+    requisitionTitle: 'Captain for the new harbour line',
+    jobDescription:
+      '<p>You bring three hundred people across the harbour every hour, quietly and on time, with a crew of four ' +
+      'and the best view in the city.</p>',
+    rulesAndResponsibility:
+      '<ul><li>Sail the harbour line in two shifts</li><li>Lead and train the crew</li>' +
+      '<li>Keep ship and passengers safe</li></ul>',
+    department: 'Fleet',
+    gender: 'Any',
+    location: 'Kochi',
+    designation: 'Captain',
+  },
+  {
+    ...plain,
+    company: 'DEMO',
+    id: '2102',
+    jobTitle: 'Host on board',
+    employementType: 'Part time',
+    requisitionTitle: 'Hosts for the evening ferries',
+    jobDescription: '<p>You welcome guests on board, in their own language where you can.</p>',
+    rulesAndResponsibility: '<ul><li>Welcome and seat guests</li><li>Help those who need a hand</li></ul>',
+    department: 'Guest Service',
+    gender: 'Any',
+    location: 'Mumbai',
+    designation: 'Host',
+    isMultilingual: true,
+    isVideoInterviewApplicable: true,
+  },
+  {
+    ...plain,
+    company: 'FIXED',
+    id: '3101',
+    jobTitle: 'Bookseller',
+    employementType: 'Full time',
+    requisitionTitle: 'Bookseller with a taste for coffee',
+    jobDescription: '<p>You know which book somebody needs today, and how they like their coffee.</p>',
+    rulesAndResponsibility: '<ul><li>Advise readers</li><li>Choose the books of the month</li></ul>',
+    department: 'Shops',
+    gender: 'Any',
+    location: 'Goa',
+    designation: 'Bookseller',
+  },
+];

@@ -1,0 +1,40 @@
+// The demonstration's records, in memory: a new store is a fresh start.
+import { type Candidate, seedCandidates } from './candidates';
+import type { Company } from './companies';
+import { companies } from './companies';
+
+export interface Store {
+  companies: readonly Company[];
+  candidates: readonly Candidate[];
+}
+
+export function createStore(now: number): Store {
+  return { companies, candidates: seedCandidates(new Date(now)) };
+}
+
+/** What one subject keeps beside the records: made at first use, gone with the store. */
+export function perStore<State>(create: (store: Store) => State): (store: Store) => State {
+  const states = new WeakMap<Store, State>();
+  return (store) => {
+    const known = states.get(store);
+    if (known) return known;
+    const state = create(store);
+    states.set(store, state);
+    return state;
+  };
+}
+
+/** Codes are typed by people: the letter case does not matter. */
+export function findCompany(store: Store, code: unknown): Company | undefined {
+  const wanted = String(code).trim().toUpperCase();
+  return store.companies.find((company) => company.code === wanted);
+}
+
+export function findCandidate(
+  store: Store,
+  company: Company | undefined,
+  id: unknown,
+): Candidate | undefined {
+  const wanted = String(id).trim();
+  return store.candidates.find((candidate) => candidate.company === company && candidate.id === wanted);
+}

@@ -1,0 +1,65 @@
+// How answers travel: compressed, kept by browsers as long as they hold, and with what pages may do.
+import { Readable, type Transform } from 'node:stream';
+import { constants, createBrotliCompress, createGzip } from 'node:zlib';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { deployment } from '../src/config/deployment';
+import { isWebAddress } from '../src/lib/texts';
+
+// A deployment may name real servers for some of its services.
+const hosts = Object.values(deployment.hosts)
+  .filter(isWebAddress)
+  .map((host) => new URL(host).origin)
+  .join(' ');
+
+const pagePolicy = Object.entries({
+  'default-src': "'self'",
+  'script-src': "'self' 'wasm-unsafe-eval'",
+  // Companies style their own markup.
+  'style-src': "'self' 'unsafe-inline'",
+  'img-src': "'self' https: data: blob:",
+  'media-src': "'self' https: data: blob:",
+  'connect-src': `'self' data: blob: ${hosts}`,
+  'frame-src': "'self' https: blob:",
+  'worker-src': "'self' blob:",
+  'object-src': "'none'",
+  'base-uri': "'self'",
+  'form-action': "'self'",
+  'frame-ancestors': "'self'",
+})
+  .map((rule) => rule.join(' ').trim())
+  .join('; ');
+
+const compressible = /^text\/|json|javascript|svg|wasm/;
+const worthCompressing = 1024;
+
+export function prepareDelivery(app: FastifyInstance): void {
+  app.addHook('onSend', async (request, reply, payload) => {
+    const type = String(reply.getHeader('content-type') ?? '');
+    reply.header('x-content-type-options', 'nosniff');
+    reply.header('referrer-policy', 'strict-origin-when-cross-origin');
+    reply.header('cache-control', cacheControl(request, reply));
+    if (type.startsWith('text/html')) reply.header('content-security-policy', pagePolicy);
+    return compressible.test(type) ? compress(request, reply, payload) : payload;
+  });
+}
+
+function cacheControl({ url }: FastifyRequest, { statusCode }: FastifyReply): string {
+  // The build puts a digest of their content into the names of these files.
+  if (url.startsWith('/assets/') && statusCode < 400) return 'public, max-age=31536000, immutable';
+  return 'no-cache';
+}
+
+function compress(request: FastifyRequest, reply: FastifyReply, payload: unknown): unknown {
+  const encoding = ['br', 'gzip'].find((name) => request.headers['accept-encoding']?.includes(name));
+  const small = Number(reply.getHeader('content-length') ?? worthCompressing) < worthCompressing;
+  reply.header('vary', 'accept-encoding');
+  if (!encoding || small || reply.statusCode !== 200 || request.method === 'HEAD') return payload;
+  const source = payload instanceof Readable ? payload : Readable.from([payload]);
+  reply.header('content-encoding', encoding).removeHeader('content-length');
+  return source.pipe(compressor(encoding));
+}
+
+function compressor(encoding: string): Transform {
+  if (encoding === 'gzip') return createGzip();
+  return createBrotliCompress({ params: { [constants.BROTLI_PARAM_QUALITY]: 5 } });
+}

@@ -1,0 +1,64 @@
+// Home, dashboard, joining details and the company's page.
+import type { homeOperations } from '../../src/contracts/home';
+import { getFormattedDate } from '../../src/lib/dates';
+import type { Handlers } from '../call';
+import { checklist } from '../data/checklist';
+import { portraitAddress } from '../portraits';
+import { offerHandlers } from './offer';
+import { readableDate } from './offer-letter';
+
+export const homeHandlers = {
+  ...offerHandlers,
+
+  GetCheckList: (_request, { store, candidate }) => ({ DataList: checklist(store, candidate) }),
+
+  GetApplicantInfo(_request, { candidate, origin }) {
+    const { company } = candidate;
+    const row = {
+      OfferStatus: candidate.offerStatus,
+      FirstName: candidate.firstName,
+      LastName: candidate.lastName,
+      Designation: candidate.designation,
+      JoiningDate: getFormattedDate(candidate.joining),
+      IsTraining: candidate.training,
+      WelcomeMessage: company.welcome,
+      ProfilePic: portraitAddress(candidate, origin),
+      CompanyLogo: origin + company.logo,
+      OfferLetterURL: '',
+      StageName: candidate.stageName,
+      IsSalaryBreakupVisible: candidate.stageName === 'OnBoarding',
+      IsUploadAvailable: true,
+      IsRejectActionAvailable: true,
+      IsResignationAvailable: candidate.training,
+      StageID: candidate.stageId,
+      JobRole: candidate.jobRole,
+      Location: candidate.location,
+      TrainingClassification: candidate.trainingClassification,
+      Vertical: '',
+      IsStagingFlag: candidate.staged,
+    };
+    return { DataList: [row] };
+  },
+
+  GetApplicantInfoWithResignation(_request, { candidate, now }) {
+    const row = {
+      FirstName: candidate.firstName,
+      LastName: candidate.lastName,
+      JoiningDate: readableDate(candidate.joining),
+      AppointmentLetterDate: readableDate(now),
+      OfferStatus: candidate.offerStatus,
+      WelcomeMessage: candidate.training
+        ? `<p>Your training <strong>${candidate.trainingClassification}</strong> begins on your first day. ` +
+          'Bring a warm jacket: the first lesson is on the water.</p>'
+        : '',
+      IsResigned: candidate.resigned,
+    };
+    return { DataList: [row] };
+  },
+
+  GetCompanyInfo(_request, { session: { company }, origin }) {
+    return {
+      DataList: [{ CompanyInfo: company.about, CompanyVideo: company.video && origin + company.video }],
+    };
+  },
+} satisfies Handlers<typeof homeOperations>;

@@ -1,0 +1,16 @@
+// Every operation's handler. A group lies in a file named after its subject and is added here.
+import type { Operations } from '../../src/contracts/operations';
+import type { Handlers } from '../call';
+import { homeHandlers } from './home';
+import { kitHandlers } from './kit';
+import { languageHandlers } from './language';
+import { loginHandlers } from './login';
+import { sessionHandlers } from './session';
+
+export const handlers: Handlers<Operations> = {
+  ...sessionHandlers,
+  ...loginHandlers,
+  ...homeHandlers,
+  ...kitHandlers,
+  ...languageHandlers,
+};

@@ -1,0 +1,93 @@
+// The quick PIN: one for each company and device, set after a one-time password, void after wrong attempts.
+import type { loginOperations, PinApplicant, PinDevice } from '../../src/contracts/login';
+import { type Call, type Handlers, Refusal } from '../call';
+import type { Candidate } from '../data/candidates';
+import { findCandidate, findCompany, perStore } from '../data/store';
+import { requestCode, useCode } from '../one-time-codes';
+import { issueBearer, openSession } from '../sessions';
+
+interface Pin {
+  candidate: Candidate;
+  digits: string;
+  attemptsLeft: number;
+}
+
+const wrongAttempts = 5;
+const proofLife = 10 * 60_000;
+
+const devices = perStore(() => ({
+  pins: new Map<string, Pin>(),
+  /** Who has shown on which device, until when, that the one-time password reached them. */
+  proofs: new Map<string, { candidate: Candidate; code: string; expires: number }>(),
+}));
+
+export const quickPinHandlers = {
+  GenerateQuickPinOTP(request, call) {
+    const candidate = findApplicant(request, call);
+    return requestCode(call, codeOwner(candidate))
+      ? { code: 1, message: 'OTP has been sent' }
+      : {
+          code: 0,
+          message: 'You have tried generating OTP more than 3 times. Please try again after 1 minute',
+        };
+  },
+
+  VerifyQuickPinOTP(request, call) {
+    const candidate = findApplicant(request, call);
+    const code = request.verificationCode;
+    if (!useCode(call, codeOwner(candidate), code)) return { code: 0, message: 'Entered OTP is invalid' };
+    const proof = { candidate, code, expires: call.now + proofLife };
+    devices(call.store).proofs.set(deviceKey(request), proof);
+    return { code: 1, message: 'OTP verified' };
+  },
+
+  SetQuickPin(request, call) {
+    const { pins, proofs } = devices(call.store);
+    const { quickPin, confirmQuickPin, verificationCode } = request;
+    const device = deviceKey(request);
+    const candidate = findApplicant(request, call);
+    const proof = proofs.get(device);
+    if (proof?.candidate !== candidate || proof.code !== verificationCode || proof.expires < call.now) {
+      return { code: 0, message: 'Please request a new OTP and try again' };
+    }
+    if (!/^\d{4}$/.test(quickPin) || quickPin !== confirmQuickPin) {
+      return { code: 0, message: 'The quick pin must have four digits, typed twice' };
+    }
+    proofs.delete(device);
+    pins.set(device, { candidate, digits: quickPin, attemptsLeft: wrongAttempts });
+    return { code: 1, message: 'Quick pin has been set successfully' };
+  },
+
+  LoginWithQuickPin(request, { store, now }) {
+    const pin = devices(store).pins.get(deviceKey(request));
+    if (pin && pin.attemptsLeft <= 0) {
+      return { code: 0, message: 'Too many wrong attempts. Please set a new quick pin' };
+    }
+    if (pin?.digits !== request.quickPin) {
+      if (pin) pin.attemptsLeft -= 1;
+      return { code: 0, message: 'The quick pin is wrong, or none has been set on this device' };
+    }
+    pin.attemptsLeft = wrongAttempts;
+    const { candidate } = pin;
+    const session = openSession(store, now, { company: candidate.company, candidate });
+    const refreshToken = issueBearer(store, now, session);
+    return { code: 1, data: { refreshToken, authToken: session.token, obApplicantId: candidate.id } };
+  },
+} satisfies Partial<Handlers<typeof loginOperations>>;
+
+const codeOwner = ({ company, id }: Candidate) => `${company.code}/${id} quick pin`;
+
+/** Devices that give no id would all share one PIN. */
+function deviceKey(device: PinDevice & { subscriptionName: string }): string {
+  const { subscriptionName, deviceId, deviceManufacturerName, deviceOS } = device;
+  if (!deviceId || deviceId === 'none') throw new Refusal('This device gives no id to keep a quick pin for');
+  return JSON.stringify([String(subscriptionName).toUpperCase(), deviceId, deviceManufacturerName, deviceOS]);
+}
+
+function findApplicant({ subscriptionName, obApplicantId }: PinApplicant, { store }: Call): Candidate {
+  const candidate = findCandidate(store, findCompany(store, subscriptionName), obApplicantId);
+  if (!candidate || candidate.deactivated) {
+    throw new Refusal('Please check the Subscription ID and the Applicant ID');
+  }
+  return candidate;
+}

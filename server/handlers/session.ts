@@ -1,0 +1,99 @@
+// The clock, the tokens, and the applicant info that decides where a candidate lands.
+import type { ApplicantInfo, sessionOperations } from '../../src/contracts/session';
+import { getFormattedDate } from '../../src/lib/dates';
+import { type Handlers, Refusal } from '../call';
+import type { Candidate } from '../data/candidates';
+import { findCompany } from '../data/store';
+import { publish } from '../documents';
+import { portraitAddress } from '../portraits';
+import { closeSession, findSession, issueBearer } from '../sessions';
+import { offerLetter } from './offer-letter';
+import { offerTerm } from './offer-term';
+
+export const sessionHandlers = {
+  GetServerTimeStamp(_request, { now }) {
+    return { DataList: [{ StrTimeStamp: String(now) }] };
+  },
+
+  LogOutFromOnBoarding(_request, { store, session }) {
+    closeSession(store, session);
+    return { DataList: [{ LogOutFromOnBoardingStatus: 'Success' }] };
+  },
+
+  GetOfferLetter(_request, call) {
+    const { candidate } = call;
+    if (candidate.stageName === 'Sourcing') return { DataList: [] };
+    const name = `Offer letter ${candidate.firstName} ${candidate.lastName}.pdf`;
+    const content = offerLetter(candidate, call.now);
+    const address = publish(call, { name, type: 'application/pdf', content });
+    return { DataList: [{ OfferLetterURL: address, OfferLetterName: name }] };
+  },
+
+  RefreshToken({ authToken, subscriptionName, obapplicantId }, { store, now }) {
+    const session = findSession(store, now, authToken);
+    const own =
+      session?.company === findCompany(store, subscriptionName) &&
+      (!session?.candidate || session.candidate.id === String(obapplicantId));
+    return session && own
+      ? { code: 1, data: { refreshToken: issueBearer(store, now, session) } }
+      : { code: 0, data: { errorMessge: 'Provided Auth Token does not exists or expired' } };
+  },
+
+  GetApplicantInfoMser({ AuthToken }, { session, candidate, origin }) {
+    if (AuthToken !== session.token) throw new Refusal('Invalid Token');
+    return { code: 1, data: applicantInfo(candidate, origin) };
+  },
+
+  // Names no session: what is left of it ends by itself.
+  sign_in() {
+    return {};
+  },
+} satisfies Handlers<typeof sessionOperations>;
+
+function applicantInfo(candidate: Candidate, origin: string): ApplicantInfo {
+  const { company } = candidate;
+  const term = offerTerm(candidate);
+  return {
+    userId: candidate.id,
+    candidateFirstName: candidate.firstName,
+    candidateLastName: candidate.lastName,
+    designation: candidate.designation,
+    dateOfJoining: getFormattedDate(candidate.joining),
+    jobRole: candidate.jobRole,
+    location: candidate.location,
+    applicantPhoto: portraitAddress(candidate, origin),
+    companyName: company.name,
+    companyLogo: origin + company.logo,
+    welcomeMessage: company.welcome,
+    applicationStageStatus: candidate.stageStatus,
+    offerStatus: candidate.offerStatus,
+    stageId: candidate.stageId,
+    stageName: candidate.stageName,
+    isStagingFlag: candidate.staged,
+    checkListStage: candidate.staged
+      ? [
+          { checkListStage: 'Before the offer' },
+          { checkListStage: 'With the offer' },
+          { checkListStage: 'Joining' },
+        ]
+      : [],
+    showStatusScreen: candidate.statusScreen,
+    isLandingPage: candidate.applicationPage,
+    isTraining: candidate.training,
+    trainingClassification: candidate.trainingClassification,
+    isSalaryBreakupVisible: candidate.stageName === 'OnBoarding',
+    isUploadAvailable: true,
+    isOCREnabled: false,
+    isGlobalClient: false,
+    isDynamicForm: company.dynamicForm,
+    isAcceptanceFlow: candidate.acceptanceFlow,
+    isCompareFace: false,
+    offerAcceptanceMessage: 'How lovely! Tell us if there is anything we should know before your first day.',
+    isRejectActionAvailable: true,
+    isOfferExtensionEnabled: term !== undefined,
+    offerExpiryDateTimestamp: term?.OfferExpiryDateTimestamp,
+    offerExtensionDateTimestamp: term?.OfferExtensionDateTimestamp,
+    offerExtensionStatus: term?.OfferExtensionStatus,
+    requestedOfferExtension: term?.RequestedOfferExtension,
+  };
+}

@@ -1,0 +1,24 @@
+// The languages that the application can be shown in, and their files.
+import type { FastifyInstance } from 'fastify';
+import type { LanguageRow } from '../src/contracts/language';
+import { arabic } from './data/arabic';
+
+const english = Object.fromEntries(Object.keys(arabic).map((text) => [text, text]));
+const languages = [
+  { id: '1', key: 'english', name: 'English', texts: english },
+  { id: '2', key: 'arabic', name: 'العربية', texts: arabic },
+];
+
+export function languageRows(origin: string, now: number): LanguageRow[] {
+  return languages.map(({ id, key, name }) => ({
+    AppLanguageId: id,
+    ShortName: key,
+    Name: name,
+    languageFileURL: `${origin}/languages/${key}.json`,
+    UpdatedDate: new Date(now).toISOString(),
+  }));
+}
+
+export function serveLanguageFiles(app: FastifyInstance): void {
+  for (const { key, texts } of languages) app.get(`/languages/${key}.json`, async () => texts);
+}

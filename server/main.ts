@@ -1,0 +1,49 @@
+// Starts the stand-in servers and says how to log in. With `--dev`, Vite serves the application's sources.
+import { resolve } from 'node:path';
+import { createServer } from './app';
+import { companies } from './data/companies';
+import { requisitions } from './data/requisitions';
+import { createStore } from './data/store';
+import { demonstrationCode } from './one-time-codes';
+
+const port = Number(process.env.PORT ?? 4173);
+const dev = process.argv.includes('--dev');
+const root = resolve(import.meta.dirname, '..');
+const app = await createServer({ dist: dev ? undefined : resolve(root, 'dist') });
+
+if (dev) {
+  const { createServer: createVite } = await import('vite');
+  const vite = await createVite({
+    root,
+    appType: 'mpa',
+    server: { middlewareMode: true, hmr: { server: app.server } },
+  });
+  // What is no service is a source file.
+  app.setNotFoundHandler((request, reply) => {
+    reply.hijack();
+    vite.middlewares(request.raw, reply.raw);
+  });
+}
+
+const address = await app.listen({ port, host: '127.0.0.1' }).catch((error: NodeJS.ErrnoException) => {
+  if (error.code !== 'EADDRINUSE') throw error;
+  console.error(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`);
+  process.exit(1);
+});
+
+const row = (...columns: string[]) => `  ${columns.map((text) => text.padEnd(8)).join('')}`;
+console.log(
+  [
+    `\nVelkHR Onboarding   ${address}`,
+    `As a phone          ${address}/android.html   ${address}/ios.html`,
+    `\nCandidates (every one-time password is ${demonstrationCode})`,
+    ...createStore(Date.now()).candidates.map(({ company, id, shows }) => row(company.code, id, shows)),
+    '\nHR',
+    ...companies.flatMap(({ code, employees }) =>
+      employees.map((employee) => row(code, employee.code, `password ${employee.password}`)),
+    ),
+    '\nQR code of an open position',
+    ...requisitions.map(({ company, id }) => `  ${address}/preonboarding/${company}/${id}`),
+    '',
+  ].join('\n'),
+);

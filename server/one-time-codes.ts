@@ -1,0 +1,36 @@
+// One-time passwords. Nothing is sent: every code of the demonstration is the same, and the limits are real.
+import type { Call } from './call';
+import { perStore } from './data/store';
+
+export const demonstrationCode = '12345';
+
+const minute = 60_000;
+const codeLife = 10 * minute;
+const requestsPerMinute = 3;
+const wrongAttempts = 5;
+
+interface Requested {
+  times: number[];
+  attemptsLeft: number;
+}
+
+const requests = perStore(() => new Map<string, Requested>());
+
+/** False when this person has asked for too many codes within a minute. */
+export function requestCode({ store, now }: Call, person: string): boolean {
+  const earlier = requests(store).get(person)?.times ?? [];
+  const times = earlier.filter((time) => time > now - minute);
+  if (times.length >= requestsPerMinute) return false;
+  requests(store).set(person, { times: [...times, now], attemptsLeft: wrongAttempts });
+  return true;
+}
+
+/** A code is good once, for ten minutes, and void after five wrong attempts. */
+export function useCode({ store, now }: Call, person: string, typed: unknown): boolean {
+  const requested = requests(store).get(person);
+  const sent = requested?.times.at(-1);
+  if (!requested || !sent || sent + codeLife < now || requested.attemptsLeft <= 0) return false;
+  if (typed === demonstrationCode) return requests(store).delete(person);
+  requested.attemptsLeft -= 1;
+  return false;
+}

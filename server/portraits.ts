@@ -1,0 +1,48 @@
+// Drawn portraits: the demonstration's people have faces, and nobody real lends one.
+import type { FastifyInstance } from 'fastify';
+import type { Candidate } from './data/candidates';
+import type { Service } from './frames';
+
+const backgrounds = ['#cfe6f3', '#f6dfc8', '#d9ead3', '#eadcf0', '#fbe7a9'];
+const skins = ['#8d5b3c', '#c98f62', '#e9b98f', '#6b4226', '#f2cda8'];
+const hairs = ['#2b1c14', '#4a2f1e', '#191a24', '#7a4a24'];
+const shirts = ['#2f6f93', '#a13d4f', '#3c7a4e', '#7a3f8c', '#99431f', '#1f7a78'];
+/** Long, short, bun, curls. */
+const cuts = [
+  '<path d="M28 86V46a22 22 0 0 1 44 0v40z"/>',
+  '<path d="M29 46a21 22 0 0 1 42 0z"/>',
+  '<circle cx="50" cy="19" r="8"/><path d="M29 48a21 23 0 0 1 42 0z"/>',
+  '<circle cx="34" cy="36" r="10"/><circle cx="50" cy="28" r="12"/><circle cx="66" cy="36" r="10"/>',
+];
+
+export function portraitAddress({ company, id }: Candidate, origin: string): string {
+  return `${origin}/portraits/${company.code}/${id}.svg`;
+}
+
+function portrait(id: string): string {
+  const number = Number(id);
+  const pick = (list: readonly string[], step: number) => list[(number * step) % list.length];
+  return (
+    '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">' +
+    `<rect width="100" height="100" fill="${pick(backgrounds, 3)}"/>` +
+    `<g fill="${pick(hairs, 3)}">${pick(cuts, 1)}</g>` +
+    `<path fill="${pick(shirts, 5)}" d="M14 100c0-20 16-28 36-28s36 8 36 28z"/>` +
+    `<g fill="${pick(skins, 2)}"><path d="M43 60h14v14a7 7 0 0 1-14 0z"/><ellipse cx="50" cy="49" rx="17" ry="20"/></g>` +
+    '<path d="M43 56q7 7 14 0" fill="none" stroke="#fff" stroke-width="2.4" stroke-linecap="round"/>' +
+    '<g fill="#2b1c14"><circle cx="43.5" cy="47" r="2"/><circle cx="56.5" cy="47" r="2"/></g></svg>'
+  );
+}
+
+export function servePortraits(app: FastifyInstance, service: Service): void {
+  app.get<{ Params: { company: string; id: string } }>(
+    '/portraits/:company/:id.svg',
+    async (request, reply) => {
+      const { company, id } = request.params;
+      const known = service.store.candidates.some(
+        (person) => person.id === id && person.company.code === company,
+      );
+      if (!known) return reply.callNotFound();
+      return reply.type('image/svg+xml').send(portrait(id));
+    },
+  );
+}

@@ -1,0 +1,49 @@
+// For the journeys only: makes operations fail, seeds the records again, and tells what was called.
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { createStore } from './data/store';
+import { eventLog } from './device-services';
+import type { Service } from './frames';
+
+interface Fault {
+  operation: string;
+  /** An HTTP status, an answer of one's own, or none at all. */
+  status?: number;
+  reply?: unknown;
+  hang?: boolean;
+  /** How many calls fail; one if not told. */
+  times?: number;
+}
+
+export function openTestDoor(app: FastifyInstance, service: Service): void {
+  let faults: Fault[] = [];
+  let calls: FastifyRequest[] = [];
+
+  app.addHook('preHandler', async (request, reply) => {
+    const { operation } = request.routeOptions.config;
+    if (!operation) return;
+    calls.push(request);
+    const fault = faults.find((row) => row.operation === operation && row.times !== 0);
+    if (!fault) return;
+    fault.times = (fault.times ?? 1) - 1;
+    if (fault.hang) return reply.hijack();
+    return reply.code(fault.status ?? 200).send(fault.reply ?? {});
+  });
+
+  app.post<{ Body: Fault }>('/__test/fault', async ({ body }) => {
+    faults.push(body);
+    return {};
+  });
+
+  app.post('/__test/reset', async () => {
+    service.store = createStore(service.clock());
+    faults = [];
+    calls = [];
+    return {};
+  });
+
+  app.get('/__test/calls', async () =>
+    calls.map(({ routeOptions, identity }) => ({ operation: routeOptions.config.operation, identity })),
+  );
+
+  app.get('/__test/events', async () => eventLog(service.store));
+}
