@@ -1,0 +1,83 @@
+// What a job is, for somebody who came by a link or a scanned code. Applying starts here.
+import { html, nothing } from 'lit-html';
+import briefcase from 'lucide-static/icons/briefcase-business.svg?raw';
+import { app } from '../../app/app';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import type { JobDescription } from '../../contracts/login';
+import { icon } from '../../screen/icon';
+import { PageLayout } from '../../screen/layout';
+import type { Markup } from '../../screen/view';
+import { showMarkup } from '../../service/markup';
+import './job-description.css';
+
+const rows: readonly [field: keyof JobDescription, label: string][] = [
+  ['employementType', 'Employement Type'],
+  ['designation', 'Designation'],
+  ['location', 'Location'],
+  ['department', 'Department'],
+  ['gender', 'Gender'],
+];
+
+export class JobDescriptionLayout extends PageLayout {
+  readonly #job: JobDescription | undefined = sessionVars.mRecruitment?.config;
+
+  override template(): Markup {
+    const job = this.#job;
+    if (!job) return noJob(this.goBack);
+    return html`<div class="page job">
+      <section class="card">
+        <span class="job_picture">${icon(briefcase)}</span>
+        <h1>${job.jobTitle || job.requisitionTitle}</h1>
+        <dl class="job_facts">
+          ${rows.map(([field, label]) =>
+            job[field] ? html`<div><dt>${label}</dt><dd>${job[field]}</dd></div>` : nothing,
+          )}
+        </dl>
+        ${job.requisitionTitle ? html`<p class="soft small">${job.requisitionTitle}</p>` : nothing}
+      </section>
+      ${
+        job.rulesAndResponsibility
+          ? html`<section class="card">
+            <h2>Roles and responsibilities</h2>
+            <p class="job_text">${job.rulesAndResponsibility}</p>
+          </section>`
+          : nothing
+      }
+      ${
+        job.jobDescription
+          ? html`<section class="card">
+            <h2>Job Description</h2>
+            <div class="company-text job_description"></div>
+          </section>`
+          : nothing
+      }
+      <div class="actions job_actions">
+        <button type="button" class="button quiet" @click=${this.goBack}>Cancel</button>
+        <button type="button" class="button" @click=${this.showCandidateVerification}>Apply</button>
+      </div>
+    </div>`;
+  }
+
+  override init(): void {
+    const place = this.find('.job_description');
+    if (place) void showMarkup(place, this.#job?.jobDescription ?? '');
+  }
+
+  showCandidateVerification(): void {
+    navigate('candidateVerification');
+  }
+
+  goBack(): void {
+    navigate('user_login');
+  }
+}
+
+/** The page was opened afresh: the description came with the link or the scan. */
+const noJob = (goBack: () => void) => html`<div class="page empty">
+  <h1>No job description here</h1>
+  <p>Please open the job's link again, or scan its QR code on the login screen.</p>
+  <button type="button" class="button" @click=${goBack}>Back to login</button>
+</div>`;
+
+app.pages.jobDescriptionLayout = JobDescriptionLayout;

@@ -1,0 +1,65 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { hrPassword, keepHrPassword } from '../../app/hr-credentials';
+import { resetSession } from '../../app/person';
+import { decryptRequestText, requestKeyAlphabet } from '../../lib/ciphers';
+import { requestIv } from '../../service/envelope';
+import { readLoginReply, refusedBeforeSending } from './employer';
+import { encryptPassword } from './password';
+
+beforeEach(() => vi.useFakeTimers({ now: Date.UTC(2026, 0, 31, 12) }));
+
+test('the password can be read with the key beside it, and every time the key is another', () => {
+  const [first, second] = [encryptPassword('pass wörd'), encryptPassword('pass wörd')];
+  expect(decryptRequestText(first.password, first.syncValue, requestIv())).toBe('pass wörd');
+  expect(first.syncValue).not.toBe(second.syncValue);
+  expect(first.syncValue).toHaveLength(16);
+  expect([...first.syncValue].filter((symbol) => !requestKeyAlphabet.includes(symbol))).toEqual([]);
+});
+
+test('the next person does not find the HR password', () => {
+  keepHrPassword('demo1234');
+  resetSession();
+  expect(hrPassword()).toBe('');
+});
+
+const good = { company: 'DEMO', employee: 'E100', password: 'demo1234' };
+
+test.each([
+  [{}, undefined],
+  [{ company: '', employee: '', password: '' }, 'companyCodeBlank'],
+  [{ employee: '', password: '' }, 'employeeCodeBlank'],
+  [{ password: '   ' }, 'passwordBlank'],
+  [{ password: 'x'.repeat(30), company: 'x'.repeat(30), employee: 'x'.repeat(25) }, undefined],
+  [{ password: 'x'.repeat(31) }, { text: 'Password should be less then 30 characters.' }],
+  [{ company: 'x'.repeat(31) }, { text: 'Company code should be less then 30 characters.' }],
+  [{ employee: 'x'.repeat(26) }, { text: 'Employee Code should be less then 25 characters.' }],
+])('%o is answered with %o before anything is sent', (typed, refusal) => {
+  expect(refusedBeforeSending({ ...good, ...typed })).toEqual(refusal);
+});
+
+const advice = ', Please Click On Forgot Password If You Have Forgotten Your Password ';
+const usual = 'Please check your login details and try again.';
+
+test.each([
+  [{ Response: { Code: '1', key: 'T', SignUpID: 7 } }, { token: 'T', signUpId: 7 }],
+  [
+    { Response: { Code: 0, key: 'T' }, Message: 'No' },
+    { token: undefined, reason: 'No' },
+  ],
+  [
+    { Code: 1, Table6: '[{"Token":"T"}]' },
+    { token: 'T', signUpId: undefined },
+  ],
+  [
+    { Code: 1, Table6: 'no list' },
+    { token: undefined, reason: usual },
+  ],
+  [
+    { Code: 0, Message: `Wrong password${advice}` },
+    { token: undefined, reason: 'Wrong password' },
+  ],
+  [{ Code: 10 }, { token: undefined, reason: usual }],
+  [{}, { token: undefined, reason: usual }],
+])('the reply %o is read as %o', (reply, result) => {
+  expect(readLoginReply(reply)).toMatchObject(result);
+});

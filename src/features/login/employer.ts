@@ -1,0 +1,172 @@
+// The HR user's way in: company code, employee code and password.
+import { App } from '../../app/app';
+import { keepHrPassword } from '../../app/hr-credentials';
+import { hideMenuItems, showMenuItems } from '../../app/menu';
+import { isOnline, networkError, showAlert } from '../../app/notices';
+import { showLoader } from '../../app/popups';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
+import type { SubjectKey } from '../../config/messages';
+import { settings } from '../../config/settings';
+import type { EmployerLoginReply } from '../../contracts/login';
+import { device } from '../../device/device';
+import { inputValue } from '../../screen/dom';
+import { tracker } from '../../service/analytics';
+import { registerForPush } from '../../service/applicant-info';
+import { getServerTimeStamp } from '../../service/clock';
+import { hr } from '../../service/frames';
+import { setServerUrl } from '../../service/servers';
+import { encryptLocalStorage } from '../../service/storage';
+import { generateMicroServiceToken } from '../../service/token';
+import type { LoginView } from './login-view';
+import { encryptPassword } from './password';
+import { beginSession } from './session-set-up';
+
+interface Credentials {
+  company: string;
+  employee: string;
+  password: string;
+}
+
+type Check = [failed: (typed: Credentials) => boolean, SubjectKey | { text: string }];
+
+const checks: readonly Check[] = [
+  [({ company }) => !company, 'companyCodeBlank'],
+  [({ employee }) => !employee, 'employeeCodeBlank'],
+  [({ password }) => !password.trim(), 'passwordBlank'],
+  [({ password }) => password.length > 30, { text: 'Password should be less then 30 characters.' }],
+  [({ company }) => company.length > 30, { text: 'Company code should be less then 30 characters.' }],
+  [({ employee }) => employee.length > 25, { text: 'Employee Code should be less then 25 characters.' }],
+];
+
+export function refusedBeforeSending(typed: Credentials): Check[1] | undefined {
+  return checks.find(([failed]) => failed(typed))?.[1];
+}
+
+export async function doLogin(view: LoginView): Promise<void> {
+  const typed = {
+    company: inputValue('#companyCode', view.el).trim(),
+    employee: inputValue('#employeeCode', view.el).trim(),
+    password: inputValue('#employeepassword', view.el),
+  };
+  const refusal = refusedBeforeSending(typed);
+  if (refusal) return void showAlert(refusal);
+  if (settings.passwordEncryptionOn) view.showPassword(false);
+  if (!isOnline()) return void networkError();
+  encryptLocalStorage('userrole', 'employer');
+  sessionVars.SubscriptionNameEmployerLogin = typed.company;
+  setServerUrl();
+  const loader = showLoader();
+  // The cipher of the password takes its date from the server's clock.
+  const reply = (await getServerTimeStamp()) ? await login(view, typed) : undefined;
+  loader.close();
+  if (reply) loginSuccessCall(reply, typed);
+}
+
+function login(view: LoginView, { company, employee, password }: Credentials) {
+  const sealed = settings.passwordEncryptionOn ? encryptPassword(password) : { password, syncValue: '' };
+  return hr(
+    'EmployerLogin',
+    {
+      SubscriptionName: company,
+      Empcode: employee,
+      Password: sealed.password,
+      Latitude: 1.1,
+      Longitude: 1.1,
+      SyncVal: sealed.syncValue,
+      formattedAddress: 'not_required',
+      DeviceID: device.information?.uuid || null,
+      applicationVersion: settings.applicationVersion,
+      TokenRequest: 'Y',
+      Source: 'mobile',
+    },
+    { view },
+  );
+}
+
+const advice = ', Please Click On Forgot Password If You Have Forgotten Your Password ';
+
+/** The session's token, or why there is none. */
+export function readLoginReply({ Response, Code, Table6 = '', Message = '' }: EmployerLoginReply): {
+  token?: string;
+  signUpId?: string | number;
+  reason: string;
+} {
+  const accepted = Number(Response ? Response.Code : Code) === 1;
+  const token = accepted ? (Response ? Response.key : firstRow(Table6).Token) : undefined;
+  return {
+    token,
+    signUpId: Response?.SignUpID,
+    reason: Message.replace(advice, '') || 'Please check your login details and try again.',
+  };
+}
+
+/** Of a list that travels as JSON text; an empty row when the text cannot be read. */
+function firstRow(rows: string): Record<string, string | undefined> {
+  try {
+    return JSON.parse(rows)[0] ?? {};
+  } catch {
+    return {};
+  }
+}
+
+function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
+  const { token, signUpId, reason } = readLoginReply(reply);
+  if (!token) {
+    if (reply.Code === 10)
+      tracker.event(sessionVars.currentPage ?? '', 'loginFail', `fail-Reason: ${reason}`, 1);
+    return void showAlert({ text: reason }, {}, 'loginFail');
+  }
+  const { company, employee, password } = typed;
+  beginSession({
+    AuthToken: token,
+    SignUpID: signUpId,
+    EmployerLoginRole: true,
+    candidateLogin: false,
+    userLogout: false,
+    SubscriptionNameEmployerLogin: company,
+    cCode: company,
+    eCode: employee,
+    companyCode: company.toUpperCase(),
+    employeeCode: employee.toUpperCase(),
+  });
+  keepHrPassword(password);
+  encryptLocalStorage('empCode', employee);
+  // A candidate's login that this device still holds must not be taken up with this token.
+  encryptLocalStorage('AutoLogin', false);
+  currentUser()?.set({ AuthToken: token, SignUpID: signUpId });
+  hideMenuItems('offer_details_h', 'todo_h', 'user_profile_h', 'connect_h', 'company_info_h');
+  showMenuItems('candidate_upload_h', 'statistics_h');
+  if (!sessionVars.isConnectingOrConnectedToChatSocket) App.controller.connectChatSocket?.();
+  registerForPush();
+  navigate('employerDashboard');
+  // It settles which of the joining kit's screens the company uses.
+  App.controller.loadConfig?.();
+  // The service's older answer names no user to ask about.
+  if (signUpId === undefined) return;
+  void getEmployerUserDetails(signUpId);
+  void generateMicroServiceToken();
+}
+
+/** The dashboard greets by name as soon as it is known. */
+async function getEmployerUserDetails(signUpId: string | number): Promise<void> {
+  const { companyCode = '', employeeCode = '', AuthToken = '' } = sessionVars;
+  const reply = await hr(
+    'GetHeaderParallel',
+    {
+      SubscriptionName: companyCode,
+      AccountName: companyCode,
+      Token: AuthToken,
+      SignUpID: signUpId,
+      TokenValue: companyCode,
+      EmployeeCode: employeeCode,
+      FromDate: '2018-07-04',
+    },
+    { loader: false },
+  );
+  const { FirstName, MiddleName = '', LastName = '' } = firstRow(reply?.EmployeeInfo ?? '');
+  if (!FirstName) return;
+  sessionVars.EmployerName = `${FirstName} ${MiddleName} ${LastName}`;
+  currentUser()?.set('EmployerName', sessionVars.EmployerName);
+}

@@ -1,0 +1,8 @@
+// The login screen: what a phone loads first.
+import { app } from '../../app/app';
+import './login.css';
+import { LoginLayout } from './login-layout';
+import { LoginView } from './login-view';
+
+app.pages.userLogin = LoginLayout;
+app.views.userLogin = LoginView;

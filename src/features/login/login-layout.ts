@@ -1,0 +1,38 @@
+// The login page. In the browser build its address can carry a job requisition, which then opens by itself.
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { settings } from '../../config/settings';
+import { tracker } from '../../service/analytics';
+import { ContentLayout } from '../../shell/content-layout';
+
+/** The parts of the address, where it has them. */
+interface LoginOptions {
+  type?: string | null;
+  subscriptioname?: string | null;
+  id?: string | null;
+}
+
+export class LoginLayout extends ContentLayout<LoginOptions> {
+  override readonly view = 'userLogin';
+
+  constructor(options: LoginOptions = {}) {
+    super(options);
+    sessionVars.mRecruitment ??= { params: {} };
+    const { type, subscriptioname, id } = options;
+    if (settings.webApp && type?.toLowerCase() === 'qrcoderequisition' && subscriptioname && id) {
+      void this.getJobDescriptionDetails({ subscriptionName: subscriptioname, requisitionID: id });
+    }
+  }
+
+  override init(): void {
+    super.init();
+    tracker.pageView('Login', 'login_page');
+  }
+
+  async getJobDescriptionDetails(params: { subscriptionName: string; requisitionID: string }): Promise<void> {
+    const { subscriptionName, requisitionID } = params;
+    const { chooseServer, openJobDescription } = await import('./requisition');
+    chooseServer(subscriptionName);
+    if (await openJobDescription(params)) navigate(`jobDescription/${subscriptionName}/${requisitionID}`);
+  }
+}

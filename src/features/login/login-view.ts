@@ -1,0 +1,137 @@
+// The login screen: two role tabs, and in each the way in. This class only binds the controls to the files that
+// do the work; what a candidate does not need at once comes when it is asked for.
+import { showAlert } from '../../app/notices';
+import { showLoader } from '../../app/popups';
+import { sessionVars } from '../../app/session';
+import { newUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import { device, isPhone } from '../../device/device';
+import { type Markup, View } from '../../screen/view';
+import { tracker } from '../../service/analytics';
+import { encryptLocalStorage } from '../../service/storage';
+import { otpFlows } from '../../shell/read-otp';
+import { fieldMessage } from './field-checks';
+import { generateOtp, submitOtp } from './otp';
+import { PinEntry } from './pin-entry';
+import { loginWithQP, openSetQpForm, pressKey } from './quick-pin';
+import { loginTemplate } from './templates';
+
+export class LoginView extends View {
+  #pin = new PinEntry();
+
+  constructor() {
+    super();
+    sessionVars.userLogout = true;
+    sessionVars.qpConfig = {};
+    newUser();
+    tracker.pageView(sessionVars.currentPage ?? '', 'OnBoarding Login Screen', 'Mobile');
+    otpFlows.userLogin = { submit: submitOtp, resend: () => generateOtp(this) };
+    const { visualViewport } = window;
+    visualViewport?.addEventListener('resize', this.#keepButtonInSight);
+    this.onceClosed(() => visualViewport?.removeEventListener('resize', this.#keepButtonInSight));
+  }
+
+  override template(): Markup {
+    return loginTemplate(this);
+  }
+
+  /** What was typed stays when the form is drawn again: after a cancelled code, or a look at the scanner. */
+  override render(): this {
+    const typed = this.findAll<HTMLInputElement>('input');
+    super.render();
+    for (const { id, value } of typed) {
+      const input = this.find<HTMLInputElement>(`#${id}`);
+      if (input) input.value = value;
+    }
+    return this;
+  }
+
+  protected override onRender(): void {
+    this.#pin = new PinEntry();
+    this.#showRole('candidate');
+    if (settings.isMultilingual) void import('./language').then(({ showLanguages }) => showLanguages(this));
+    if (device.kind === 'iOS') device.keyboard?.shrinkView(true);
+  }
+
+  /** A phone's keyboard takes half the screen: the form's button must not be under it. */
+  #keepButtonInSight = (): void => {
+    const form = document.activeElement?.closest('form');
+    if (form && this.el.contains(form)) {
+      form.querySelector('.button')?.scrollIntoView({ block: 'nearest' });
+    }
+  };
+
+  ChangeRoleBasedLoginScreen(event: Event): void {
+    this.#showRole((event.currentTarget as HTMLElement).dataset.role ?? '');
+  }
+
+  #showRole(role: string): void {
+    const chosen = role === 'employer' ? role : 'candidate';
+    encryptLocalStorage('userrole', chosen);
+    for (const tab of this.findAll('[role=tab]')) {
+      const active = tab.dataset.role === chosen;
+      tab.ariaSelected = String(active);
+      const form = this.find(`#${tab.dataset.role}Form`);
+      if (form) form.hidden = !active;
+    }
+  }
+
+  checkField(event: Event): void {
+    const input = event.target as HTMLInputElement;
+    const message = fieldMessage(input.name, input.value);
+    input.ariaInvalid = String(!!message);
+    const place = this.find(`#${input.id}_error`);
+    if (place) place.textContent = message;
+  }
+
+  showHidePassword(event: Event): void {
+    const input = this.find<HTMLInputElement>('#employeepassword');
+    if (input) this.showPassword(input.type === 'password', event.currentTarget as HTMLElement);
+  }
+
+  showPassword(shown: boolean, button = this.find('.show_password_h')): void {
+    this.find('#employeepassword')?.setAttribute('type', shown ? 'text' : 'password');
+    button?.setAttribute('aria-pressed', String(shown));
+  }
+
+  GenerateOtp(event: Event): void {
+    submitting(event);
+    void generateOtp(this);
+  }
+
+  loginWithQP(event: Event): void {
+    submitting(event);
+    void loginWithQP(this, this.#pin.value);
+  }
+
+  qpAction(event: Event): void {
+    pressKey(this, this.#pin, event);
+  }
+
+  openSetQpForm(event: Event): void {
+    openSetQpForm(this, (event.currentTarget as HTMLElement).id === 'setQpId' ? 'set' : 'reset');
+  }
+
+  doLogin(event: Event): void {
+    submitting(event);
+    void onDemand(import('./employer'), ({ doLogin }) => doLogin(this));
+  }
+
+  doUserRegistration(): void {
+    void onDemand(import('./scan'), ({ scanRequisition }) => scanRequisition(this));
+  }
+}
+
+/** The page stays as it is, and a phone puts its keyboard away. */
+function submitting(event: Event): void {
+  event.preventDefault();
+  if (isPhone() && document.activeElement instanceof HTMLElement) document.activeElement.blur();
+}
+
+async function onDemand<Module>(file: Promise<Module>, run: (module: Module) => unknown): Promise<void> {
+  const loader = showLoader();
+  const module = await file.catch(() => undefined);
+  loader.close();
+  if (module) run(module);
+  else showAlert('somethingwentwrong');
+}

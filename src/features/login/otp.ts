@@ -1,0 +1,137 @@
+// The candidate's way in: two ids, then a one-time password sent to the registered phone.
+import { closePopup } from '../../app/events';
+import { showAlert, toast } from '../../app/notices';
+import { showPopup } from '../../app/popups';
+import { sessionVars } from '../../app/session';
+import type { SubjectKey } from '../../config/messages';
+import { settings } from '../../config/settings';
+import type { Reply } from '../../contracts/operations';
+import { device, isPhone } from '../../device/device';
+import { inputValue } from '../../screen/dom';
+import type { View } from '../../screen/view';
+import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../../service/analytics';
+import { getServerTimeStamp } from '../../service/clock';
+import { ajaxErrorCall } from '../../service/errors';
+import { classic } from '../../service/frames';
+import { logoutUser } from '../../service/logout';
+import { setServerUrl } from '../../service/servers';
+import { encryptLocalStorage } from '../../service/storage';
+import { markCodeRejected, startResendOtpTimer } from '../../shell/read-otp';
+import { validateSpecialChar } from './field-checks';
+import { beginCandidateSession, getApplicantInfoMser } from './session-set-up';
+
+interface Refusal {
+  alert: SubjectKey;
+  /** The candidate may not go on: the alert's button logs out. */
+  logout?: boolean;
+  /** A code that arrived earlier still counts, so its popup stays. */
+  keepPopup?: boolean;
+}
+
+const refusedTypes: Record<string, SubjectKey> = { NA: 'RejectedOffer', error: 'generateOtpFailed' };
+
+const refusedMessages: Record<string, Refusal> = {
+  'You have exceeded limit for otp.': { alert: 'otpLimitExceeded', keepPopup: true },
+  'Applicant Mobile No not found': { alert: 'candidateNotFound' },
+  'Applicant ID or Subscription ID may be wrong.': { alert: 'subscriptionNotFound' },
+  'Empty SyncVal': { alert: 'credentialsNotMatched' },
+  'Invalid SyncVal': { alert: 'credentialsNotMatched' },
+  Error: { alert: 'credentialsNotMatched' },
+  'Invalid Token': { alert: 'sessionExpired', logout: true },
+  'invalid stageid': { alert: 'invalidStageId', logout: true },
+};
+
+/** Why no code was sent; nothing when one is on its way. */
+export function otpRefusal(
+  { DataList, Message = '' }: Reply<'generate_OTP'>,
+  environment: string,
+): Refusal | undefined {
+  const type = DataList?.[0]?.type;
+  if (type === 'success' || type === 'SMS sent by fallback') return undefined;
+  if (DataList?.length) return { alert: refusedTypes[type ?? ''] ?? 'InvalidCredentails' };
+  if (Message === 'GenerateOTP Errors' && environment === 'apistaging')
+    return { alert: 'subscriptionNotFound' };
+  return refusedMessages[Message] ?? { alert: 'somethingwentwrong' };
+}
+
+export async function generateOtp(view: View): Promise<void> {
+  encryptLocalStorage('userrole', 'candidate');
+  sessionVars.SubscriptionName = inputValue('#subscriptionid', view.el).trim();
+  sessionVars.ApplicantId = inputValue('#applicantid', view.el).trim();
+  if (!sessionVars.SubscriptionName || !sessionVars.ApplicantId) return void showAlert('compCreds');
+  if (!validateSpecialChar(sessionVars.SubscriptionName)) return void showAlert('specialCharsValid');
+  setServerUrl();
+  void getServerTimeStamp();
+  const reply = await classic(
+    'generate_OTP',
+    {},
+    {
+      view,
+      keepInvalidToken: true,
+      offline: () => showAlert('netErr', { keepPopup: true }),
+      failed: () => ajaxErrorCall(),
+    },
+  );
+  if (!reply) return;
+  tracker.event('Generate OTP Success', sessionVars.currentPage ?? '', getEventLabelString('Generate Otp'));
+  if (!reply.DataList?.length) {
+    report('Generate OTP Error', reply.Message || 'Generate OTP no data available.');
+  }
+  const refusal = otpRefusal(reply, settings.server_name);
+  if (refusal) {
+    const { alert, logout, keepPopup } = refusal;
+    showAlert(alert, { keepPopup, callBack: logout ? () => void logoutUser() : undefined });
+  } else askForCode();
+}
+
+function askForCode(): void {
+  showPopup('readOtpView');
+  toast(settings.messageSubject.OTPSent, 'long');
+  startResendOtpTimer();
+  if (device.kind === 'iOS') device.keyboard?.shrinkView(true);
+}
+
+export async function submitOtp(popup: View): Promise<void> {
+  const onPhone = isPhone();
+  const keepCode = { keepPopup: true };
+  const reply = await classic(
+    'verify_OTP',
+    {
+      VerificationCode: inputValue('.read_otp_val_h', popup.el),
+      DeviceID: onPhone ? (localStorage.getItem('Player_ID') ?? undefined) : '',
+      ApplicationVersion: settings.applicationVersion,
+      DeviceType: onPhone ? (device.information?.platform ?? '') : '',
+    },
+    {
+      view: popup,
+      keepInvalidToken: true,
+      offline: () => showAlert('netErr', keepCode),
+      failed: () => showAlert('somethingwentwrong', keepCode),
+    },
+  );
+  if (!reply) return;
+  const row = reply.DataList?.[0];
+  if (row?.type === 'success') {
+    closePopup();
+    return enter(row);
+  }
+  if (!row) report('Verify OTP Error', reply.Message || 'Verify otp no data available.');
+  if (row || reply.Message === 'Not a validate OTP') markCodeRejected(popup);
+  else showAlert('somethingwentwrong', keepCode);
+}
+
+async function enter({ AuthToken = '', StageName }: { AuthToken?: string; StageName?: string }) {
+  const { SubscriptionName = '', ApplicantId = '' } = sessionVars;
+  if (isPhone()) device.push?.setSubscription(true);
+  beginCandidateSession({ SubscriptionName, ApplicantId, AuthToken, FromStage: StageName });
+  encryptLocalStorage('AutoLogin', true);
+  await getApplicantInfoMser();
+}
+
+function report(Event: string, reason: string): void {
+  void loggerAnalyticsAPICall({
+    Event,
+    EventCategory: 'Functional Failure',
+    EventLabel: getEventLabelString(`Description: ${reason}`),
+  });
+}

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { PinChoice } from './pin-entry';
+
+/** "<" is the backspace key. */
+test.each([
+  ['five digits make four and one', '12345', '1234', '5', false],
+  ['the confirmation is erased first, then the PIN', '123412<<<', '123', '', false],
+  ['backspace on nothing does nothing', '<<12', '12', '', false],
+  ['a confirmation that differs', '12341243', '1234', '1243', false],
+  ['both alike', '12341234', '1234', '1234', true],
+  ['an empty PIN is none', '', '', '', false],
+  ['two digits and no confirmation', '12', '12', '', false],
+])('%s', (_, keys, pin, confirmation, confirmed) => {
+  const choice = new PinChoice();
+  for (const key of keys) key === '<' ? choice.remove() : choice.add(key);
+  expect([choice.pin.value, choice.confirmation.value, choice.confirmed]).toEqual([
+    pin,
+    confirmation,
+    confirmed,
+  ]);
+});
+
+test('only the digit that completes the confirmation says so', () => {
+  const choice = new PinChoice();
+  expect([...'123412345'].map((digit) => choice.add(digit)).indexOf(true)).toBe(7);
+  expect(choice.add('6')).toBe(false);
+});

@@ -1,0 +1,80 @@
+// Login with a company code and the four digits that belong to this device, and the way to choose them.
+import { showAlert } from '../../app/notices';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import type { PinDevice } from '../../contracts/login';
+import { device } from '../../device/device';
+import { installationId } from '../../device/installation';
+import { inputValue } from '../../screen/dom';
+import type { View } from '../../screen/view';
+import { getDeviceInformation } from '../../service/analytics';
+import { micro } from '../../service/frames';
+import { setServerUrl } from '../../service/servers';
+import { type PinEntry, showDots, tappedKey } from './pin-entry';
+import { beginCandidateSession, getApplicantInfoMser } from './session-set-up';
+
+declare module '../../app/session' {
+  interface SessionVars {
+    /** Why a quick PIN is being chosen. */
+    qpConfig?: { mode?: 'set' | 'reset' };
+    /** The company code, carried to the screen where a quick PIN is chosen. */
+    subsCode?: string;
+  }
+}
+
+/** Code and PIN name no applicant, so the device must not share its id with any other. */
+export function pinDevice(): PinDevice {
+  const { manufacturer, platform } = getDeviceInformation();
+  return {
+    deviceId: device.information?.uuid || installationId(),
+    deviceManufacturerName: manufacturer,
+    deviceOS: platform,
+  };
+}
+
+export function pressKey(view: View, pin: PinEntry, event: Event): void {
+  const key = tappedKey(event);
+  if (key === 'login') return void loginWithQP(view, pin.value);
+  if (key === 'back_space') pin.remove();
+  else pin.add(key);
+  showDots(view, 'qp_container_h', pin.value);
+}
+
+export async function loginWithQP(view: View, quickPin: string): Promise<void> {
+  const subscriptionName = inputValue('#subscriptioncode', view.el).trim();
+  if (!subscriptionName) return void showAlert('qpCompanyCode');
+  if (!quickPin) return void showAlert('qpEnter');
+  sessionVars.SubscriptionName = subscriptionName;
+  setServerUrl();
+  const reply = await micro(
+    'LoginWithQuickPin',
+    {
+      subscriptionName,
+      ...pinDevice(),
+      deviceOSVersion: getDeviceInformation().version,
+      source: 'mobile',
+      quickPin,
+    },
+    { view, offline: () => showAlert('netErr'), failed: () => showAlert('somethingwentwrong') },
+  );
+  if (!reply) return;
+  const { authToken, obApplicantId, refreshToken } = (reply.code && reply.data) || {};
+  if (!authToken || !obApplicantId) {
+    return void showAlert({ text: reply.message || settings.messageSubject.qpLoginFail });
+  }
+  beginCandidateSession({
+    SubscriptionName: subscriptionName,
+    ApplicantId: obApplicantId,
+    AuthToken: authToken,
+  });
+  if (refreshToken) currentUser()?.set('mServiceJWT', refreshToken);
+  await getApplicantInfoMser();
+}
+
+export function openSetQpForm(view: View, mode: 'set' | 'reset'): void {
+  sessionVars.qpConfig = { mode };
+  sessionVars.subsCode = inputValue('#subscriptioncode', view.el);
+  navigate('setQp');
+}

@@ -1,0 +1,55 @@
+// From a job requisition's address or code to its description: the way in for somebody who applies.
+import { showAlert } from '../../app/notices';
+import { sessionVars } from '../../app/session';
+import { deployment } from '../../config/deployment';
+import { settings } from '../../config/settings';
+import { micro } from '../../service/frames';
+import { setServerUrl } from '../../service/servers';
+import { encryptLocalStorage } from '../../service/storage';
+
+export interface Requisition {
+  subscriptionName?: string;
+  requisitionID?: string;
+}
+
+/** What the screens of an application ask later, when the description is gone. */
+const flags = [
+  'isGlobalClient',
+  'isMultilingual',
+  'isHijriCalender',
+  'isVideoInterviewApplicable',
+  'isVideoInterviewMandatory',
+] as const;
+
+/** Whoever applies is no employer, whichever tab was open: the company of the code chooses the server. */
+export function chooseServer(subscriptionName: string): void {
+  encryptLocalStorage('userrole', 'candidate');
+  sessionVars.SubscriptionName = subscriptionName;
+  setServerUrl();
+}
+
+/** Fetches the description; true once it can be shown. A failure has been told by then. */
+export async function openJobDescription(params: Requisition): Promise<boolean> {
+  const { testValues } = deployment;
+  const test = settings.production_mode ? undefined : testValues;
+  const subscriptionName = params.subscriptionName || test?.subscriptionName;
+  const requisitionId = params.requisitionID || test?.requisitionId;
+  sessionVars.mRecruitment = { params };
+  if (!subscriptionName || !requisitionId) return notFound();
+  const reply = await micro(
+    'JobDescriptionByRequisitionId',
+    { subscriptionName, requisitionId },
+    { offline: () => showAlert('netErr'), failed: () => showAlert('somethingwentwrong') },
+  );
+  if (!reply) return false;
+  const { data } = reply;
+  if (!data) return notFound();
+  sessionVars.mRecruitment = { params, config: { ...data } };
+  for (const flag of flags) encryptLocalStorage(flag, !!data[flag]);
+  return true;
+}
+
+function notFound(): false {
+  showAlert({ text: 'Job description not found.' });
+  return false;
+}

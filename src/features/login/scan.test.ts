@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type BrowserWindow, device } from '../../device/device';
+import { followAddress } from './scan';
+
+const code = 'https://short.example/q';
+const closed = vi.fn();
+let listeners: Record<string, (event: { url: string }) => void> = {};
+let answer: Promise<unknown[]> = Promise.resolve([]);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  listeners = {};
+  device.openWindow = (): BrowserWindow => ({
+    on: (event, listener) => {
+      listeners[event] = listener;
+    },
+    executeScript: () => answer,
+    close: closed,
+  });
+});
+afterEach(() => vi.clearAllMocks());
+
+const report = (event: string, url = '') => listeners[event]?.({ url });
+const found = { subscriptionName: 'DEMO', requisitionID: 'R7' };
+
+test.each([
+  ['a page of the onboarding', () => report('loadstop', 'https://x.example/PreOnboarding/DEMO/R7'), found],
+  [
+    'a recruitment page, whatever fails to load after it',
+    () => {
+      answer = Promise.resolve([found]);
+      report('loadstop', 'https://x.example/Recruitment/job');
+      report('loaderror');
+      report('loadstop', 'https://x.example/other');
+    },
+    found,
+  ],
+  [
+    'a recruitment page without a requisition',
+    () => {
+      answer = Promise.resolve([null]);
+      report('loadstop', 'https://x.example/recruitment');
+    },
+    undefined,
+  ],
+  ['another page', () => report('loadstop', 'https://x.example/'), undefined],
+  ['a page that does not load', () => report('loaderror'), undefined],
+  ['nothing within 40 seconds', () => vi.advanceTimersByTime(40_000), undefined],
+])('%s', async (_, happens, requisition) => {
+  const attempt = followAddress(code);
+  happens();
+  expect(await attempt).toEqual(requisition);
+  expect(closed).toHaveBeenCalledOnce();
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+test('a code that holds no web address opens nothing', async () => {
+  expect(await followAddress('javascript:alert(1)')).toBeUndefined();
+  expect(closed).not.toHaveBeenCalled();
+});

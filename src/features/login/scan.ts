@@ -1,0 +1,89 @@
+// A job requisition's QR code holds a web address. It is followed, unseen, to the service's page for that
+// requisition, which says whose it is. However an attempt ends, it ends once.
+import { isOnline, showAlert } from '../../app/notices';
+import { showLoader } from '../../app/popups';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { settings } from '../../config/settings';
+import { type BrowserWindow, device } from '../../device/device';
+import { isWebAddress } from '../../lib/texts';
+import { setVisible } from '../../screen/dom';
+import type { View } from '../../screen/view';
+import { chooseServer, openJobDescription, type Requisition } from './requisition';
+
+const patience = 40_000;
+
+const hidden = 'hidden=yes,location=no,toolbar=no,enableViewportScale=yes';
+
+const scanner = {
+  preferFrontCamera: false,
+  showFlipCameraButton: false,
+  showTorchButton: true,
+  torchOn: false,
+  saveHistory: true,
+  prompt: 'Place a barcode inside the scan area',
+  resultDisplayDuration: 500,
+  formats: 'QR_CODE,PDF_417',
+  orientation: 'portrait',
+  disableAnimations: true,
+  disableSuccessBeep: false,
+};
+
+/** Runs in the recruitment page, which knows its requisition. */
+const askPage = `({
+  subscriptionName: getCookie("SubscriptionName"),
+  requisitionID: (document.getElementById("lblRequisitionIDBasic") || {}).value
+})`;
+
+export async function scanRequisition(view: View): Promise<void> {
+  if (!settings.isDeviceReady || !device.scan) return void showAlert({ text: 'Device is offline.' });
+  sessionVars.isQrScanActive = true;
+  const result = await device.scan(scanner).catch(() => undefined);
+  if (result?.text) await openScanned(result.text);
+  else if (result && !result.cancelled) showAlert({ text: 'Job description not found.' });
+  sessionVars.isQrScanActive = false;
+  setVisible('#regBtnContainer', true, view.el);
+  setVisible('#qrspinnercontainer', false, view.el);
+}
+
+async function openScanned(address: string): Promise<void> {
+  if (!isOnline()) return void showAlert('netErr');
+  const loader = showLoader();
+  const requisition = await followAddress(address);
+  loader.close();
+  if (!requisition) {
+    showAlert({ text: 'It seems your QR code is not valid, please try again later.' });
+  } else if (await openJobDescription(requisition)) navigate('jobDescription');
+}
+
+/** Nothing when the address does not lead to a requisition. */
+export async function followAddress(address: string): Promise<Requisition | undefined> {
+  if (!device.openWindow || !isWebAddress(address)) return undefined;
+  const browser = device.openWindow(address, '_blank', hidden);
+  let guard: ReturnType<typeof setTimeout> | undefined;
+  const requisition = await new Promise<Requisition | undefined>((resolve) => {
+    const fail = () => resolve(undefined);
+    let captured = false;
+    guard = setTimeout(fail, patience);
+    browser.on('loaderror', () => captured || fail());
+    browser.on('loadstop', ({ url }) => {
+      if (captured) return;
+      captured = /preonboarding|recruitment/i.test(url);
+      if (captured) readPage(browser, url).then(resolve, fail);
+      else fail();
+    });
+  });
+  clearTimeout(guard);
+  browser.close();
+  return requisition;
+}
+
+async function readPage(browser: BrowserWindow, url: string): Promise<Requisition | undefined> {
+  if (/preonboarding/i.test(url)) {
+    const [subscriptionName = '', requisitionID] = url.split('/').slice(-2);
+    chooseServer(subscriptionName);
+    return { subscriptionName, requisitionID };
+  }
+  const [found] = await browser.executeScript(askPage);
+  return (found as Requisition | null) ?? undefined;
+}

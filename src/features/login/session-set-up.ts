@@ -1,0 +1,69 @@
+// What follows every candidate login: the applicant's record, and the screen where the candidate lands.
+
+import { showAlert } from '../../app/notices';
+import { resetSession } from '../../app/person';
+import { type SessionVars, sessionVars } from '../../app/session';
+import { newUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import type { ApplicantInfo } from '../../contracts/session';
+import { isPhone } from '../../device/device';
+import { getEventLabelString, loggerAnalyticsAPICall } from '../../service/analytics';
+import { landAfterLogin } from '../../service/applicant-info';
+import { applyCandidateMenu } from '../../service/candidate-menu';
+import { classic, micro } from '../../service/frames';
+import { logoutUser } from '../../service/logout';
+import { encryptLocalStorage } from '../../service/storage';
+
+/** Whoever used the application before is forgotten first. */
+export function beginSession(values: SessionVars): void {
+  resetSession();
+  Object.assign(sessionVars, values);
+  encryptLocalStorage('AuthToken', values.AuthToken);
+  newUser();
+}
+
+/** The identity under which a candidate is known after a restart, to the chat and to the push service. */
+export function beginCandidateSession(values: SessionVars): void {
+  beginSession({ ...values, candidateLogin: true });
+  encryptLocalStorage('userrole', 'candidate');
+  encryptLocalStorage('SubscriptionName', values.SubscriptionName);
+  encryptLocalStorage('ApplicantID', values.ApplicantId);
+}
+
+export async function getApplicantInfoMser(): Promise<void> {
+  applyCandidateMenu();
+  const reply = await micro(
+    'GetApplicantInfoMser',
+    { AuthToken: sessionVars.AuthToken ?? '' },
+    { renew: false, failed: () => showAlert('somethingwentwrong') },
+  );
+  if (!reply) return;
+  const { data } = reply;
+  if (!data || !Object.keys(data).length) {
+    void loggerAnalyticsAPICall({
+      Event: 'Get Applicant Info with OTP Error',
+      EventCategory: 'Functional Failure',
+      EventLabel: getEventLabelString('Description: No Data in datalist'),
+    });
+    showAlert('DataListEmpty');
+    return;
+  }
+  landAfterLogin(data);
+  if (data.offerStatus === 'Rejected') {
+    showAlert('RejectedOffer', { callBack: () => void logoutUser() });
+  } else if (isPhone() && !settings.tarvBuild) void createCandidateChatUser(data);
+}
+
+/** The landing does not wait for the chat, and a chat that fails is no reason to alarm a new joiner. */
+async function createCandidateChatUser({ candidateFirstName, candidateLastName }: ApplicantInfo) {
+  await classic(
+    'CreateCandidateChatUser',
+    {
+      UserId: sessionVars.ApplicantId ?? '',
+      ApplicationId: settings.chatApplicationId,
+      Password: settings.chatUserPassword,
+      DisplayName: [candidateFirstName, candidateLastName].filter(Boolean).join(' '),
+    },
+    { loader: false, offline: () => {}, failed: () => {} },
+  );
+}

@@ -1,0 +1,190 @@
+// Chooses the quick PIN of this device: first the candidate proves who they are, then types the PIN twice.
+import { html } from 'lit-html';
+import { App, app } from '../../app/app';
+import { closePopup } from '../../app/events';
+import { showAlert, toastAlert } from '../../app/notices';
+import { showPopup } from '../../app/popups';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { settings } from '../../config/settings';
+import { device } from '../../device/device';
+import { inputValue, setVisible } from '../../screen/dom';
+import { PageLayout } from '../../screen/layout';
+import { Region } from '../../screen/region';
+import { type Markup, View } from '../../screen/view';
+import { micro } from '../../service/frames';
+import { setServerUrl } from '../../service/servers';
+import { markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
+import { PinChoice, pinDots, pinPad, showDots, tappedKey } from './pin-entry';
+import { pinDevice } from './quick-pin';
+
+/** The applicant, and the code that proved it. */
+interface Proof {
+  subscriptionName: string;
+  obApplicantId: string;
+  verificationCode: string;
+}
+
+const failures = {
+  offline: () => showAlert('netErr', { keepPopup: true }),
+  failed: () => showAlert('somethingwentwrong', { keepPopup: true }),
+};
+
+const redirectBackToLogin = () => navigate('user_login');
+
+const page = (content: Markup) => html`<div class="login">
+  <header class="login_brand"><img src="img/logo.svg" width="187" height="40" alt="VelkHR" /></header>
+  <section class="login_card card">
+    ${content}
+    <button type="button" class="link-button" id="backToLogin" @click=${redirectBackToLogin}>Back to login</button>
+  </section>
+</div>`;
+
+export class SetQuickPinLayout extends PageLayout {
+  readonly content0 = new Region(() => this.find('.content_wrapper_enter_quick_pin_h'));
+
+  override template(): Markup {
+    return html`<div class="content_wrapper_h content_wrapper_set_quick_pin_h"></div>
+      <div class="content_wrapper_enter_quick_pin_h" hidden></div>`;
+  }
+
+  protected override regions(): Region[] {
+    return [this.content, this.content0];
+  }
+
+  override init(): void {
+    const credentials = new SetQuickPinView({ proved: (proof) => this.#choosePin(proof) });
+    App.views.setQuickPinView = credentials;
+    this.content.show(credentials);
+  }
+
+  #choosePin(proof: Proof): void {
+    const pinView = new QuickPinView(proof);
+    App.views.quickPinView = pinView;
+    setVisible('.content_wrapper_set_quick_pin_h', false, this.el);
+    this.content0.show(pinView);
+    setVisible('.content_wrapper_enter_quick_pin_h', true, this.el);
+  }
+}
+
+export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
+  #applicant = { subscriptionName: '', obApplicantId: '' };
+
+  constructor(options: { proved?: (proof: Proof) => void } = {}) {
+    super(options);
+    otpFlows.setQuickPinLayout = {
+      submit: (popup) => this.submitOtp(popup),
+      resend: () => this.generateQpOtp(),
+    };
+  }
+
+  override template(): Markup {
+    const purpose = sessionVars.qpConfig?.mode === 'reset' ? 'reset' : 'set';
+    return page(html`<h1>Please enter your credentials to ${purpose} Quick PIN</h1>
+      <form class="form" novalidate @submit=${this.generateQpOtp}>
+        <div class="field">
+          <label for="subscriptioncode">${translateText('Subscription ID')}</label>
+          <input id="subscriptioncode" maxlength="60" autocomplete="off" autocapitalize="off" spellcheck="false"
+            value=${sessionVars.subsCode ?? ''} />
+        </div>
+        <div class="field">
+          <label for="applicantcode">${translateText('Applicant ID')}</label>
+          <input id="applicantcode" maxlength="25" autocomplete="off" autocapitalize="off" spellcheck="false" />
+        </div>
+        <button class="button wide" id="generateQp">${translateText('OTP')}</button>
+      </form>`);
+  }
+
+  async generateQpOtp(event?: Event): Promise<void> {
+    event?.preventDefault();
+    const subscriptionName = inputValue('#subscriptioncode', this.el).trim();
+    const obApplicantId = inputValue('#applicantcode', this.el).trim();
+    if (!subscriptionName) return void showAlert('enterSubscriptionCode');
+    if (!obApplicantId) return void showAlert('enterApplicantCode');
+    sessionVars.SubscriptionName = subscriptionName;
+    setServerUrl();
+    this.#applicant = { subscriptionName, obApplicantId };
+    const request = { ...this.#applicant, ...pinDevice() };
+    const reply = await micro('GenerateQuickPinOTP', request, { view: this, ...failures });
+    if (!reply) return;
+    if (!reply.code) {
+      const text = reply.message || settings.messageSubject.OtpSentFail;
+      return void showAlert({ text }, { keepPopup: true });
+    }
+    showPopup('readOtpView');
+    startResendOtpTimer();
+    if (device.kind === 'iOS') device.keyboard?.shrinkView(true);
+  }
+
+  async submitOtp(popup: View): Promise<void> {
+    const proof = { ...this.#applicant, verificationCode: inputValue('.read_otp_val_h', popup.el) };
+    const request = { ...proof, ...pinDevice(), source: 'mobile' as const };
+    const reply = await micro('VerifyQuickPinOTP', request, { view: popup, ...failures });
+    if (!reply) return;
+    if (!reply.code) return markCodeRejected(popup);
+    closePopup();
+    toastAlert('OTP verified successfully.', 4000);
+    this.options.proved?.(proof);
+  }
+}
+
+export class QuickPinView extends View<Partial<Proof>> {
+  #choice = new PinChoice();
+
+  override template(): Markup {
+    return page(html`<h1>Set your quick pin</h1>
+      <div class="pin_entry">
+        ${pinDots('qp_container_h', 'Quick pin')}
+        <div id="confirmQPSection" hidden>
+          <p>Verify pin</p>
+          ${pinDots('qp_v_container_h', 'Verify pin')}
+        </div>
+        ${pinPad(this, 'Save')}
+      </div>`);
+  }
+
+  protected override onRender(): void {
+    this.#choice = new PinChoice();
+  }
+
+  qpAction(event: Event): void {
+    const key = tappedKey(event);
+    if (key === 'login') return void this.setQuickPin();
+    let complete = false;
+    if (key === 'back_space') this.#choice.remove();
+    else complete = this.#choice.add(key);
+    const { pin, confirmation } = this.#choice;
+    showDots(this, 'qp_container_h', pin.value);
+    showDots(this, 'qp_v_container_h', confirmation.value, pin.value);
+    setVisible('#confirmQPSection', pin.complete, this.el);
+    if (complete) void this.setQuickPin();
+  }
+
+  async setQuickPin(): Promise<void> {
+    const { pin, confirmation, confirmed } = this.#choice;
+    if (!confirmed) return void showAlert('matchPin');
+    const { subscriptionName = '', obApplicantId = '', verificationCode = '' } = this.options;
+    const reply = await micro(
+      'SetQuickPin',
+      {
+        subscriptionName,
+        obApplicantId,
+        ...pinDevice(),
+        source: 'mobile',
+        verificationCode,
+        quickPin: pin.value,
+        confirmQuickPin: confirmation.value,
+      },
+      { view: this, ...failures },
+    );
+    if (!reply) return;
+    const { qpSetSuccess, qpSetFail } = settings.messageSubject;
+    if (reply.code) showAlert({ text: reply.message || qpSetSuccess }, { callBack: redirectBackToLogin });
+    else showAlert({ text: reply.message || qpSetFail });
+  }
+}
+
+app.pages.setQuickPinLayout = SetQuickPinLayout;
+app.views.setQuickPinView = SetQuickPinView;
+app.views.quickPinView = QuickPinView;

@@ -1,0 +1,125 @@
+// What the login screen shows.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import eye from 'lucide-static/icons/eye.svg?raw';
+import eyeOff from 'lucide-static/icons/eye-off.svg?raw';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { settings } from '../../config/settings';
+import { icon } from '../../screen/icon';
+import { busyBalls } from '../../shell/popups/loader';
+import type { LoginView } from './login-view';
+import { pinDots, pinPad } from './pin-entry';
+
+export function loginTemplate(view: LoginView): TemplateResult {
+  const quickPin = settings.enableQuickPin && !settings.webApp;
+  return html`<div class="login">
+    <header class="login_brand">
+      <img src="img/logo.svg" width="187" height="40" alt="VelkHR" />
+      <p>${translateText('A good start begins here.')}</p>
+      ${settings.isMultilingual ? html`<div class="login_language"></div>` : nothing}
+    </header>
+    <section class="login_card card">
+      <h1>${translateText('Login')}</h1>
+      <div class="tabs" role="tablist">
+        ${tab(view, 'candidate', 'Candidate')} ${tab(view, 'employer', 'Employer')}
+      </div>
+      ${quickPin ? quickPinForm(view) : otpForm(view)} ${employerForm(view)}
+      ${settings.webApp ? nothing : scanLine(view)}
+    </section>
+    <p class="login_version small">Version ${settings.applicationVersion}</p>
+  </div>`;
+}
+
+function tab(view: LoginView, role: string, label: string): TemplateResult {
+  return html`<button type="button" role="tab" id="${role}Tab" data-role=${role} aria-controls="${role}Form"
+    @click=${view.ChangeRoleBasedLoginScreen}>${translateText(label)}</button>`;
+}
+
+interface Field {
+  id: string;
+  label: string;
+  name?: string;
+  type?: string;
+  autocomplete?: string;
+  /** Stands at the end of the field. */
+  control?: TemplateResult;
+}
+
+/** Codes are as HR wrote them: the keyboard must neither correct nor capitalise them. */
+function field(view: LoginView, options: Field): TemplateResult {
+  const {
+    id,
+    label,
+    name = id.toLowerCase(),
+    type = 'text',
+    autocomplete = 'off',
+    control = nothing,
+  } = options;
+  return html`<div class="field">
+    <label for=${id}>${translateText(label)}</label>
+    <div class="field_box">
+      <input id=${id} name=${name} type=${type} autocomplete=${autocomplete} autocapitalize="off"
+        autocorrect="off" spellcheck="false" aria-describedby="${id}_error" @input=${view.checkField} />
+      ${control}
+    </div>
+    <p class="field-error" id="${id}_error" aria-live="polite"></p>
+  </div>`;
+}
+
+function otpForm(view: LoginView): TemplateResult {
+  return html`<form class="form" id="candidateForm" role="tabpanel" aria-labelledby="candidateTab" novalidate
+    @submit=${view.GenerateOtp}>
+    ${field(view, { id: 'subscriptionid', label: 'Subscription ID' })}
+    ${field(view, { id: 'applicantid', label: 'Applicant ID' })}
+    <button class="button wide generate_otp_h">${translateText('OTP')}</button>
+    <p class="small soft">${translateText('Your HR sent you both IDs. The one-time password comes to your registered mobile number.')}</p>
+  </form>`;
+}
+
+function quickPinForm(view: LoginView): TemplateResult {
+  return html`<form class="form" id="candidateForm" role="tabpanel" aria-labelledby="candidateTab" novalidate
+    @submit=${view.loginWithQP}>
+    ${field(view, { id: 'subscriptioncode', label: 'Subscription ID' })}
+    <div class="pin_entry">
+      <p>Enter your quick pin</p>
+      ${pinDots('qp_container_h', 'Quick pin')} ${pinPad(view, 'Login')}
+    </div>
+    <div class="login_links">
+      <button type="button" class="link-button" id="setQpId" @click=${view.openSetQpForm}>Set Quick PIN</button>
+      <button type="button" class="link-button" id="resQpId" @click=${view.openSetQpForm}>
+        Forgot Quick PIN?
+      </button>
+    </div>
+  </form>`;
+}
+
+function employerForm(view: LoginView): TemplateResult {
+  const showPassword = html`<button type="button" class="icon-button show_password_h" aria-label="Show password"
+    aria-pressed="false" @click=${view.showHidePassword}>
+    <span class="eye">${icon(eye)}</span><span class="eye_off">${icon(eyeOff)}</span>
+  </button>`;
+  return html`<form class="form" id="employerForm" role="tabpanel" aria-labelledby="employerTab" novalidate hidden
+    @submit=${view.doLogin}>
+    ${field(view, { id: 'companyCode', label: 'Company Code', autocomplete: 'organization' })}
+    ${field(view, { id: 'employeeCode', label: 'Employee Code', autocomplete: 'username' })}
+    ${field(view, {
+      id: 'employeepassword',
+      label: 'Password',
+      type: 'password',
+      autocomplete: 'current-password',
+      control: showPassword,
+    })}
+    <button class="button wide">${translateText('Login')}</button>
+  </form>`;
+}
+
+/** While a scan runs, the spinner stands where the link was. */
+function scanLine(view: LoginView): TemplateResult {
+  return html`<p class="login_scan" id="regBtnContainer">
+      New user?
+      <button type="button" class="link-button" id="userRegistration" @click=${view.doUserRegistration}>
+        ${translateText('Click here to scan QR code')}
+      </button>
+    </p>
+    <div class="login_scan" id="qrspinnercontainer" ?hidden=${!sessionVars.isQrScanActive}>${busyBalls()}</div>`;
+}
