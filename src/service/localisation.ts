@@ -109,7 +109,9 @@ export function updateLanguageOptions(): void {
 }
 
 function languageOption({ ShortName, Name, languageFileURL, AppLanguageId, UpdatedDate }: LanguageRow) {
-  const option = new Option(Name, ShortName);
+  const option = document.createElement('option');
+  option.value = ShortName;
+  option.text = Name;
   option.dataset.languageUrl = languageFileURL;
   option.dataset.languageAppId = String(AppLanguageId);
   option.dataset.languageUpdatedDateTime = UpdatedDate;
