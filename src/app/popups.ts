@@ -1,8 +1,8 @@
 // The two popup layers. Whoever opened a popup holds its handle and closes only that one, so a reply never
 // takes down another request's alert. Loaders are counted and wait behind an alert until it has been read.
-import { find } from '../screen/dom';
+import { find, isVisible } from '../screen/dom';
 import type { Region } from '../screen/region';
-import type { View } from '../screen/view';
+import { View } from '../screen/view';
 import { App, app } from './app';
 
 export interface PopupOptions {
@@ -40,26 +40,36 @@ const second: Layer = {
 };
 
 const loaders = new Set<PopupHandle>();
+const loaderViews = new WeakSet<View>();
+
+/** Fetches the file of a popup that has not been needed before, then runs `open`. */
+type PopupSource = (name: string, open: () => void) => void;
+let source: PopupSource | undefined;
+
+export function usePopupSource(fetchPopup: PopupSource): void {
+  source = fetchPopup;
+}
 
 const regionOf = (layer: Layer): Region | undefined => App.regions[layer.region];
 const isOpen = (layer: Layer): boolean => !!regionOf(layer)?.current;
 
 /** Screen-sized dialogs: one-time password, offer decision, upload options. */
 export function showPopup(name: string, options: PopupOptions = {}, layout = ''): PopupHandle {
-  return open(first, create(name, layout, options), options);
+  return openNamed(first, name, layout, options);
 }
 
 /** Alerts, confirmations and the loader, above any dialog. */
 export function showSecondPopup(name: string, options: PopupOptions = {}, layout = ''): PopupHandle {
   if (name === 'loader') return showLoader();
-  return open(second, create(name, layout, options), options);
+  return openNamed(second, name, layout, options);
 }
 
 /** The busy indicator: stays until every loader that was opened has been closed. */
 export function showLoader(): PopupHandle {
   const current = regionOf(second)?.current;
   const showing = [...loaders].find((loader) => loader.view === current);
-  const view = showing?.view ?? create('loader', '', {});
+  const view = showing?.view ?? new (app.views.loader ?? View)();
+  loaderViews.add(view);
   const handle: PopupHandle = {
     view,
     get isOpen() {
@@ -88,10 +98,42 @@ export function isPopupOpen(layer: 'first' | 'second'): boolean {
   return isOpen(layer === 'first' ? first : second);
 }
 
-function create(name: string, layout: string, options: PopupOptions): View {
-  const Popup = name ? app.views[name] : app.pages[layout];
-  if (!Popup) throw new Error(`No popup is registered as "${name || layout}"`);
-  return new Popup(options);
+/** Closes the popup that this view is, whichever layer shows it, and nothing that has taken its place. */
+export function closePopupView(view: View): void {
+  for (const layer of [second, first]) if (regionOf(layer)?.current === view) closeLayer(layer);
+}
+
+/** Whether the user has to wait: the topmost popup is the loader. */
+export function isBusy(): boolean {
+  const current = regionOf(second)?.current;
+  return !!current && loaderViews.has(current);
+}
+
+const popupClass = (name: string, layout: string) => (name ? app.views[name] : app.pages[layout]);
+
+function openNamed(layer: Layer, name: string, layout: string, options: PopupOptions): PopupHandle {
+  const Popup = popupClass(name, layout);
+  if (Popup) return open(layer, new Popup(options), options);
+  if (!source) throw new Error(`No popup is registered as "${name || layout}"`);
+  let handle: PopupHandle | undefined;
+  let wanted = true;
+  const waiting = new View();
+  source(name || layout, () => {
+    const Arrived = popupClass(name, layout);
+    if (Arrived && wanted) handle = open(layer, new Arrived(options), options);
+  });
+  return {
+    get view() {
+      return handle?.view ?? waiting;
+    },
+    get isOpen() {
+      return !!handle?.isOpen;
+    },
+    close() {
+      wanted = false;
+      handle?.close();
+    },
+  };
 }
 
 function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
@@ -104,9 +146,7 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
     get isOpen() {
       return regionOf(layer)?.current === view;
     },
-    close() {
-      if (regionOf(layer)?.current === view) closeLayer(layer);
-    },
+    close: () => closePopupView(view),
   };
 }
 
@@ -127,7 +167,9 @@ function closeLayer(layer: Layer): void {
   if (isOpen(layer)) return;
   const { opener } = layer;
   layer.opener = undefined;
+  const below = regionOf(first)?.current;
   if (opener?.isConnected && !opener.closest('[inert]')) opener.focus();
+  else if (below) focusInto(below);
 }
 
 /** Shows the loader where one is wanted and nothing else stands in the second layer, and takes it down after. */
@@ -135,7 +177,7 @@ function settle(): void {
   const current = regionOf(second)?.current;
   const wanted = [...loaders][0];
   if (wanted && !current) show(second, wanted.view);
-  else if (!wanted && current && current instanceof (app.views.loader ?? Object)) closeLayer(second);
+  else if (!wanted && current && loaderViews.has(current)) closeLayer(second);
   else arrange();
 }
 
@@ -154,8 +196,8 @@ function arrange(): void {
 }
 
 function focusInto(view: View): void {
-  const target =
-    view.find('[autofocus]') ?? view.find('button:not([hidden]), input, select, textarea, a[href]');
+  const controls = view.findAll('button:enabled, input:enabled, select, textarea, a[href]').filter(isVisible);
+  const target = controls.find((control) => control.hasAttribute('autofocus')) ?? controls[0];
   if (!target) view.el.tabIndex = -1;
   (target ?? view.el).focus({ preventScroll: true });
 }

@@ -3,7 +3,7 @@
 import type { SubjectKey } from '../config/messages';
 import { App, app } from './app';
 import { showAlert } from './notices';
-import { showLoader } from './popups';
+import { showLoader, usePopupSource } from './popups';
 
 export interface ScreenFile {
   /** The pages and popups that the file registers when it loads. */
@@ -17,6 +17,7 @@ const loading = new Map<ScreenFile, Promise<boolean>>();
 /** Names the files; `loadScreens` then fetches them. */
 export function useScreenFiles(table: readonly ScreenFile[]): void {
   files = table;
+  usePopupSource(withScreen);
 }
 
 export function loadScreens(): void {

@@ -1,0 +1,47 @@
+// One press of "back", on the device's key or in the header: the topmost thing closes, or the page has its rule.
+import { App } from '../app/app';
+import { isBusy, popupsClose, secondPopupsClose } from '../app/popups';
+import { sessionVars } from '../app/session';
+import { messages } from '../config/messages';
+import { settings } from '../config/settings';
+import { device, isPhone } from '../device/device';
+import { stepBack } from './back-rules';
+import { hideMenu } from './menu';
+import { pageRow } from './pages';
+
+export function backButtonHandler(): void {
+  if (isHeldOpen()) return;
+  if (isPhone()) silence();
+  if (closeTopmost()) return;
+  const rule = pageRow(sessionVars.currentPage)?.back ?? stepBack;
+  rule();
+}
+
+/** Some alerts have no button: they leave when their reason does. */
+function isHeldOpen(): boolean {
+  const options = App.regions.popupSecond?.current?.options;
+  return options?.closebutton === false || options?.title === messages.title.offline;
+}
+
+/** True when there was something to close, or something that has to stay. */
+function closeTopmost(): boolean {
+  const { popup, popupSecond } = App.regions;
+  if (popup?.current?.find('.upgrademessage_h')) return true;
+  if (popupSecond?.current) {
+    if (sessionVars.currentPage !== 'userLogin') secondPopupsClose();
+  } else if (popup?.current) popupsClose();
+  else if (settings.isMenuOpen) hideMenu();
+  else return false;
+  return true;
+}
+
+function silence(): void {
+  device.speech?.stopListening();
+  device.speech?.speak('', 'en-GB', 0.75).catch(() => {});
+}
+
+/** Escape closes what the back key would close, but never leaves the page or a running request. */
+export function closeOnEscape(event: KeyboardEvent): void {
+  if (event.key !== 'Escape' || event.defaultPrevented || isBusy() || isHeldOpen()) return;
+  if (closeTopmost()) event.preventDefault();
+}

@@ -1,0 +1,74 @@
+// What the back button does on pages where it does not simply step back. The table of pages names them.
+import { App } from '../app/app';
+import { askConfirmation } from '../app/notices';
+import { navigate } from '../app/router';
+import { sessionVars } from '../app/session';
+import { messages } from '../config/messages';
+import { device } from '../device/device';
+import { employerLogout, logoutUser } from '../service/logout';
+import { decryptLocalStorage } from '../service/storage';
+
+export type BackRule = () => void;
+
+export const stepBack: BackRule = () => App.routers.mainRouter?.back();
+
+export const to =
+  (fragment: string): BackRule =>
+  () =>
+    navigate(fragment);
+
+export const minimise: BackRule = () => device.minimise?.();
+
+export const askExit: BackRule = () => {
+  askConfirmation({ title: messages.title.sureExit, callBack: () => device.exit?.() });
+};
+
+export const askEmployerLogout: BackRule = () => {
+  askConfirmation({ title: messages.title.logoutConfirmation, callBack: () => void employerLogout() });
+};
+
+/** Reminds of what is still to be answered before the candidate leaves. */
+export const askCandidateLogout: BackRule = () => {
+  const titles: Record<string, string> = {
+    ConfirmLater: messages.title.logoutConfirmation_without_tdoj_update,
+    Accepted: messages.title.logoutConfirmation,
+  };
+  const title =
+    titles[decryptLocalStorage('OfferStatus') ?? ''] ??
+    messages.title.logoutConfirmation_without_offer_accept;
+  askConfirmation({ title, callBack: () => void logoutUser() });
+};
+
+export const leaveDashboard: BackRule = () => {
+  const status = decryptLocalStorage('OfferStatus');
+  if (status === 'Accepted') askExit();
+  else if (status === '') stepBack();
+};
+
+/** A candidate whose documents come first has no dashboard yet. */
+export const leaveDocuments: BackRule = () => {
+  if (decryptLocalStorage('userrole') === 'employer') return navigate('candidateProfile');
+  const stage = decryptLocalStorage('ApplicationStageStatus')?.toLowerCase();
+  const documentsFirst =
+    decryptLocalStorage('IsStagingFlag') === 'true' &&
+    !!stage &&
+    stage !== 'checklistpostonboarding' &&
+    decryptLocalStorage('OfferStatus') !== 'Accepted';
+  if (documentsFirst) minimise();
+  else navigate('dashboard');
+};
+
+export const leaveCandidateForm: BackRule = () => {
+  if (!sessionVars.unSavedCandidate) return navigate('addCandidateOptions');
+  askConfirmation({
+    title: messages.title.alert,
+    message: messages.subject.dirtyFlag,
+    callBack: () => {
+      sessionVars.unSavedCandidate = false;
+      navigate('addCandidateOptions');
+    },
+  });
+};
+
+export const leaveStageStatus: BackRule = () =>
+  navigate(sessionVars.fromPage === 'dashboard' ? 'dashboard' : 'user_login');

@@ -1,0 +1,13 @@
+// The footer: a place that nothing fills yet.
+import { html } from 'lit-html';
+import { app } from '../app/app';
+import { PageLayout } from '../screen/layout';
+import type { Markup } from '../screen/view';
+
+export class FooterLayout extends PageLayout {
+  override template(): Markup {
+    return html`<div class="main_footer_h"></div>`;
+  }
+}
+
+app.pages.footer = FooterLayout;

@@ -1,0 +1,52 @@
+// The strip at the top: the way back, the page's title, and on the chat page the peer's picture and presence.
+import { html } from 'lit-html';
+import arrow from 'lucide-static/icons/arrow-left.svg?raw';
+import { app } from '../app/app';
+import { hideMenu } from '../app/events';
+import { changeMenu } from '../app/menu';
+import { updates } from '../app/pages';
+import { translateText } from '../app/translation';
+import { find, setVisible } from '../screen/dom';
+import { icon } from '../screen/icon';
+import { PageLayout } from '../screen/layout';
+import type { Markup } from '../screen/view';
+import { backButtonHandler } from './back-button';
+import { type PageRow, routes } from './pages';
+
+export class HeaderLayout extends PageLayout {
+  override template(): Markup {
+    return html`
+      <div class="header">
+        <button
+          type="button"
+          class="icon-button back_button_h"
+          aria-label=${translateText('Back')}
+          @click=${this.goBack}
+        >
+          ${icon(arrow)}
+        </button>
+        <img class="chat_img_h" src="img/no-user.svg" alt="" hidden />
+        <h1 class="header_title_h">${translateText('Home')}<span class="chat_status_h" hidden></span></h1>
+      </div>`;
+  }
+
+  goBack(): void {
+    backButtonHandler();
+  }
+}
+
+/** Gives the page its header; whatever the last page hid of header or menu is back. */
+function announce({ page, title, header = true, backButton = true }: PageRow): void {
+  const isChat = page === 'chatLayout';
+  hideMenu();
+  setVisible('#headerRegion', header);
+  setVisible('.back_button_h', backButton);
+  setVisible('.chat_img_h', isChat);
+  const heading = find('.header_title_h');
+  if (heading && title !== undefined) heading.textContent = translateText(title);
+  changeMenu({ region: true, toggle: true });
+}
+
+for (const row of routes) if (row.page) updates[row.page] = () => announce(row);
+
+app.pages.header = HeaderLayout;

@@ -1,0 +1,14 @@
+// What stands around every page. Importing it registers the frame and the popups that any screen may need.
+import './shell.css';
+import './header';
+import './footer';
+import './menu';
+import { app } from '../app/app';
+import { closeOnEscape } from './back-button';
+import { AlertView } from './popups/alert';
+import { ConfirmView } from './popups/confirm';
+import { LoaderView } from './popups/loader';
+
+Object.assign(app.views, { alert: AlertView, confirm: ConfirmView, loader: LoaderView });
+
+document.addEventListener('keydown', closeOnEscape);

@@ -1,0 +1,84 @@
+// The items of the side menu, one row each: what it says and where it leads.
+
+import company from 'lucide-static/icons/building-2.svg?raw';
+import date from 'lucide-static/icons/calendar-check.svg?raw';
+import chart from 'lucide-static/icons/chart-no-axes-column.svg?raw';
+import person from 'lucide-static/icons/circle-user-round.svg?raw';
+import offer from 'lucide-static/icons/file-text.svg?raw';
+import files from 'lucide-static/icons/files.svg?raw';
+import house from 'lucide-static/icons/house.svg?raw';
+import leave from 'lucide-static/icons/log-out.svg?raw';
+import chat from 'lucide-static/icons/messages-square.svg?raw';
+import newPerson from 'lucide-static/icons/user-plus.svg?raw';
+import people from 'lucide-static/icons/users.svg?raw';
+import type { MenuItem } from '../app/menu';
+import {
+  documentsGate,
+  homeOf,
+  onceAccepted,
+  onceDecided,
+  type Refusal,
+  type Standing,
+  withVisibleSalary,
+} from './menu-gates';
+
+export interface MenuRow {
+  item: MenuItem;
+  label: string;
+  picture: string;
+  /** The address that the item opens; without one it logs out. */
+  to?: string | ((standing: Standing) => string | undefined);
+  gate?: (standing: Standing) => Refusal;
+  /** Grey while a staged candidate's documents come first. */
+  staging?: boolean;
+}
+
+const staging = true;
+
+export const menuRows: readonly MenuRow[] = [
+  { item: 'home_h', label: 'Home', picture: house, to: homeOf, staging },
+  {
+    item: 'offer_details_h',
+    label: 'offer details',
+    picture: offer,
+    to: 'offer',
+    gate: withVisibleSalary,
+    staging,
+  },
+  { item: 'todo_h', label: 'Documents', picture: files, to: 'document_upload', gate: documentsGate },
+  { item: 'connect_h', label: 'Connect', picture: chat, to: 'connect', gate: onceDecided, staging },
+  { item: 'company_info_h', label: 'Company Info', picture: company, to: 'company_info' },
+  {
+    item: 'user_profile_h',
+    label: 'My Profile',
+    picture: person,
+    to: 'myprofile',
+    gate: onceDecided,
+    staging,
+  },
+  {
+    item: 'candidate_profile_h',
+    label: 'Candidate Profile',
+    picture: person,
+    to: 'candidateProfile',
+    staging,
+  },
+  { item: 'candidate_upload_h', label: 'Add new candidate', picture: newPerson, to: 'addCandidateOptions' },
+  { item: 'statistics_h', label: 'Statistics', picture: chart, to: 'statistics' },
+  {
+    item: 'training_details_h',
+    label: 'Joining Details',
+    picture: date,
+    to: 'trainingDetails',
+    gate: onceAccepted,
+    staging,
+  },
+  {
+    item: 'show_canidate_list_h',
+    label: 'Candidate Upload',
+    picture: people,
+    to: 'addtoCandidateList',
+    staging,
+  },
+  { item: 'logout_h', label: 'Log Out', picture: leave },
+];

@@ -1,0 +1,139 @@
+// The side menu: a column on wide screens; on narrow ones a bar at the bottom whose button opens the panel.
+import { html, render } from 'lit-html';
+import verified from 'lucide-static/icons/badge-check.svg?raw';
+import chevron from 'lucide-static/icons/chevron-up.svg?raw';
+import { App, app } from '../app/app';
+import { vent } from '../app/events';
+import { type MenuItem, menuState } from '../app/menu';
+import { askConfirmation, showAlert } from '../app/notices';
+import { navigate } from '../app/router';
+import { sessionVars } from '../app/session';
+import { translateText } from '../app/translation';
+import { messages } from '../config/messages';
+import { settings } from '../config/settings';
+import { find } from '../screen/dom';
+import { icon } from '../screen/icon';
+import { PageLayout } from '../screen/layout';
+import type { Markup } from '../screen/view';
+import { endSession } from '../service/logout';
+import { decryptLocalStorage } from '../service/storage';
+import { currentStanding, type Refusal } from './menu-gates';
+import { type MenuRow, menuRows } from './menu-items';
+import { pageRow } from './pages';
+
+export class MenuLayout extends PageLayout {
+  constructor(options = {}) {
+    super(options);
+    this.onceClosed(vent.on('menu:changed', () => this.render()));
+    this.onceClosed(vent.on('hideMenu', hideMenu));
+  }
+
+  override template(): Markup {
+    const open = !!settings.isMenuOpen;
+    return html`
+      <nav class="menu" aria-label=${translateText('Menu')}>
+        <button
+          type="button"
+          id="menuBtn"
+          class="navbar-toggle navbar_toggle_h${open ? '' : ' collapsed'}"
+          aria-expanded=${open}
+          aria-controls="menuPanel"
+          ?hidden=${!hasBar()}
+          @click=${() => setMenuOpen(!open)}
+        >
+          ${icon(chevron)} ${translateText('Menu')}
+        </button>
+        <div id="menuPanel" class="collapse${open ? ' in' : ''}">
+          <img id="companylogo" src=${menuState.logo || 'img/logo.svg'} alt="" />
+          <ul>
+            ${menuRows.map(itemMarkup)}
+          </ul>
+          <p class="aadhaar_verified_logo" ?hidden=${!decryptLocalStorage('AadhharLogin')}>
+            ${icon(verified)} Aadhaar verified
+          </p>
+          <p class="soft small">${settings.appName} ${settings.applicationVersion}</p>
+        </div>
+      </nav>`;
+  }
+
+  /** Redraws in place, so that an open panel and the focus stay. */
+  override render(): this {
+    this.closed = false;
+    const region = App.regions.menu?.el;
+    region?.toggleAttribute('hidden', !hasMenu());
+    region?.classList.toggle('with_bar', hasBar());
+    render(this.template(), this.el, { host: this });
+    return this;
+  }
+}
+
+const place = () => pageRow(sessionVars.currentPage)?.menu;
+/** Its items are a person's: without one there is no menu. */
+const hasMenu = () => menuState.region && place() !== 'none' && !!sessionVars.AuthToken;
+const hasBar = () => menuState.toggle && place() !== 'column';
+
+function itemMarkup(row: MenuRow): Markup {
+  const { item, label, picture, staging } = row;
+  const { visible, disabled, dimOffer, greyStaging } = menuState;
+  const here = !!row.to && fragmentOf(row) === pageRow(sessionVars.currentPage)?.pattern;
+  const classes = [
+    item,
+    staging ? 'staging_h accept_offr_h' : '',
+    disabled[item] ? 'diabled_greyscale' : '',
+    dimOffer && item === 'offer_details_h' ? 'disabled_offer_menu' : '',
+    here ? 'selected' : '',
+  ];
+  // The client bank collects documents elsewhere.
+  const shown = visible[item] && !(settings.tarvBuild && item === 'todo_h');
+  return html`
+    <li ?hidden=${!shown}>
+      <button
+        type="button"
+        class=${classes.filter(Boolean).join(' ')}
+        aria-current=${here ? 'page' : 'false'}
+        ?disabled=${disabled[item] || (staging && greyStaging)}
+        @click=${() => choose(row)}
+      >
+        ${icon(picture)} <span>${translateText(label)}</span>
+      </button>
+    </li>`;
+}
+
+const fragmentOf = ({ to }: MenuRow) => (typeof to === 'function' ? to(currentStanding()) : to);
+
+function choose(row: MenuRow): void {
+  hideMenu();
+  if (!row.to) {
+    askConfirmation({ title: messages.title.logoutConfirmation, callBack: () => void endSession() });
+    return;
+  }
+  const refusal = row.gate?.(currentStanding());
+  if (refusal) return refuse(refusal, row.item);
+  const open = () => navigate(fragmentOf(row) ?? App.routers.mainRouter?.fragment ?? '');
+  const configure = App.controller.loadMyProfileConfig;
+  if (row.item === 'user_profile_h' && settings.isDynamicProfileEnabled && configure) configure(open);
+  else open();
+}
+
+function refuse(refusal: Refusal, item: MenuItem): void {
+  if (refusal === 'noUpload') showAlert('documentUploadNotAllowed');
+  if (refusal !== 'offerFirst') return;
+  const bank = settings.tarvBuild && item !== 'user_profile_h';
+  showAlert(bank ? 'AcceptOffer' : 'AcceptOfferToAccess', {}, 'sorry');
+}
+
+export function hideMenu(): void {
+  setMenuOpen(false);
+}
+
+function setMenuOpen(open: boolean): void {
+  if (open === !!settings.isMenuOpen) return;
+  settings.isMenuOpen = open;
+  document.documentElement.classList.toggle('menu-open', open);
+  const overlay = find('.divOverlayScreen');
+  overlay?.toggleAttribute('hidden', !open);
+  if (overlay) overlay.onclick = hideMenu;
+  App.pages.menu?.render();
+}
+
+app.pages.menu = MenuLayout;

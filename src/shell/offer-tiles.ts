@@ -1,0 +1,37 @@
+// The two ways to the offer itself, beside the photo on home and the days on the dashboard.
+import { html, type TemplateResult } from 'lit-html';
+import download from 'lucide-static/icons/download.svg?raw';
+import fileText from 'lucide-static/icons/file-text.svg?raw';
+import { navigate } from '../app/router';
+import { icon } from '../screen/icon';
+import { downloadOfferLetter } from '../service/offer-letter';
+import { decryptLocalStorage } from '../service/storage';
+
+/** The training workflow hands the letter out on paper. */
+export function downloadTile(): TemplateResult {
+  const training = decryptLocalStorage('IsTraining');
+  const act = () => {
+    if (training === 'false') void downloadOfferLetter();
+  };
+  return html`<button type="button" class="tile download_offer_h" ?disabled=${training === 'true'} @click=${act}>
+    <span class="tile-icon download_btn_h ${training === 'true' ? 'disabled_btn' : ''}">${icon(download)}</span>
+    Download
+  </button>`;
+}
+
+/** The company decides whether the offer's salary can be seen here. */
+export function viewOfferTile(): TemplateResult {
+  const visible = decryptLocalStorage('IsSalaryBreakupVisible');
+  const act = () => {
+    if (visible === 'true') navigate('offer');
+  };
+  return html`<button
+    type="button"
+    class="tile view_offer_h ${visible === 'false' ? 'disabled_offer' : ''}"
+    ?disabled=${visible === 'false'}
+    @click=${act}
+  >
+    <span class="tile-icon">${icon(fileText)}</span>
+    View Offer
+  </button>`;
+}

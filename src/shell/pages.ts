@@ -1,0 +1,177 @@
+// Every page in one table: its address, the callback that shows it, its header, its menu and its way back.
+// A new screen is a new row here, and a row for its file in `start/screen-files.ts`.
+import { loadPage } from '../app/pages';
+import type { RouteRow } from '../app/router';
+import type { ViewOptions } from '../screen/view';
+import {
+  askCandidateLogout,
+  askEmployerLogout,
+  askExit,
+  type BackRule,
+  leaveCandidateForm,
+  leaveDashboard,
+  leaveDocuments,
+  leaveStageStatus,
+  minimise,
+  to,
+} from './back-rules';
+
+export interface PageRow extends RouteRow {
+  /** Without a title the header keeps what it says, or the page writes it. */
+  title?: string;
+  /** False hides the header. */
+  header?: boolean;
+  /** False hides the header's back button. */
+  backButton?: boolean;
+  /** "none", or "column": no bar on a phone, where the screen needs the room. */
+  menu?: 'none' | 'column';
+  /** Steps back in the history when there is no rule. */
+  back?: BackRule;
+  /** The page's options, from the parts of its address. */
+  options?: (...parts: (string | null)[]) => ViewOptions;
+}
+
+const page = (
+  pattern: string,
+  callback: string,
+  name: string,
+  title?: string,
+  more: Partial<PageRow> = {},
+): PageRow => ({ pattern, callback, page: name, title, ...more });
+
+const applicant: Partial<PageRow> = { open: true, menu: 'none' };
+
+export const routes: readonly PageRow[] = [
+  { pattern: '', callback: 'index' },
+  page('user_login(/:type)(/:subscriptioname)(/:id)', 'showUserLogin', 'userLogin', undefined, {
+    ...applicant,
+    header: false,
+    back: askExit,
+    options: (type, subscriptioname, id) => ({ type, subscriptioname, id }),
+  }),
+  page('setQp', 'showSetQp', 'setQuickPinLayout', undefined, {
+    ...applicant,
+    header: false,
+    back: to('user_login'),
+  }),
+
+  // The candidate's offer and first weeks
+  page('home', 'showHome', 'home', 'Home', { backButton: false, back: askCandidateLogout }),
+  page('offer', 'showOffer', 'offer', 'Offer Details'),
+  page('dashboard', 'showDashboard', 'dashboard', 'Home', { backButton: false, back: leaveDashboard }),
+  page('connect', 'showConnect', 'connect', 'Connect'),
+  page('company_info', 'showCompanyInfo', 'companyInfo', 'Company Info'),
+  page('document_upload', 'showDocumentUpload', 'documentUpload', 'Documents', { back: leaveDocuments }),
+  page('trainingDetails', 'showTrainingDetails', 'trainingDetails', 'Joining Details'),
+  page('appointment', 'showAppointment', 'appointmentAcceptanceLayout', 'Acceptance'),
+  page('showStatus', 'showStatusScreen', 'showStatusScreenLayout', 'Welcome', {
+    backButton: false,
+    menu: 'column',
+    back: minimise,
+  }),
+  page('chat(/:userid)(/:name)', 'showChat', 'chatLayout', undefined, {
+    menu: 'column',
+    options: (userId, userName) => ({ userId, userName }),
+  }),
+  page('recentChat', 'showRecentChat', 'recentChatLayout', 'Recent Chats'),
+
+  // The joining kit
+  page('myprofile', 'showMyProfile', 'myprofile', 'My Profile'),
+  page('aboutMe', 'showAboutMe', 'aboutMe', 'About Me'),
+  page('compensationBenefits', 'showCompensationBenefits', 'compensationBenefits', 'Compensation & Benefits'),
+  page('employmentHistory', 'showEmploymentHistory', 'employmentHistory', 'Employment History'),
+  page('family', 'showFamily', 'family', 'Family'),
+  page('identityProofs', 'showIdentityProofs', 'identityProofs', 'Identity Proofs'),
+  page('myCoordinates', 'showMyCoordinates', 'myCoordinates', 'My Coordinates'),
+  page('skillsQualifications', 'showSkillsQualifications', 'skillsQualifications', 'skills Qualifications'),
+  page('bankdetails', 'showBankDetails', 'myBankDetailsLayout', 'My Bank Details'),
+  page('cp_aboutMe', 'cp_showAboutMe', 'cp_aboutMe', 'About Me'),
+  page('cp_employmentHistory', 'cp_showEmploymentHistory', 'cp_employmentHistory', 'Employment History'),
+  page('cp_family', 'cp_showFamily', 'cp_family', 'Family'),
+  page('cp_identityProofs', 'cp_showIdentityProofs', 'cp_identityProofs', 'Identity Proofs'),
+  page('cp_myCoordinates', 'cp_showMyCoordinates', 'cp_myCoordinates', 'My Coordinates'),
+  page(
+    'cp_skillsQualifications',
+    'cp_showSkillsQualifications',
+    'cp_skillsQualifications',
+    'skills Qualifications',
+  ),
+  page('cp_documents', 'showDocuments', 'cp_documents', 'Documents Upload'),
+
+  // HR
+  page('employerDashboard', 'showEmployerDashboard', 'employerDashboard', 'Employer Dashboard', {
+    back: askEmployerLogout,
+  }),
+  page('statistics', 'showStatistics', 'statistics', 'Statistics'),
+  page('sendNotification/:stageid', 'sendNotificationScreen', 'sendNotification', 'Send Notification', {
+    options: (stageID) => ({ stageID }),
+  }),
+  page('addCandidateOptions', 'showAddCandidateOptions', 'addCandidateOptions', 'Add new candidate', {
+    back: to('employerDashboard'),
+  }),
+  page('candidateUpload', 'showCandidateUpload', 'candidateUpload', 'Add Application via '),
+  page('candidateDetails', 'showCandidateDetails', 'candidateDetails', 'Candidate Details', {
+    back: leaveCandidateForm,
+  }),
+  page('candidateList', 'showCandidateList', 'candidateList', 'Candidate List'),
+  page('addtoCandidateList', 'showAddtoCandidateList', 'addtoCandidateList', 'Candidate List', {
+    back: to('employerDashboard'),
+  }),
+  page('candidateProfile', 'showCandidateProfile', 'candidateProfile', 'Candidate Profile', {
+    back: to('addtoCandidateList'),
+  }),
+  page('documentVerification', 'showDocumentVerification', 'documentVerification', 'Document Verification'),
+  page('documentScanner', 'showDocumentScanner', 'documentScanner', 'Document Scanner'),
+  page('generateEmpCode', 'showGenerateEmpCode', 'generateEmpCode', 'Generate Emp Code'),
+  page('appointmentLetter', 'showAppointmentLetter', 'appointmentLetter', 'Appointment Letter'),
+
+  // Applicants, who have no login yet
+  page('register', 'showRegistration', 'registrationLayout', 'Registration', { open: true, menu: 'column' }),
+  page(
+    'jobDescription(/:companycode)(/:reqid)',
+    'showJobDescription',
+    'jobDescriptionLayout',
+    'Job Description',
+    { ...applicant, back: to('user_login') },
+  ),
+  page(
+    'candidateVerification',
+    'showCandidateVerification',
+    'candidateVerificationLayout',
+    'Candidate Application',
+    applicant,
+  ),
+  page(
+    'candidateApplication',
+    'showCandidateApplication',
+    'candidateApplicationLayout',
+    'Candidate Application',
+    applicant,
+  ),
+  page(
+    'candidateStageStatus',
+    'showCandidateStageStatus',
+    'candidateStageStatusLayout',
+    'Application Status',
+    { open: true, menu: 'column', back: leaveStageStatus },
+  ),
+
+  // Places kept for later
+  page('games', 'showGames', 'games', 'Games', { open: true }),
+  page('survey', 'showSurvey', 'survey', 'Survey', { open: true, back: to('dashboard') }),
+  page('resources', 'showResources', 'resources', 'Resources', { open: true }),
+  page('chatbot', 'showChatBot', 'chatbot', 'Chat Bot', { open: true }),
+  page('chooseEkycOption', 'showChooseEkycOption', 'chooseOptionLayout', 'Video ID KYC', { open: true }),
+  page('loadDev', 'showDev', 'devLayout', 'Dev layout', { open: true }),
+];
+
+export function pageRow(name: string | undefined): PageRow | undefined {
+  return routes.find((row) => row.page && row.page === name);
+}
+
+/** The controller's operations that show a page, by the names that the routes give them. */
+export const routeCallbacks: Record<string, (...parts: (string | null)[]) => void> = {};
+
+for (const { page: name, callback, options } of routes) {
+  if (name) routeCallbacks[callback] = (...parts) => loadPage(name, '', options?.(...parts) ?? null);
+}

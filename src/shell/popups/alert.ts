@@ -1,0 +1,36 @@
+// A message with one button. It ends the popup that it was raised over, unless that is to be kept.
+import { html } from 'lit-html';
+import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
+import { closePopupView, type PopupOptions, popupsClose } from '../../app/popups';
+import { translateText } from '../../app/translation';
+import { type Markup, View } from '../../screen/view';
+import { card } from './card';
+
+export interface AlertOptions extends PopupOptions {
+  /** Comes into view once the alert has been read. */
+  selectedModel?: Element;
+}
+
+export class AlertView extends View<AlertOptions> {
+  override template(): Markup {
+    const { title = '', message = '' } = this.options;
+    const text = typeof message === 'string' ? message : unsafeHTML(message.markup);
+    return card(
+      { title, hook: 'title_h', urgent: true },
+      html`<div class="subject_h">${text}</div>`,
+      html`<button type="button" class="button close_h" @click=${this.okay}>${translateText('Okay')}</button>`,
+    );
+  }
+
+  /** Closes before the callback runs, so that what the callback opens stays open. */
+  okay(): void {
+    const { callBack, selectedModel } = this.options;
+    closePopupView(this);
+    callBack?.();
+    selectedModel?.scrollIntoView();
+  }
+
+  protected override onClose(): void {
+    if (!this.options.keepPopup) popupsClose();
+  }
+}

@@ -1,0 +1,49 @@
+// The frame that every popup shares: a named dialog with a heading, its content, buttons, sometimes a cross.
+import { html, nothing } from 'lit-html';
+import cross from 'lucide-static/icons/x.svg?raw';
+import { closePopupView } from '../../app/popups';
+import { translateText } from '../../app/translation';
+import { icon } from '../../screen/icon';
+import type { Markup, View } from '../../screen/view';
+
+let cards = 0;
+
+export interface CardOptions {
+  title: string;
+  /** Hook class of the heading. */
+  hook?: string;
+  /** Interrupts the user: the content is read out together with the title. */
+  urgent?: boolean;
+  /** Puts a cross into the corner that closes this view. */
+  closes?: View;
+}
+
+export function card(options: CardOptions, content: Markup, actions: Markup = nothing): Markup {
+  const { title, hook = '', urgent, closes } = options;
+  const id = `popup_${++cards}`;
+  return html`
+    <section
+      class="popup_outer"
+      role=${urgent ? 'alertdialog' : 'dialog'}
+      aria-modal="true"
+      aria-labelledby=${title ? id : `${id}_text`}
+      aria-describedby=${urgent ? `${id}_text` : nothing}
+    >
+      <h2 class=${hook} id=${id} ?hidden=${!title}>${title}</h2>
+      <div class="popup_content" id="${id}_text">${content}</div>
+      ${actions === nothing ? nothing : html`<div class="actions">${actions}</div>`}
+      ${closes ? closeButton(closes) : nothing}
+    </section>`;
+}
+
+function closeButton(view: View): Markup {
+  return html`
+    <button
+      type="button"
+      class="icon-button close_h"
+      aria-label=${translateText('Close')}
+      @click=${() => closePopupView(view)}
+    >
+      ${icon(cross)}
+    </button>`;
+}

@@ -1,0 +1,84 @@
+// A question with "Yes" and "No". An approval asks for a remark as well.
+import { html, nothing } from 'lit-html';
+import { closePopupView, type PopupOptions } from '../../app/popups';
+import { translateText } from '../../app/translation';
+import { device } from '../../device/device';
+import { textValidation } from '../../lib/validators';
+import { type Markup, View } from '../../screen/view';
+import { card } from './card';
+
+interface Approval {
+  from?: string;
+  selectedChoice?: unknown;
+  model?: unknown;
+  itemId?: unknown;
+  timings?: unknown;
+}
+
+export interface ConfirmOptions extends PopupOptions {
+  message?: string;
+  callBack?: (...values: unknown[]) => void;
+  /** Runs on "No". */
+  closePopup?: () => void;
+  passingData?: Approval;
+  editedData?: Approval;
+}
+
+export class ConfirmView extends View<ConfirmOptions> {
+  override template(): Markup {
+    const { title, message = '' } = this.options;
+    return card(
+      { title: title || translateText('Want To Exit'), urgent: true },
+      html`
+        <div class="subject_h" ?hidden=${!message}>${message}</div>
+        ${this.#approval() ? this.#remarkBox() : nothing}`,
+      html`
+        <button type="button" class="button quiet" @click=${this.no}>${translateText('No')}</button>
+        <button type="button" class="button" @click=${this.yes}>${translateText('Yes')}</button>`,
+    );
+  }
+
+  /** Closes first: the loader or alert that the answer brings up stays. */
+  yes(): void {
+    const values = this.#answer();
+    if (!values) return this.#refuseRemark();
+    closePopupView(this);
+    this.options.callBack?.(...values);
+  }
+
+  no(): void {
+    closePopupView(this);
+    this.options.closePopup?.();
+  }
+
+  #approval(): Approval | undefined {
+    const { passingData, editedData } = this.options;
+    return [passingData, editedData].find((data) => data?.from === 'approval');
+  }
+
+  /** What the callback receives; nothing while the remark is not acceptable. */
+  #answer(): unknown[] | undefined {
+    const approval = this.#approval();
+    if (!approval || !this.options.callBack) return [];
+    const edited = approval === this.options.editedData;
+    const remark = this.find<HTMLTextAreaElement>('textarea')?.value ?? '';
+    if (!remark.trim() || (!edited && textValidation(remark))) return undefined;
+    const { selectedChoice, model, itemId, timings } = approval;
+    return [selectedChoice, model, itemId, ...(edited ? [timings] : []), remark];
+  }
+
+  #refuseRemark(): void {
+    const box = this.find<HTMLTextAreaElement>('textarea');
+    if (!box) return;
+    box.classList.add('remark_box');
+    box.setAttribute('aria-invalid', 'true');
+    box.placeholder = translateText('Enter Remark');
+    box.focus();
+    device.vibrate?.(200);
+  }
+
+  #remarkBox(): Markup {
+    const hint = translateText('Remark');
+    return html`<textarea aria-label=${hint} placeholder=${hint}></textarea>`;
+  }
+}

@@ -1,0 +1,18 @@
+// The busy indicator: four balls, and a word for those who do not see them.
+import { html } from 'lit-html';
+import { translateText } from '../../app/translation';
+import { type Markup, View } from '../../screen/view';
+
+export class LoaderView extends View {
+  override template(): Markup {
+    return busyBalls();
+  }
+}
+
+export function busyBalls(): Markup {
+  return html`
+    <div class="loader_con_h" role="status">
+      <i></i><i></i><i></i><i></i>
+      <span class="visually-hidden">${translateText('Loading')}</span>
+    </div>`;
+}

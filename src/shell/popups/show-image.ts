@@ -1,0 +1,17 @@
+// A picture on its own.
+import { html } from 'lit-html';
+import { app } from '../../app/app';
+import { translateText } from '../../app/translation';
+import { type Markup, View } from '../../screen/view';
+import { card } from './card';
+
+export class ShowImageView extends View {
+  override template(): Markup {
+    return card(
+      { title: translateText('Image view'), closes: this },
+      html`<img src="img/logo.svg" alt="VelkHR" />`,
+    );
+  }
+}
+
+app.views.showImage = ShowImageView;

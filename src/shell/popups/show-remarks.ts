@@ -1,0 +1,42 @@
+// What was remarked about a document, decision by decision.
+import './show-remarks.css';
+import { html } from 'lit-html';
+import { app } from '../../app/app';
+import { closePopupView, type PopupOptions } from '../../app/popups';
+import { translateText } from '../../app/translation';
+import { type Markup, View } from '../../screen/view';
+import { card } from './card';
+
+export interface RemarkRow {
+  DocumentStatus: string;
+  Remarks: string;
+  User: string;
+  SubmittedDate: string;
+}
+
+export class ShowRemarksView extends View<PopupOptions & { remarks?: (RemarkRow | null | undefined)[] }> {
+  override template(): Markup {
+    const rows = (this.options.remarks ?? []).filter((row) => !!row);
+    return card(
+      { title: translateText('Document Remarks'), closes: this },
+      html`<ul class="remarks">${rows.map(remark)}</ul>`,
+      html`
+        <button type="button" class="button close_h" @click=${() => closePopupView(this)}>
+          ${translateText('Okay')}
+        </button>`,
+    );
+  }
+}
+
+function remark({ DocumentStatus, Remarks, User, SubmittedDate }: RemarkRow): Markup {
+  const refused = DocumentStatus === 'Rejected';
+  return html`
+    <li class=${refused ? 'panel-danger' : 'panel-success'}>
+      <span class="badge ${refused ? 'bad' : 'done'}">Status: ${DocumentStatus}</span>
+      <p>Remark : ${Remarks}</p>
+      <p class="soft small">Remarked by: ${User}</p>
+      <p class="soft small">Time: ${SubmittedDate}</p>
+    </li>`;
+}
+
+app.views.showRemarks = ShowRemarksView;

@@ -1,0 +1,44 @@
+// Asks for a newer version of the application, kindly or without a way round.
+import { html, nothing } from 'lit-html';
+import { app } from '../../app/app';
+import { closePopupView, type PopupOptions } from '../../app/popups';
+import { session } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { deployment } from '../../config/deployment';
+import { device } from '../../device/device';
+import { type Markup, View } from '../../screen/view';
+import { card } from './card';
+
+export interface UpgradeOptions extends PopupOptions {
+  Title?: string;
+  Message?: string;
+  /** 3 leaves no button at all, any other true value only "Upgrade Now". */
+  forceUpgrade?: boolean | number;
+}
+
+export class UpgradeAppView extends View<UpgradeOptions> {
+  override template(): Markup {
+    const { Title, Message = '', forceUpgrade } = this.options;
+    return card(
+      { title: Title || translateText('Mandatory Update'), urgent: true },
+      html`<div class="upgrademessage_h">${Message}</div>`,
+      forceUpgrade === 3 ? nothing : this.#buttons(!forceUpgrade),
+    );
+  }
+
+  #buttons(mayWait: boolean): Markup {
+    return html`
+      <button type="button" class="button quiet" ?hidden=${!mayWait} @click=${() => closePopupView(this)}>
+        ${translateText('Upgrade Later')}
+      </button>
+      <button type="button" class="button" @click=${openStore}>${translateText('Upgrade Now')}</button>`;
+  }
+}
+
+function openStore(): void {
+  const page = deployment.storePages[session.device.iOS ? 'ios' : 'android'];
+  if (device.openWindow) device.openWindow(page, '_system', '');
+  else open(page, '_blank', 'noopener');
+}
+
+app.views.upgradeApp = UpgradeAppView;

@@ -1,0 +1,143 @@
+// The one-time password popup. Several screens share it: each says here what happens with the code.
+import { html } from 'lit-html';
+import smartphone from 'lucide-static/icons/message-square-lock.svg?raw';
+import { App, app } from '../app/app';
+import { toast } from '../app/notices';
+import { type PopupOptions, popupsClose, secondPopupsClose } from '../app/popups';
+import { sessionVars } from '../app/session';
+import { translateText } from '../app/translation';
+import { constants } from '../config/constants';
+import { messages } from '../config/messages';
+import { device } from '../device/device';
+import { findAll, setVisible } from '../screen/dom';
+import { icon } from '../screen/icon';
+import { type Markup, View } from '../screen/view';
+import { card } from './popups/card';
+
+export interface OtpFlow {
+  /** Sends the code. While a returned promise is pending, "Accept" waits. */
+  submit(popup: View): unknown;
+  /** Asks for another code, and opens the popup afresh when it has been sent. */
+  resend(popup: View): unknown;
+}
+
+/** By the name of the page that the popup stands over. */
+export const otpFlows: Record<string, OtpFlow | undefined> = {};
+
+const currentFlow = () => otpFlows[sessionVars.currentPage ?? ''];
+
+export class ReadOtpView extends View<PopupOptions> {
+  override template(): Markup {
+    return card(
+      { title: translateText('Enter OTP') },
+      html`
+        <form class="read_otp" novalidate @submit=${this.approveOtp}>
+          <div class="read_otp_picture">${icon(smartphone)}</div>
+          <p class="field-error otp_error_h" role="alert" hidden></p>
+          <input
+            class="read_otp_val_h"
+            aria-label=${translateText('One-time password')}
+            placeholder="OTP"
+            inputmode="numeric"
+            autocomplete="one-time-code"
+            maxlength="5"
+            autofocus
+          />
+          <p class="remainingTimeContainer_h soft small">
+            <span class="resendOtp_timer_h"></span> secs remaining to regenerate OTP
+          </p>
+          <button type="button" class="link-button otp_resend_h" hidden @click=${this.resendOtp}>
+            ${translateText('resend OTP')}
+          </button>
+          <div class="actions">
+            <button type="button" class="button quiet read_otp_cancel_h" @click=${this.cancel}>
+              ${translateText('Cancel')}
+            </button>
+            <button class="button read_otp_approve_h">${translateText('Accept')}</button>
+          </div>
+        </form>`,
+    );
+  }
+
+  async approveOtp(event?: Event): Promise<void> {
+    event?.preventDefault();
+    const entry = this.find<HTMLInputElement>('.read_otp_val_h');
+    if (!entry?.value) {
+      toast(messages.subject.enterOtp, 3000);
+      showError(this, messages.subject.enterOtp);
+      return;
+    }
+    device.keyboard?.hide();
+    this.#wait(true);
+    try {
+      await currentFlow()?.submit(this);
+    } finally {
+      this.#wait(false);
+    }
+  }
+
+  resendOtp(): void {
+    stopResendOtpTimer();
+    currentFlow()?.resend(this);
+  }
+
+  /** Back to an empty login form; the other pages keep what was typed. */
+  cancel(): void {
+    secondPopupsClose();
+    popupsClose();
+    if (sessionVars.currentPage === 'userLogin') App.views.userLogin?.render();
+  }
+
+  protected override onClose(): void {
+    stopResendOtpTimer();
+  }
+
+  #wait(waiting: boolean): void {
+    const accept = this.find<HTMLButtonElement>('.read_otp_approve_h');
+    if (accept) accept.disabled = waiting;
+  }
+}
+
+/** After a refused code: another try, or another code at once. */
+export function markCodeRejected(popup: View): void {
+  stopResendOtpTimer();
+  showError(popup, 'Invalid OTP, Please try again!');
+  setVisible('.remainingTimeContainer_h', false, popup.el);
+  setVisible('.otp_resend_h, .read_otp_approve_h', true, popup.el);
+}
+
+function showError(popup: View, text: string): void {
+  const line = popup.find('.otp_error_h');
+  if (line) line.textContent = translateText(text);
+  setVisible('.otp_error_h', true, popup.el);
+  const entry = popup.find<HTMLInputElement>('.read_otp_val_h');
+  if (!entry) return;
+  entry.value = '';
+  entry.setAttribute('aria-invalid', 'true');
+  entry.focus();
+}
+
+/** Counts the seconds down until another code may be requested. Each argument is a class. */
+export function startResendOtpTimer(timerClass = 'resendOtp_timer_h', resendOtpClass = 'otp_resend_h'): void {
+  const [timer, resend] = [`.${timerClass}`, `.${resendOtpClass}`];
+  let left = constants.resendOtpCountdownTimer;
+  const show = () => {
+    for (const element of findAll(timer)) element.textContent = String(left);
+  };
+  stopResendOtpTimer();
+  show();
+  sessionVars.countTimer = setInterval(() => {
+    const counting = left > 0;
+    setVisible(resend, !counting);
+    setVisible(`${timer}, .remainingTimeContainer_h`, counting);
+    if (!counting) return stopResendOtpTimer();
+    left -= 1;
+    show();
+  }, 1000);
+}
+
+export function stopResendOtpTimer(): void {
+  clearInterval(sessionVars.countTimer);
+}
+
+app.views.readOtpView = ReadOtpView;
