@@ -1,0 +1,207 @@
+// The simulated phone itself: what it tells the application, and what its panel and the tests do to it.
+import { settings } from '../../config/settings';
+import type { Device, DeviceInformation, DeviceKind, OpenedNotification, ScanResult } from '../device';
+import { fireBridge } from '../phone-bridge';
+import { takePicture } from './camera';
+
+/** What the phone keeps when it is switched off. */
+const memory = {
+  get: (name: string) => localStorage.getItem(`simulatedPhone.${name}`),
+  set: (name: string, value: string) => localStorage.setItem(`simulatedPhone.${name}`, value),
+};
+
+function kept(name: string): string {
+  const known = memory.get(name);
+  if (known !== null) return known;
+  const value = Math.random().toString(36).slice(2);
+  memory.set(name, value);
+  return value;
+}
+
+/** What is drawn over the application's screen; a phone that starts does not wait for it. */
+const screens = () => import('./screens');
+
+export class SimulatedPhone {
+  online = true;
+  granted = true;
+  inFront = true;
+  landscape = false;
+  lastToast = '';
+  installedVersion = memory.get('version') ?? settings.applicationVersion;
+  readonly information: DeviceInformation;
+  readonly facilities: Device;
+  #nextScan: string | null | undefined;
+  #opened?: (notification: OpenedNotification) => void;
+
+  constructor(readonly kind: DeviceKind) {
+    const apple = kind === 'iOS';
+    this.information = {
+      model: 'Simulated phone',
+      manufacturer: 'VelkHR',
+      platform: apple ? 'iOS' : 'Android',
+      version: apple ? '17.0' : '14',
+      uuid: kept('deviceId'),
+    };
+    this.facilities = this.#facilities();
+  }
+
+  /** Tells the panel, which may stand in the page around this one. */
+  changed(): void {
+    (window.frameElement ? parent : window).dispatchEvent(new Event('simulatedphone'));
+  }
+
+  setOnline(online: boolean): void {
+    if (online === this.online) return;
+    this.online = online;
+    fireBridge(online ? 'online' : 'offline');
+    this.changed();
+  }
+
+  /** The hardware key: a scanner or picker takes it before the application does. */
+  pressBack(): void {
+    const covering = document.querySelector('dialog.phone-screen');
+    if (covering) covering.dispatchEvent(new Event('cancel', { cancelable: true }));
+    else fireBridge('backbutton');
+  }
+
+  pause(): void {
+    this.#setInFront(false);
+  }
+
+  resume(): void {
+    this.#setInFront(true);
+  }
+
+  #setInFront(inFront: boolean): void {
+    if (inFront === this.inFront) return;
+    this.inFront = inFront;
+    fireBridge(inFront ? 'resume' : 'pause');
+    this.changed();
+  }
+
+  setPermissions(granted: boolean): void {
+    this.granted = granted;
+    this.changed();
+  }
+
+  setInstalledVersion(version: string): void {
+    this.installedVersion = version;
+    memory.set('version', version);
+    this.changed();
+  }
+
+  /** Some platforms give no id: an empty text stands for that. */
+  setDeviceId(id: string): void {
+    this.information.uuid = id;
+    memory.set('deviceId', id);
+    this.changed();
+  }
+
+  /** The next scan answers at once with this text; null leaves the scanner without a code. */
+  setNextScan(text: string | null): void {
+    this.#nextScan = text;
+  }
+
+  /** The user taps a notification. */
+  openNotification(notification: OpenedNotification): void {
+    this.#opened?.(notification);
+  }
+
+  async #scan(): Promise<ScanResult> {
+    if (!this.granted) throw new Error('The camera is not permitted');
+    // On Android the scanner is an application of its own: ours pauses behind it.
+    const covers = this.kind !== 'iOS';
+    if (covers) this.pause();
+    const text = this.#nextScan === undefined ? await (await screens()).askCode() : this.#nextScan;
+    this.#nextScan = undefined;
+    if (covers) this.resume();
+    return { text: text ?? '', format: text ? 'QR_CODE' : '', cancelled: text === null };
+  }
+
+  async #leave(closed: boolean): Promise<void> {
+    this.pause();
+    const { showEnd, startAgain } = await screens();
+    if (closed) return showEnd('VelkHR Onboarding is closed.', startAgain);
+    return showEnd('VelkHR Onboarding is in the background.', () => this.resume());
+  }
+
+  #turn(landscape: boolean): void {
+    this.landscape = landscape;
+    this.changed();
+  }
+
+  #facilities(): Device {
+    const { kind, information } = this;
+    return {
+      kind,
+      information,
+      connectionType: () => (this.online ? '4g' : 'none'),
+      toast: ({ message, duration }) => {
+        this.lastToast = message;
+        screens().then(({ showToast }) => showToast(message, duration === 'long' ? 3500 : duration));
+      },
+      push: {
+        start: (_applicationId, opened) => {
+          this.#opened = opened;
+        },
+        setSubscription() {},
+        playerId: async () => kept('playerId'),
+        setExternalUserId() {},
+        clearNotifications() {},
+      },
+      camera: async (options) => {
+        if (!this.granted) throw new Error('The camera is not permitted');
+        return takePicture(options);
+      },
+      scan: () => this.#scan(),
+      openWindow: (address, target, options) => {
+        const listeners = new Map<string, (event: { url: string }) => void>();
+        const report = (event: string, url: string) => listeners.get(event)?.({ url });
+        let close = () => {};
+        const hidden = /hidden=yes/i.test(options);
+        if (hidden) follow(address, report);
+        else if (target === '_system') open(address, '_blank', 'noopener');
+        else
+          screens().then(({ showPage }) => {
+            close = showPage(address, report);
+          });
+        return {
+          on: (event, listener) => listeners.set(event, listener),
+          executeScript: async () => [],
+          close: () => close(),
+        };
+      },
+      openFile: async (address) => {
+        open(address, '_blank', 'noopener');
+      },
+      permissions: { has: async () => this.granted, request: async () => this.granted },
+      pickDate: async (options) => (await screens()).askDate(options),
+      files: {
+        write: async (name, text) => memory.set(`file.${name}`, text),
+        read: async (name) => {
+          const text = memory.get(`file.${name}`);
+          if (text === null) throw new Error(`There is no file "${name}"`);
+          return text;
+        },
+      },
+      keyboard: {
+        hide: () => (document.activeElement as HTMLElement | null)?.blur(),
+        shrinkView() {},
+        disableScroll() {},
+      },
+      speech: { stopListening() {}, speak: async () => {} },
+      installedVersion: async () => this.installedVersion,
+      lockOrientation: (orientation) => this.#turn(orientation === 'landscape'),
+      minimise: () => this.#leave(false),
+      exit: () => this.#leave(true),
+    };
+  }
+}
+
+/** A hidden browser only reports where an address leads. */
+function follow(address: string, report: (event: string, url: string) => void): void {
+  fetch(address).then(
+    ({ url }) => report('loadstop', url),
+    () => report('loaderror', address),
+  );
+}

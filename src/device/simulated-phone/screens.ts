@@ -1,0 +1,143 @@
+// What the phone's own facilities draw over the application: toast, scanner, date picker, browser, end screen.
+import { html, render, type TemplateResult } from 'lit-html';
+import './screens.css';
+
+/** A dialog above everything; leaving it by the back key or Escape answers `left`. */
+function ask<Answer>(
+  name: string,
+  left: Answer,
+  draw: (answer: (value: Answer) => void) => TemplateResult,
+): Promise<Answer> {
+  const dialog = document.createElement('dialog');
+  dialog.className = 'phone-screen';
+  dialog.setAttribute('aria-label', name);
+  return new Promise((resolve) => {
+    const answer = (value: Answer) => {
+      dialog.close();
+      dialog.remove();
+      resolve(value);
+    };
+    dialog.addEventListener('cancel', (event) => {
+      event.preventDefault();
+      answer(left);
+    });
+    render(draw(answer), dialog);
+    document.body.append(dialog);
+    dialog.showModal();
+  });
+}
+
+const typed = (event: Event): string => {
+  event.preventDefault();
+  return new FormData(event.target as HTMLFormElement).get('value')?.toString().trim() ?? '';
+};
+
+/** Null when the user leaves the scanner. */
+export function askCode(): Promise<string | null> {
+  const sample = `${location.origin}/preonboarding/DEMO/2101`;
+  return ask<string | null>(
+    'Scanner',
+    null,
+    (answer) => html`
+      <form class="phone-sheet" @submit=${(event: Event) => answer(typed(event))}>
+        <h2>Scanner</h2>
+        <label class="field">
+          <span class="label">What the QR code says</span>
+          <input name="value" .value=${sample} autofocus />
+        </label>
+        <div class="actions">
+          <button class="button quiet" type="button" @click=${() => answer(null)}>Cancel</button>
+          <button class="button">Scan</button>
+        </div>
+      </form>`,
+  );
+}
+
+export function askDate(options: { date: Date; minDate?: Date; maxDate?: Date }): Promise<Date | undefined> {
+  const { date, minDate, maxDate } = options;
+  return ask<Date | undefined>(
+    'Choose a date',
+    undefined,
+    (answer) => html`
+      <form
+        class="phone-sheet"
+        @submit=${(event: Event) => {
+          const [year, month, day] = typed(event).split('-').map(Number);
+          answer(year && month && day ? new Date(year, month - 1, day) : undefined);
+        }}
+      >
+        <label class="field">
+          <span class="label">Date</span>
+          <input
+            type="date"
+            name="value"
+            required
+            autofocus
+            .value=${isoDate(date)}
+            min=${isoDate(minDate)}
+            max=${isoDate(maxDate)}
+          />
+        </label>
+        <div class="actions">
+          <button class="button quiet" type="button" @click=${() => answer(undefined)}>Cancel</button>
+          <button class="button">Set</button>
+        </div>
+      </form>`,
+  );
+}
+
+function isoDate(date?: Date): string {
+  if (!date) return '';
+  const two = (part: number) => String(part).padStart(2, '0');
+  return `${String(date.getFullYear()).padStart(4, '0')}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
+}
+
+/** A page inside the application, with a button to leave it. The result closes it. */
+export function showPage(address: string, report: (event: string, url: string) => void): () => void {
+  let close = () => {};
+  // Where the page stands is known for pages of this origin only.
+  const loaded = ({ target }: Event) => {
+    const frame = target as HTMLIFrameElement;
+    const url = frame.contentDocument?.URL ?? address;
+    for (const event of ['loadstart', 'loadstop']) report(event, url);
+  };
+  void ask<void>('Browser', undefined, (answer) => {
+    close = () => answer();
+    return html`
+      <div class="phone-browser">
+        <button class="link-button" type="button" @click=${close}>Done</button>
+        <iframe title="Page" src=${address} @load=${loaded}></iframe>
+      </div>`;
+  }).then(() => report('exit', address));
+  return () => close();
+}
+
+export function showToast(message: string, duration: number): void {
+  const toast = document.createElement('div');
+  toast.className = 'phone-toast';
+  toast.role = 'status';
+  toast.textContent = message;
+  document.querySelector('.phone-toast')?.remove();
+  document.body.append(toast);
+  setTimeout(() => toast.remove(), Math.max(duration, 1000));
+}
+
+/** The calm end of a visit: what the user sees where a phone would show its home screen. */
+export async function showEnd(message: string, again: () => void): Promise<void> {
+  await ask<void>(
+    'Phone',
+    undefined,
+    (answer) => html`
+      <div class="phone-end">
+        <p>${message}</p>
+        <button class="button" type="button" @click=${() => answer()}>Open again</button>
+      </div>`,
+  );
+  again();
+}
+
+/** A phone opens an application that was closed at its first screen. */
+export function startAgain(): void {
+  history.replaceState(null, '', location.pathname + location.search);
+  location.reload();
+}

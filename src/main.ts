@@ -1,0 +1,9 @@
+// The start page names the build; everything else is the same in all three.
+import './styles/tokens.css';
+import './styles/base.css';
+import './shell';
+import './features/login';
+import type { Build } from './device/phone-bridge';
+import { start } from './start/start';
+
+start((document.documentElement.dataset.build ?? 'browser') as Build);

@@ -1,0 +1,109 @@
+// The main controller's record: the operations that are looked up by name, from the console for instance. Code
+// imports them from the modules that own them. The record follows behind the first screen.
+
+import { askConfirmation, networkError, toastAlert, toastAlertNew } from '../app/notices';
+import { beforeRoute, loadPage, setBodyHeight, setMaskHeight } from '../app/pages';
+import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
+import { translateSecondaryText, translateText } from '../app/translation';
+import { decryptRequestText, encodeSHA1 } from '../lib/ciphers';
+import { encodeDecodeString, removeAllButLast } from '../lib/texts';
+import {
+  getDeviceInformation,
+  getDeviceInformationOS,
+  getEventLabelString,
+  getGoogleAnalyticsDateTime,
+  loggerAnalyticsAPICall,
+} from '../service/analytics';
+import { checkStageIdAndRedirect, getApplicantInfo } from '../service/applicant-info';
+import { getDate, getServerTimeStamp, headCommunication, setServerTime } from '../service/clock';
+import { ajaxErrorCall } from '../service/errors';
+import { checkSessionActiveOrNot, getCompanyCode, getEmployeeName, getUniqueCode } from '../service/identity';
+import {
+  applyLanguageClasses,
+  createReadLanguageFile,
+  createWriteLanguageFile,
+  downloadLanguageFile,
+  getMyLanguagePreference,
+  updateLanguageOptions,
+  updateMyLanguagePreference,
+} from '../service/localisation';
+import { employerLogout, logoutUser, onlogoutClearUserData } from '../service/logout';
+import { setServerUrl } from '../service/servers';
+import { generateMicroServiceToken } from '../service/token';
+import { getVersionInfoAndMsg } from '../service/version-check';
+import { backButtonHandler } from '../shell/back-button';
+import { routeCallbacks } from '../shell/pages';
+import * as screenHelpers from '../shell/screen-helpers';
+import { index } from './dispatcher';
+import { followNetwork } from './network';
+import { showFooter, showHeader, showMenu } from './permanent';
+
+export const controller = {
+  ...routeCallbacks,
+  ...screenHelpers,
+  index,
+  initialize: followNetwork,
+  showHeader,
+  showMenu,
+  showFooter,
+  beforeRoute,
+  loadPage,
+  showPopup,
+  showSecondPopup,
+  popupsClose,
+  secondPopupsClose,
+  setMaskHeight,
+  setBodyHeight,
+  backButtonHandler,
+
+  networkError,
+  ajaxErrorCall,
+  toastAlert,
+  toastAlertNew,
+  askConfirmation,
+
+  getApplicantInfo,
+  checkStageIdAndRedirect,
+  logoutUser,
+  employerLogout,
+  onlogoutClearUserData,
+  setServerUrl,
+  generateMicroServiceToken,
+  getVersionInfoAndMsg,
+  checkSessionActiveOrNot,
+  getCompanyCode,
+  getUniqueCode,
+  getEmployeeName,
+
+  getServerTimeStamp,
+  setServerTime,
+  headCommunication,
+  getDate,
+
+  getDeviceInformation,
+  getDeviceInformationOS,
+  getEventLabelString,
+  getGoogleAnalyticsDateTime,
+  loggerAnalyticsAPICall,
+
+  translateText,
+  translateSecondaryText,
+  applyLanguageClasses,
+  createReadLanguageFile,
+  createWriteLanguageFile,
+  downloadLanguageFile,
+  getMyLanguagePreference,
+  updateLanguageOptions,
+  updateMyLanguagePreference,
+
+  decryptData,
+  encodeSHA1,
+  encodeDecodeString,
+  removeAllButLast,
+};
+
+function decryptData(text?: string, key?: string, iv?: string): string | false {
+  if (text && key && iv) return decryptRequestText(text, key, iv);
+  console.error('Missing params');
+  return false;
+}

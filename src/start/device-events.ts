@@ -1,0 +1,58 @@
+// What the phone tells the application: it is ready, the user left or came back, pressed the back key, or
+// opened a notification.
+import { App } from '../app/app';
+import { session } from '../app/session';
+import { deployment } from '../config/deployment';
+import { settings } from '../config/settings';
+import { device, installDevice, type OpenedNotification } from '../device/device';
+import { onBridge } from '../device/phone-bridge';
+import { encryptLocalStorage } from '../service/storage';
+import { backButtonHandler } from '../shell/back-button';
+import { index } from './dispatcher';
+import { measureWindow, onPause, onResume } from './resume';
+
+export function followDevice(startApplication: () => void): void {
+  onBridge('deviceready', () => {
+    if (window.deviceBridge) installDevice(window.deviceBridge);
+    settings.isDeviceReady = true;
+    measureWindow();
+    encryptLocalStorage('userrole', 'candidate');
+    startPush();
+    device.ignoreTextSize?.();
+    setTimeout(() => device.hideSplash?.(), 50);
+    startApplication();
+    if (session.device.iOS) arrangeForIOS();
+    else onBridge('backbutton', backButtonHandler);
+  });
+  onBridge('pause', onPause);
+  onBridge('resume', onResume);
+}
+
+function startPush(): void {
+  const { push } = device;
+  if (!push) return;
+  push.start(deployment.pushApplicationId, notificationOpened);
+  push.setSubscription(true);
+  push.playerId().then(
+    (id) => localStorage.setItem('Player_ID', id),
+    (error) => console.error('The push service gave no player id', error),
+  );
+}
+
+function notificationOpened(opened: OpenedNotification): void {
+  if (opened.additionalData?.view_name === 'Document_Upload') {
+    encryptLocalStorage('fromPushNotify', 'true');
+    index();
+  }
+  const chat = opened.notification?.payload?.additionalData;
+  if (chat?.room) App.controller.showChatWndowFromNotification?.(chat);
+  encryptLocalStorage('NotificationData', JSON.stringify(opened));
+}
+
+function arrangeForIOS(): void {
+  device.statusBar?.overlay(false);
+  device.statusBar?.colour('#70aed1');
+  device.statusBar?.show();
+  device.keyboard?.shrinkView(false);
+  device.keyboard?.disableScroll(true);
+}

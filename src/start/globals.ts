@@ -1,0 +1,14 @@
+// Puts the application on the global object, where the console and the journeys find it. Code never reads it there.
+import { App, app } from '../app/app';
+import * as events from '../app/events';
+import { session, sessionVars } from '../app/session';
+import { constants } from '../config/constants';
+import { messages } from '../config/messages';
+import { settings } from '../config/settings';
+import { urls } from '../config/urls';
+import { communication } from '../service/communication';
+
+export function shareGlobals(): void {
+  const records = { session, sessionVars, settings, messages, urls, constants, events, communication };
+  Object.assign(globalThis, { App: Object.assign(App, records), app });
+}

@@ -1,0 +1,24 @@
+// Whether there is a network: the setting that requests ask, and the alert that stays while there is none.
+import { showAlert } from '../app/notices';
+import type { PopupHandle } from '../app/popups';
+import { settings } from '../config/settings';
+
+let alert: PopupHandle | undefined;
+
+/** The phone's bridge tells the document, a browser its window. */
+export function followNetwork(): void {
+  const source = settings.webApp ? window : document;
+  source.addEventListener('offline', goneOffline);
+  source.addEventListener('online', backOnline);
+}
+
+function goneOffline(): void {
+  settings.deviceOnline = false;
+  if (alert?.isOpen) return;
+  alert = showAlert('checkInternetConn', { closebutton: false, keepPopup: true }, 'offline');
+}
+
+function backOnline(): void {
+  settings.deviceOnline = true;
+  alert?.close();
+}

@@ -1,0 +1,22 @@
+// The page that every screen is shown in: the regions, and the masks of the two popup layers.
+import { html, render } from 'lit-html';
+
+const skeleton = html`
+  <div class="page_holder">
+    <div id="menuRegion"></div>
+    <div id="bodyHeightRegion">
+      <div class="divOverlayScreen" hidden></div>
+      <header id="headerRegion"></header>
+      <main id="bodyRegion"></main>
+    </div>
+    <footer id="footerRegion"></footer>
+    <div id="popupRegion" hidden></div>
+    <div id="popupRegionMask" hidden></div>
+    <div id="popupRegionSecond" hidden></div>
+    <div id="popupRegionMaskSecond" hidden></div>
+    <div id="autocomplete_mask" hidden></div>
+  </div>`;
+
+export function drawSkeleton(): void {
+  render(skeleton, document.body);
+}

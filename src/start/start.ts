@@ -1,0 +1,104 @@
+// Brings the application from an empty page to its first screen.
+import { App } from '../app/app';
+import { vent } from '../app/events';
+import { setBodyHeight } from '../app/pages';
+import { popupsClose, secondPopupsClose } from '../app/popups';
+import { createRouter } from '../app/router';
+import { session } from '../app/session';
+import { loadScreens, useScreenFiles } from '../app/template-loader';
+import { constants } from '../config/constants';
+import { settings } from '../config/settings';
+import { browserDevice } from '../device/browser';
+import { installDevice } from '../device/device';
+import { type Build, deviceKind } from '../device/phone-bridge';
+import { find } from '../screen/dom';
+import { Region } from '../screen/region';
+import { tracker } from '../service/analytics';
+import { routeCallbacks, routes } from '../shell/pages';
+import { checkNetwork } from '../shell/screen-helpers';
+import { followDevice } from './device-events';
+import { index } from './dispatcher';
+import { shareGlobals } from './globals';
+import { followNetwork } from './network';
+import { showFooter, showHeader, showMenu } from './permanent';
+import { measureWindow } from './resume';
+import { screenFiles } from './screen-files';
+import { drawSkeleton } from './skeleton';
+
+export function start(build: Build): void {
+  const kind = deviceKind(build, navigator.userAgent);
+  settings.webApp = kind === 'browser';
+  settings.userAgent = browserName(navigator.userAgent);
+  session.device = { iOS: kind === 'iOS', android: kind === 'android', windows: kind === 'windows' };
+  settings.screenHeight = innerHeight;
+  settings.language = navigator.language;
+  tracker.setAccount(constants.google_analytics.ACCOUNT_KEY);
+  shareGlobals();
+  if (settings.production_mode) silence();
+  drawSkeleton();
+  if (kind === 'browser') {
+    installDevice(browserDevice);
+    measureWindow();
+    startApplication();
+    return;
+  }
+  followDevice(startApplication);
+  if (!window.deviceBridge) void import('../device/simulated-phone').then(({ switchOn }) => switchOn(kind));
+}
+
+/** The first name that the user agent contains; most browsers also name others. */
+export function browserName(userAgent: string): string | undefined {
+  const names = {
+    Chrome: 'Google Chrome',
+    Safari: 'Apple Safari',
+    Opera: 'Opera',
+    Firefox: 'Mozilla Firefox',
+    MSIE: 'Microsoft Internet Explorer',
+  };
+  return Object.entries(names).find(([part]) => userAgent.includes(part))?.[1];
+}
+
+/** Errors still reach the console: without them nobody could tell what went wrong. */
+function silence(): void {
+  const quiet = () => {};
+  Object.assign(console, { log: quiet, info: quiet, debug: quiet, warn: quiet });
+  window.alert = quiet;
+}
+
+function startApplication(): void {
+  Object.assign(App.controller, routeCallbacks, { index });
+  App.regions = {
+    header: region('headerRegion'),
+    body: region('bodyRegion'),
+    popup: region('popupRegion'),
+    footer: region('footerRegion'),
+    menu: region('menuRegion'),
+    popupSecond: region('popupRegionSecond'),
+  };
+  useScreenFiles(screenFiles);
+  showHeader();
+  showMenu();
+  showFooter();
+  followNetwork();
+  vent.on('closePopups', popupsClose);
+  vent.on('closeSecondPopups', secondPopupsClose);
+  vent.on('page:load', setBodyHeight);
+  vent.on('checkNetworkStatus', checkNetwork);
+  const router = createRouter(routes);
+  App.routers.mainRouter = router;
+  router.start();
+  setTimeout(loadTheRest);
+}
+
+/** Behind the first screen: whatever the user opens next is then on its way already. */
+async function loadTheRest(): Promise<void> {
+  loadScreens();
+  const [{ controller }, { native_helper, network }] = await Promise.all([
+    import('./controller'),
+    import('../service/native-helper'),
+  ]);
+  Object.assign(App.controller, controller);
+  Object.assign(App, { native_helper, network });
+}
+
+const region = (id: string) => new Region(() => find(`#${id}`));
