@@ -43,7 +43,8 @@ export function prepareDelivery(app: FastifyInstance): void {
   });
 }
 
-function cacheControl({ url }: FastifyRequest, { statusCode }: FastifyReply): string {
+function cacheControl({ url, routeOptions }: FastifyRequest, { statusCode }: FastifyReply): string {
+  if (routeOptions.config.operation) return 'no-store';
   // The build puts a digest of their content into the names of these files.
   if (url.startsWith('/assets/') && statusCode < 400) return 'public, max-age=31536000, immutable';
   return 'no-cache';
@@ -51,9 +52,10 @@ function cacheControl({ url }: FastifyRequest, { statusCode }: FastifyReply): st
 
 function compress(request: FastifyRequest, reply: FastifyReply, payload: unknown): unknown {
   const encoding = ['br', 'gzip'].find((name) => request.headers['accept-encoding']?.includes(name));
-  const small = Number(reply.getHeader('content-length') ?? worthCompressing) < worthCompressing;
+  const size = typeof payload === 'string' ? payload.length : Number(reply.getHeader('content-length'));
   reply.header('vary', 'accept-encoding');
-  if (!encoding || small || reply.statusCode !== 200 || request.method === 'HEAD') return payload;
+  if (!encoding || size < worthCompressing || reply.statusCode !== 200 || request.method === 'HEAD')
+    return payload;
   const source = payload instanceof Readable ? payload : Readable.from([payload]);
   reply.header('content-encoding', encoding).removeHeader('content-length');
   return source.pipe(compressor(encoding));

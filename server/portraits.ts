@@ -7,12 +7,12 @@ const backgrounds = ['#cfe6f3', '#f6dfc8', '#d9ead3', '#eadcf0', '#fbe7a9'];
 const skins = ['#8d5b3c', '#c98f62', '#e9b98f', '#6b4226', '#f2cda8'];
 const hairs = ['#2b1c14', '#4a2f1e', '#191a24', '#7a4a24'];
 const shirts = ['#2f6f93', '#a13d4f', '#3c7a4e', '#7a3f8c', '#99431f', '#1f7a78'];
-/** Long, short, bun, curls. */
+/** Short, long, curls, bun. */
 const cuts = [
-  '<path d="M28 86V46a22 22 0 0 1 44 0v40z"/>',
   '<path d="M29 46a21 22 0 0 1 42 0z"/>',
-  '<circle cx="50" cy="19" r="8"/><path d="M29 48a21 23 0 0 1 42 0z"/>',
+  '<path d="M28 86V46a22 22 0 0 1 44 0v40z"/>',
   '<circle cx="34" cy="36" r="10"/><circle cx="50" cy="28" r="12"/><circle cx="66" cy="36" r="10"/>',
+  '<circle cx="50" cy="19" r="8"/><path d="M29 48a21 23 0 0 1 42 0z"/>',
 ];
 
 export function portraitAddress({ company, id }: Candidate, origin: string): string {

@@ -122,7 +122,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
   [
     'DEMO',
     '1011',
-    'Ishaan Gupta',
+    'Isha Gupta',
     'Electrician',
     'Kochi',
     'extension waits for approval',
@@ -138,7 +138,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
   [
     'DEMO',
     '1012',
-    'Lucia Alvarez',
+    'Lucas Alvarez',
     'Interior Designer',
     'Pune',
     'staged: welcome page, then documents',
@@ -147,7 +147,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
   [
     'DEMO',
     '1013',
-    'Dev Menon',
+    'Diya Menon',
     'Service Technician',
     'Kochi',
     'application under way, no offer yet',
@@ -162,7 +162,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'accepts by signature or video',
     { acceptanceFlow: true },
   ],
-  ['DEMO', '1015', 'Farid Khan', 'Buyer', 'Mumbai', 'login closed by HR', { deactivated: true }],
+  ['DEMO', '1015', 'Farah Khan', 'Buyer', 'Mumbai', 'login closed by HR', { deactivated: true }],
   ['FIXED', '2001', 'Anjali Pillai', 'Shop Manager', 'Goa', 'offer accepted', { ...accepted, joinsIn: 9 }],
 ];
 

@@ -1,0 +1,170 @@
+// @vitest-environment node
+import type { FastifyInstance } from 'fastify';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { deployment } from '../src/config/deployment';
+import { serviceAddress, urls } from '../src/config/urls';
+import type { ClassicName, HrName, MicroName } from '../src/contracts/operations';
+import { operations } from '../src/contracts/operations';
+import { encryptRequestText, randomKey } from '../src/lib/ciphers';
+import { createServer } from './app';
+
+const start = Date.UTC(2026, 2, 2, 10);
+const day = 86_400_000;
+let now = start;
+let app: FastifyInstance;
+
+beforeEach(async () => {
+  now = start;
+  app = await createServer({ clock: () => now });
+});
+afterEach(() => app.close());
+
+/** Enciphers as the client does, with the date of its own clock. */
+function seal(text: string, time = now, key = randomKey()) {
+  const [year, month, date] = new Date(time).toISOString().slice(0, 10).split('-');
+  const iv = `${date}/${month}/${year}${deployment.requestIvSuffix}`;
+  return { Input: encryptRequestText(text, key, iv), SyncVal: key };
+}
+
+async function post(url: string, payload: object, headers = {}) {
+  const reply = await app.inject({ method: 'POST', url, payload, headers });
+  return reply.json();
+}
+
+const classicUrl = (name: ClassicName) =>
+  serviceAddress('demo', operations[name].base, urls.urlFunction[name]);
+const classic = (name: ClassicName, record: object, time = now) =>
+  post(classicUrl(name), seal(JSON.stringify(record), time));
+const micro = (name: MicroName, record: object) =>
+  post(serviceAddress('liverec_live', '_server', urls.urlFunction[name]), record);
+const hr = (name: HrName, record: object) =>
+  post(serviceAddress('demo', '_server_new', urls.urlFunctionNew[name]), record);
+
+async function logIn(applicant: string, company = 'DEMO') {
+  const person = { SubscriptionName: company, ApplicantID: applicant };
+  await classic('generate_OTP', person);
+  const { DataList } = await classic('verify_OTP', { ...person, VerificationCode: '12345' });
+  return { ...person, AuthToken: String(DataList[0].AuthToken) };
+}
+
+async function logInEmployer(company: string, code: string, password = 'demo1234') {
+  const { Input, SyncVal } = seal(password);
+  return hr('EmployerLogin', { SubscriptionName: company, Empcode: code, Password: Input, SyncVal });
+}
+
+const bearerOf = async ({ SubscriptionName, ApplicantID, AuthToken }: Awaited<ReturnType<typeof logIn>>) => {
+  const { data } = await micro('RefreshToken', {
+    authToken: AuthToken,
+    subscriptionName: SubscriptionName,
+    obapplicantId: ApplicantID,
+    roleDescription: 'applicant',
+  });
+  return String(data.refreshToken);
+};
+
+const applicantInfo = (token: string, bearer: string) =>
+  app.inject({
+    url: `${serviceAddress('liverec_live', '_server', urls.urlFunction.GetApplicantInfoMser)}?AuthToken=${token}`,
+    headers: { authorization: `Bearer ${bearer}` },
+  });
+
+test('an envelope opens with the date of today, yesterday or tomorrow, and no other', async () => {
+  const me = await logIn('1001');
+  for (const days of [-1, 0, 1]) {
+    const reply = await classic('GetApplicantInfo', me, now + days * day);
+    expect(reply.DataList[0].FirstName).toBe('Maya');
+  }
+  expect(await classic('GetApplicantInfo', me, now + 2 * day)).toEqual({ Message: 'Invalid SyncVal' });
+  expect(await post(classicUrl('GetApplicantInfo'), me)).toEqual({ Message: 'Empty SyncVal' });
+});
+
+test("a candidate's token opens no other record, HR's those of its own company", async () => {
+  const me = await logIn('1001');
+  const { Response } = await logInEmployer('demo', 'e100');
+  const read = (fields: object) => classic('GetApplicantInfo', fields);
+  const employer = { SubscriptionName: 'DEMO', ApplicantID: '1002', AuthToken: Response.key };
+
+  expect(await read({ ...me, ApplicantID: '1002' })).toEqual({ Message: 'Invalid Token' });
+  expect(await read({ ...me, SubscriptionName: 'FIXED' })).toEqual({ Message: 'Invalid Token' });
+  expect((await read(employer)).DataList[0].FirstName).toBe('Arjun');
+  expect((await read({ ...employer, ApplicantID: '2001' })).DataList).toBeUndefined();
+  expect((await read({ ...employer, SubscriptionName: 'FIXED', ApplicantID: '2001' })).Message).toBe(
+    'Invalid Token',
+  );
+  expect((await classic('SaveOfferedDetails', employer)).DataList).toBeUndefined();
+});
+
+test('a bearer token ends after its time, or with its session', async () => {
+  const me = await logIn('1001');
+  const first = await bearerOf(me);
+  expect((await applicantInfo(me.AuthToken, first)).json().data.candidateFirstName).toBe('Maya');
+  now += day / 24;
+  expect((await applicantInfo(me.AuthToken, first)).statusCode).toBe(401);
+  const second = await bearerOf(me);
+  expect((await applicantInfo(me.AuthToken, second)).statusCode).toBe(200);
+  await classic('LogOutFromOnBoarding', me);
+  expect((await applicantInfo(me.AuthToken, second)).statusCode).toBe(401);
+  expect(await classic('GetApplicantInfo', me)).toEqual({ Message: 'Invalid Token' });
+});
+
+test('the employer login checks the enciphered password and answers in both forms', async () => {
+  const current = await logInEmployer('DEMO', 'E100');
+  expect(current.Response).toMatchObject({ Code: 1, SignUpID: 501 });
+  const older = await logInEmployer('FIXED', 'E200');
+  expect(older.Code).toBe(1);
+  expect(JSON.parse(older.Table6)[0].Token).toBeTruthy();
+
+  expect((await logInEmployer('DEMO', 'E100', 'demo1235')).Response.Code).toBe(0);
+  expect((await logInEmployer('FIXED', 'E200', 'demo')).Code).toBe(0);
+  expect((await logInEmployer('DEMO', 'E200')).Response.Code).toBe(0);
+});
+
+test('one-time passwords are limited in requests and attempts', async () => {
+  const person = { SubscriptionName: 'DEMO', ApplicantID: '1001' };
+  const verify = async (VerificationCode: string) => classic('verify_OTP', { ...person, VerificationCode });
+  expect(await verify('12345')).toEqual({ Message: 'Not a validate OTP' });
+  for (let i = 0; i < 3; i++)
+    expect((await classic('generate_OTP', person)).DataList[0].type).toBe('success');
+  expect(await classic('generate_OTP', person)).toEqual({ Message: 'You have exceeded limit for otp.' });
+  for (let i = 0; i < 5; i++) await verify('54321');
+  expect(await verify('12345')).toEqual({ Message: 'Not a validate OTP' });
+  now += 60_000;
+  await classic('generate_OTP', person);
+  expect((await verify('12345')).DataList[0].type).toBe('success');
+});
+
+test('a quick PIN needs a one-time password, belongs to its device, and is void after wrong attempts', async () => {
+  const device = { deviceId: 'phone-1', deviceManufacturerName: 'Any', deviceOS: 'Android' };
+  const person = { ...device, subscriptionName: 'DEMO', obApplicantId: '1001' };
+  const pin = { ...person, verificationCode: '12345', quickPin: '2468', confirmQuickPin: '2468' };
+  const enter = (quickPin: string, deviceId = 'phone-1') =>
+    micro('LoginWithQuickPin', { ...device, deviceId, subscriptionName: 'demo', quickPin });
+
+  expect((await micro('SetQuickPin', pin)).code).toBe(0);
+  await micro('GenerateQuickPinOTP', person);
+  expect((await micro('VerifyQuickPinOTP', { ...person, verificationCode: '12345' })).code).toBe(1);
+  expect((await micro('SetQuickPin', pin)).code).toBe(1);
+
+  expect((await enter('2468', 'phone-2')).code).toBe(0);
+  const { data } = await enter('2468');
+  expect((await applicantInfo(data.authToken, data.refreshToken)).json().data.userId).toBe('1001');
+  for (let i = 0; i < 5; i++) await enter('1111');
+  expect((await enter('2468')).code).toBe(0);
+});
+
+test('the offer letter is a PDF that names the candidate', async () => {
+  const { DataList } = await classic('GetOfferLetter', { ...(await logIn('1002')), StageName: 'OnBoarding' });
+  const { rawPayload, headers } = await app.inject(new URL(DataList[0].OfferLetterURL).pathname);
+  const text = rawPayload.toString('latin1');
+  expect(headers['content-type']).toBe('application/pdf');
+  expect(text).toContain('Arjun Nair');
+  // Readers find the objects by the table's position and its offsets.
+  expect(text.slice(Number(/startxref\n(\d+)/.exec(text)?.[1]))).toMatch(/^xref/);
+  for (const [, offset, index] of [...text.matchAll(/(\d{10}) 00000 n/g)].map((row, i) => [
+    '',
+    row[1],
+    i + 1,
+  ])) {
+    expect(text.slice(Number(offset)).startsWith(`${index} 0 obj`)).toBe(true);
+  }
+});
