@@ -1,0 +1,40 @@
+// Banks, branches and kinds of account from which the bank details are chosen.
+import type { BankMaster, Branch } from '../../src/contracts/kit';
+
+const branches: Record<string, { name: string; branches: Branch[] }> = {
+  '1': {
+    name: 'Lighthouse Bank',
+    branches: [
+      { BranchID: '11', BranchName: 'Kochi, Marine Drive', BranchCode: 'LHTB0000011' },
+      { BranchID: '12', BranchName: 'Pune, Koregaon Park', BranchCode: 'LHTB0000012' },
+      { BranchID: '13', BranchName: 'Mumbai, Colaba', BranchCode: 'LHTB0000013' },
+    ],
+  },
+  '2': {
+    name: 'Banyan Savings Bank',
+    branches: [
+      { BranchID: '21', BranchName: 'Goa, Panaji', BranchCode: 'BNYN0000021' },
+      { BranchID: '22', BranchName: 'Bengaluru, Indiranagar', BranchCode: 'BNYN0000022' },
+    ],
+  },
+  '3': {
+    name: 'Monsoon Cooperative Bank',
+    branches: [{ BranchID: '31', BranchName: 'Kochi, Fort', BranchCode: 'MNSN0000031' }],
+  },
+};
+
+export const bankMaster: BankMaster = {
+  AccountType: ['Savings', 'Salary', 'Current'].map((AccountTypeName, index) => ({
+    AccountTypeID: String(index + 1),
+    AccountTypeName,
+  })),
+  Bank: Object.entries(branches).map(([BankID, { name }]) => ({ BankID, BankName: name })),
+  Operation: ['Single', 'Joint', 'Either or survivor'].map((OperationName, index) => ({
+    OperationID: String(index + 1),
+    OperationName,
+  })),
+};
+
+export function branchesOf(bankId: unknown): Branch[] {
+  return branches[String(bankId)]?.branches ?? [];
+}

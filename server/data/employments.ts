@@ -1,0 +1,27 @@
+// Where some candidates worked before.
+import type { PastEmployment } from '../../src/contracts/kit';
+import type { Candidate } from './candidates';
+
+const byCandidate: Record<string, PastEmployment[]> = {
+  'FIXED/2001': [
+    {
+      EmploymentHistoryID: '701',
+      ComponyName: 'Paper Boat Books',
+      Designation: 'Bookseller',
+      FromDate: '04/06/2018 00:00:00',
+      ToDate: '28/02/2022 00:00:00',
+      CandidateRole: 'Floor lead',
+      LastDrawnSalary: '540000',
+      ReportingManager: 'Tara Menezes',
+      ResoneForChange: 'Moved to Goa',
+      AboutCompony: 'A bookshop on two floors with a reading garden.',
+      ComponyAddress: '14 Church Road, Bengaluru',
+      WebLink: 'https://paperboat.example',
+      IsTilldateCHecked: '0',
+    },
+  ],
+};
+
+export function pastEmployments({ company, id }: Candidate): PastEmployment[] {
+  return (byCandidate[`${company.code}/${id}`] ?? []).map((row) => ({ ...row }));
+}

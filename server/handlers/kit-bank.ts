@@ -1,0 +1,22 @@
+// The bank account to which the salary goes: one for each candidate.
+import type { BankAccount, kitOperations } from '../../src/contracts/kit';
+import type { Handlers } from '../call';
+import { bankMaster, branchesOf } from '../data/banks';
+import { recordsOf, refused, saved } from './kit-records';
+
+export const accounts = recordsOf<BankAccount>('BankDetailsID', () => []);
+
+export const bankHandlers = {
+  GetBankMaster: () => ({ DataList: bankMaster }),
+  GetBranch: ({ BankID }) => ({ DataList: branchesOf(BankID) }),
+  GetCandidateBankDetails: (_request, call) => ({ DataList: accounts.rows(call) }),
+
+  AddUpdateCandidateBankDetails({ AuthToken, SubscriptionName, ApplicantID, ...account }, call) {
+    const branch = branchesOf(account.BankID).find(({ BranchID }) => BranchID === String(account.BranchID));
+    if (account.BranchID !== '0' && !branch) return refused('This branch does not belong to the chosen bank');
+    const bank = bankMaster.Bank?.find(({ BankID }) => BankID === account.BankID);
+    const names = { BankName: bank?.BankName ?? '', BranchName: branch?.BranchName ?? '' };
+    const known = accounts.save(call, { ...account, ...names });
+    return known ? saved : refused('This bank account is not on file');
+  },
+} satisfies Partial<Handlers<typeof kitOperations>>;

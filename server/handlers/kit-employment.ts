@@ -1,0 +1,41 @@
+// The candidates' past employments.
+import type { kitOperations, PastEmployment } from '../../src/contracts/kit';
+import { changeDateFormat } from '../../src/lib/dates';
+import type { Handlers } from '../call';
+import { pastEmployments } from '../data/employments';
+import { dayFirst, recordsOf, refused, saved } from './kit-records';
+
+export const employments = recordsOf<PastEmployment>('EmploymentHistoryID', pastEmployments);
+
+export const employmentHandlers = {
+  GetEmploymentHistory: (_request, call) => ({ DataList: employments.rows(call) }),
+
+  AddUpdateEmploymentHistory(request, call) {
+    const { AuthToken, SubscriptionName, ApplicantID, ...values } = request;
+    const { Attachment, UpdatedBy, IsTillDateValue, ...row } = values;
+    const [FromDate, ToDate] = [dayFirst(row.FromDate), dayFirst(row.ToDate)];
+    if (FromDate && ToDate && changeDateFormat(FromDate) > changeDateFormat(ToDate)) {
+      return refused('The employment ends before it begins');
+    }
+    const again = employments
+      .rows(call)
+      .some(
+        (known) =>
+          known.EmploymentHistoryID !== row.EmploymentHistoryID &&
+          known.ComponyName === row.ComponyName &&
+          known.FromDate === FromDate,
+      );
+    if (again) return refused(`${row.ComponyName} is already on file with this start date`);
+    const known = employments.save(call, {
+      ...row,
+      FromDate,
+      ToDate,
+      IsTilldateCHecked: IsTillDateValue ? '1' : '0',
+    });
+    return known ? saved : refused('This employment is not on file');
+  },
+
+  DeleteEmploymentHistory({ EmploymentHistoryID }, call) {
+    return employments.remove(call, EmploymentHistoryID) ? saved : refused('This employment is not on file');
+  },
+} satisfies Partial<Handlers<typeof kitOperations>>;
