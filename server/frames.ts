@@ -145,7 +145,7 @@ function makeCall(
 function identityOf(fields: Fields, session?: Session): string {
   if (session) return `${session.company.code}/${session.candidate?.id ?? session.employee?.code}`;
   const company = fields.SubscriptionName ?? fields.subscriptionName;
-  const person = fields.ApplicantID ?? fields.obApplicantId ?? fields.Empcode;
+  const person = fields.ApplicantID ?? fields.obApplicantId ?? fields.obapplicantId ?? fields.Empcode;
   return [company, person].filter(Boolean).join('/');
 }
 
