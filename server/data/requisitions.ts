@@ -26,8 +26,7 @@ export const requisitions: readonly Requisition[] = [
       '<p>You bring three hundred people across the harbour every hour, quietly and on time, with a crew of four ' +
       'and the best view in the city.</p>',
     rulesAndResponsibility:
-      '<ul><li>Sail the harbour line in two shifts</li><li>Lead and train the crew</li>' +
-      '<li>Keep ship and passengers safe</li></ul>',
+      'Sail the harbour line in two shifts\nLead and train the crew\nKeep ship and passengers safe',
     department: 'Fleet',
     gender: 'Any',
     location: 'Kochi',
@@ -41,7 +40,7 @@ export const requisitions: readonly Requisition[] = [
     employementType: 'Part time',
     requisitionTitle: 'Hosts for the evening ferries',
     jobDescription: '<p>You welcome guests on board, in their own language where you can.</p>',
-    rulesAndResponsibility: '<ul><li>Welcome and seat guests</li><li>Help those who need a hand</li></ul>',
+    rulesAndResponsibility: 'Welcome and seat guests\nHelp those who need a hand',
     department: 'Guest Service',
     gender: 'Any',
     location: 'Mumbai',
@@ -57,7 +56,7 @@ export const requisitions: readonly Requisition[] = [
     employementType: 'Full time',
     requisitionTitle: 'Bookseller with a taste for coffee',
     jobDescription: '<p>You know which book somebody needs today, and how they like their coffee.</p>',
-    rulesAndResponsibility: '<ul><li>Advise readers</li><li>Choose the books of the month</li></ul>',
+    rulesAndResponsibility: 'Advise readers\nChoose the books of the month',
     department: 'Shops',
     gender: 'Any',
     location: 'Goa',

@@ -33,7 +33,7 @@ export class EmployerDashboardView extends View {
     const name = String(currentUser()?.get('EmployerName') ?? '').trim();
     return html`<div class="page">
       <header>
-        <h1>${name ? `Welcome, ${name.replace(/\s+/g, ' ')}` : 'Welcome'}</h1>
+        <h2>${name ? `Welcome, ${name.replace(/\s+/g, ' ')}` : 'Welcome'}</h2>
         <p class="soft">What would you like to do today?</p>
       </header>
       <nav class="employer_tiles" aria-label="Candidates">

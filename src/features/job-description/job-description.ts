@@ -28,7 +28,7 @@ export class JobDescriptionLayout extends PageLayout {
     return html`<div class="page job">
       <section class="card">
         <span class="job_picture">${icon(briefcase)}</span>
-        <h1>${job.jobTitle || job.requisitionTitle}</h1>
+        <h2 class="job_title">${job.jobTitle || job.requisitionTitle}</h2>
         <dl class="job_facts">
           ${rows.map(([field, label]) =>
             job[field] ? html`<div><dt>${label}</dt><dd>${job[field]}</dd></div>` : nothing,
@@ -75,7 +75,7 @@ export class JobDescriptionLayout extends PageLayout {
 
 /** The page was opened afresh: the description came with the link or the scan. */
 const noJob = (goBack: () => void) => html`<div class="page empty">
-  <h1>No job description here</h1>
+  <h2>No job description here</h2>
   <p>Please open the job's link again, or scan its QR code on the login screen.</p>
   <button type="button" class="button" @click=${goBack}>Back to login</button>
 </div>`;

@@ -34,7 +34,7 @@ const failures = {
 const redirectBackToLogin = () => navigate('user_login');
 
 const page = (content: Markup) => html`<div class="login">
-  <header class="login_brand"><img src="img/logo.svg" width="187" height="40" alt="VelkHR" /></header>
+  <header class="login_brand"><img class="login_logo" src="img/logo.svg" width="187" height="40" alt="VelkHR" /></header>
   <section class="login_card card">
     ${content}
     <button type="button" class="link-button" id="backToLogin" @click=${redirectBackToLogin}>Back to login</button>

@@ -14,7 +14,8 @@ export function loginTemplate(view: LoginView): TemplateResult {
   const quickPin = settings.enableQuickPin && !settings.webApp;
   return html`<div class="login">
     <header class="login_brand">
-      <img src="img/logo.svg" width="187" height="40" alt="VelkHR" />
+      <img class="login_picture" src="img/welcome.svg" width="400" height="270" loading="lazy" alt="" />
+      <img class="login_logo" src="img/logo.svg" width="187" height="40" alt="VelkHR" />
       <p>${translateText('A good start begins here.')}</p>
       ${settings.isMultilingual ? html`<div class="login_language"></div>` : nothing}
     </header>
