@@ -192,11 +192,21 @@ function arrange(): void {
   for (const selector of ['#bodyHeightRegion', '#menuRegion'])
     find(selector)?.toggleAttribute('inert', covered);
   find(first.element)?.toggleAttribute('inert', isOpen(second));
-  document.documentElement.classList.toggle('popup-open', covered);
+  holdPage(covered);
+}
+
+/** Without its scroll bar the page would be wider: the bar's room stays, so that nothing moves. */
+function holdPage(held: boolean): void {
+  const page = document.documentElement;
+  if (page.classList.contains('popup-open') === held) return;
+  page.style.paddingInlineEnd = held ? `${innerWidth - page.clientWidth}px` : '';
+  page.classList.toggle('popup-open', held);
 }
 
 function focusInto(view: View): void {
-  const controls = view.findAll('button:enabled, input:enabled, select, textarea, a[href]').filter(isVisible);
+  const controls = view
+    .findAll('button:not(:disabled), input:not(:disabled), select, textarea, a[href]')
+    .filter(isVisible);
   const target = controls.find((control) => control.hasAttribute('autofocus')) ?? controls[0];
   if (!target) view.el.tabIndex = -1;
   (target ?? view.el).focus({ preventScroll: true });

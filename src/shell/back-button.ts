@@ -4,14 +4,15 @@ import { isBusy, popupsClose, secondPopupsClose } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { messages } from '../config/messages';
 import { settings } from '../config/settings';
-import { device, isPhone } from '../device/device';
+import { isPhone } from '../device/device';
+import { stopVoiceInterface } from '../device/speech';
 import { stepBack } from './back-rules';
 import { hideMenu } from './menu';
 import { pageRow } from './pages';
 
 export function backButtonHandler(): void {
   if (isHeldOpen()) return;
-  if (isPhone()) silence();
+  if (isPhone()) stopVoiceInterface();
   if (closeTopmost()) return;
   const rule = pageRow(sessionVars.currentPage)?.back ?? stepBack;
   rule();
@@ -33,11 +34,6 @@ function closeTopmost(): boolean {
   else if (settings.isMenuOpen) hideMenu();
   else return false;
   return true;
-}
-
-function silence(): void {
-  device.speech?.stopListening();
-  device.speech?.speak('', 'en-GB', 0.75).catch(() => {});
 }
 
 /** Escape closes what the back key would close, but never leaves the page or a running request. */

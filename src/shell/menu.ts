@@ -75,7 +75,8 @@ const hasBar = () => menuState.toggle && place() !== 'column';
 function itemMarkup(row: MenuRow): Markup {
   const { item, label, picture, staging } = row;
   const { visible, disabled, dimOffer, greyStaging } = menuState;
-  const here = !!row.to && fragmentOf(row) === pageRow(sessionVars.currentPage)?.pattern;
+  const page = pageRow(sessionVars.currentPage)?.pattern ?? '';
+  const here = item === 'home_h' ? homes.includes(page) : row.to === page;
   const classes = [
     item,
     staging ? 'staging_h accept_offr_h' : '',
@@ -98,6 +99,8 @@ function itemMarkup(row: MenuRow): Markup {
       </button>
     </li>`;
 }
+
+const homes = ['home', 'dashboard', 'employerDashboard'];
 
 const fragmentOf = ({ to }: MenuRow) => (typeof to === 'function' ? to(currentStanding()) : to);
 

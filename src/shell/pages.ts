@@ -39,6 +39,8 @@ const page = (
   more: Partial<PageRow> = {},
 ): PageRow => ({ pattern, callback, page: name, title, ...more });
 
+/** A form keeps its own buttons at the bottom of a phone. */
+const form: Partial<PageRow> = { menu: 'column' };
 const applicant: Partial<PageRow> = { open: true, menu: 'none' };
 
 export const routes: readonly PageRow[] = [
@@ -77,24 +79,37 @@ export const routes: readonly PageRow[] = [
 
   // The joining kit
   page('myprofile', 'showMyProfile', 'myprofile', 'My Profile'),
-  page('aboutMe', 'showAboutMe', 'aboutMe', 'About Me'),
+  page('aboutMe', 'showAboutMe', 'aboutMe', 'About Me', form),
   page('compensationBenefits', 'showCompensationBenefits', 'compensationBenefits', 'Compensation & Benefits'),
-  page('employmentHistory', 'showEmploymentHistory', 'employmentHistory', 'Employment History'),
-  page('family', 'showFamily', 'family', 'Family'),
-  page('identityProofs', 'showIdentityProofs', 'identityProofs', 'Identity Proofs'),
-  page('myCoordinates', 'showMyCoordinates', 'myCoordinates', 'My Coordinates'),
-  page('skillsQualifications', 'showSkillsQualifications', 'skillsQualifications', 'skills Qualifications'),
-  page('bankdetails', 'showBankDetails', 'myBankDetailsLayout', 'My Bank Details'),
-  page('cp_aboutMe', 'cp_showAboutMe', 'cp_aboutMe', 'About Me'),
-  page('cp_employmentHistory', 'cp_showEmploymentHistory', 'cp_employmentHistory', 'Employment History'),
-  page('cp_family', 'cp_showFamily', 'cp_family', 'Family'),
-  page('cp_identityProofs', 'cp_showIdentityProofs', 'cp_identityProofs', 'Identity Proofs'),
-  page('cp_myCoordinates', 'cp_showMyCoordinates', 'cp_myCoordinates', 'My Coordinates'),
+  page('employmentHistory', 'showEmploymentHistory', 'employmentHistory', 'Employment History', form),
+  page('family', 'showFamily', 'family', 'Family', form),
+  page('identityProofs', 'showIdentityProofs', 'identityProofs', 'Identity Proofs', form),
+  page('myCoordinates', 'showMyCoordinates', 'myCoordinates', 'My Coordinates', form),
+  page(
+    'skillsQualifications',
+    'showSkillsQualifications',
+    'skillsQualifications',
+    'skills Qualifications',
+    form,
+  ),
+  page('bankdetails', 'showBankDetails', 'myBankDetailsLayout', 'My Bank Details', form),
+  page('cp_aboutMe', 'cp_showAboutMe', 'cp_aboutMe', 'About Me', form),
+  page(
+    'cp_employmentHistory',
+    'cp_showEmploymentHistory',
+    'cp_employmentHistory',
+    'Employment History',
+    form,
+  ),
+  page('cp_family', 'cp_showFamily', 'cp_family', 'Family', form),
+  page('cp_identityProofs', 'cp_showIdentityProofs', 'cp_identityProofs', 'Identity Proofs', form),
+  page('cp_myCoordinates', 'cp_showMyCoordinates', 'cp_myCoordinates', 'My Coordinates', form),
   page(
     'cp_skillsQualifications',
     'cp_showSkillsQualifications',
     'cp_skillsQualifications',
     'skills Qualifications',
+    form,
   ),
   page('cp_documents', 'showDocuments', 'cp_documents', 'Documents Upload'),
 

@@ -29,7 +29,7 @@ const currentFlow = () => otpFlows[sessionVars.currentPage ?? ''];
 export class ReadOtpView extends View<PopupOptions> {
   override template(): Markup {
     return card(
-      { title: translateText('Enter OTP') },
+      { title: translateText('Enter OTP'), hook: 'read_otp_title' },
       html`
         <form class="read_otp" novalidate @submit=${this.approveOtp}>
           <div class="read_otp_picture">${icon(smartphone)}</div>

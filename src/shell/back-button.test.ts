@@ -1,0 +1,81 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { App } from '../app/app';
+import { askConfirmation, showAlert } from '../app/notices';
+import { isPopupOpen, popupsClose, secondPopupsClose, showPopup } from '../app/popups';
+import { sessionVars } from '../app/session';
+import { device } from '../device/device';
+import { find } from '../screen/dom';
+import { encryptLocalStorage } from '../service/storage';
+import { backButtonHandler, closeOnEscape } from './back-button';
+import { setStage } from './test-stage';
+import './popups/upgrade-app';
+
+const steps = { back: vi.fn(), navigate: vi.fn() };
+const minimise = vi.fn();
+
+beforeEach(() => {
+  secondPopupsClose();
+  popupsClose();
+  setStage();
+  vi.clearAllMocks();
+  localStorage.clear();
+  sessionVars.unSavedCandidate = false;
+  Object.assign(App.routers.mainRouter ?? {}, steps);
+  device.minimise = minimise;
+});
+
+const staged = { IsStagingFlag: 'true', ApplicationStageStatus: 'Sourcing', OfferStatus: '' };
+
+/** What a press does: a question, a fragment, a step back, leaving for the background, or nothing. */
+function effect(): string {
+  const question = find('#popupRegionSecond h2')?.textContent;
+  if (question) return `asks: ${question}`;
+  if (steps.back.mock.calls.length) return 'back';
+  if (minimise.mock.calls.length) return 'minimise';
+  return steps.navigate.mock.calls[0]?.[0] ?? 'nothing';
+}
+
+test.each([
+  ['home', {}, 'asks: Are you sure you want to logout without accepting the job offer?'],
+  ['home', { OfferStatus: 'Accepted' }, 'asks: Are you sure you want to logout?'],
+  ['userLogin', {}, 'asks: Are you sure you want to exit?'],
+  ['dashboard', { OfferStatus: 'Accepted' }, 'asks: Are you sure you want to exit?'],
+  ['dashboard', { OfferStatus: '' }, 'back'],
+  ['dashboard', { OfferStatus: 'Rejected' }, 'nothing'],
+  ['dashboard', {}, 'nothing'],
+  ['documentUpload', { userrole: 'employer' }, 'candidateProfile'],
+  ['documentUpload', staged, 'minimise'],
+  ['documentUpload', { ...staged, ApplicationStageStatus: '' }, 'dashboard'],
+  ['documentUpload', { ...staged, OfferStatus: 'Accepted' }, 'dashboard'],
+  ['candidateDetails', {}, 'addCandidateOptions'],
+  ['candidateProfile', {}, 'addtoCandidateList'],
+  ['family', {}, 'back'],
+])('a press on %s with %o: %s', (page, stored, expected) => {
+  sessionVars.currentPage = page;
+  for (const [key, value] of Object.entries(stored)) encryptLocalStorage(key, value);
+  backButtonHandler();
+  expect(effect()).toBe(expected);
+});
+
+test('one press closes only the topmost popup, and leaves the page alone', () => {
+  sessionVars.currentPage = 'family';
+  showPopup('alert', { message: 'below' });
+  askConfirmation({ title: 'above' });
+  backButtonHandler();
+  expect([isPopupOpen('first'), isPopupOpen('second')]).toEqual([true, false]);
+  backButtonHandler();
+  expect(isPopupOpen('first')).toBe(false);
+  expect(steps.back).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['the offline alert', () => showAlert('checkInternetConn', { closebutton: false }, 'offline')],
+  ['a mandatory upgrade', () => showPopup('upgradeApp', { forceUpgrade: 3 })],
+])('%s stays, whatever key is pressed', (_name, open) => {
+  sessionVars.currentPage = 'family';
+  const popup = open();
+  backButtonHandler();
+  closeOnEscape(new KeyboardEvent('keydown', { key: 'Escape' }));
+  expect(popup.isOpen).toBe(true);
+  expect(steps.back).not.toHaveBeenCalled();
+});

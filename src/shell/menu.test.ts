@@ -1,0 +1,78 @@
+import { beforeEach, expect, test } from 'vitest';
+import { App } from '../app/app';
+import { changeMenu, hideMenuItems, resetMenu } from '../app/menu';
+import { updates } from '../app/pages';
+import { secondPopupsClose } from '../app/popups';
+import { sessionVars } from '../app/session';
+import { settings } from '../config/settings';
+import { find, findAll, isVisible } from '../screen/dom';
+import { encryptLocalStorage } from '../service/storage';
+import { routes } from './pages';
+import { setStage } from './test-stage';
+
+function open(page: string): void {
+  sessionVars.currentPage = page;
+  updates[page]?.();
+}
+
+beforeEach(() => {
+  secondPopupsClose();
+  setStage();
+  resetMenu();
+  settings.isMenuOpen = false;
+  sessionVars.AuthToken = 'token';
+  open('dashboard');
+});
+
+const items = () =>
+  findAll('#menuPanel li button')
+    .filter(isVisible)
+    .map((item) => item.textContent?.trim());
+
+test('what the session hides stays hidden when the menu is drawn again', () => {
+  hideMenuItems('todo_h');
+  App.pages.menu?.render();
+  expect(items()).toEqual(['Home', 'offer details', 'Connect', 'Company Info', 'Log Out']);
+});
+
+test('an item that may not be followed says why, and grey ones take no taps', () => {
+  encryptLocalStorage('OfferStatus', '');
+  find('.connect_h')?.click();
+  expect(find('.subject_h')?.textContent).toBe('Please accept the offer, for further access');
+  changeMenu({ greyStaging: true });
+  expect([
+    find<HTMLButtonElement>('.connect_h')?.disabled,
+    find<HTMLButtonElement>('.todo_h')?.disabled,
+  ]).toEqual([true, false]);
+});
+
+test('the panel opens and closes with its button, and with every change of page', () => {
+  find('#menuBtn')?.click();
+  expect(find('#menuBtn')?.getAttribute('aria-expanded')).toBe('true');
+  expect(isVisible(find('.divOverlayScreen'))).toBe(true);
+  open('offer');
+  expect(find('#menuBtn')?.getAttribute('aria-expanded')).toBe('false');
+});
+
+test.each([
+  ['dashboard', 'token', { menu: true, bar: true, header: true, back: false }],
+  ['offer', 'token', { menu: true, bar: true, header: true, back: true }],
+  ['chatLayout', 'token', { menu: true, bar: false, header: true, back: true }],
+  ['userLogin', 'token', { menu: false, bar: true, header: false, back: true }],
+  ['survey', undefined, { menu: false, bar: true, header: true, back: true }],
+])('around %s for %s: %o', (page, token, expected) => {
+  sessionVars.AuthToken = token;
+  open(page);
+  expect({
+    menu: isVisible(find('#menuRegion')),
+    bar: !find('#menuBtn')?.hidden,
+    header: isVisible(find('#headerRegion')),
+    back: !find('.back_button_h')?.hidden,
+  }).toEqual(expected);
+});
+
+test('every page has one row', () => {
+  const pages = routes.flatMap(({ page }) => page ?? []);
+  expect(routes).toHaveLength(54);
+  expect(new Set(pages).size).toBe(pages.length);
+});

@@ -1,0 +1,133 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { App, app } from '../../app/app';
+import { askConfirmation, showAlert } from '../../app/notices';
+import {
+  isPopupOpen,
+  popupsClose,
+  secondPopupsClose,
+  showLoader,
+  showPopup,
+  showSecondPopup,
+} from '../../app/popups';
+import { sessionVars } from '../../app/session';
+import { find } from '../../screen/dom';
+import { type Markup, View } from '../../screen/view';
+import { setStage } from '../test-stage';
+import { uploadHandler } from './file-upload-options';
+
+const text = () => find('#popupRegionSecond')?.textContent ?? '';
+const isLoading = () => !!find('#popupRegionSecond .loader_con_h');
+const press = (label: string) => {
+  const buttons = [...document.querySelectorAll<HTMLButtonElement>('.popup_outer button')];
+  buttons.find((button) => button.textContent?.trim() === label)?.click();
+};
+
+class Dialog extends View {
+  override template(): Markup {
+    return undefined as unknown as Markup;
+  }
+}
+
+beforeEach(() => {
+  secondPopupsClose();
+  popupsClose();
+  setStage();
+  app.views.dialog = Dialog;
+});
+
+test('"Okay" runs its callback when the alert is gone, so that what it opens stays', () => {
+  showPopup('dialog');
+  showAlert('fileSize', { callBack: () => showPopup('dialog') });
+  press('Okay');
+  expect(isPopupOpen('second')).toBe(false);
+  expect(isPopupOpen('first')).toBe(true);
+});
+
+test.each([
+  [undefined, false],
+  [true, true],
+])('an alert that leaves takes the dialog below with it, but for keepPopup %s', (keepPopup, stays) => {
+  showPopup('dialog');
+  showAlert('fileSize', { keepPopup });
+  secondPopupsClose();
+  expect(isPopupOpen('first')).toBe(stays);
+});
+
+test('"Yes" keeps the loader or alert that the answer brings up', () => {
+  askConfirmation({ title: 'Sure?', callBack: () => showLoader() });
+  press('Yes');
+  expect(isLoading()).toBe(true);
+  secondPopupsClose();
+  askConfirmation({ title: 'Sure?', callBack: () => showAlert('networkError') });
+  press('Yes');
+  expect(text()).toContain('Please check your network connection');
+});
+
+test('the loader stays until the last request has ended, and waits behind an alert', () => {
+  const loaders = [showLoader(), showLoader()];
+  showAlert('fileSize');
+  expect(isLoading()).toBe(false);
+  loaders[0]?.close();
+  expect(text()).toContain('File size');
+  press('Okay');
+  expect(isLoading()).toBe(true);
+  loaders[1]?.close();
+  expect(isPopupOpen('second')).toBe(false);
+});
+
+test('the focus goes into a popup and comes back', () => {
+  const button = document.createElement('button');
+  find('#bodyRegion')?.append(button);
+  button.focus();
+  showAlert('fileSize');
+  expect(document.activeElement?.textContent?.trim()).toBe('Okay');
+  press('Okay');
+  expect(document.activeElement).toBe(button);
+});
+
+test('an alert shows text from outside as text, and markup only on request', () => {
+  showAlert({ text: '<b>Hello</b>' });
+  expect(text()).toContain('<b>Hello</b>');
+  showSecondPopup('alert', { message: { markup: '<a href="mailto:hr@x.example">HR</a>' } });
+  expect(find('.subject_h a')).toBeTruthy();
+});
+
+test.each([
+  ['passingData', 'no blanks', undefined],
+  ['passingData', '   ', undefined],
+  ['passingData', 'fine', ['yes', 'model', 7, 'fine']],
+  ['editedData', 'two words', ['yes', 'model', 7, 'times', 'two words']],
+])('an approval asks for a remark: %s with "%s"', (kind, remark, received) => {
+  const callBack = vi.fn();
+  const approval = { from: 'approval', selectedChoice: 'yes', model: 'model', itemId: 7, timings: 'times' };
+  showSecondPopup('confirm', { title: 'Approve?', callBack, [kind]: approval });
+  const box = find<HTMLTextAreaElement>('.popup_outer textarea');
+  if (box) box.value = remark;
+  press('Yes');
+  expect(callBack.mock.calls[0]).toEqual(received);
+  expect(isPopupOpen('second')).toBe(!received);
+});
+
+test.each([
+  [{ currentPage: 'aboutMe', manualUpload: true }, 'aboutMe', 'addProfilePic'],
+  [{ currentPage: 'documentUpload' }, 'documentUpload', 'getPermissionsAddAtachment'],
+  [
+    { currentPage: 'x', manualUpload: true, SubscriptionNameEmployerLogin: 'DEMO' },
+    'candidateDetails',
+    'addAtachment',
+  ],
+  [{ currentPage: 'x', SubscriptionNameEmployerLogin: 'DEMO' }, 'cp_documents', 'addAtachment'],
+  [{ currentPage: 'x' }, 'documentUpload', 'addAtachment'],
+])('a chosen upload source goes to the screen that asked: %o', (vars, view, operation) => {
+  for (const key of ['manualUpload', 'SubscriptionNameEmployerLogin'] as const) delete sessionVars[key];
+  Object.assign(sessionVars, vars);
+  expect(uploadHandler()).toEqual({ view, operation });
+  const handler = vi.fn();
+  App.views[view] = { [operation]: handler } as unknown as View;
+  const options = { target: 'the tap' };
+  showPopup('fileUploadOptionsView', options);
+  press('Take Photo');
+  expect(isPopupOpen('first')).toBe(false);
+  expect(handler.mock.calls[0]?.[1]).toBe(options);
+  expect(handler.mock.calls[0]?.[0].target.closest('[source]').getAttribute('source')).toBe('CAMERA');
+});

@@ -1,0 +1,49 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { isPopupOpen, popupsClose, secondPopupsClose, showPopup } from '../app/popups';
+import { sessionVars } from '../app/session';
+import { find, isVisible } from '../screen/dom';
+import { markCodeRejected, otpFlows, startResendOtpTimer } from './read-otp';
+import { setStage } from './test-stage';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  secondPopupsClose();
+  popupsClose();
+  setStage();
+  sessionVars.currentPage = 'userLogin';
+});
+
+afterEach(() => vi.useRealTimers());
+
+const accept = () => find('.read_otp_approve_h')?.click();
+const shown = (selector: string) => isVisible(find(selector));
+
+test('another code can be requested after 61 seconds', () => {
+  showPopup('readOtpView');
+  startResendOtpTimer();
+  const seen = [1, 59].map((seconds) => {
+    vi.advanceTimersByTime(seconds * 1000);
+    return find('.resendOtp_timer_h')?.textContent;
+  });
+  expect(seen).toEqual(['59', '0']);
+  expect(shown('.otp_resend_h')).toBe(false);
+  vi.advanceTimersByTime(1000);
+  expect([shown('.otp_resend_h'), shown('.remainingTimeContainer_h')]).toEqual([true, false]);
+});
+
+test('an empty entry is told beside it; a refused code leaves room for another try', () => {
+  const submit = vi.fn();
+  otpFlows.userLogin = { submit, resend: vi.fn() };
+  const popup = showPopup('readOtpView');
+  startResendOtpTimer();
+  accept();
+  expect(find('.otp_error_h')?.textContent).toBe('Please enter an OTP');
+  expect([isPopupOpen('first'), submit.mock.calls.length]).toEqual([true, 0]);
+  const entry = find<HTMLInputElement>('.read_otp_val_h');
+  if (entry) entry.value = '11111';
+  accept();
+  expect(submit).toHaveBeenCalledWith(popup.view);
+  markCodeRejected(popup.view);
+  vi.advanceTimersByTime(5000);
+  expect([entry?.value, shown('.otp_error_h'), shown('.otp_resend_h')]).toEqual(['', true, true]);
+});
