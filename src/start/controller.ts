@@ -18,6 +18,7 @@ import { checkStageIdAndRedirect, getApplicantInfo } from '../service/applicant-
 import { getDate, getServerTimeStamp, headCommunication, setServerTime } from '../service/clock';
 import { ajaxErrorCall } from '../service/errors';
 import { checkSessionActiveOrNot, getCompanyCode, getEmployeeName, getUniqueCode } from '../service/identity';
+import { loadConfig } from '../service/kit-mode';
 import {
   applyLanguageClasses,
   createReadLanguageFile,
@@ -35,12 +36,15 @@ import { backButtonHandler } from '../shell/back-button';
 import { routeCallbacks } from '../shell/pages';
 import * as screenHelpers from '../shell/screen-helpers';
 import { index } from './dispatcher';
+import { kitMembers } from './kit-operations';
 import { followNetwork } from './network';
 import { showFooter, showHeader, showMenu } from './permanent';
 
 export const controller = {
   ...routeCallbacks,
   ...screenHelpers,
+  ...kitMembers,
+  loadConfig,
   index,
   initialize: followNetwork,
   showHeader,

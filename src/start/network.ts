@@ -5,7 +5,10 @@ import { settings } from '../config/settings';
 
 let alert: PopupHandle | undefined;
 
-/** The phone's bridge tells the document, a browser its window. */
+/**
+ * The phone's bridge tells the document, a browser its window. Only changes count: a machine without any network
+ * still reaches the server that runs on it.
+ */
 export function followNetwork(): void {
   const source = settings.webApp ? window : document;
   source.addEventListener('offline', goneOffline);

@@ -10,7 +10,13 @@ export const screenFiles: readonly ScreenFile[] = [
   { screens: ['documentUpload'], load: () => import('../features/documents/documents') },
   { screens: ['trainingDetails'], load: () => import('../features/joining-details/joining-details') },
   { screens: ['showStatusScreenLayout'], load: () => import('../features/status/status') },
-  { screens: ['setQuickPinLayout'], load: () => import('../features/login/set-quick-pin') },
+  { screens: ['myprofile'], load: () => import('../features/my-profile/my-profile') },
+  { screens: ['myBankDetailsLayout'], load: () => import('../features/kit-bank/kit-bank') },
+  {
+    screens: ['employmentHistory', 'cp_employmentHistory'],
+    load: () => import('../features/kit-employment/kit-employment'),
+  },
+  { screens: ['setQuickPinLayout', 'devLayout'], load: () => import('../features/login/set-quick-pin') },
   { screens: ['jobDescriptionLayout'], load: () => import('../features/job-description/job-description') },
   { screens: ['employerDashboard'], load: () => import('../features/employer-dashboard/employer-dashboard') },
 
@@ -18,4 +24,8 @@ export const screenFiles: readonly ScreenFile[] = [
   { screens: ['showRemarks'], load: () => import('../shell/popups/show-remarks') },
   { screens: ['showImage'], load: () => import('../shell/popups/show-image') },
   { screens: ['upgradeApp'], load: () => import('../shell/popups/upgrade-app') },
+  {
+    screens: ['games', 'survey', 'resources', 'chatbot', 'chooseOptionLayout', 'devLayout'],
+    load: () => import('../shell/placeholders'),
+  },
 ];

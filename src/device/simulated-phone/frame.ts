@@ -8,12 +8,9 @@ export function showFrame(): void {
   Object.defineProperty(window, 'simulatedPhone', { get: () => application()?.simulatedPhone });
   const page = html`
     <main class="phone-desk">
-      <iframe
-        class="phone-frame"
-        title=${document.title}
-        src=${location.href}
-        allow="camera; microphone; fullscreen"
-      ></iframe>
+      <div class="phone-frame">
+        <iframe title=${document.title} src=${location.href} allow="camera; microphone; fullscreen"></iframe>
+      </div>
       <aside class="phone-panel card" aria-label="Simulated phone"></aside>
     </main>`;
   const desk = document.createElement('div');

@@ -24,7 +24,11 @@ export async function switchOn(kind: DeviceKind): Promise<void> {
   fireBridge('deviceready');
   addEventListener('offline', () => phone.setOnline(false));
   addEventListener('online', () => phone.setOnline(true));
-  if (framed) return phone.changed();
+  if (framed) {
+    // Like a phone's, the frame's scroll bar takes no room.
+    document.documentElement.style.scrollbarWidth = 'none';
+    return phone.changed();
+  }
   const { showHandle } = await import('./panel');
   showHandle();
 }

@@ -1,0 +1,24 @@
+// The joining kit's part of the controller's record. The kit itself loads with its screens.
+import { withScreen } from '../app/template-loader';
+
+type Configuration = typeof import('../kit/configuration');
+type Lookups = typeof import('../kit/lookups');
+
+const lookup =
+  <Name extends keyof Lookups>(name: Name) =>
+  async (...values: Parameters<Lookups[Name]>): Promise<void> => {
+    const lookups = await import('../kit/lookups');
+    await (lookups[name] as (...values: unknown[]) => unknown)(...values);
+  };
+
+export const kitMembers = {
+  loadMyProfileConfig: (callBack?: Parameters<Configuration['loadMyProfileConfig']>[0]) =>
+    withScreen('myprofile', async () => {
+      const { loadMyProfileConfig } = await import('../kit/configuration');
+      await loadMyProfileConfig(callBack);
+    }),
+  getStates: lookup('getStates'),
+  getCities: lookup('getCities'),
+  getStatesMrec: lookup('getStatesMrec'),
+  getCitiesMrec: lookup('getCitiesMrec'),
+};
