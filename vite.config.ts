@@ -4,7 +4,6 @@ import { defineConfig } from 'vitest/config';
 export default defineConfig({
   build: {
     target: 'es2022',
-    manifest: true,
     rollupOptions: {
       input: ['index.html', 'android.html', 'ios.html'].map((page) => resolve(import.meta.dirname, page)),
     },

@@ -6,24 +6,17 @@ import { root } from './tools.mjs';
 
 const budget = 80_000;
 const dist = join(root, 'dist');
-const manifest = JSON.parse(readFileSync(join(dist, '.vite/manifest.json'), 'utf8'));
-
-/** The files that a chunk loads with it, itself included. */
-function filesOf(key, seen = new Set()) {
-  if (seen.has(key)) return [];
-  seen.add(key);
-  const { file, css = [], imports = [] } = manifest[key];
-  return [file, ...css, ...imports.flatMap((name) => filesOf(name, seen))];
-}
 
 let fits = true;
 for (const page of ['index.html', 'android.html', 'ios.html']) {
-  const files = [...new Set(filesOf(page))];
-  const sizes = files.map((file) => gzipSync(readFileSync(join(dist, file))).length);
-  const total = sizes.reduce((sum, size) => sum + size, 0);
-  fits &&= total <= budget;
+  const links = readFileSync(join(dist, page), 'utf8').matchAll(/(?:src|href)="(\/[^"]+\.(?:js|css))"/g);
+  const files = [...links].map(([, path]) => ({
+    path,
+    size: gzipSync(readFileSync(join(dist, path))).length,
+  }));
+  const total = files.reduce((sum, { size }) => sum + size, 0);
+  fits &&= files.length > 0 && total <= budget;
   console.log(`${page}: ${(total / 1000).toFixed(1)} kB of ${budget / 1000} kB`);
-  if (page !== 'index.html') continue;
-  for (const [at, file] of files.entries()) console.log(`  ${(sizes[at] / 1000).toFixed(1)} kB  ${file}`);
+  for (const { path, size } of files) console.log(`  ${(size / 1000).toFixed(1)} kB  ${path}`);
 }
 process.exit(fits ? 0 : 1);

@@ -16,8 +16,8 @@ export interface Application {
   address: string;
   /** Opens a start page in a fresh browser profile. */
   visit(path?: string, size?: { width: number; height: number }): Promise<Visit>;
-  /** The stand-in servers' own door: makes operations fail, seeds the data again, lists the calls. */
-  server<Answer>(door: 'fault' | 'reset' | 'calls', body?: object): Promise<Answer>;
+  /** The stand-in servers' own door: makes operations fail, seeds the data again, lists what came in. */
+  server<Answer>(door: 'fault' | 'reset' | 'calls' | 'events', body?: object): Promise<Answer>;
   close(): Promise<void>;
 }
 
@@ -44,12 +44,14 @@ export async function serveApplication(): Promise<Application> {
       await page.goto(address + path);
       return { page, errors };
     },
-    async server(door, body) {
-      const answer = await fetch(`${address}/__test/${door}`, {
-        method: door === 'calls' ? 'GET' : 'POST',
+    async server(door, body = {}) {
+      const asking = door === 'calls' || door === 'events';
+      const change = {
+        method: 'POST',
         headers: { 'content-type': 'application/json' },
-        body: door === 'calls' ? undefined : JSON.stringify(body ?? {}),
-      });
+        body: JSON.stringify(body),
+      };
+      const answer = await fetch(`${address}/__test/${door}`, asking ? {} : change);
       return answer.json() as never;
     },
     async close() {
