@@ -40,9 +40,12 @@ const storedIdentity = (field: IdentityField) => decryptLocalStorage(field) || i
 
 let leaving: Promise<void> | undefined;
 
-/** Logs out whoever is logged in. The reason is for the console. */
+/** Logs out whoever is logged in. A reason says that the session ended without the person's wish. */
 export function endSession(reason?: unknown): Promise<void> {
-  if (typeof reason === 'string') console.info('Session ends:', reason);
+  if (typeof reason === 'string') {
+    console.info('Session ends:', reason);
+    vent.trigger('session:expired');
+  }
   return leave(isEmployer() ? 'employer' : 'candidate');
 }
 

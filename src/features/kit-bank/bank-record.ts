@@ -1,0 +1,88 @@
+// The bank account to which the salary goes: its fields, its choices and its rules.
+import { sessionVars } from '../../app/session';
+import type { BankAccount } from '../../contracts/kit';
+import { type Check, lettersFirst, rule } from '../../kit/checks';
+import type { FieldMap } from '../../kit/field-map';
+import { byFlag } from '../../kit/outcome';
+import type { RecordKind } from '../../kit/record-kind';
+import { accountNumbValidation, iBanNoValidation, ifscValidation } from '../../lib/validators';
+import { classic } from '../../service/frames';
+
+const digits = true;
+const mandatory = true;
+const choice = 'choice';
+
+// biome-ignore format: a table, one row a field
+export const bankFields: FieldMap<BankAccount, BankAccount> = [
+  { send: 'AccountType', value: '' },
+  { send: 'BankName', value: '' },
+  { send: 'BranchName', value: '' },
+  { send: 'OperationType', value: '' },
+  { send: 'AccountTypeID', text: 'AccountType', id: 'AccountType', kind: choice, label: 'Account Type', mandatory },
+  { send: 'BankID', text: 'BankName', id: 'BankName', kind: choice, label: 'Bank', mandatory },
+  { send: 'BranchID', text: 'BranchName', id: 'BranchName', kind: choice, label: 'Branch', mandatory },
+  { send: 'OperationID', text: 'OperationType', id: 'OperationType', kind: choice, label: 'Mode of Operation' },
+  { send: 'AccountNumber', id: 'AccountNumber', label: 'Account Number', control: 'digits', limit: 18, typing: 'number', digits, mandatory },
+  { send: 'AccountHolderName', id: 'AccountHolderName', label: 'Account Holder Name', limit: 50, typing: 'name', mandatory },
+  { send: 'IFSCCode', id: 'IFSCCode', label: 'IFSC Code', limit: 34, typing: 'code', digits, mandatory },
+];
+
+const wholeIfsc = (text: string): boolean => text.length === 11 && ifscValidation(text);
+
+export const bankChecks: readonly Check<BankAccount>[] = [
+  lettersFirst(bankFields),
+  rule(
+    'validIban',
+    'IFSCCode',
+    ({ IFSCCode }) => !!sessionVars.IsGlobalClient && !!IFSCCode && !iBanNoValidation(IFSCCode),
+  ),
+  rule(
+    'validIfsc',
+    'IFSCCode',
+    ({ IFSCCode }) => !sessionVars.IsGlobalClient && !!IFSCCode && !wholeIfsc(IFSCCode),
+  ),
+  rule(
+    'accountNumbValidation',
+    'AccountNumber',
+    ({ AccountNumber }) => !!AccountNumber && !accountNumbValidation(AccountNumber),
+  ),
+];
+
+export const bankAccount: RecordKind<BankAccount, BankAccount> = {
+  name: 'bank account',
+  idField: 'BankDetailsID',
+  hooks: { save: 'save_bank_details_h', cancel: 'cancel_bank_details_h' },
+  checks: bankChecks,
+  single: true,
+  verdict: byFlag,
+
+  async load(view) {
+    const reply = await classic('GetCandidateBankDetails', {}, { view });
+    return reply && (reply.DataList ?? []);
+  },
+
+  async lists(view) {
+    const reply = await classic('GetBankMaster', {}, { view });
+    const { AccountType = [], Bank = [], Operation = [] } = reply?.DataList ?? {};
+    return (
+      reply && {
+        AccountTypeID: AccountType.map((row) => ({ value: row.AccountTypeID, text: row.AccountTypeName })),
+        BankID: Bank.map((row) => ({ value: row.BankID, text: row.BankName })),
+        OperationID: Operation.map((row) => ({ value: row.OperationID, text: row.OperationName })),
+      }
+    );
+  },
+
+  lookups: [
+    {
+      field: 'BranchID',
+      from: ['BankID'],
+      async choices(BankID) {
+        const reply = await classic('GetBranch', { BankID });
+        return reply && (reply.DataList ?? []).map((row) => ({ value: row.BranchID, text: row.BranchName }));
+      },
+    },
+  ],
+
+  save: (update) => classic('AddUpdateCandidateBankDetails', update),
+};

@@ -1,0 +1,91 @@
+// What the server asks of this company's people: the kit's tabs, their sections and fields.
+import { showAlert } from '../app/notices';
+import { sessionVars } from '../app/session';
+import type { KitField, KitTab } from '../contracts/kit';
+import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../service/analytics';
+import { classic } from '../service/frames';
+
+export interface ProfileData {
+  tabsConfig: KitTab[];
+  /** Section headers and fields of all tabs, in the server's order. */
+  fieldsConfig: KitField[];
+  /** The tab that was last opened from a hub, and its rows. */
+  currentTabId?: string;
+  currentTabElements?: KitField[];
+}
+
+declare module '../app/session' {
+  interface SessionVars {
+    myProfileData?: ProfileData;
+  }
+}
+
+export interface Section {
+  header: KitField;
+  fields: KitField[];
+}
+
+/** Exactly "True": how a field's own flags are read. */
+export const isSet = (flag: unknown): boolean => flag === 'True';
+
+/** Tabs and section headers are read more leniently than fields. */
+export const isShown = (flag: unknown): boolean => ['true', '1'].includes(String(flag).toLowerCase());
+
+/** A section with its header alone has nothing to fill in. */
+export const checkIfFormFieldsExists = (rows?: readonly KitField[]): boolean => (rows?.length ?? 0) > 1;
+
+/** Fetches the configuration afresh; whoever asks goes on in `callBack`. */
+export async function loadMyProfileConfig(callBack?: () => void): Promise<void> {
+  tracker.event(
+    'DYNAMIC MY PROFILE',
+    sessionVars.currentPage ?? '',
+    getEventLabelString('Dynamic my profile'),
+  );
+  sessionVars.myProfileData = { tabsConfig: [], fieldsConfig: [] };
+  const reply = await classic('GetProfileFieldConfig', {
+    Role: 'Recruitment Onboarding',
+    SyncVal: 'Mobile Team Input',
+  });
+  if (!reply) return;
+  const { DataList, Message } = reply;
+  if (!DataList || !Object.keys(DataList).length) {
+    void loggerAnalyticsAPICall({
+      Event: 'Get Applicant Info with OTP Error',
+      EventCategory: 'Functional Failure',
+      EventLabel: getEventLabelString(`Description: ${Message || 'Invalid token'}`),
+    });
+    showAlert({ text: Message || 'Error in loading my profile configuration.' });
+    return;
+  }
+  sessionVars.myProfileData = {
+    tabsConfig: DataList.TabsConfigurationList ?? [],
+    fieldsConfig: DataList.FieldsConfigurationList ?? [],
+  };
+  callBack?.();
+}
+
+/** Remembers the tab that a tap on a hub opens. */
+export function openTab(tabId: string): void {
+  const data = sessionVars.myProfileData;
+  if (!data) return;
+  data.currentTabId = tabId;
+  data.currentTabElements = rowsOfTab(data, tabId);
+}
+
+/**
+ * The shown sections of the tab with this code. Asked for by code, not taken from the last tap: a step back in
+ * the history opens a section that was not the last one tapped.
+ */
+export function sectionsOf(tabCode: string): Section[] {
+  const data = sessionVars.myProfileData;
+  if (!data) return [];
+  const tabs = data.tabsConfig.filter(({ FieldCode }) => FieldCode === tabCode);
+  const tab = tabs.find(({ TabID }) => TabID === data.currentTabId) ?? tabs[0];
+  const rows = rowsOfTab(data, tab?.TabID);
+  return rows
+    .filter(({ Control, ViewFlag }) => Control === 'sec' && isShown(ViewFlag))
+    .map((header) => ({ header, fields: rows.filter(({ SectionID }) => SectionID === header.SectionID) }));
+}
+
+const rowsOfTab = ({ fieldsConfig }: ProfileData, tabId?: string): KitField[] =>
+  fieldsConfig.filter(({ TabID }) => TabID === tabId);

@@ -1,0 +1,53 @@
+// Reads and writes the controls of a form, whatever their kind.
+
+export type Control = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
+
+export interface Choice {
+  value: string;
+  text: string;
+}
+
+const nothingChosen = '0';
+
+const isTick = (control: Control): control is HTMLInputElement =>
+  control instanceof HTMLInputElement && control.type === 'checkbox';
+
+export function readControl(control: Control): string | boolean {
+  return isTick(control) ? control.checked : control.value;
+}
+
+export function writeControl(control: Control, value: string | boolean, text?: string): void {
+  if (isTick(control)) control.checked = value === true;
+  else if (control instanceof HTMLSelectElement) choose(control, String(value) || nothingChosen, text);
+  else control.value = String(value);
+}
+
+/** Whether a mandatory control still waits for its answer. */
+export function isBlank(control: Control, trimmed: boolean): boolean {
+  if (isTick(control)) return !control.checked;
+  if (control instanceof HTMLSelectElement) return !Number(control.value || 0) && /^0*$/.test(control.value);
+  return !(trimmed ? control.value.trim() : control.value);
+}
+
+/** A choice that the list lacks is added, so that saving does not lose it. */
+function choose(select: HTMLSelectElement, value: string, text?: string): void {
+  if (![...select.options].some((option) => option.value === value)) {
+    select.add(new Option(text || value, value));
+  }
+  select.value = value;
+}
+
+/** Puts the choices in and keeps what is chosen, whether it came before the list or after it. */
+export function fillSelect(select: HTMLSelectElement, choices: readonly Choice[], first = 'Select'): void {
+  const { value, selectedOptions } = select;
+  const text = selectedOptions[0]?.text;
+  select.replaceChildren(
+    new Option(first, nothingChosen),
+    ...choices.map((choice) => new Option(choice.text, choice.value)),
+  );
+  choose(select, value || nothingChosen, text);
+}
+
+export function emptySelect(select: HTMLSelectElement, first = 'Select'): void {
+  select.replaceChildren(new Option(first, nothingChosen));
+}

@@ -1,0 +1,139 @@
+// A date as dd/mm/yyyy: typed, or chosen in the phone's picker or the browser's.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import calendar from 'lucide-static/icons/calendar-days.svg?raw';
+import clear from 'lucide-static/icons/x.svg?raw';
+import { sessionVars } from '../app/session';
+import { device } from '../device/device';
+import { changeDateFormat, getDateTime } from '../lib/dates';
+import { icon } from '../screen/icon';
+import type { FieldSpec } from './field-spec';
+
+/** The day behind a typed text, whatever stands between its numbers; nothing when there is no such day. */
+export function readDate(text: string): Date | undefined {
+  const [, day, month, year] = /^\s*(\d{1,2})\D?(\d{1,2})\D?(\d{4})\s*$/.exec(text) ?? [];
+  const date = new Date(Number(year), Number(month) - 1, Number(day));
+  return date.getDate() === Number(day) && date.getMonth() === Number(month) - 1 ? date : undefined;
+}
+
+const shown = (date: Date): string => getDateTime(date, { date: true }).date ?? '';
+
+/** Slashes come by themselves while digits are typed, and may be typed all the same. */
+export function withSlashes(text: string): string {
+  const padded = text.replace(/(?<!\d)\d(?=\/)/g, '0$&');
+  const digits = padded.replace(/\D/g, '');
+  if (!/^[\d/]*$/.test(padded) || digits.length > 8) return text;
+  const parts = [digits.slice(0, 2), digits.slice(2, 4), digits.slice(4)].filter(Boolean).join('/');
+  return padded.endsWith('/') && [2, 4].includes(digits.length) ? `${parts}/` : parts;
+}
+
+const now = (): Date => new Date(sessionVars.serverATS || Date.now());
+
+/** What is wrong with a typed date. */
+export function dateFault(text: string, spec: Pick<FieldSpec, 'years'>): string | undefined {
+  if (!text.trim()) return undefined;
+  const date = readDate(text);
+  if (!date) return 'Please enter the date as dd/mm/yyyy';
+  const { minDate, maxDate } = bounds(spec);
+  if (date >= minDate && date <= maxDate) return undefined;
+  return `Please enter a date between ${minDate.getFullYear()} and ${maxDate.getFullYear()}`;
+}
+
+function bounds({ years: [back, ahead] }: Pick<FieldSpec, 'years'>): { minDate: Date; maxDate: Date } {
+  const year = now().getFullYear();
+  return { minDate: new Date(year - back, 0, 1), maxDate: new Date(year + ahead, 11, 31) };
+}
+
+const inputOf = (event: Event): HTMLInputElement | null =>
+  (event.currentTarget as HTMLElement).closest('.date-control')?.querySelector('input[data-type]') ?? null;
+
+/** Tells the form as if the date had been typed. */
+function write(input: HTMLInputElement, date: Date | undefined): void {
+  input.value = date ? shown(date) : '';
+  input.dispatchEvent(new Event('input', { bubbles: true }));
+  input.dispatchEvent(new Event('change', { bubbles: true }));
+}
+
+export function dateControl(spec: FieldSpec): TemplateResult {
+  const { id, className, editable, limit, mandatory } = spec;
+  const phone = !!device.pickDate;
+  const addDateTime = async (event: Event) => {
+    const input = inputOf(event);
+    if (!input || input.disabled) return;
+    input.blur();
+    const date = await device.pickDate?.({ date: readDate(input.value) ?? now(), ...bounds(spec) });
+    if (date) write(input, date);
+  };
+  return html`<div class="date-control">
+    <input
+      type="text"
+      id=${id}
+      name=${id}
+      class=${className}
+      data-type="date"
+      placeholder="dd/mm/yyyy"
+      maxlength=${limit ?? 50}
+      inputmode="numeric"
+      autocomplete="off"
+      aria-required=${mandatory}
+      aria-describedby="${id}-error"
+      ?readonly=${phone}
+      ?disabled=${!editable}
+      @click=${phone ? addDateTime : nothing}
+      @input=${typeDate}
+      @change=${tidyDate}
+    />
+    <button type="button" class="icon-button clear_date_h" aria-label="Clear this date" @click=${clearDate}>
+      ${icon(clear)}
+    </button>
+    ${phone ? icon(calendar) : browserPicker(spec)}
+  </div>`;
+}
+
+/** The browser opens its picker only for an input of its own: a transparent one lies over the icon. */
+function browserPicker(spec: FieldSpec): TemplateResult {
+  const { minDate, maxDate } = bounds(spec);
+  const iso = (date: Date) => changeDateFormat(shown(date));
+  const open = (event: Event) => {
+    const date = readDate(inputOf(event)?.value ?? '');
+    (event.currentTarget as HTMLInputElement).value = date ? iso(date) : '';
+  };
+  const take = (event: Event) => {
+    event.stopPropagation();
+    const input = inputOf(event);
+    const [year, month, day] = (event.currentTarget as HTMLInputElement).value.split('-').map(Number);
+    if (input && year && month && day) write(input, new Date(year, month - 1, day));
+  };
+  return html`<span class="date-picker">
+    ${icon(calendar)}
+    <input
+      type="date"
+      tabindex="-1"
+      aria-hidden="true"
+      min=${iso(minDate)}
+      max=${iso(maxDate)}
+      ?disabled=${!spec.editable}
+      @pointerdown=${open}
+      @input=${take}
+      @change=${take}
+    />
+  </span>`;
+}
+
+function typeDate(event: InputEvent): void {
+  const input = event.currentTarget as HTMLInputElement;
+  const atEnd = input.selectionStart === input.value.length;
+  if (atEnd && event.inputType?.startsWith('insert')) input.value = withSlashes(input.value);
+}
+
+function tidyDate(event: Event): void {
+  const input = event.currentTarget as HTMLInputElement;
+  const date = readDate(input.value);
+  if (date) input.value = shown(date);
+}
+
+function clearDate(event: Event): void {
+  const input = inputOf(event);
+  if (!input || input.disabled) return;
+  write(input, undefined);
+  input.focus();
+}

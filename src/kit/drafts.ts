@@ -1,0 +1,62 @@
+// What somebody has typed and not saved yet. It waits in memory until the form is opened again by the same person
+// for the same record: after a look at another screen, without a network, or when the session has ended by itself.
+import { vent } from '../app/events';
+import { getCompanyCode, getUniqueCode, identityValue } from '../service/identity';
+
+/** By the control's id: its value, and the text of a choice. */
+export type Typed = Map<string, { value: string | boolean; text?: string }>;
+
+export interface Draft {
+  /** The record that was edited; "0" is a new one. */
+  recordId: string;
+  typed: Typed;
+  sent?: Sent;
+}
+
+/** A new record that has been sent: it may be stored, whatever became of the answer. */
+export interface Sent {
+  update: object;
+  /** The ids that the server had before. */
+  known: ReadonlySet<unknown>;
+}
+
+/** One form's place for a draft. */
+export interface DraftPlace {
+  find(): Draft | undefined;
+  /** A draft without anything typed is none. */
+  keep(draft: Draft): void;
+  drop(): void;
+}
+
+const drafts = new Map<string, Draft>();
+let owner = '';
+let sessionExpired = false;
+
+/** Settled when the form opens: HR's typing for one candidate never shows with the next. */
+export function draftPlace(form: string): DraftPlace {
+  const user = `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
+  if (user !== owner) drafts.clear();
+  owner = user;
+  sessionExpired = false;
+  const person = `${identityValue('SubscriptionName')}/${identityValue('ApplicantID')}`;
+  const key = `${person}/${form}`.toLowerCase();
+  return {
+    find: () => drafts.get(key),
+    keep: (draft) => {
+      if (draft.typed.size) drafts.set(key, draft);
+      else drafts.delete(key);
+    },
+    drop: () => drafts.delete(key),
+  };
+}
+
+vent.on('session:expired', () => {
+  sessionExpired = true;
+});
+vent.on('session:reset', () => {
+  if (!sessionExpired) drafts.clear();
+});
+
+addEventListener('beforeunload', (event) => {
+  if (drafts.size) event.preventDefault();
+});

@@ -1,0 +1,68 @@
+// A record as a table, one row a field. Filling a form, emptying it and building the request all walk the table.
+import { changeDateFormat } from '../lib/dates';
+import type { Typing } from './field-spec';
+import type { FormSource } from './form-source';
+
+export interface Field<Update extends object = Wire, Row extends object = Wire> {
+  /** Its name in the request; in the reply too, unless `read` says otherwise. */
+  send: keyof Update & string;
+  read?: keyof Row & string;
+  /** The reply's field with the text of a choice, for a choice that the list lacks. */
+  text?: keyof Row & string;
+  /** Its control: the id in a configured form, the hook class in a fixed one (the id and "_h" by default). */
+  id?: string;
+  hook?: string;
+  kind?: 'text' | 'date' | 'choice' | 'tick';
+  /** A field without a control always sends this. */
+  value?: string | (() => string);
+  /** May begin with a number: numbers, addresses, codes. */
+  digits?: boolean;
+  /** What is typed here: it chooses the phone's keyboard and what the browser offers. */
+  typing?: Typing;
+  /** Years before and after this one that a date picker offers. */
+  years?: readonly [back: number, ahead: number];
+
+  // How a fixed form draws it.
+  label?: string;
+  control?: 'textarea' | 'digits';
+  limit?: number;
+  mandatory?: boolean;
+}
+
+export type FieldMap<Update extends object = Wire, Row extends object = Wire> = readonly Field<Update, Row>[];
+
+/** Records as they travel; each section names its own types. */
+// biome-ignore lint/suspicious/noExplicitAny: the fields of all sections
+export type Wire = any;
+
+const absent = { text: '', date: '', choice: '0', tick: false } as const;
+
+export const isTicked = (value: unknown): boolean => ['1', 'true'].includes(String(value));
+
+/** The part before a time. */
+export const dayOf = (value: unknown): string => String(value ?? '').split(' ')[0] ?? '';
+
+/** A stored value as its control shows it. */
+export function shownValue({ kind = 'text', send, read = send }: Field, row: Wire = {}): string | boolean {
+  const value = row[read];
+  if (kind === 'tick') return isTicked(value);
+  if (kind === 'date') return dayOf(value);
+  return value || value === 0 ? String(value) : absent[kind];
+}
+
+export function fillForm(form: FormSource, row: Wire = {}): void {
+  for (const field of form.fields) {
+    form.set(field.send, shownValue(field, row), field.text && String(row[field.text] ?? ''));
+  }
+}
+
+/** The request's fields in their order. What the form does not show goes back as it was loaded. */
+export function readForm<Update extends object>(form: FormSource, loaded?: Wire): Update {
+  const entries = form.fields.map((field) => {
+    const { send, kind, value } = field;
+    if (value !== undefined) return [send, typeof value === 'string' ? value : value()];
+    const typed = form.get(send) ?? shownValue(field, loaded);
+    return [send, kind === 'date' && form.isoDates ? changeDateFormat(String(typed)) : typed];
+  });
+  return Object.fromEntries(entries);
+}

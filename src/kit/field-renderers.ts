@@ -1,0 +1,122 @@
+// Draws a field: its label, its control and the place for a message. Which control, the first renderer decides
+// whose test accepts the field; a section with fields of its own kind puts a renderer in front.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { ifDefined } from 'lit-html/directives/if-defined.js';
+import { dateControl } from './date-field';
+import type { FieldSpec } from './field-spec';
+
+export interface Renderer {
+  draws(spec: FieldSpec): boolean;
+  wrapper: string;
+  control(spec: FieldSpec): TemplateResult;
+}
+
+const ofKind =
+  (...kinds: FieldSpec['kind'][]) =>
+  ({ kind }: FieldSpec): boolean =>
+    kinds.includes(kind);
+
+export const errorId = (id: string): string => `${id}-error`;
+
+export const renderers: Renderer[] = [
+  { draws: ofKind('date'), wrapper: 'textfield_input', control: dateControl },
+  { draws: ofKind('txt', 'digits'), wrapper: 'textfield_input', control: textInput },
+  {
+    draws: ofKind('number'),
+    wrapper: 'textfield_input',
+    control: ({ id, className, editable, mandatory, help }) =>
+      html`<input
+        type="number"
+        step="any"
+        id=${id}
+        name=${id}
+        class=${className}
+        data-type="number"
+        inputmode=${help.inputmode ?? 'decimal'}
+        aria-required=${mandatory}
+        aria-describedby=${errorId(id)}
+        ?disabled=${!editable}
+      />`,
+  },
+  {
+    draws: ofKind('ddl'),
+    wrapper: 'dropdown_input',
+    control: ({ id, className, editable, mandatory }) =>
+      html`<select
+        id=${id}
+        class=${className}
+        data-type="ddl"
+        aria-required=${mandatory}
+        aria-describedby=${errorId(id)}
+        ?disabled=${!editable}
+      >
+        <option value="0" selected>Select</option>
+      </select>`,
+  },
+  {
+    draws: ofKind('chk'),
+    wrapper: 'checkboxfield_input',
+    control: ({ id, className, editable, mandatory }) =>
+      html`<input
+        type="checkbox"
+        id=${id}
+        name=${id}
+        class=${className}
+        data-type="chk"
+        aria-required=${mandatory}
+        aria-describedby=${errorId(id)}
+        ?disabled=${!editable}
+      />`,
+  },
+  {
+    draws: ofKind('textarea'),
+    wrapper: 'textarea_input',
+    control: ({ id, className, editable, limit }) =>
+      html`<textarea
+        id=${id}
+        name=${id}
+        class=${className}
+        data-type="textarea"
+        maxlength=${ifDefined(limit)}
+        aria-describedby=${errorId(id)}
+        ?disabled=${!editable}
+      ></textarea>`,
+  },
+];
+
+export function drawField(spec: FieldSpec): TemplateResult | typeof nothing {
+  const renderer = renderers.find(({ draws }) => draws(spec));
+  if (!renderer) return nothing;
+  return html`<div class="field ${renderer.wrapper}">
+    <label for=${spec.id} class=${spec.labelClass}>${spec.label}</label>
+    ${renderer.control(spec)}
+    <p class="field-error" id=${errorId(spec.id)} hidden></p>
+  </div>`;
+}
+
+/** A number of a fixed form is text that takes digits only: it can be cut, and keeps its leading zeros. */
+function textInput({ id, kind, className, editable, limit, mandatory, help }: FieldSpec): TemplateResult {
+  const digits = kind === 'digits';
+  return html`<input
+    type="text"
+    id=${id}
+    name=${id}
+    class=${className}
+    data-type=${digits ? 'number' : 'txt'}
+    placeholder=""
+    maxlength=${ifDefined(limit)}
+    inputmode=${ifDefined(digits ? 'numeric' : help.inputmode)}
+    autocomplete=${help.autocomplete ?? 'off'}
+    autocapitalize=${ifDefined(help.autocapitalize)}
+    aria-required=${mandatory}
+    aria-describedby=${errorId(id)}
+    ?disabled=${!editable}
+    @input=${digits ? keepDigits : nothing}
+  />`;
+}
+
+function keepDigits({ target }: InputEvent): void {
+  const input = target as HTMLInputElement;
+  const digits = input.value.replace(/\D/g, '');
+  if (digits !== input.value) input.value = digits;
+}

@@ -1,0 +1,135 @@
+// Where a form's controls come from: the server's field configuration, or a section's own table.
+import { nothing } from 'lit-html';
+import type { KitField } from '../contracts/kit';
+import type { FormField } from '../lib/validators';
+import { find, findAll, type Root } from '../screen/dom';
+import type { Markup } from '../screen/view';
+import { checkIfFormFieldsExists, isSet } from './configuration';
+import { type Control, isBlank, readControl, writeControl } from './controls';
+import { dateFault } from './date-field';
+import type { Field, FieldMap } from './field-map';
+import { drawField } from './field-renderers';
+import { type FieldSpec, hookOf, specOfField, specOfRow } from './field-spec';
+
+export abstract class FormSource {
+  /** Where the form stands on the page; set by who draws it. */
+  root: Root = document.createDocumentFragment();
+  /** The form's dates travel as yyyy-mm-dd, not as they are shown. */
+  abstract readonly isoDates: boolean;
+  /** Blanks are no answer to a mandatory field. */
+  protected abstract readonly trims: boolean;
+
+  constructor(
+    readonly fields: FieldMap,
+    readonly specs: readonly FieldSpec[],
+  ) {}
+
+  protected abstract idOf(field: Field): string | undefined;
+
+  template(): Markup[] {
+    return this.specs.map(drawField);
+  }
+
+  /** By the field's name in the request. */
+  control(name: string): Control | undefined {
+    const field = this.field(name);
+    const id = field && this.idOf(field);
+    return id ? find<Control>(`#${CSS.escape(id)}`, this.root) : undefined;
+  }
+
+  field(name: string): Field | undefined {
+    return this.fields.find(({ send }) => send === name);
+  }
+
+  /** The field behind a control; nothing for controls that the section does not know. */
+  fieldOf(control: Control): Field | undefined {
+    return this.fields.find((field) => this.idOf(field) === control.id);
+  }
+
+  /** Nothing for a field that the form does not show. */
+  get(name: string): string | boolean | undefined {
+    const control = this.control(name);
+    return control && readControl(control);
+  }
+
+  set(name: string, value: string | boolean, text?: string): void {
+    const control = this.control(name);
+    if (control) writeControl(control, value, text);
+  }
+
+  clear(): void {
+    for (const { send } of this.fields) this.set(send, '');
+  }
+
+  /** In the order of the screen; text areas are never asked for, nor are fields that rest. */
+  firstMissing(): Control | undefined {
+    return findAll<HTMLInputElement>(':is(input, select).reqrd:not([data-rests])', this.root).find(
+      (control) => isBlank(control, this.trims),
+    );
+  }
+
+  unreadableDate(): { control: Control; fault: string } | undefined {
+    for (const spec of this.specs.filter(({ kind }) => kind === 'date')) {
+      const control = find<HTMLInputElement>(`#${CSS.escape(spec.id)}`, this.root);
+      const fault = control && !control.disabled && dateFault(control.value, spec);
+      if (fault) return { control, fault };
+    }
+    return undefined;
+  }
+
+  /** What the checks read of the form's text fields. */
+  texts(): FormField[] {
+    return findAll<HTMLInputElement>('input[data-type]', this.root).map(({ id, value, dataset }) => ({
+      id,
+      value,
+      dataset,
+    }));
+  }
+
+  /** A field that another answer makes needless takes no input and is not asked for. */
+  rest(name: string, rests: boolean): void {
+    const control = this.control(name);
+    if (!control) return;
+    control.toggleAttribute('data-rests', rests);
+    control.disabled = rests || !this.specs.find(({ id }) => id === control.id)?.editable;
+  }
+}
+
+export class ConfiguredForm extends FormSource {
+  readonly isoDates = true;
+  protected readonly trims = false;
+
+  constructor(rows: readonly KitField[], fields: FieldMap) {
+    const shown = checkIfFormFieldsExists(rows) ? rows.filter(({ ViewFlag }) => isSet(ViewFlag)) : [];
+    super(
+      fields,
+      shown.flatMap((row) => specOfRow(row, fields) ?? []),
+    );
+  }
+
+  protected idOf({ id }: Field): string | undefined {
+    return id;
+  }
+}
+
+export class TemplateForm extends FormSource {
+  readonly isoDates = false;
+  protected readonly trims = true;
+
+  constructor(fields: FieldMap) {
+    super(
+      fields,
+      fields.flatMap((field) => specOfField(field) ?? []),
+    );
+  }
+
+  protected idOf(field: Field): string {
+    return hookOf(field).replace(/_h$/, '');
+  }
+}
+
+/** One field of a configuration, for screens that place it themselves. */
+export function createElement(row: KitField): Markup {
+  const spec = specOfRow(row);
+  return spec ? drawField(spec) : nothing;
+}

@@ -1,0 +1,93 @@
+// The sections of the kit, and which of them are done: one table for the candidate's hub and for HR's.
+import briefcase from 'lucide-static/icons/briefcase-business.svg?raw';
+import person from 'lucide-static/icons/circle-user-round.svg?raw';
+import graduation from 'lucide-static/icons/graduation-cap.svg?raw';
+import identity from 'lucide-static/icons/id-card.svg?raw';
+import bank from 'lucide-static/icons/landmark.svg?raw';
+import place from 'lucide-static/icons/map-pin-house.svg?raw';
+import family from 'lucide-static/icons/users-round.svg?raw';
+import { sessionVars } from '../app/session';
+import type { ProfileStatus, StatusFlag } from '../contracts/kit';
+
+declare module '../app/session' {
+  interface SessionVars {
+    /** "true" or "false": whether the joining kit can be printed; unset until the status is known. */
+    printJoiningKit?: string;
+  }
+}
+
+export interface KitSection {
+  /** The configuration's code of its tab. */
+  code: string;
+  /** Its tile where the forms are fixed: key, caption, and the class that also begins its badges' hooks. */
+  fixed: { key: string; caption: string; hook: string };
+  route: string;
+  /** HR's route where the forms are fixed. */
+  hrRoute: string;
+  picture: string;
+  /** Done when all are set. */
+  flags: readonly StatusFlag[];
+}
+
+const section = (
+  code: string,
+  [key, caption, hook = key]: readonly [key: string, caption: string, hook?: string],
+  route: string,
+  picture: string,
+  flags: readonly StatusFlag[],
+  hrRoute = `cp_${route}`,
+): KitSection => ({ code, fixed: { key, caption, hook }, route, hrRoute, picture, flags });
+
+export const kitSections: readonly KitSection[] = [
+  section('AboutMe', ['about_me', 'About me'], 'aboutMe', person, [
+    'IsPersonalDetails',
+    'IsPersonalContactDetails',
+  ]),
+  section('Coordinate', ['my_coordinates', 'My Coordinates', 'my_coordintaes'], 'myCoordinates', place, [
+    'IsCandidateCoordinates',
+    'IsEmergencyContact',
+  ]),
+  section('IdProof', ['identity_proofs', 'Identity Proofs'], 'identityProofs', identity, [
+    'IsCandidateIdentityProofDetails',
+  ]),
+  section('SkillsQua', ['skills_qualification', 'Skills Qualification'], 'skillsQualifications', graduation, [
+    'IsCandidateQualificationDetails',
+    'IsCandidateSkillsDetails',
+    'IsCandidateTrainingCertificateDetails',
+    'IsCandidateLanguagesDetails',
+  ]),
+  section('Family', ['family', 'Family'], 'family', family, [
+    'IsCandidateFamilyDetails',
+    'IsCandidateNominationDetails',
+  ]),
+  section('EmpHistory', ['employment_history', 'Past Employments'], 'employmentHistory', briefcase, [
+    'IsCandidateEmploymentHistoryDetail',
+  ]),
+  section(
+    'BankDetail',
+    ['bank_details', 'Bank Details', 'back_detail'],
+    'bankdetails',
+    bank,
+    ['IsBankDetail'],
+    'bankdetails',
+  ),
+];
+
+/** What the printed kit cannot do without. */
+const neededForPrint: readonly StatusFlag[] = [
+  'IsPersonalDetails',
+  'IsPersonalContactDetails',
+  'IsCandidateCoordinates',
+  'IsEmergencyContact',
+  'IsCandidateIdentityProofDetails',
+  'IsCandidateFamilyDetails',
+];
+
+const areSet = (status: ProfileStatus, flags: readonly StatusFlag[]): boolean =>
+  flags.every((flag) => ['true', '1'].includes(String(status[flag])));
+
+export const isDone = ({ flags }: KitSection, status: ProfileStatus): boolean => areSet(status, flags);
+
+export function rememberPrintable(status: ProfileStatus): void {
+  sessionVars.printJoiningKit = String(areSet(status, neededForPrint));
+}

@@ -1,0 +1,101 @@
+// The lists of places that every address chooses from.
+import { showAlert } from '../app/notices';
+import { sessionVars } from '../app/session';
+import { deployment } from '../config/deployment';
+import { settings } from '../config/settings';
+import { findAll } from '../screen/dom';
+import { type CallOptions, classic, micro } from '../service/frames';
+import { type Choice, emptySelect, fillSelect } from './controls';
+
+type Id = string | number | undefined;
+
+const text = (id: Id): string => String(id ?? '');
+
+export async function statesOf(country: Id): Promise<Choice[] | undefined> {
+  const reply = await classic('GetState', { CountryID: text(country) });
+  return reply && (reply.DataList ?? []).map((row) => ({ value: row.StateID, text: row.Description }));
+}
+
+/** Some states list a city twice. */
+export async function citiesOf(country: Id, state: Id): Promise<Choice[] | undefined> {
+  const reply = await classic('GetCities', { CountryID: text(country), StateID: text(state) });
+  return (
+    reply && distinct((reply.DataList ?? []).map((row) => ({ value: row.CityID, text: row.Description })))
+  );
+}
+
+const distinct = (choices: readonly Choice[]): Choice[] => [
+  ...new Map(choices.map((choice) => [choice.value, choice])).values(),
+];
+
+/** Applicants have no session: these go without a token, and tell a failure in their own words. */
+const withoutSession: CallOptions = {
+  offline: () => showAlert('netErr'),
+  failed: () => showAlert('somethingwentwrong'),
+};
+
+function applicantCompany(): string {
+  const test = settings.production_mode ? '' : deployment.testValues.subscriptionName;
+  return sessionVars.mRecruitment?.params.subscriptionName ?? test;
+}
+
+// Selects found by class or id anywhere on the page, for screens that fill in an address by themselves.
+
+export function getStates(
+  stateClass: string,
+  cityClass: string,
+  country?: Id,
+  then?: unknown,
+): Promise<void> {
+  emptyAll(`.${cityClass}`);
+  return fillAll(`.${stateClass}`, `${country}`, () => statesOf(country), then);
+}
+
+export function getCities(cityClass: string, country?: Id, state?: Id): Promise<void> {
+  return fillAll(`.${cityClass}`, `${country}/${state}`, () => citiesOf(country, state), undefined, 'City');
+}
+
+export function getStatesMrec(stateId: string, cityId: string, country?: Id, then?: unknown): Promise<void> {
+  emptyAll(`#${cityId}`);
+  const request = { subscriptionName: applicantCompany(), countryId: text(country) };
+  const choices = async () => {
+    const reply = await micro('GetStatem', request, withoutSession);
+    return reply?.data?.map((row) => ({ value: text(row.stateId), text: row.description }));
+  };
+  return fillAll(`#${stateId}`, `${country}`, choices, then);
+}
+
+export function getCitiesMrec(cityId: string, country?: Id, state?: Id, then?: unknown): Promise<void> {
+  const request = { subscriptionName: applicantCompany(), countryId: text(country), stateId: text(state) };
+  const choices = async () => {
+    const reply = await micro('GetCitiesm', request, withoutSession);
+    return distinct(reply?.data?.map((row) => ({ value: text(row.cityId), text: row.description })) ?? []);
+  };
+  return fillAll(`#${cityId}`, `${country}/${state}`, choices, then);
+}
+
+function emptyAll(selector: string, first?: string): HTMLSelectElement[] {
+  const selects = findAll<HTMLSelectElement>(selector);
+  for (const select of selects) {
+    emptySelect(select, first);
+    delete select.dataset.place;
+  }
+  return selects;
+}
+
+/** An answer for a place that is no longer the chosen one fills nothing. */
+async function fillAll(
+  selector: string,
+  place: string,
+  load: () => Promise<Choice[] | undefined>,
+  then?: unknown,
+  first?: string,
+): Promise<void> {
+  for (const select of emptyAll(selector, first)) select.dataset.place = place;
+  const choices = await load();
+  const waiting = findAll<HTMLSelectElement>(selector).filter(({ dataset }) => dataset.place === place);
+  if (!choices?.length || !waiting.length) return;
+  for (const select of waiting) fillSelect(select, choices, first);
+  // Some callers pass an id in this place.
+  if (typeof then === 'function') then();
+}

@@ -1,0 +1,26 @@
+// What the server made of a save or a delete.
+import type { Outcome } from '../contracts/kit';
+
+export interface Verdict {
+  done: boolean;
+  /** The server's own words for a refusal. */
+  reason?: string;
+}
+
+const isRefusal = ({ FLAG }: Outcome): boolean => Number(FLAG) === -1;
+
+/** Most operations answer "Success", and a refusal with the flag -1 and its reason. */
+export function byMessage(row: Outcome = {}): Verdict {
+  if (isRefusal(row)) return { done: false, reason: row.Msg };
+  return { done: row.Msg === 'Success' };
+}
+
+/** Some answer with a flag alone. */
+export function byFlag(row: Outcome = {}): Verdict {
+  const done = !!row.FLAG && !['-1', '0', 'false'].includes(String(row.FLAG));
+  return done ? { done } : { done, reason: row.Msg };
+}
+
+export function isDeleted(row: Outcome = {}): Verdict {
+  return Number(row.FLAG) === 1 ? { done: true } : { done: false, reason: row.Msg };
+}

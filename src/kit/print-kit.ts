@@ -1,0 +1,29 @@
+// The joining kit as a document, for both hubs.
+import { showAlert } from '../app/notices';
+import { sessionVars } from '../app/session';
+import { device } from '../device/device';
+import { isWebAddress } from '../lib/texts';
+import type { View } from '../screen/view';
+import { classic } from '../service/frames';
+
+const notConfigured = 'Original File joiningkit.doc not Configure in Letters';
+
+export async function printJoiningKit(view: View): Promise<void> {
+  if (sessionVars.printJoiningKit === 'false') {
+    showAlert('FillMandatoryFormsForJoiningKit');
+    return;
+  }
+  const reply = await classic('PrintJoiningKit', {}, { view });
+  if (!reply) return;
+  const { Message = '' } = reply;
+  if (isWebAddress(Message)) openDocument(Message);
+  else if (Message === notConfigured) showAlert('joiningKitNotConfigured');
+  else showAlert(Message ? { text: Message } : 'somethingwentwrong', {}, 'error');
+}
+
+/** Android hands it to the system's browser, iOS shows it inside the application. */
+export function openDocument(address: string): void {
+  const target = device.kind === 'android' ? '_system' : '_blank';
+  if (device.openWindow) device.openWindow(address, target, 'location=no,enableViewportScale=yes');
+  else void device.openFile?.(address, 'application/pdf');
+}
