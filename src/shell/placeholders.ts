@@ -77,6 +77,9 @@ const gallery: Record<string, { picture: string; samples: Sample[] }> = {
   },
 };
 
+const tile = (picture: string, { name, detail }: Sample): Markup => html`
+  <li class="card">${icon(picture)} <strong>${name}</strong><span class="soft small">${detail}</span></li>`;
+
 class ResourcesView extends View {
   #tab = 'Photos';
 
@@ -85,12 +88,9 @@ class ResourcesView extends View {
     return html`
       <div class="page">
         <div class="tabs" role="tablist">${Object.keys(gallery).map(this.#button)}</div>
-        <ul class="resources" role="tabpanel" aria-label=${this.#tab}>
-          ${samples.map(
-            ({ name, detail }) => html`
-            <li class="card">${icon(picture)} <strong>${name}</strong><span class="soft small">${detail}</span></li>`,
-          )}
-        </ul>
+        <div role="tabpanel" aria-label=${this.#tab}>
+          <ul class="resources">${samples.map((sample) => tile(picture, sample))}</ul>
+        </div>
       </div>`;
   }
 

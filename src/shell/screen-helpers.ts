@@ -3,6 +3,8 @@ import { App } from '../app/app';
 import { showSecondPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
 
+export { hideMenu } from './menu';
+
 export function checkNetwork(): void {
   showSecondPopup('alert');
 }
