@@ -16,6 +16,7 @@ import { tracker } from '../../service/analytics';
 import { registerForPush } from '../../service/applicant-info';
 import { getServerTimeStamp } from '../../service/clock';
 import { hr } from '../../service/frames';
+import { loadConfig } from '../../service/kit-mode';
 import { setServerUrl } from '../../service/servers';
 import { encryptLocalStorage } from '../../service/storage';
 import { generateMicroServiceToken } from '../../service/token';
@@ -142,7 +143,7 @@ function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
   registerForPush();
   navigate('employerDashboard');
   // It settles which of the joining kit's screens the company uses.
-  App.controller.loadConfig?.();
+  void loadConfig();
   // The service's older answer names no user to ask about.
   if (signUpId === undefined) return;
   void getEmployerUserDetails(signUpId);

@@ -67,19 +67,29 @@ function field(view: LoginView, options: Field): TemplateResult {
   </div>`;
 }
 
+function panel(role: string, submit: (event: Event) => void, content: TemplateResult): TemplateResult {
+  return html`<div role="tabpanel" id="${role}Form" aria-labelledby="${role}Tab">
+    <form class="form" novalidate @submit=${submit}>${content}</form>
+  </div>`;
+}
+
 function otpForm(view: LoginView): TemplateResult {
-  return html`<form class="form" id="candidateForm" role="tabpanel" aria-labelledby="candidateTab" novalidate
-    @submit=${view.GenerateOtp}>
+  return panel(
+    'candidate',
+    view.GenerateOtp,
+    html`
     ${field(view, { id: 'subscriptionid', label: 'Subscription ID' })}
     ${field(view, { id: 'applicantid', label: 'Applicant ID' })}
     <button class="button wide generate_otp_h">${translateText('OTP')}</button>
-    <p class="small soft">${translateText('Your HR sent you both IDs. The one-time password comes to your registered mobile number.')}</p>
-  </form>`;
+    <p class="small soft">${translateText('Your HR sent you both IDs. The one-time password comes to your registered mobile number.')}</p>`,
+  );
 }
 
 function quickPinForm(view: LoginView): TemplateResult {
-  return html`<form class="form" id="candidateForm" role="tabpanel" aria-labelledby="candidateTab" novalidate
-    @submit=${view.loginWithQP}>
+  return panel(
+    'candidate',
+    view.loginWithQP,
+    html`
     ${field(view, { id: 'subscriptioncode', label: 'Subscription ID' })}
     <div class="pin_entry">
       <p>Enter your quick pin</p>
@@ -90,8 +100,8 @@ function quickPinForm(view: LoginView): TemplateResult {
       <button type="button" class="link-button" id="resQpId" @click=${view.openSetQpForm}>
         Forgot Quick PIN?
       </button>
-    </div>
-  </form>`;
+    </div>`,
+  );
 }
 
 function employerForm(view: LoginView): TemplateResult {
@@ -99,8 +109,10 @@ function employerForm(view: LoginView): TemplateResult {
     aria-pressed="false" @click=${view.showHidePassword}>
     <span class="eye">${icon(eye)}</span><span class="eye_off">${icon(eyeOff)}</span>
   </button>`;
-  return html`<form class="form" id="employerForm" role="tabpanel" aria-labelledby="employerTab" novalidate hidden
-    @submit=${view.doLogin}>
+  return panel(
+    'employer',
+    view.doLogin,
+    html`
     ${field(view, { id: 'companyCode', label: 'Company Code', autocomplete: 'organization' })}
     ${field(view, { id: 'employeeCode', label: 'Employee Code', autocomplete: 'username' })}
     ${field(view, {
@@ -110,8 +122,8 @@ function employerForm(view: LoginView): TemplateResult {
       autocomplete: 'current-password',
       control: showPassword,
     })}
-    <button class="button wide">${translateText('Login')}</button>
-  </form>`;
+    <button class="button wide">${translateText('Login')}</button>`,
+  );
 }
 
 /** While a scan runs, the spinner stands where the link was. */
