@@ -1,25 +1,24 @@
-// The refresh that home and dashboard make after a decision: the onboarding service's own applicant row.
-import { changeMenu, menuState } from '../app/menu';
+// The applicant's classic record, which home and dashboard fetch again after a decision.
 import { sessionVars } from '../app/session';
 import { currentUser, newUser } from '../app/user';
 import type { ApplicantRow } from '../contracts/home';
+import type { ApplicantInfo } from '../contracts/session';
 import { applyCandidateMenu, applyTrainingMenu } from './candidate-menu';
 import { classic } from './frames';
-import { type LandingRules, land } from './landing';
 import { encryptLocalStorage } from './storage';
-import { fillWelcome } from './welcome';
 
-const storedValues: Record<string, keyof ApplicantRow> = {
+const storedKeys: Partial<Record<keyof ApplicantRow, string>> = {
   OfferStatus: 'OfferStatus',
-  name: 'FirstName',
-  lname: 'LastName',
+  FirstName: 'name',
+  LastName: 'lname',
   Designation: 'Designation',
-  joiningDate: 'JoiningDate',
+  JoiningDate: 'joiningDate',
   IsTraining: 'IsTraining',
+  StageID: 'StageID',
 };
 
-/** Fields that the user record holds under another name. */
-const renamed: Partial<Record<keyof ApplicantRow, string>> = {
+/** Fields that the user record keeps under another name. */
+const userFields: Partial<Record<keyof ApplicantRow, string>> = {
   FirstName: 'name',
   WelcomeMessage: 'welcomeMessage',
   ProfilePic: 'userImg',
@@ -29,24 +28,23 @@ const renamed: Partial<Record<keyof ApplicantRow, string>> = {
   JoiningDate: 'joiningDate',
 };
 
-/** `rearrange` runs between storing and landing, for what the screen itself shows by the new values. */
-export async function refreshApplicantRow(rules: LandingRules, rearrange?: () => void): Promise<void> {
-  applyCandidateMenu();
+/**
+ * Resolves with what the landing rules ask for, or with nothing once a failure has been shown.
+ * The user record keeps what this answer does not carry: the bearer token, for one.
+ */
+export async function refreshApplicant(): Promise<ApplicantInfo | undefined> {
   sessionVars.AcceptNow = true;
   const reply = await classic('GetApplicantInfo', {});
   const row = reply?.DataList?.[0];
-  if (!row) return;
-  for (const [key, field] of Object.entries(storedValues)) encryptLocalStorage(key, String(row[field] ?? ''));
-  if (row.StageID) encryptLocalStorage('StageID', String(row.StageID));
-  // Merged, not replaced: the record also holds the bearer token.
-  (currentUser() ?? newUser()).set(
-    Object.fromEntries(
-      Object.entries(row).map(([field, value]) => [renamed[field as keyof ApplicantRow] ?? field, value]),
-    ),
-  );
-  changeMenu({ logo: row.CompanyLogo || menuState.logo });
+  if (!row) return undefined;
+  const values = Object.entries(row) as [keyof ApplicantRow, string | number | boolean][];
+  for (const [field, value] of values) {
+    const key = storedKeys[field];
+    if (key) encryptLocalStorage(key, value);
+  }
+  const user = currentUser() ?? newUser();
+  user.set(Object.fromEntries(values.map(([field, value]) => [userFields[field] ?? field, value])));
+  applyCandidateMenu();
   applyTrainingMenu();
-  rearrange?.();
-  land(rules, { offerStatus: row.OfferStatus, isStagingFlag: row.IsStagingFlag });
-  fillWelcome();
+  return { offerStatus: row.OfferStatus, isStagingFlag: row.IsStagingFlag };
 }

@@ -1,7 +1,7 @@
 // The documents that the company asks for, and how far each has come.
 import { App, app } from '../app/app';
 import type { ChecklistRow } from '../contracts/home';
-import { DataModel } from '../screen/model';
+import { type Attributes, DataModel } from '../screen/model';
 import type { View } from '../screen/view';
 import { classic } from './frames';
 
@@ -23,9 +23,9 @@ export interface SortedChecklist {
   DocVerified: ChecklistDocEntry[];
 }
 
-export class Checklist extends DataModel<SortedChecklist & { CheckList: unknown }> {
-  protected override defaults() {
-    return sortChecklist([]);
+export class Checklist extends DataModel {
+  protected override defaults(): Attributes {
+    return { ...sortChecklist([]) };
   }
 }
 app.models.checklist = Checklist;
@@ -66,7 +66,7 @@ export function sortChecklist(rows: readonly ChecklistRow[]): SortedChecklist {
 /** Nothing when the service could not be asked, and the user has been told. `CheckList` is missing without rows. */
 export async function loadChecklist(view: View): Promise<Checklist | undefined> {
   const checklist = new Checklist();
-  App.models.checklist = checklist as unknown as DataModel;
+  App.models.checklist = checklist;
   const reply = await classic('GetCheckList', {}, { view, loader: false });
   const rows = reply?.DataList ?? [];
   if (rows.length) checklist.set({ CheckList: reply, ...sortChecklist(rows) });

@@ -1,6 +1,7 @@
 // Turns a failed request into the alert that the user sees.
 import { sessionTimeOut } from '../app/events';
 import { showAlert } from '../app/notices';
+import type { PopupOptions } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { messages, type SubjectKey } from '../config/messages';
 import type { RequestError } from './http';
@@ -13,10 +14,14 @@ const alerts: Record<number, { text: SubjectKey; endsIdleSession?: boolean }> = 
   500: { text: 'interServErr', endsIdleSession: true },
 };
 
-export function ajaxErrorCall(error?: Pick<RequestError, 'status'>): void {
+export function ajaxErrorCall(error?: Pick<RequestError, 'status'>, options: PopupOptions = {}): void {
   const alert = error && alerts[error.status];
-  if (alert) showAlert(alert.text, alert.endsIdleSession ? { callBack: endIdleSession } : {});
-  else showAlert('internalServerError', { message: { markup: messages.subject.internalServerError } });
+  const callBack = alert?.endsIdleSession ? endIdleSession : undefined;
+  if (alert) showAlert(alert.text, { callBack, ...options });
+  else {
+    const message = { markup: messages.subject.internalServerError };
+    showAlert('internalServerError', { message, ...options });
+  }
 }
 
 /** A session whose last answer is ten minutes old has probably ended at the servers too. */

@@ -1,0 +1,58 @@
+// What the company's page shows, and the built-in words for a company that has none yet.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import play from 'lucide-static/icons/circle-play.svg?raw';
+import { currentUser } from '../../app/user';
+import { icon } from '../../screen/icon';
+import { tryAgain } from '../../shell/try-again';
+import type { CompanyInfoView } from './company-info';
+import type { CompanyVideo } from './video';
+
+const product = html`
+  <h2>About VelkHR</h2>
+  <p>
+    VelkHR brings people and their new companies together, from the first offer to the first day at work. Papers,
+    questions and good news find their way to you here, wherever you are.
+  </p>
+  <p>Our hope is simple: nobody should feel lost in a new job.</p>`;
+
+const clientBank = html`
+  <h2>About TARV</h2>
+  <p>
+    TARV is a bank for everyday life: for the first salary, the first home and the plans that follow. Its people
+    learn together from the first week on, and what you learn here stays with you.
+  </p>`;
+
+export function companyInfoTemplate(view: CompanyInfoView): TemplateResult {
+  const { page, failed, ofClientBank } = view;
+  const logo = ofClientBank ? 'img/tarv_logo.svg' : currentUser()?.get('companyLogo') || 'img/new_logo.svg';
+  return html`<article class="page company-info">
+    <img class="company-page-logo" src=${logo} height="96" alt=${ofClientBank ? 'TARV' : 'Your company'} />
+    ${page || failed ? content(view, ofClientBank ? clientBank : product) : waiting}
+  </article>`;
+}
+
+function content(view: CompanyInfoView, builtIn: TemplateResult): TemplateResult {
+  const { page, failed } = view;
+  return html`${page?.video ? videoArea(view, page.video) : nothing}
+    <section class="card company-text">${page?.text ?? builtIn}</section>
+    ${failed ? tryAgain('Your company’s own page could not be loaded.', () => view.retry()) : nothing}`;
+}
+
+function videoArea(view: CompanyInfoView, video: CompanyVideo): TemplateResult {
+  if (video.kind === 'player') {
+    return html`<button type="button" class="button quiet showVideo" @click=${view.showVideo}>
+      ${icon(play)} Show Video
+    </button>`;
+  }
+  if (video.kind === 'frame') {
+    return html`<iframe class="video" src=${video.address} title="Company video" allowfullscreen></iframe>`;
+  }
+  return html`<video class="video" controls controlslist="nodownload" playsinline preload="metadata">
+    <source src=${video.address} type=${video.type ?? nothing} />
+    Your browser does not support video
+  </video>`;
+}
+
+/** Keeps the room that the page will take. */
+const waiting = html`<div class="waiting video" aria-hidden="true"></div>
+  <p class="soft" role="status">Opening your company’s page…</p>`;

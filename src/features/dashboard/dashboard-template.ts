@@ -1,0 +1,76 @@
+// What the dashboard shows: the greeting with the days ring, then a card for everything else.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import building from 'lucide-static/icons/building-2.svg?raw';
+import chevron from 'lucide-static/icons/chevron-right.svg?raw';
+import clipboard from 'lucide-static/icons/clipboard-list.svg?raw';
+import folder from 'lucide-static/icons/folder-up.svg?raw';
+import learning from 'lucide-static/icons/graduation-cap.svg?raw';
+import messages from 'lucide-static/icons/messages-square.svg?raw';
+import person from 'lucide-static/icons/user-round.svg?raw';
+import { currentUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import { readJoiningDate } from '../../lib/joining-date';
+import { icon } from '../../screen/icon';
+import { decryptLocalStorage } from '../../service/storage';
+import { downloadTile, viewOfferTile } from '../../shell/offer-tiles';
+import { companyLogo } from '../../shell/pictures';
+import type { DashboardView } from './dashboard';
+import { daysToJoin } from './days-to-join';
+
+export function dashboardTemplate(view: DashboardView): TemplateResult {
+  const user = currentUser();
+  const joining = readJoiningDate(decryptLocalStorage('joiningDate') || user?.get('dateOfJoining'));
+  return html`<div class="page dashboard">
+    <section class="welcome">
+      ${companyLogo(user?.get('companyLogo'))}
+      <h1 class="greeting">Welcome <span id="name">${decryptLocalStorage('name')}</span>!</h1>
+      <div class="welcome-row">${downloadTile()} ${daysRing(joining?.date)} ${viewOfferTile()}</div>
+      <p class="role">
+        ${settings.tarvBuild ? nothing : html`<strong>${decryptLocalStorage('Designation')}</strong>`}
+        <span class="joining-date">${joining?.text}</span>
+      </p>
+    </section>
+    <nav class="cards" aria-label="Before your first day">${cards(view)}</nav>
+  </div>`;
+}
+
+/** The arc is an ornament; the days are the figure inside it. */
+function daysRing(joining: Date | undefined): TemplateResult {
+  const { days, caption } = joining ? daysToJoin(joining, new Date()) : { days: 0, caption: 'Days to Join' };
+  return html`<div class="days-ring progress-bar">
+    <svg viewBox="0 0 120 120" width="132" height="132" aria-hidden="true">
+      <circle class="track" cx="60" cy="60" r="54" />
+      <circle class="arc" cx="60" cy="60" r="54" pathLength="100" />
+    </svg>
+    <p><strong>${days}</strong> <span>${caption}</span></p>
+  </div>`;
+}
+
+function cards(view: DashboardView) {
+  const training = decryptLocalStorage('IsTraining');
+  const company = currentUser()?.get('companyName');
+  const own = !settings.tarvBuild;
+  return [
+    own && training !== 'true' && card('my_profile_btn_h', person, 'My Profile', view.showMyProfile),
+    own && card('doc_upload_form_h', folder, 'Documents to be submitted', view.showDocumentUpload),
+    card('connect_with_team_h', messages, 'Connect with your team', view.showConnect),
+    card('open_games_h', learning, 'E-Learning'),
+    card(
+      'know_your_company_h',
+      building,
+      company ? `Know about ${company}` : 'Know your company',
+      view.showCompanyInfo,
+    ),
+    training?.toLowerCase() === 'false' &&
+      card('application_status_h', clipboard, 'Application status', view.showApplicationStatus),
+  ].map((drawn) => drawn || nothing);
+}
+
+/** Without an action the card is there, and rests. */
+function card(hook: string, picture: string, label: string, act?: () => void): TemplateResult {
+  return html`<button type="button" class="way ${hook}" ?disabled=${!act} @click=${act}>
+    <span class="way-icon">${icon(picture)}</span>
+    <span>${label}</span>
+    ${act ? icon(chevron) : nothing}
+  </button>`;
+}

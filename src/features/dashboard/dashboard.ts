@@ -1,0 +1,90 @@
+// The dashboard: the days until the first one, and the ways to everything that is to do before it.
+import './dashboard.css';
+import { App, app } from '../../app/app';
+import { changeMenu, hideMenuItems, showMenuItems } from '../../app/menu';
+import { showAlert } from '../../app/notices';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import { View } from '../../screen/view';
+import { refreshApplicant } from '../../service/applicant-refresh';
+import { applyTrainingMenu } from '../../service/candidate-menu';
+import { dashboardLanding, land } from '../../service/landing';
+import { decryptLocalStorage } from '../../service/storage';
+import { fillWelcome } from '../../service/welcome';
+import { ContentLayout } from '../../shell/content-layout';
+import { dashboardTemplate } from './dashboard-template';
+
+export class DashboardLayout extends ContentLayout {
+  override view = 'dashboard';
+
+  override init(): void {
+    super.init();
+    changeMenu({ greyStaging: false });
+  }
+}
+
+export class DashboardView extends View {
+  constructor(options = {}) {
+    super(options);
+    if (!currentUser()) void this.getApplicantInfo();
+    const documents = !settings.tarvBuild && decryptLocalStorage('IsUploadAvailable') !== 'false';
+    (documents ? showMenuItems : hideMenuItems)('todo_h');
+  }
+
+  override template() {
+    return dashboardTemplate(this);
+  }
+
+  protected override onRender(): void {
+    changeMenu({ toggle: true });
+    applyTrainingMenu();
+  }
+
+  async showMyProfile(): Promise<void> {
+    if (['', 'ConfirmLater'].includes(decryptLocalStorage('OfferStatus') ?? 'unknown')) {
+      showAlert('AcceptOfferToAccess', {}, 'sorry');
+      return;
+    }
+    // The kit draws its sections from this configuration; it is part of the kit's own screens.
+    const { loadMyProfileConfig } = App.controller;
+    if (settings.isDynamicProfileEnabled && loadMyProfileConfig) {
+      loadMyProfileConfig(() => navigate('myprofile'));
+    } else navigate('myprofile');
+  }
+
+  showDocumentUpload(): void {
+    if (decryptLocalStorage('IsUploadAvailable') !== 'true') {
+      showAlert('documentUploadNotAllowed');
+      return;
+    }
+    sessionVars.isStaging = false;
+    navigate('document_upload');
+  }
+
+  showConnect(): void {
+    navigate('connect');
+  }
+
+  showCompanyInfo(): void {
+    navigate('company_info');
+  }
+
+  showApplicationStatus(): void {
+    sessionVars.fromPage = 'dashboard';
+    navigate('candidateStageStatus');
+  }
+
+  /** Also called after a decision that another screen has taken. */
+  async getApplicantInfo(): Promise<void> {
+    const record = await refreshApplicant();
+    if (!record) return;
+    if (!this.closed) this.render();
+    land(dashboardLanding, record);
+    fillWelcome();
+  }
+}
+
+app.pages.dashboard = DashboardLayout;
+app.views.dashboard = DashboardView;

@@ -1,0 +1,17 @@
+// How many days lie between now and the day of joining.
+
+const day = 86_400_000;
+
+export interface DayCount {
+  days: number;
+  caption: 'Days to Join' | 'days of joining';
+}
+
+/** Begun days count as whole ones; the caption turns once the joining day is over. */
+export function daysToJoin(joining: Date, now: Date): DayCount {
+  const distance = joining.getTime() - now.getTime();
+  return {
+    days: Math.ceil(Math.abs(distance) / day),
+    caption: distance < -day ? 'days of joining' : 'Days to Join',
+  };
+}

@@ -1,0 +1,91 @@
+// Accepting now and naming the joining date later: the one button of the training workflow.
+import { askConfirmation, showAlert } from '../../app/notices';
+import { showPopup } from '../../app/popups';
+import { navigate } from '../../app/router';
+import { currentUser } from '../../app/user';
+import { messages } from '../../config/messages';
+import { readJoiningDate } from '../../lib/joining-date';
+import { setVisible } from '../../screen/dom';
+import { classic } from '../../service/frames';
+import { setOfferStatus } from '../../service/offer-status';
+import { decryptLocalStorage, encryptLocalStorage } from '../../service/storage';
+import { offerFacts, stageStatus } from './facts';
+import type { HomeView } from './home';
+
+export function acceptOfferForTrainingEnabled(view: HomeView): void {
+  const { offerStatus, training, staged } = offerFacts();
+  if (offerStatus) {
+    showPopup('acceptRejectPopupView', { target: 'acceptTrainingAvailable' });
+    return;
+  }
+  if (isJoiningTooSoon()) return;
+  const documentsFirst = training && staged && stageStatus() === 'onboarding';
+  askConfirmation({
+    title: messages.subject[documentsFirst ? 'submitSoftDocuments' : 'offerAcceptConfirmation'],
+    callBack: () => {
+      if (documentsFirst) goToDocuments();
+      else void view.SaveOfferedDetailsAcceptUpdate();
+    },
+  });
+}
+
+function goToDocuments(): void {
+  setOfferStatus('ConfirmLater');
+  encryptLocalStorage('isProceedAccepted', true);
+  navigate('document_upload');
+}
+
+export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<void> {
+  if (isJoiningTooSoon()) return;
+  const reply = await classic(
+    'SaveOfferedWithTrainingDetails',
+    {
+      RejectReasonID: '',
+      RemarkText: '',
+      IsDiscuss: 0,
+      IsReject: 0,
+      UploadedDocument: '',
+      TrainingCalendarID: '',
+      CourseID: '',
+      JoiningDate: '',
+      JoiningLocation: '',
+      IsConfirmLater: 1,
+      ResignationDate: '',
+      IsWorking: false,
+      IsResigned: false,
+    },
+    { view },
+  );
+  if (!reply) return;
+  const rows = reply.DataList ?? [];
+  if (rows[0]?.Status !== 'UPDATEACCEPT') {
+    showAlert('somethingwentwrong');
+    return;
+  }
+  setOfferStatus('ConfirmLater');
+  encryptLocalStorage('isProceedAccepted', false);
+  view.render();
+  setVisible('.confirm_joining_h', currentUser()?.get('trainingClassification') !== 'NA', view.el);
+  if (rows.length > 1) return;
+  void sendAcceptanceMail();
+  showAlert(
+    { text: 'Thank you for accepting the offer, please update your tentative date of joining.' },
+    { title: messages.subject.offrAccptSuccs },
+  );
+}
+
+/** The acceptance is saved by then: a mail that fails is nothing to trouble the candidate with. */
+function sendAcceptanceMail(): Promise<unknown> {
+  const failed = () => console.error('The acceptance mail was not sent');
+  return classic('SendEmailOfferAcceptanceToCandidate', {}, { loader: false, failed });
+}
+
+/** Outside the training workflow, joining takes five days of preparation. */
+function isJoiningTooSoon(): boolean {
+  const joining = readJoiningDate(decryptLocalStorage('joiningDate'));
+  if (offerFacts().training || !joining) return false;
+  const days = Math.ceil((joining.date.getTime() - Date.now()) / 86_400_000);
+  if (days >= 5) return false;
+  showAlert('joiningDateUpdateNotallowed');
+  return true;
+}

@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest';
+import { decisionControls } from './decision-controls';
+
+const single = (label: string, disabled = false) => ({ single: { label, disabled } });
+
+it.each([
+  ['', false, false, false, { reject: true, accept: true }],
+  ['Discussed', false, false, false, { reject: true, accept: true }],
+  ['ConfirmLater', false, false, false, { reject: true, updateJoiningDate: true }],
+  ['Accepted', false, false, false, {}],
+  ['Rejected', false, false, false, {}],
+  ['', true, false, false, single('Accept Offer')],
+  ['', true, true, false, single('Proceed')],
+  ['', true, true, true, single('Accept Offer')],
+  ['ConfirmLater', true, true, true, single('Accept Offer')],
+  ['ConfirmLater', true, false, false, { ...single('Offer Accepted', true), updateJoiningDate: true }],
+  ['ConfirmLater', true, true, false, { ...single('Offer Accepted', true), updateJoiningDate: true }],
+])(
+  'offer status "%s", training %s, staged %s, proceeded %s',
+  (offerStatus, training, staged, proceeded, shown) => {
+    expect(decisionControls({ offerStatus, training, staged, proceeded })).toEqual({
+      reject: false,
+      accept: false,
+      updateJoiningDate: false,
+      ...shown,
+    });
+  },
+);

@@ -1,0 +1,79 @@
+// The offer's deadline on home: the strip, its countdown, and the request for more time.
+import { showAlert } from '../../app/notices';
+import { sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
+import { setVisible } from '../../screen/dom';
+import { getDate } from '../../service/clock';
+import { classic, micro } from '../../service/frames';
+import { identityValue } from '../../service/identity';
+import type { HomeView } from './home';
+import {
+  countdownText,
+  type ExtensionFields,
+  extensionConfiguration,
+  type OfferStrip,
+  offerStrip,
+} from './offer-strip';
+
+const now = () => getDate().getTime();
+
+export function currentStrip(): OfferStrip | undefined {
+  return offerStrip(extensionConfiguration(currentUser()?.attributes ?? {}), now());
+}
+
+/** Takes over what the service says of the deadline, for this screen and its next opening. */
+function setupExtensionConfiguration(view: HomeView, fields: ExtensionFields): void {
+  currentUser()?.set({ ...fields });
+  view.strip = currentStrip() ?? view.strip;
+  view.render();
+}
+
+/** Counts by the clock, not by its own ticks: those come late on a page in the background. */
+export function setTimer(view: HomeView): void {
+  clearInterval(sessionVars.timerId);
+  const deadline = view.strip?.deadline;
+  const time = view.find('#timeStatus');
+  if (deadline === undefined || !time) return;
+  const tick = () => {
+    const remaining = deadline - now();
+    time.textContent = countdownText(remaining);
+    if (remaining >= 0) return;
+    clearInterval(timer);
+    setVisible('.request_extension_cont_h', false, view.el);
+    view.onExpired();
+  };
+  const timer = setInterval(tick, 1000);
+  sessionVars.timerId = timer;
+  view.onceClosed(() => clearInterval(timer));
+  tick();
+}
+
+/** Once a deadline has run out, the service knows whether the candidate may ask for an extension. */
+export async function askWhatFollows(view: HomeView): Promise<void> {
+  const quiet = { loader: false, offline: () => {}, failed: () => {}, view };
+  const reply = await micro('GetApplicantInfoMser', { AuthToken: identityValue('AuthToken') }, quiet);
+  const { offerExtensionStatus, offerExtensionDateTimestamp, requestedOfferExtension } = reply?.data ?? {};
+  if (!offerExtensionStatus) return;
+  setupExtensionConfiguration(view, {
+    offerExtensionStatus,
+    offerExtensionDateTimestamp,
+    requestedOfferExtension,
+  });
+}
+
+export async function requestOfferExtension(view: HomeView): Promise<void> {
+  const reply = await classic('RequestForOfferExtension', {}, { view });
+  if (!reply) return;
+  if (!reply.DataList) {
+    showAlert('reqExtFail');
+    return;
+  }
+  const { DataList: answer } = reply;
+  setupExtensionConfiguration(view, {
+    offerExpiryDateTimestamp: answer.OfferExpiryDateTimestamp,
+    offerExtensionDateTimestamp: answer.OfferExtensionDateTimestamp,
+    offerExtensionStatus: answer.OfferExtensionStatus,
+    requestedOfferExtension: answer.RequestedOfferExtension,
+  });
+  showAlert('reqExtSuccess');
+}

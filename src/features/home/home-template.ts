@@ -1,0 +1,102 @@
+// What home shows: the greeting, the offer's key facts, the company's words, and the decision.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import calendar from 'lucide-static/icons/calendar-days.svg?raw';
+import clock from 'lucide-static/icons/clock.svg?raw';
+import mapPin from 'lucide-static/icons/map-pin.svg?raw';
+import { currentUser } from '../../app/user';
+import { readJoiningDate } from '../../lib/joining-date';
+import { icon } from '../../screen/icon';
+import { decryptLocalStorage } from '../../service/storage';
+import { downloadTile, viewOfferTile } from '../../shell/offer-tiles';
+import { companyLogo, portrait } from '../../shell/pictures';
+import { decisionControls } from './decision-controls';
+import { offerFacts } from './facts';
+import type { HomeView } from './home';
+
+export function homeTemplate(view: HomeView): TemplateResult {
+  const user = currentUser();
+  return html`<div class="page home">
+    ${expiryStrip(view)}
+    <section class="welcome">
+      ${companyLogo(user?.get('companyLogo'))}
+      <p class="greeting">
+        Welcome <span id="name">${user?.get('candidateFirstName') ?? decryptLocalStorage('name')}</span> !
+      </p>
+      <div class="welcome-row">${downloadTile()} ${portrait(user?.get('applicantPhoto'))} ${viewOfferTile()}</div>
+      <h1>Congratulations!</h1>
+      ${keyFacts()}
+    </section>
+    <div class="answer">
+      <section class="card company-text" id="welcomemsg" aria-label="A word from the company"></section>
+      ${decision(view)}
+    </div>
+  </div>`;
+}
+
+function expiryStrip({ strip }: HomeView): TemplateResult {
+  return html`<section class="expiry req_ext_sec_h" ?hidden=${!strip?.text}>
+    ${icon(clock)}
+    <p>
+      <span id="textStatus">${strip?.text}</span>
+      <strong id="timeStatus" role="timer" ?hidden=${strip?.deadline === undefined}></strong>
+    </p>
+  </section>`;
+}
+
+function keyFacts() {
+  const user = currentUser();
+  const facts = [
+    [calendar, readJoiningDate(user?.get('dateOfJoining'))?.text],
+    [mapPin, user?.get('location')],
+  ] as const;
+  return html`<p class="designation">${user?.get('designation')}</p>
+    <ul class="key-facts">
+      ${facts.map(([picture, text]) => (text ? html`<li>${icon(picture)} ${text}</li>` : nothing))}
+    </ul>`;
+}
+
+function decision(view: HomeView): TemplateResult {
+  const { reject, accept, single, updateJoiningDate } = decisionControls(offerFacts());
+  const { canAccept = true, canRequestExtension = false } = view.strip ?? {};
+  return html`<section class="decision" aria-label="Your answer">
+    <div class="actions request_extension_cont_h" ?hidden=${!canRequestExtension}>
+      <button type="button" class="button request_extension_h" @click=${view.requestOfferExtension}>
+        Request Extension
+      </button>
+    </div>
+    <div class="actions confirm_joining_h" ?hidden=${!updateJoiningDate}>
+      <button
+        type="button"
+        class="button confirm_offer_h"
+        ?disabled=${!updateJoiningDate}
+        @click=${view.confirmJoining}
+      >
+        Update tentative joining date
+      </button>
+    </div>
+    <div class="actions 3_btn_container_h RejectActionAvailable_div_h" ?hidden=${!reject && !accept}>
+      <button type="button" class="button danger reject_offer_h" ?hidden=${!reject} @click=${view.rejectOffer}>
+        Reject
+      </button>
+      <button
+        type="button"
+        class="button accept_offer_h"
+        ?hidden=${!accept}
+        ?disabled=${!canAccept}
+        @click=${view.acceptOffer}
+      >
+        Accept
+      </button>
+    </div>
+    <div class="actions RejectActionNotAvailable_div_h" ?hidden=${!single}>
+      <button
+        type="button"
+        class="button accept_offer_training_available_h"
+        ?disabled=${single?.disabled}
+        @click=${view.acceptOfferForTrainingEnabled}
+      >
+        ${single?.label}
+      </button>
+    </div>
+  </section>`;
+}

@@ -1,0 +1,110 @@
+// Home: the candidate's page while the offer waits for an answer.
+import './home.css';
+import { app } from '../../app/app';
+import { changeMenu } from '../../app/menu';
+import { showAlert } from '../../app/notices';
+import { showPopup } from '../../app/popups';
+import { sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import { View } from '../../screen/view';
+import { refreshApplicant } from '../../service/applicant-refresh';
+import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate-menu';
+import { loadChecklist } from '../../service/checklist';
+import { checkSessionActiveOrNot } from '../../service/identity';
+import { homeLanding, land } from '../../service/landing';
+import { companyMarkup, showMarkup } from '../../service/markup';
+import { ContentLayout } from '../../shell/content-layout';
+import { acceptOfferForTrainingEnabled, SaveOfferedDetailsAcceptUpdate } from './confirm-later';
+import { askWhatFollows, currentStrip, requestOfferExtension, setTimer } from './extension';
+import { hasExpiryStrip, isWaitingForDocuments, offerFacts, reopenOffer } from './facts';
+import { homeTemplate } from './home-template';
+import type { OfferStrip } from './offer-strip';
+
+export class HomeLayout extends ContentLayout {
+  override view = 'home';
+
+  override init(): void {
+    super.init();
+    if (offerFacts().staged) changeMenu({ greyStaging: isWaitingForDocuments() });
+  }
+}
+
+export class HomeView extends View {
+  strip?: OfferStrip;
+  #askedWhatFollows = false;
+
+  constructor(options = {}) {
+    super(options);
+    checkSessionActiveOrNot();
+    if (settings.webApp && offerFacts().offerStatus === 'Accepted') void this.#checkDocumentList();
+    reopenOffer();
+    if (hasExpiryStrip()) this.strip = currentStrip();
+  }
+
+  override template() {
+    return homeTemplate(this);
+  }
+
+  protected override onRender(): void {
+    applyCandidateMenu();
+    applyTrainingMenu();
+    changeMenu({ toggle: true });
+    sessionVars.AcceptNow = true;
+    const message = this.find('#welcomemsg');
+    if (message) void showMarkup(message, currentUser()?.get('welcomeMessage') ?? '');
+    setTimer(this);
+  }
+
+  /** A deadline has run out: before the candidate's eyes, or earlier without the service having said so yet. */
+  onExpired(): void {
+    if (this.#askedWhatFollows) return;
+    this.#askedWhatFollows = true;
+    this.later(1000, () => void askWhatFollows(this));
+  }
+
+  acceptOffer(): void {
+    showPopup('acceptRejectPopupView', { target: 'accept' });
+  }
+
+  rejectOffer(): void {
+    showPopup('acceptRejectPopupView', { target: 'reject' });
+  }
+
+  confirmJoining(): void {
+    showPopup('acceptRejectPopupView', { target: 'accept' });
+    sessionVars.AcceptNow = true;
+  }
+
+  acceptOfferForTrainingEnabled(): void {
+    acceptOfferForTrainingEnabled(this);
+  }
+
+  SaveOfferedDetailsAcceptUpdate(): Promise<void> {
+    return SaveOfferedDetailsAcceptUpdate(this);
+  }
+
+  requestOfferExtension(): Promise<void> {
+    return requestOfferExtension(this);
+  }
+
+  /** Also called after a decision that another screen has taken. */
+  async getApplicantInfo(): Promise<void> {
+    const record = await refreshApplicant();
+    if (!record) return;
+    if (!this.closed) this.render();
+    land(homeLanding, record);
+  }
+
+  /** Documents follow the acceptance: a company that has not set up its list should hear of it now. */
+  async #checkDocumentList(): Promise<void> {
+    const checklist = await loadChecklist(this);
+    if (checklist && !checklist.get('CheckList')) showAlert('DataListEmpty');
+  }
+}
+
+// Fetches the sanitiser now, so that the company's words stand there with the first drawing.
+void companyMarkup('');
+
+app.pages.home = HomeLayout;
+app.views.home = HomeView;

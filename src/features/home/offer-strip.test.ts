@@ -1,0 +1,117 @@
+import { describe, expect, it } from 'vitest';
+import { countdownText, extensionConfiguration, offerStrip } from './offer-strip';
+
+const hour = 3_600_000;
+const day = 24 * hour;
+const now = Date.UTC(2026, 4, 12, 9);
+
+describe('offerStrip', () => {
+  const buttons = (canRequestExtension: boolean, canAccept: boolean) => ({ canRequestExtension, canAccept });
+  const clock = (text: string, deadline: number) => ({ text, deadline });
+
+  it.each([
+    ['3 days left', '', false, 3 * day, 0, 'Offer Acceptance Expires in 3 days', false, true],
+    ['30 hours left', '', false, 30 * hour, 0, 'Offer Acceptance Expires in 1 day', false, true],
+    ['12 hours left', '', false, 12 * hour, 0, 'Offer Acceptance Expires in 1 day', false, true],
+    [
+      'time to ask',
+      'OfferLetterExpired',
+      false,
+      -day,
+      2 * day,
+      'Offer Extension Expiry in 2 days',
+      true,
+      false,
+    ],
+    [
+      'too late to ask',
+      'offerletterexpired',
+      false,
+      -9 * day,
+      -day,
+      'Offer extension period has been expired.',
+      false,
+      false,
+    ],
+    [
+      'never asked',
+      'offerletterextensionexpired',
+      false,
+      -9 * day,
+      -day,
+      'Offer extension period has been expired.',
+      false,
+      false,
+    ],
+    [
+      'asked',
+      'pendingforapproval',
+      true,
+      -day,
+      day,
+      'Extension request is pending for approval.',
+      false,
+      false,
+    ],
+    ['approved', 'requestapproved', true, -day, 5 * day, 'Offer Acceptance Expires in 5 days', false, true],
+    [
+      'extension over',
+      'offerletterextensionexpired',
+      true,
+      -9 * day,
+      -day,
+      'Offer letter extension has been expired.',
+      false,
+      false,
+    ],
+  ])('%s', (_case, status, asked, expiry, extension, text, canRequest, canAccept) => {
+    const configuration = {
+      offerExpiryTimeStamp: now + expiry,
+      offerExtensionTimeStamp: extension ? now + extension : undefined,
+      offerExtensionStatus: status,
+      requestedOfferExtension: asked,
+    };
+    expect(offerStrip(configuration, now)).toEqual({ text, ...buttons(canRequest, canAccept) });
+  });
+
+  it.each([
+    ['under half a day', now + 11 * hour],
+    ['a passed deadline, also days later', now - 3 * day],
+  ])('counts by the clock for %s', (_case, deadline) => {
+    expect(offerStrip({ offerExpiryTimeStamp: deadline }, now)).toEqual({
+      ...clock('Offer Acceptance Expiry in : ', deadline),
+      ...buttons(false, true),
+    });
+  });
+
+  it('closes an approved extension that has run out', () => {
+    const configuration = {
+      offerExpiryTimeStamp: now - 9 * day,
+      offerExtensionTimeStamp: now - hour,
+      offerExtensionStatus: 'requestapproved',
+      requestedOfferExtension: true,
+    };
+    expect(offerStrip(configuration, now)).toMatchObject({ deadline: now - hour, canAccept: false });
+  });
+
+  it('has nothing to say without a deadline or a status', () => {
+    expect(offerStrip({}, now)).toBeUndefined();
+  });
+});
+
+it.each([
+  [11 * hour - 1000, '10 : 59 : 59'],
+  [hour + 5 * 60_000 + 9000, '01 : 05 : 09'],
+  [0, '00 : 00 : 00'],
+  [-1, 'EXPIRED'],
+  [-3 * day, 'EXPIRED'],
+])('writes %i ms as %s', (remaining, text) => {
+  expect(countdownText(remaining)).toBe(text);
+});
+
+it('reads the deadlines in seconds of the wall clock', () => {
+  const seconds = 1_700_000_000;
+  const { offerExpiryTimeStamp } = extensionConfiguration({ offerExpiryDateTimestamp: seconds });
+  expect(offerExpiryTimeStamp).toBe((seconds + 60 * new Date().getTimezoneOffset()) * 1000);
+  expect(extensionConfiguration({ offerExpiryDateTimestamp: 0 }).offerExpiryTimeStamp).toBeUndefined();
+});

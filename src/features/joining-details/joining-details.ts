@@ -1,0 +1,91 @@
+// Joining details: dates and training batch of a candidate in the training workflow.
+import './joining-details.css';
+import { html, nothing } from 'lit-html';
+import { app } from '../../app/app';
+import { showPopup } from '../../app/popups';
+import { sessionVars } from '../../app/session';
+import type { JoiningDetails } from '../../contracts/home';
+import { View } from '../../screen/view';
+import { classic } from '../../service/frames';
+import { showMarkup } from '../../service/markup';
+import { decryptLocalStorage } from '../../service/storage';
+import { ContentLayout } from '../../shell/content-layout';
+import { portrait } from '../../shell/pictures';
+import { tryAgain } from '../../shell/try-again';
+
+class JoiningDetailsLayout extends ContentLayout {
+  override view = 'trainingDetails';
+}
+
+class JoiningDetailsView extends View {
+  #details?: JoiningDetails;
+  #failed = false;
+
+  constructor(options = {}) {
+    super(options);
+    void this.getApplicantInfoWithResignation();
+  }
+
+  override template() {
+    const {
+      FirstName = '',
+      LastName = '',
+      JoiningDate,
+      AppointmentLetterDate,
+      OfferStatus,
+    } = this.#details ?? {};
+    const name = `${FirstName} ${LastName}`.trim() || decryptLocalStorage('name');
+    const lines = [
+      ['Name :', name],
+      ['Joining Date :', JoiningDate],
+      ['Appoint Letter Date :', AppointmentLetterDate],
+      ['Offer Status :', OfferStatus],
+    ];
+    return html`<div class="page joining-details">
+      <section class="card">
+        ${portrait(undefined)}
+        <p class="soft">Welcome ${name} !</p>
+        <h1>Congratulations!</h1>
+        <dl ?hidden=${!this.#details}>
+          ${lines.map(([label, value]) => (value ? html`<div><dt>${label}</dt><dd>${value}</dd></div>` : nothing))}
+        </dl>
+        ${this.#details || this.#failed ? nothing : html`<p class="soft" role="status">Looking up your dates…</p>`}
+        ${this.#failed ? tryAgain('Your joining details could not be loaded.', () => this.retry()) : nothing}
+      </section>
+      <section class="card company-text batch" ?hidden=${!this.#details}></section>
+      <button type="button" class="button wide update_offer_details_h" @click=${this.updateOfferDetails}>
+        Update tentative joining date
+      </button>
+    </div>`;
+  }
+
+  protected override onRender(): void {
+    const text = this.#details?.WelcomeMessage || decryptLocalStorage('trainng_joining_details');
+    const batch = this.find('.batch');
+    if (!batch) return;
+    if (text) void showMarkup(batch, text);
+    else batch.hidden = true;
+  }
+
+  async getApplicantInfoWithResignation(): Promise<void> {
+    const reply = await classic('GetApplicantInfoWithResignation', {}, { view: this, loader: false });
+    if (this.closed) return;
+    this.#details = reply?.DataList?.[0];
+    this.#failed = !this.#details;
+    if (this.#details) sessionVars.IsResigned = this.#details.IsResigned;
+    this.render();
+  }
+
+  retry(): void {
+    this.#failed = false;
+    this.render();
+    void this.getApplicantInfoWithResignation();
+  }
+
+  updateOfferDetails(): void {
+    showPopup('acceptRejectPopupView', { target: 'acceptUpdate' });
+  }
+}
+
+app.pages.trainingDetails = JoiningDetailsLayout;
+app.views.trainingDetails = JoiningDetailsView;

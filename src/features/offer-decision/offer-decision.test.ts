@@ -1,0 +1,82 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { App } from '../../app/app';
+import { isPopupOpen, popupsClose, secondPopupsClose, showPopup } from '../../app/popups';
+import { sessionVars } from '../../app/session';
+import { newUser } from '../../app/user';
+import { find } from '../../screen/dom';
+import { classic } from '../../service/frames';
+import { decryptLocalStorage } from '../../service/storage';
+import { setStage } from '../../shell/test-stage';
+import './offer-decision';
+
+vi.mock('../../service/frames', () => ({ classic: vi.fn() }));
+const answers: Record<string, unknown> = {};
+const sent = () => vi.mocked(classic).mock.calls.filter(([operation]) => operation === 'SaveOfferedDetails');
+
+beforeEach(() => {
+  secondPopupsClose();
+  popupsClose();
+  setStage();
+  localStorage.clear();
+  sessionVars.acceptanceData = undefined;
+  newUser().set({ dateOfJoining: '03/05/2027' });
+  answers.getRejectionReason = { DataList: [{ ID: '4', Reason: 'Too far away' }] };
+  answers.GetApplicantInfo = { DataList: [{ OfferStatus: 'Accepted' }] };
+  vi.mocked(classic).mockReset();
+  vi.mocked(classic).mockImplementation(async (operation) => answers[operation] as never);
+});
+
+async function decide(target: string, remarks: string): Promise<void> {
+  showPopup('acceptRejectPopupView', { target });
+  await vi.waitFor(() =>
+    expect(target === 'accept' || find('.reject_reason_h option[value="4"]')).toBeTruthy(),
+  );
+  const reason = find<HTMLSelectElement>('.reject_reason_h');
+  if (reason) reason.value = '4';
+  const box = find<HTMLTextAreaElement>('textarea');
+  if (box) box.value = remarks;
+  find('.confirm_popup_h')?.click();
+  await new Promise((resolve) => setTimeout(resolve));
+}
+
+const alertText = () => find('.subject_h')?.textContent;
+const fragment = () => App.routers.mainRouter?.fragment;
+
+test.each([
+  ['accept', 'UPDATEACCEPT', 'Accepted', 'dashboard', undefined],
+  ['accept', 'ALREADYUPDATED', 'Accepted', 'dashboard', undefined],
+  ['reject', 'UPDATEREJECT', 'Rejected', '', 'Your reject concern has been submitted'],
+  ['reject', 'ALREADYUPDATED', null, '', 'Your reject concern has been submitted'],
+])('%s, answered %s, is done', async (target, Status, stored, shown, told) => {
+  answers.SaveOfferedDetails = { DataList: [{ Status }] };
+  await decide(target, 'With joy');
+  expect([decryptLocalStorage('OfferStatus'), fragment(), alertText()]).toEqual([stored, shown, told]);
+  expect(isPopupOpen('first')).toBe(false);
+});
+
+test.each([
+  ['accept', { DataList: [{ Status: 'UPDATEREJECT' }] }],
+  ['accept', { DataList: [] }],
+  ['reject', { Message: 'SaveOfferedDetails Errors' }],
+])('%s, answered otherwise, is an alert, and what was typed stays', async (target, answer) => {
+  answers.SaveOfferedDetails = answer;
+  await decide(target, 'With joy');
+  expect(alertText()).toBe('Something went wrong, Please try after sometime');
+  find('.close_h')?.click();
+  expect(find<HTMLTextAreaElement>('textarea')?.value).toBe('With joy');
+  expect([decryptLocalStorage('OfferStatus'), fragment()]).toEqual([null, '']);
+});
+
+test('nothing is sent without remarks, and the field says so', async () => {
+  await decide('accept', '  ');
+  expect(alertText()).toBe('Please fill mandatory fields and try again!');
+  expect(find('#accept_remarks_h_error')?.hidden).toBe(false);
+  expect(sent()).toEqual([]);
+});
+
+test('an acceptance that is to be signed waits for the signature', async () => {
+  newUser().set({ dateOfJoining: '03/05/2027', isAcceptanceFlow: true });
+  await decide('accept', 'With joy');
+  expect([fragment(), sent().length]).toEqual(['appointment', 0]);
+  expect(sessionVars.acceptanceData?.reqData).toMatchObject({ RemarkText: 'With joy', IsReject: 0 });
+});

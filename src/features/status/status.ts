@@ -1,0 +1,54 @@
+// A word on where the application stands, before the page that the landing has chosen.
+import './status.css';
+import { html } from 'lit-html';
+import { app } from '../../app/app';
+import { changeMenu } from '../../app/menu';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import { View } from '../../screen/view';
+import { decryptLocalStorage } from '../../service/storage';
+import { ContentLayout } from '../../shell/content-layout';
+
+const defaultMessage =
+  'It is our good pleasure to inform you that your Resume has been selected and you have been shortlisted for ' +
+  'the further rounds. Please click on proceed to upload the documents required.';
+
+/** Stages with a title or a picture of their own. */
+const stages: Record<string, { title: string; picture?: string }> = {
+  pre: { title: 'Welcome' },
+  soft: { title: 'Congratulations', picture: 'img/offerletter.svg' },
+};
+
+class StatusLayout extends ContentLayout {
+  override view = 'showStatusScreenItemView';
+
+  override init(): void {
+    changeMenu({ toggle: false });
+    super.init();
+    if (!settings.webApp) return;
+    const stage = currentUser()?.get('applicationStageStatus')?.toLowerCase();
+    changeMenu({ greyStaging: stage === 'sourcing' });
+  }
+}
+
+class StatusView extends View {
+  override template() {
+    const user = currentUser();
+    const stage = stages[user?.get('applicationStageStatus') ?? ''];
+    return html`<section class="page status">
+      <img src=${stage?.picture ?? 'img/shortlist.svg'} width="260" height="182" alt="" />
+      <h1>${stage?.title ?? `Welcome ${decryptLocalStorage('name') ?? ''} !`}</h1>
+      <p>${user?.get('statusScreenMessage') || defaultMessage}</p>
+      <button type="button" id="proceedBtn" class="button" @click=${this.goToNextScr}>Proceed</button>
+    </section>`;
+  }
+
+  goToNextScr(): void {
+    navigate(sessionVars.nextScreen || 'dashboard');
+  }
+}
+
+app.pages.showStatusScreenLayout = StatusLayout;
+app.views.showStatusScreenItemView = StatusView;
