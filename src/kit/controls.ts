@@ -29,10 +29,17 @@ export function isBlank(control: Control, trimmed: boolean): boolean {
   return !(trimmed ? control.value.trim() : control.value);
 }
 
+function option(text: string, value: string): HTMLOptionElement {
+  const created = document.createElement('option');
+  created.textContent = text;
+  created.value = value;
+  return created;
+}
+
 /** A choice that the list lacks is added, so that saving does not lose it. */
 function choose(select: HTMLSelectElement, value: string, text?: string): void {
   if (![...select.options].some((option) => option.value === value)) {
-    select.add(new Option(text || value, value));
+    select.add(option(text || value, value));
   }
   select.value = value;
 }
@@ -42,12 +49,12 @@ export function fillSelect(select: HTMLSelectElement, choices: readonly Choice[]
   const { value, selectedOptions } = select;
   const text = selectedOptions[0]?.text;
   select.replaceChildren(
-    new Option(first, nothingChosen),
-    ...choices.map((choice) => new Option(choice.text, choice.value)),
+    option(first, nothingChosen),
+    ...choices.map((choice) => option(choice.text, choice.value)),
   );
   choose(select, value || nothingChosen, text);
 }
 
 export function emptySelect(select: HTMLSelectElement, first = 'Select'): void {
-  select.replaceChildren(new Option(first, nothingChosen));
+  select.replaceChildren(option(first, nothingChosen));
 }

@@ -63,8 +63,8 @@ export abstract class FormSource {
 
   /** In the order of the screen; text areas are never asked for, nor are fields that rest. */
   firstMissing(): Control | undefined {
-    return findAll<HTMLInputElement>(':is(input, select).reqrd:not([data-rests])', this.root).find(
-      (control) => isBlank(control, this.trims),
+    return findAll<HTMLInputElement>('input.reqrd, select.reqrd', this.root).find(
+      (control) => !('rests' in control.dataset) && isBlank(control, this.trims),
     );
   }
 

@@ -1,0 +1,46 @@
+import { beforeEach, expect, test } from 'vitest';
+import { sessionVars } from '../app/session';
+import type { KitField, KitTab } from '../contracts/kit';
+import { openTab, sectionsOf } from './configuration';
+
+const tab = (TabID: string, FieldCode: string): KitTab => ({
+  TabID,
+  FieldCode,
+  FieldName: '',
+  ViewFlag: 'True',
+});
+const field = (TabID: string, SectionID: string, Control: string, ViewFlag = 'True'): KitField => ({
+  TabID,
+  SectionID,
+  Control,
+  ViewFlag,
+});
+
+beforeEach(() => {
+  sessionVars.myProfileData = {
+    tabsConfig: [tab('1', 'EmpHistory'), tab('2', 'BankDetail'), tab('3', 'BankDetail')],
+    fieldsConfig: [
+      field('1', '11', 'sec', 'False'),
+      field('1', '12', 'sec', 'TRUE'),
+      field('1', '12', 'txt'),
+      field('2', '21', 'sec'),
+      field('3', '31', 'sec'),
+      field('3', '31', 'txt'),
+    ],
+  };
+});
+
+const ids = (code: string) => sectionsOf(code).map(({ header }) => header.SectionID);
+
+test('a section finds its own rows whatever was tapped last, without those that are hidden', () => {
+  openTab('2');
+  expect(ids('EmpHistory')).toEqual(['12']);
+  expect(sectionsOf('EmpHistory')[0]?.fields).toHaveLength(2);
+  expect(ids('Family')).toEqual([]);
+});
+
+test('of two tabs with one code the tapped one counts', () => {
+  expect(ids('BankDetail')).toEqual(['21']);
+  openTab('3');
+  expect(ids('BankDetail')).toEqual(['31']);
+});

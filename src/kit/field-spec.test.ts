@@ -1,0 +1,55 @@
+import { render } from 'lit-html';
+import { expect, test } from 'vitest';
+import type { KitField } from '../contracts/kit';
+import { createElement } from './form-source';
+
+const row = (Control: string, more: Partial<KitField> = {}): KitField => ({
+  TabID: '1',
+  SectionID: '11',
+  Control,
+  RecFieldName: 'City',
+  FieldCode: 'CityCode',
+  FieldName: 'City <b>',
+  EditFlag: 'True',
+  MandatoryFlag: 'False',
+  ...more,
+});
+
+function draw(field: KitField): HTMLElement {
+  const place = document.createElement('div');
+  render(createElement(field), place);
+  return place;
+}
+
+const control = (place: HTMLElement) => place.querySelector<HTMLInputElement>('[data-type]');
+
+test.each([
+  ['txt', {}, 'txt', 'City_h', '50'],
+  ['txt', { MandatoryFlag: 'True' }, 'txt', 'City_h reqrd', '50'],
+  ['txt', { IsDateControl: 'True', MandatoryFlag: 'True' }, 'date', 'City_h reqrd add_date_h', '50'],
+  ['number', {}, 'number', 'City_h', null],
+  ['textarea', {}, 'textarea', 'City_h', '150'],
+  ['ddl', { MandatoryFlag: 'true' }, 'ddl', 'City_h', null],
+  ['chk', {}, 'chk', 'CityCode_h check_style selected_Cand', null],
+  ['chk', { MandatoryFlag: 'True' }, 'chk', 'CityCode_h check_style selected_Cand reqrd', null],
+])('a "%s" row with %o is a %s control', (kind, more, type, classes, limit) => {
+  const place = draw(row(kind, more));
+  const drawn = control(place);
+  expect(drawn?.id).toBe('City');
+  expect(drawn?.dataset.type).toBe(type);
+  expect(drawn?.className).toBe(classes);
+  expect(drawn?.getAttribute('maxlength') ?? null).toBe(limit);
+  const label = place.querySelector('label');
+  expect(label?.htmlFor).toBe('City');
+  expect(label?.textContent).toBe('City <b>');
+});
+
+test.each(['sec', 'img', 'upld', 'li', ''])('a "%s" row draws nothing', (kind) => {
+  expect(draw(row(kind)).children).toHaveLength(0);
+});
+
+test.each(['True', 'true', 'False', undefined])('edit flag %s', (EditFlag) => {
+  for (const kind of ['txt', 'ddl', 'chk', 'number', 'textarea']) {
+    expect(control(draw(row(kind, { EditFlag })))?.disabled).toBe(EditFlag !== 'True');
+  }
+});

@@ -1,0 +1,195 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { App, app } from '../app/app';
+import { vent } from '../app/events';
+import { secondPopupsClose } from '../app/popups';
+import { sessionVars } from '../app/session';
+import type { KitField, Outcome } from '../contracts/kit';
+import type { ClassicReply } from '../contracts/operation';
+import { View } from '../screen/view';
+import { alertShown, startService } from '../service/fixture';
+import type { Choice } from './controls';
+import type { FieldMap } from './field-map';
+import { ConfiguredForm } from './form-source';
+import { isDeleted } from './outcome';
+import { RecordForm } from './record-form';
+import type { RecordKind } from './record-kind';
+import { RecordList } from './record-list';
+
+const fields: FieldMap = [
+  { send: 'Name', id: 'Name' },
+  { send: 'CountryID', id: 'Country', kind: 'choice' },
+  { send: 'StateID', text: 'StateName', id: 'State', kind: 'choice' },
+  { send: 'Note', id: 'Note' },
+];
+
+const row = (Control: string, RecFieldName = '', MandatoryFlag = 'False'): KitField => ({
+  TabID: '1',
+  SectionID: '1',
+  Control,
+  RecFieldName,
+  FieldName: RecFieldName,
+  ViewFlag: 'True',
+  EditFlag: 'True',
+  MandatoryFlag,
+});
+const configuration = [row('sec'), row('txt', 'Name', 'True'), row('ddl', 'Country'), row('ddl', 'State')];
+
+type Stored = Record<string, string>;
+
+/** A server that answers when the test says so. */
+let stored: Stored[];
+let answers: ((reply?: ClassicReply<Outcome[]>) => void)[];
+let lists: ((choices?: Choice[]) => void)[];
+const saves = vi.fn();
+const loads = vi.fn(async () => stored as Stored[] | undefined);
+
+const kind: RecordKind = {
+  name: 'test',
+  idField: 'ID',
+  hooks: { save: 'save_h', cancel: 'cancel_h' },
+  checks: [],
+  single: true,
+  verdict: isDeleted,
+  load: loads,
+  lists: async () => ({ CountryID: [{ value: '1', text: 'India' }, { value: '2', text: 'Portugal' }] }),
+  lookups: [
+    { field: 'StateID', from: ['CountryID'], choices: () => new Promise((resolve) => lists.push(resolve)) },
+  ],
+  save: (update) => {
+    saves(update);
+    return new Promise((resolve) => answers.push(resolve));
+  },
+};
+
+const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+async function openForm(): Promise<RecordForm> {
+  const form = new RecordForm({ kind, source: new ConfiguredForm(configuration, fields), cancelled: () => {} });
+  App.regions.popupSecond?.el?.after(form.render().el);
+  await settle();
+  return form;
+}
+
+function type(form: View, id: string, value: string): void {
+  const control = form.find<HTMLInputElement>(`#${id}`);
+  if (!control) throw new Error(`There is no ${id}`);
+  control.value = value;
+  for (const event of ['input', 'change']) control.dispatchEvent(new Event(event, { bubbles: true }));
+}
+
+const valueOf = (form: View, id: string) => form.find<HTMLInputElement>(`#${id}`)?.value;
+
+beforeEach(() => {
+  startService(() => new Response('{}'));
+  vent.trigger('session:reset');
+  vi.clearAllMocks();
+  stored = [{ ID: '7', Name: 'Maya', CountryID: '1', StateID: '12', StateName: 'Kerala', Note: 'kept' }];
+  [answers, lists] = [[], []];
+});
+
+test('a save runs once however often it is asked for, and sends back what the form does not show', async () => {
+  const form = await openForm();
+  type(form, 'Name', 'Maya F');
+  void form.save();
+  void form.save();
+  expect(saves).toHaveBeenCalledTimes(1);
+  expect(saves).toHaveBeenCalledWith({ ID: '7', Name: 'Maya F', CountryID: '1', StateID: '12', Note: 'kept' });
+  answers[0]?.({ DataList: [{ FLAG: 0, Msg: 'HR has <b>locked</b> it' }] });
+  await settle();
+  expect(alertShown()?.message).toBe('HR has <b>locked</b> it');
+  expect(valueOf(form, 'Name')).toBe('Maya F');
+  void form.save();
+  expect(saves).toHaveBeenCalledTimes(2);
+});
+
+test('a stored choice outlives the late list that lacks it; a new country resets the state at once', async () => {
+  const form = await openForm();
+  lists[0]?.([{ value: '11', text: 'Goa' }]);
+  await settle();
+  expect(valueOf(form, 'State')).toBe('12');
+  type(form, 'Country', '2');
+  expect(valueOf(form, 'State')).toBe('0');
+  type(form, 'Country', '1');
+  lists[1]?.([{ value: '21', text: 'Porto' }]);
+  await settle();
+  expect(form.find('#State')?.textContent).not.toContain('Porto');
+});
+
+test('nothing can be saved until the record has been loaded, and loading can be tried again', async () => {
+  loads.mockResolvedValueOnce(undefined);
+  const form = await openForm();
+  await form.save();
+  expect(form.find('.save_h')).toBeUndefined();
+  expect(saves).not.toHaveBeenCalled();
+  form.find('button')?.click();
+  await settle();
+  expect(valueOf(form, 'Name')).toBe('Maya');
+});
+
+test('a new record whose answer was lost is updated by the next save, also after leaving the form', async () => {
+  stored = [];
+  const form = await openForm();
+  type(form, 'Name', 'Arjun');
+  void form.save();
+  stored = [{ ID: '9', Name: 'Arjun' }];
+  answers[0]?.(undefined);
+  await settle();
+  form.close();
+  stored = [];
+  const again = await openForm();
+  expect(valueOf(again, 'Name')).toBe('Arjun');
+  stored = [{ ID: '9', Name: 'Arjun' }];
+  void again.save();
+  await settle();
+  expect(saves.mock.calls.map(([update]) => update.ID)).toEqual(['0', '9']);
+});
+
+test('what was typed waits for the same person and record only', async () => {
+  const form = await openForm();
+  type(form, 'Name', 'Half a na');
+  form.close();
+  const again = await openForm();
+  expect(valueOf(again, 'Name')).toBe('Half a na');
+  expect(again.find('.draft-note')?.hidden).toBe(false);
+  sessionVars.ApplicantId = '1002';
+  expect(valueOf(await openForm(), 'Name')).toBe('Maya');
+
+  sessionVars.ApplicantId = '1001';
+  vent.trigger('session:expired');
+  vent.trigger('session:reset');
+  expect(valueOf(await openForm(), 'Name')).toBe('Half a na');
+  vent.trigger('session:reset');
+  expect(valueOf(await openForm(), 'Name')).toBe('Maya');
+});
+
+test('a list is read again after a delete, also when it was refused for a reason', async () => {
+  app.views.confirm = class extends View {
+    constructor(options: { callBack(): void }) {
+      super(options);
+      setTimeout(() => {
+        secondPopupsClose();
+        options.callBack();
+      });
+    }
+  };
+  const remove = vi.fn(async () => ({ DataList: [{ FLAG: 0, Msg: 'Verified by HR' }] }));
+  const list = new RecordList({
+    kind,
+    source: () => new ConfiguredForm(configuration, fields),
+    title: 'People',
+    invitation: 'Nobody yet',
+    heading: ({ Name }) => Name,
+    lines: () => [],
+    hooks: { list: 'list_h', form: 'form_h', add: 'add_h', edit: 'edit_h', remove: 'remove_h' },
+    remove,
+  });
+  list.render();
+  await settle();
+  stored = [...stored, { ID: '8', Name: 'Someone new' }];
+  list.find('.remove_h')?.click();
+  await settle();
+  await settle();
+  expect(remove).toHaveBeenCalledWith('7');
+  expect(alertShown()?.message).toBe('Verified by HR');
+  expect(list.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya', 'Someone new']);
+});
