@@ -1,7 +1,9 @@
 import { resolve } from 'node:path';
 import { defineConfig } from 'vitest/config';
+import { firstScreen } from './scripts/first-screen';
 
 export default defineConfig({
+  plugins: [firstScreen()],
   build: {
     target: 'es2022',
     rollupOptions: {

@@ -10,12 +10,12 @@ const dist = join(root, 'dist');
 let fits = true;
 for (const page of ['index.html', 'android.html', 'ios.html']) {
   const links = readFileSync(join(dist, page), 'utf8').matchAll(/(?:src|href)="(\/[^"]+\.(?:js|css))"/g);
-  const files = [...links].map(([, path]) => ({
+  const files = [`/${page}`, ...[...links].map(([, path]) => path)].map((path) => ({
     path,
     size: gzipSync(readFileSync(join(dist, path))).length,
   }));
   const total = files.reduce((sum, { size }) => sum + size, 0);
-  fits &&= files.length > 0 && total <= budget;
+  fits &&= files.length > 1 && total <= budget;
   console.log(`${page}: ${(total / 1000).toFixed(1)} kB of ${budget / 1000} kB`);
   for (const { path, size } of files) console.log(`  ${(size / 1000).toFixed(1)} kB  ${path}`);
 }

@@ -23,7 +23,8 @@ const pagePolicy = Object.entries({
   'worker-src': "'self' blob:",
   'object-src': "'none'",
   'base-uri': "'self'",
-  'form-action': "'self'",
+  // Forms are sent by scripts; a tap before those have arrived must not put what was typed into the address.
+  'form-action': "'none'",
   'frame-ancestors': "'self'",
 })
   .map((rule) => rule.join(' ').trim())

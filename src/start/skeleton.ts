@@ -17,6 +17,8 @@ const skeleton = html`
     <div id="autocomplete_mask" hidden></div>
   </div>`;
 
+/** In place of whatever the start page showed until now. */
 export function drawSkeleton(): void {
+  document.body.replaceChildren();
   render(skeleton, document.body);
 }

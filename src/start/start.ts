@@ -18,6 +18,7 @@ import { routeCallbacks, routes } from '../shell/pages';
 import { checkNetwork } from '../shell/screen-helpers';
 import { followDevice } from './device-events';
 import { index } from './dispatcher';
+import { keepTyped } from './first-screen';
 import { shareGlobals } from './globals';
 import { followNetwork } from './network';
 import { showFooter, showHeader, showMenu } from './permanent';
@@ -35,11 +36,13 @@ export function start(build: Build): void {
   tracker.setAccount(constants.google_analytics.ACCOUNT_KEY);
   shareGlobals();
   if (settings.production_mode) silence();
+  const restoreTyped = keepTyped();
   drawSkeleton();
   if (kind === 'browser') {
     installDevice(browserDevice);
     measureWindow();
     startApplication();
+    restoreTyped();
     return;
   }
   followDevice(startApplication);

@@ -70,7 +70,7 @@ export class LoginView extends View {
     encryptLocalStorage('userrole', chosen);
     for (const tab of this.findAll('[role=tab]')) {
       const active = tab.dataset.role === chosen;
-      tab.ariaSelected = String(active);
+      tab.setAttribute('aria-selected', String(active));
       const form = this.find(`#${tab.dataset.role}Form`);
       if (form) form.hidden = !active;
     }

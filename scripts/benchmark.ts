@@ -1,0 +1,69 @@
+// By hand, after a build: `node --import tsx scripts/benchmark.ts`. How soon the login form shows on a slow phone
+// and line, beside a page that holds nothing but one input field.
+import { createServer as createPlainServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { type Browser, chromium } from 'playwright-core';
+import { createServer } from '../server/app';
+import { findChromium, root } from './tools.mjs';
+
+const rounds = 9;
+
+/** Runs in the page: notes when a frame with a visible input field has been drawn. */
+const watchForInput = `
+  const look = () => document.querySelector('input')?.offsetParent
+    ? requestAnimationFrame(() => setTimeout(() => { window.shown = performance.now(); }))
+    : requestAnimationFrame(look);
+  requestAnimationFrame(look);
+`;
+
+const plainPage = '<!doctype html><meta name="viewport" content="width=device-width"><input>';
+
+const plain = createPlainServer((_, response) => {
+  response.setHeader('content-type', 'text/html').end(plainPage);
+});
+await new Promise<void>((ready) => plain.listen(0, '127.0.0.1', ready));
+const application = await createServer({ dist: join(root, 'dist') });
+const addresses = {
+  'one input field': `http://127.0.0.1:${(plain.address() as AddressInfo).port}/`,
+  'login form': await application.listen({ port: 0, host: '127.0.0.1' }),
+};
+
+const browser = await chromium.launch({ executablePath: findChromium() });
+const times: Record<string, number[]> = {};
+for (let round = 0; round < rounds; round += 1) {
+  for (const [name, address] of Object.entries(addresses)) {
+    times[name] = [...(times[name] ?? []), await untilInputShows(browser, address)];
+  }
+}
+const [plainTime = 1, loginTime = 0] = Object.entries(times).map(([name, measured]) => {
+  const median = measured.sort((a, b) => a - b)[Math.floor(rounds / 2)] ?? 0;
+  console.log(`${name}: ${median.toFixed(0)} ms (${measured.map((time) => time.toFixed(0)).join(', ')})`);
+  return median;
+});
+console.log(`ratio: ${(loginTime / plainTime).toFixed(2)} (at most 1.5)`);
+await browser.close();
+await application.close();
+plain.close();
+
+/** Milliseconds from the start of the navigation until a frame with an input field has been drawn. */
+async function untilInputShows(browser: Browser, address: string): Promise<number> {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+  const page = await context.newPage();
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  const bytesPerSecond = 9_000_000 / 8;
+  await session.send('Network.enable');
+  await session.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: 60,
+    downloadThroughput: bytesPerSecond,
+    uploadThroughput: bytesPerSecond,
+  });
+  await page.addInitScript({ content: watchForInput });
+  await page.goto(address, { waitUntil: 'commit' });
+  const shown = await page.waitForFunction(() => (window as { shown?: number }).shown);
+  const time = (await shown.jsonValue()) as number;
+  await context.close();
+  return time;
+}

@@ -1,0 +1,41 @@
+// Puts the login screen and its styles into the start page while building: it shows with the first answer of the
+// server, and the scripts take it over when they have arrived.
+import { createServer, type Plugin } from 'vite';
+import { builtinEnvironments } from 'vitest/environments';
+
+export function firstScreen(): Plugin {
+  return {
+    name: 'first-screen',
+    apply: 'build',
+    transformIndexHtml: {
+      order: 'post',
+      async handler(html, { path, bundle }) {
+        if (path !== '/index.html') return html;
+        const link = /\s*<link rel="stylesheet"[^>]*href="\/([^"]+)">/;
+        const asset = bundle?.[link.exec(html)?.[1] ?? ''];
+        if (asset?.type !== 'asset') throw new Error('The start page has no stylesheet to take in');
+        // The link stays, switched off: screens that load later look for it, and would fetch the styles again.
+        return html
+          .replace(link, (tag) => `<style>${asset.source}</style>${tag.replace('>', ' media="not all">')}`)
+          .replace(/<body.*<\/body>/s, await drawLogin());
+      },
+    },
+  };
+}
+
+async function drawLogin(): Promise<string> {
+  const server = await createServer({
+    configFile: false,
+    appType: 'custom',
+    logLevel: 'error',
+    server: { middlewareMode: true, hmr: false, ws: false },
+  });
+  const page = await builtinEnvironments['happy-dom'].setup(globalThis, {});
+  try {
+    const { drawFirstScreen } = await server.ssrLoadModule('/src/start/first-screen.ts');
+    return drawFirstScreen();
+  } finally {
+    await page.teardown(globalThis);
+    await server.close();
+  }
+}
