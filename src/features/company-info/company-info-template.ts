@@ -8,7 +8,7 @@ import type { CompanyInfoView } from './company-info';
 import type { CompanyVideo } from './video';
 
 const product = html`
-  <h2>About VelkHR</h2>
+  <h3>About VelkHR</h3>
   <p>
     VelkHR brings people and their new companies together, from the first offer to the first day at work. Papers,
     questions and good news find their way to you here, wherever you are.
@@ -16,7 +16,7 @@ const product = html`
   <p>Our hope is simple: nobody should feel lost in a new job.</p>`;
 
 const clientBank = html`
-  <h2>About TARV</h2>
+  <h3>About TARV</h3>
   <p>
     TARV is a bank for everyday life: for the first salary, the first home and the plans that follow. Its people
     learn together from the first week on, and what you learn here stays with you.
@@ -26,7 +26,8 @@ export function companyInfoTemplate(view: CompanyInfoView): TemplateResult {
   const { page, failed, ofClientBank } = view;
   const logo = ofClientBank ? 'img/tarv_logo.svg' : currentUser()?.get('companyLogo') || 'img/new_logo.svg';
   return html`<article class="page company-info">
-    <img class="company-page-logo" src=${logo} height="96" alt=${ofClientBank ? 'TARV' : 'Your company'} />
+    <img class="company-page-logo" src=${logo} height="96" alt=${ofClientBank ? 'TARV' : (currentUser()?.get('companyName') ?? '')} />
+    <h2 class="visually-hidden">Your company</h2>
     ${page || failed ? content(view, ofClientBank ? clientBank : product) : waiting}
   </article>`;
 }
