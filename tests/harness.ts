@@ -23,7 +23,9 @@ export interface Application {
 
 export async function serveApplication(): Promise<Application> {
   process.env.VELKHR_TEST = '1';
-  const server = await createServer({ dist: resolve(import.meta.dirname, '../dist') });
+  const server = await createServer({
+    dist: process.env.VELKHR_DIST ?? resolve(import.meta.dirname, '../dist'),
+  });
   const address = await server.listen({ port: 0, host: '127.0.0.1' });
   const browser: Browser = await chromium.launch({
     executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
