@@ -1,0 +1,249 @@
+// The joining kit as a candidate and HR fill it in, drawn from the configuration and as fixed forms.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import type { KitConfiguration } from '../src/contracts/kit';
+import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+interface Shared {
+  App: { kitMode: string; sessionVars: object };
+}
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const okay = (page: Page) => button(page, 'Okay').click();
+const message = (page: Page, text: string) => page.locator('.subject_h', { hasText: text }).waitFor();
+
+async function openProfile(page: Page): Promise<void> {
+  await page.locator('.my_profile_btn_h').click();
+  await page.locator('.navigate_form_h').first().waitFor();
+}
+
+async function fillBank(page: Page): Promise<void> {
+  await page.getByLabel('Bank').selectOption('Lighthouse Bank');
+  await page.getByLabel('Branch').selectOption('Pune, Koregaon Park');
+  await page.getByLabel('Account Type').selectOption('Salary');
+  await page.getByLabel('Account Number').fill('123456789012');
+  await page.getByLabel('Account Holder Name').fill('Arjun Nair');
+  await page.getByLabel('IFSC Code').fill('LHTB0000012');
+}
+
+async function logOut(page: Page): Promise<void> {
+  const menu = button(page, 'Menu');
+  if (await menu.isVisible()) await menu.click();
+  await button(page, 'Log Out').click();
+  await button(page, 'Yes').click();
+  await page.getByLabel('Subscription ID').waitFor();
+}
+
+test.each([
+  ['a phone', phone],
+  ['a desk', desk],
+])('on %s, 1002 chooses a bank and its branch, saves, and the section is done', async (_, size) => {
+  const { page, errors } = await application.visit('/', size);
+  await logInCandidate(page, '1002');
+  await openProfile(page);
+  await button(page, 'Bank Details Pending').click();
+  await fillBank(page);
+  await button(page, 'Save').click();
+  await message(page, 'Information saved successfully');
+  await okay(page);
+  await page.goBack();
+  await button(page, 'Bank Details Done').click();
+  await page.getByText('Pune, Koregaon Park').waitFor({ state: 'attached' });
+  expect(await page.getByLabel('Branch').inputValue()).toBe('12');
+  expect(errors).toEqual([]);
+});
+
+test('past employments can be added, changed and deleted, and the list is right after each', async () => {
+  const { page, errors } = await application.visit();
+  await logInCandidate(page, '1002');
+  await openProfile(page);
+  await button(page, 'Employment History').click();
+  const add = async (name: string) => {
+    await page.getByLabel('Company Name').fill(name);
+    await page.getByLabel('Designation').fill('Engineer');
+    await page.getByLabel('From Date').pressSequentially('05032020');
+    await button(page, 'Save').click();
+  };
+  const companies = () => page.locator('.record-card h3').allInnerTexts();
+  await add('Tidewater');
+  await message(page, 'Information saved successfully');
+  await okay(page);
+  await page.getByText('05/03/2020').waitFor();
+  expect(await companies()).toEqual(['Tidewater']);
+
+  await button(page, 'Add').click();
+  await add('Tidewater');
+  await message(page, 'Tidewater is already on file with this start date');
+  await okay(page);
+  await page.getByLabel('Company Name').fill('Northlight');
+  await button(page, 'Save').click();
+  await message(page, 'Information saved successfully');
+  await okay(page);
+  await button(page, 'Edit Northlight').click();
+  await page.getByLabel('Designation').fill('Captain');
+  await button(page, 'Save').click();
+  await okay(page);
+  await page.getByText('Captain').waitFor();
+  expect(await companies()).toEqual(['Tidewater', 'Northlight']);
+
+  const refusal = { DataList: [{ FLAG: 0, Msg: 'HR has confirmed this employment' }] };
+  await application.server('fault', { operation: 'DeleteEmploymentHistory', reply: refusal });
+  await button(page, 'Delete Tidewater').click();
+  await button(page, 'Yes').click();
+  await message(page, 'HR has confirmed this employment');
+  await okay(page);
+  expect(await companies()).toEqual(['Tidewater', 'Northlight']);
+  await button(page, 'Delete Tidewater').click();
+  await button(page, 'Yes').click();
+  await button(page, 'Delete Tidewater').waitFor({ state: 'detached' });
+  expect(await companies()).toEqual(['Northlight']);
+  expect(errors).toEqual([]);
+});
+
+test('each company gets its own kind of forms, whoever has logged in before', async () => {
+  const { page, errors } = await application.visit();
+  const fixedForms = async () => {
+    await logInCandidate(page, '2001', 'FIXED');
+    await openProfile(page);
+    await button(page, 'Past Employments').click();
+    await page.getByText('Paper Boat Books').waitFor();
+    await button(page, 'Add').click();
+    expect(await page.locator('input.company_name_h').isVisible()).toBe(true);
+    await page.goBack();
+    await button(page, 'Bank Details').click();
+    await page.locator('select.BankName_h').waitFor();
+    await page.goBack();
+    await logOut(page);
+  };
+  const configuredForms = async () => {
+    await logInCandidate(page, '1002');
+    await openProfile(page);
+    await button(page, 'Employment History').click();
+    await page.locator('input#CompanyName').waitFor();
+    await page.goBack();
+    await logOut(page);
+  };
+  await configuredForms();
+  await fixedForms();
+  await configuredForms();
+  expect(errors).toEqual([]);
+});
+
+test('another configuration changes the labels, the mandatory, the hidden and the locked fields', async () => {
+  const { page } = await application.visit();
+  const changes: Record<string, object> = {
+    BankName: { FieldName: 'Your bank <i>' },
+    OperationType: { MandatoryFlag: 'True' },
+    AccountType: { ViewFlag: 'False' },
+    AccountHolderName: { EditFlag: 'False', MandatoryFlag: 'False' },
+  };
+  await page.route('**/GetProfileFieldConfig', async (route) => {
+    const response = await route.fetch();
+    const reply = (await response.json()) as { DataList: KitConfiguration };
+    for (const field of reply.DataList.FieldsConfigurationList ?? []) {
+      Object.assign(field, changes[field.RecFieldName ?? '']);
+    }
+    await route.fulfill({ response, json: reply });
+  });
+  await logInCandidate(page, '1002');
+  await openProfile(page);
+  await button(page, 'Bank Details').click();
+  await page.getByLabel('Your bank <i>').selectOption('Banyan Savings Bank');
+  await page.getByLabel('Branch').selectOption('Goa, Panaji');
+  await page.getByLabel('Account Number').fill('123456789012');
+  await page.getByLabel('IFSC Code').fill('BNYN0000021');
+  expect(await page.getByLabel('Account Type').count()).toBe(0);
+  expect(await page.getByLabel('Account Holder Name').isDisabled()).toBe(true);
+  await button(page, 'Save').click();
+  await message(page, 'Please fill mandatory fields and try again!');
+  await okay(page);
+  expect(await page.locator('#OperationType-error').isVisible()).toBe(true);
+  await page.getByLabel('Mode of Operation').selectOption('Single');
+  await button(page, 'Save').click();
+  await message(page, 'Information saved successfully');
+});
+
+test('an answer that is lost on its way leads to no second record', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1002');
+  await openProfile(page);
+  await button(page, 'Employment History').click();
+  await page.getByLabel('Company Name').fill('Tidewater');
+  await page.getByLabel('Designation').fill('Engineer');
+  await page.getByLabel('From Date').fill('5.3.2020');
+  await page.context().setOffline(true);
+  await message(page, 'Please check your internet connection!');
+  await page.context().setOffline(false);
+  await page.locator('.subject_h').waitFor({ state: 'detached' });
+
+  const save = '**/AddUpdateEmploymentHistory';
+  await page.route(save, async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await button(page, 'Save').click();
+  await message(page, 'Something went wrong, please try again');
+  await okay(page);
+  await page.unroute(save);
+  await button(page, 'Save').dblclick();
+  await message(page, 'Information saved successfully');
+  await okay(page);
+  await page.getByText('05/03/2020').waitFor();
+  expect(await page.locator('.record-card').count()).toBe(1);
+});
+
+test('a session that ends takes nothing typed with it, and shows it to nobody else', async () => {
+  const { page } = await application.visit();
+  const sessionEnds = async () => {
+    const reply = { Message: 'Invalid Token' };
+    await application.server('fault', { operation: 'AddUpdateCandidateBankDetails', reply });
+    await button(page, 'Save').click();
+    await message(page, 'Session has been expired, please try login again');
+    await okay(page);
+  };
+  const typedBefore = page.getByText('This is what you typed before. It is not saved yet.');
+  const openBank = async (applicant: string, company?: string) => {
+    await logInCandidate(page, applicant, company);
+    await openProfile(page);
+    await button(page, 'Bank Details').click();
+    await page.getByLabel('Account Number').waitFor();
+  };
+  await openBank('1002');
+  await fillBank(page);
+  await sessionEnds();
+  await openBank('1002');
+  expect(await typedBefore.isVisible()).toBe(true);
+  expect(await page.getByLabel('Account Number').inputValue()).toBe('123456789012');
+  expect(await page.getByLabel('Branch').inputValue()).toBe('12');
+  await sessionEnds();
+  await openBank('2001', 'FIXED');
+  expect(await typedBefore.isVisible()).toBe(false);
+  expect(await page.getByLabel('Account Number').inputValue()).toBe('');
+});
+
+test('HR fills in the fixed forms of the candidate in hand, with two fields more', async () => {
+  const { page, errors } = await application.visit('/', desk);
+  await logInEmployer(page, 'E200', 'FIXED');
+  // The company's kind of forms is settled behind the dashboard.
+  await page.waitForFunction(() => (window as never as Shared).App.kitMode === 'fixedEmployer');
+  await page.evaluate(() => {
+    const candidate = { ApplicantId: '2001', SubscriptionName: 'FIXED' };
+    Object.assign((window as never as Shared).App.sessionVars, candidate);
+    location.hash = 'cp_employmentHistory';
+  });
+  await button(page, 'Edit Paper Boat Books').click();
+  await page.getByLabel('ESIC Previous No').fill('31-00123');
+  await page.getByLabel('Currently Working').check();
+  await button(page, 'Save').click();
+  await message(page, 'Information saved successfully');
+  await okay(page);
+  await page.getByText('31-00123').waitFor();
+  expect(errors).toEqual([]);
+});
