@@ -1,4 +1,5 @@
 // Reads and writes the controls of a form, whatever their kind.
+import { translateText } from '../app/translation';
 
 export type Control = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
@@ -49,12 +50,12 @@ export function fillSelect(select: HTMLSelectElement, choices: readonly Choice[]
   const { value, selectedOptions } = select;
   const text = selectedOptions[0]?.text;
   select.replaceChildren(
-    option(first, nothingChosen),
+    option(translateText(first), nothingChosen),
     ...choices.map((choice) => option(choice.text, choice.value)),
   );
   choose(select, value || nothingChosen, text);
 }
 
 export function emptySelect(select: HTMLSelectElement, first = 'Select'): void {
-  select.replaceChildren(option(first, nothingChosen));
+  select.replaceChildren(option(translateText(first), nothingChosen));
 }

@@ -3,6 +3,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import calendar from 'lucide-static/icons/calendar-days.svg?raw';
 import clear from 'lucide-static/icons/x.svg?raw';
 import { sessionVars } from '../app/session';
+import { translateText } from '../app/translation';
 import { device } from '../device/device';
 import { changeDateFormat, getDateTime } from '../lib/dates';
 import { icon } from '../screen/icon';
@@ -32,7 +33,7 @@ const now = (): Date => new Date(sessionVars.serverATS || Date.now());
 export function dateFault(text: string, spec: Pick<FieldSpec, 'years'>): string | undefined {
   if (!text.trim()) return undefined;
   const date = readDate(text);
-  if (!date) return 'Please enter the date as dd/mm/yyyy';
+  if (!date) return 'Please enter a valid date (dd/mm/yyyy)';
   const { minDate, maxDate } = bounds(spec);
   if (date >= minDate && date <= maxDate) return undefined;
   return `Please enter a date between ${minDate.getFullYear()} and ${maxDate.getFullYear()}`;
@@ -82,7 +83,7 @@ export function dateControl(spec: FieldSpec): TemplateResult {
       @input=${typeDate}
       @change=${tidyDate}
     />
-    <button type="button" class="icon-button clear_date_h" aria-label="Clear this date" @click=${clearDate}>
+    <button type="button" class="icon-button clear_date_h" aria-label=${translateText('Clear this date')} @click=${clearDate}>
       ${icon(clear)}
     </button>
     ${phone ? icon(calendar) : browserPicker(spec)}

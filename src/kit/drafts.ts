@@ -2,9 +2,7 @@
 // for the same record: after a look at another screen, without a network, or when the session has ended by itself.
 import { vent } from '../app/events';
 import { getCompanyCode, getUniqueCode, identityValue } from '../service/identity';
-
-/** By the control's id: its value, and the text of a choice. */
-export type Typed = Map<string, { value: string | boolean; text?: string }>;
+import type { Typed } from './typed';
 
 export interface Draft {
   /** The record that was edited; "0" is a new one. */

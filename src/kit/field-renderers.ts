@@ -2,6 +2,7 @@
 // whose test accepts the field; a section with fields of its own kind puts a renderer in front.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { ifDefined } from 'lit-html/directives/if-defined.js';
+import { translateText } from '../app/translation';
 import { dateControl } from './date-field';
 import type { FieldSpec } from './field-spec';
 
@@ -16,7 +17,7 @@ const ofKind =
   ({ kind }: FieldSpec): boolean =>
     kinds.includes(kind);
 
-export const errorId = (id: string): string => `${id}-error`;
+const errorId = (id: string): string => `${id}-error`;
 
 export const renderers: Renderer[] = [
   { draws: ofKind('date'), wrapper: 'textfield_input', control: dateControl },
@@ -50,7 +51,7 @@ export const renderers: Renderer[] = [
         aria-describedby=${errorId(id)}
         ?disabled=${!editable}
       >
-        <option value="0" selected>Select</option>
+        <option value="0" selected>${translateText('Select')}</option>
       </select>`,
   },
   {
@@ -88,10 +89,20 @@ export function drawField(spec: FieldSpec): TemplateResult | typeof nothing {
   const renderer = renderers.find(({ draws }) => draws(spec));
   if (!renderer) return nothing;
   return html`<div class="field ${renderer.wrapper}">
-    <label for=${spec.id} class=${spec.labelClass}>${spec.label}</label>
+    <label for=${spec.id} class=${spec.labelClass}>${translateText(spec.label)}</label>
     ${renderer.control(spec)}
     <p class="field-error" id=${errorId(spec.id)} hidden></p>
   </div>`;
+}
+
+/** Puts a message beside a control; an empty one takes it away. */
+export function showError(control: HTMLElement, text: string): void {
+  if (text) control.setAttribute('aria-invalid', 'true');
+  else control.removeAttribute('aria-invalid');
+  const place = control.closest('.field')?.querySelector<HTMLElement>('.field-error');
+  if (!place) return;
+  place.textContent = text;
+  place.hidden = !text;
 }
 
 /** A number of a fixed form is text that takes digits only: it can be cut, and keeps its leading zeros. */

@@ -30,6 +30,10 @@ export abstract class FormSource {
     return this.specs.map(drawField);
   }
 
+  controls(): Control[] {
+    return findAll('#formItem [data-type]', this.root) as HTMLElement[] as Control[];
+  }
+
   /** By the field's name in the request. */
   control(name: string): Control | undefined {
     const field = this.field(name);

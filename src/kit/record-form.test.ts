@@ -51,7 +51,12 @@ const kind: RecordKind = {
   single: true,
   verdict: isDeleted,
   load: loads,
-  lists: async () => ({ CountryID: [{ value: '1', text: 'India' }, { value: '2', text: 'Portugal' }] }),
+  lists: async () => ({
+    CountryID: [
+      { value: '1', text: 'India' },
+      { value: '2', text: 'Portugal' },
+    ],
+  }),
   lookups: [
     { field: 'StateID', from: ['CountryID'], choices: () => new Promise((resolve) => lists.push(resolve)) },
   ],
@@ -64,7 +69,11 @@ const kind: RecordKind = {
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
 async function openForm(): Promise<RecordForm> {
-  const form = new RecordForm({ kind, source: new ConfiguredForm(configuration, fields), cancelled: () => {} });
+  const form = new RecordForm({
+    kind,
+    source: new ConfiguredForm(configuration, fields),
+    cancelled: () => {},
+  });
   App.regions.popupSecond?.el?.after(form.render().el);
   await settle();
   return form;
@@ -77,7 +86,7 @@ function type(form: View, id: string, value: string): void {
   for (const event of ['input', 'change']) control.dispatchEvent(new Event(event, { bubbles: true }));
 }
 
-const valueOf = (form: View, id: string) => form.find<HTMLInputElement>(`#${id}`)?.value;
+const shown = (form: View, id: string) => form.find<HTMLInputElement>(`#${id}`)?.value;
 
 beforeEach(() => {
   startService(() => new Response('{}'));
@@ -93,11 +102,17 @@ test('a save runs once however often it is asked for, and sends back what the fo
   void form.save();
   void form.save();
   expect(saves).toHaveBeenCalledTimes(1);
-  expect(saves).toHaveBeenCalledWith({ ID: '7', Name: 'Maya F', CountryID: '1', StateID: '12', Note: 'kept' });
+  expect(saves).toHaveBeenCalledWith({
+    ID: '7',
+    Name: 'Maya F',
+    CountryID: '1',
+    StateID: '12',
+    Note: 'kept',
+  });
   answers[0]?.({ DataList: [{ FLAG: 0, Msg: 'HR has <b>locked</b> it' }] });
   await settle();
   expect(alertShown()?.message).toBe('HR has <b>locked</b> it');
-  expect(valueOf(form, 'Name')).toBe('Maya F');
+  expect(shown(form, 'Name')).toBe('Maya F');
   void form.save();
   expect(saves).toHaveBeenCalledTimes(2);
 });
@@ -106,9 +121,9 @@ test('a stored choice outlives the late list that lacks it; a new country resets
   const form = await openForm();
   lists[0]?.([{ value: '11', text: 'Goa' }]);
   await settle();
-  expect(valueOf(form, 'State')).toBe('12');
+  expect(shown(form, 'State')).toBe('12');
   type(form, 'Country', '2');
-  expect(valueOf(form, 'State')).toBe('0');
+  expect(shown(form, 'State')).toBe('0');
   type(form, 'Country', '1');
   lists[1]?.([{ value: '21', text: 'Porto' }]);
   await settle();
@@ -123,7 +138,7 @@ test('nothing can be saved until the record has been loaded, and loading can be 
   expect(saves).not.toHaveBeenCalled();
   form.find('button')?.click();
   await settle();
-  expect(valueOf(form, 'Name')).toBe('Maya');
+  expect(shown(form, 'Name')).toBe('Maya');
 });
 
 test('a new record whose answer was lost is updated by the next save, also after leaving the form', async () => {
@@ -137,7 +152,7 @@ test('a new record whose answer was lost is updated by the next save, also after
   form.close();
   stored = [];
   const again = await openForm();
-  expect(valueOf(again, 'Name')).toBe('Arjun');
+  expect(shown(again, 'Name')).toBe('Arjun');
   stored = [{ ID: '9', Name: 'Arjun' }];
   void again.save();
   await settle();
@@ -149,17 +164,17 @@ test('what was typed waits for the same person and record only', async () => {
   type(form, 'Name', 'Half a na');
   form.close();
   const again = await openForm();
-  expect(valueOf(again, 'Name')).toBe('Half a na');
+  expect(shown(again, 'Name')).toBe('Half a na');
   expect(again.find('.draft-note')?.hidden).toBe(false);
   sessionVars.ApplicantId = '1002';
-  expect(valueOf(await openForm(), 'Name')).toBe('Maya');
+  expect(shown(await openForm(), 'Name')).toBe('Maya');
 
   sessionVars.ApplicantId = '1001';
   vent.trigger('session:expired');
   vent.trigger('session:reset');
-  expect(valueOf(await openForm(), 'Name')).toBe('Half a na');
+  expect(shown(await openForm(), 'Name')).toBe('Half a na');
   vent.trigger('session:reset');
-  expect(valueOf(await openForm(), 'Name')).toBe('Maya');
+  expect(shown(await openForm(), 'Name')).toBe('Maya');
 });
 
 test('a list is read again after a delete, also when it was refused for a reason', async () => {

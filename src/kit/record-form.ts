@@ -1,19 +1,21 @@
 // One record in a form: loaded, filled in, checked, saved. Whatever happens on the way, what was typed stays.
 import { html } from 'lit-html';
 import { askConfirmation, showAlert } from '../app/notices';
+import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import { type Markup, View } from '../screen/view';
 import { tryAgain } from '../shell/try-again';
 import { firstBroken } from './checks';
-import { type Control, fillSelect, readControl, writeControl } from './controls';
-import { type DraftPlace, draftPlace, type Sent, type Typed } from './drafts';
+import { type Control, fillSelect } from './controls';
+import { type DraftPlace, draftPlace, type Sent } from './drafts';
 import { fillForm, readForm, type Wire } from './field-map';
-import { errorId } from './field-renderers';
+import { showError } from './field-renderers';
 import type { FormSource } from './form-source';
 import { LookupChain } from './lookup-chain';
 import { noFields } from './no-fields';
 import type { Verdict } from './outcome';
-import { isSame, loadRecords, type RecordKind, type Records } from './record-kind';
+import { idOf, isSame, loadRecords, type RecordKind, type Records } from './record-kind';
+import { changesSince, readTyped, type Typed, writeTyped } from './typed';
 
 export interface FormOptions<Update extends object = Wire, Row extends object = Wire> {
   kind: RecordKind<Update, Row>;
@@ -47,11 +49,14 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
 
   override template(): Markup {
     const { kind, source } = this.options;
-    if (!source.specs.length) return noFields;
+    if (!source.specs.length) return noFields();
     if (this.#state === 'failed') {
-      return tryAgain('Your details could not be loaded, so they cannot be changed yet.', () => this.load());
+      return tryAgain(translateText('Your details could not be loaded, so they cannot be changed yet.'), () =>
+        this.load(),
+      );
     }
-    if (this.#state !== 'ready') return html`<p class="empty" role="status">Loading your details …</p>`;
+    if (this.#state !== 'ready')
+      return html`<p class="empty" role="status">${translateText('Loading your details …')}</p>`;
     return html`<form
       class="kit-form"
       novalidate
@@ -61,13 +66,13 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
       @focusin=${this.#retryLookup}
     >
       <p class="draft-note" role="status" hidden>
-        This is what you typed before. It is not saved yet.
-        <button type="button" class="link-button" @click=${this.discard}>Discard</button>
+        ${translateText('This is what you typed before. It is not saved yet.')}
+        <button type="button" class="link-button" @click=${this.discard}>${translateText('Discard')}</button>
       </p>
       <div id="formItem" class="card form two-columns">${source.template()}</div>
       <div class="actions btn_sec_h">
-        <button type="button" class="button quiet ${kind.hooks.cancel}" @click=${this.cancel}>Cancel</button>
-        <button type="submit" class="button ${kind.hooks.save}">Save</button>
+        <button type="button" class="button quiet ${kind.hooks.cancel}" @click=${this.cancel}>${translateText('Cancel')}</button>
+        <button type="submit" class="button ${kind.hooks.save}">${translateText('Save')}</button>
       </div>
     </form>`;
   }
@@ -96,7 +101,7 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
     const update = this.#read();
     const broken = firstBroken(kind.checks, update, source.texts());
     if (broken) return this.#refuse(this.#controlOf(broken.at), messages.subject[broken.says]);
-    const shown = this.#snapshot();
+    const shown = readTyped(this.options.source.controls());
     this.#saving = true;
     const verdict = await this.#send(update);
     this.#saving = false;
@@ -140,7 +145,7 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
   }
 
   get #id(): string {
-    return String(this.#row?.[this.options.kind.idField] || '0');
+    return idOf(this.options.kind, this.#row);
   }
 
   #fill(): void {
@@ -152,7 +157,7 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
       if (select instanceof HTMLSelectElement) fillSelect(select, choices);
     }
     fillForm(source, this.#loaded);
-    this.#shown = this.#snapshot();
+    this.#shown = readTyped(source.controls());
     this.#restore();
     kind.arrange?.(source);
     this.#lookups = new LookupChain(kind.lookups ?? [], source, this.#loaded);
@@ -161,14 +166,11 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
 
   /** Puts in what was typed before the form was left. */
   #restore(): void {
-    const { kind } = this.options;
+    const { kind, source } = this.options;
     const draft = this.#draft.find();
     if (!draft || (draft.recordId !== this.#id && !kind.single)) return;
     this.#sent = draft.sent;
-    for (const control of this.#controls()) {
-      const typed = draft.typed.get(control.id);
-      if (typed) writeControl(control, typed.value, typed.text);
-    }
+    writeTyped(source.controls(), draft.typed);
     this.#showNote(this.#keepDraft());
   }
 
@@ -182,10 +184,10 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
     const { kind } = this.options;
     if (this.#id === '0' && this.#sent && !(await this.#adopt(this.#sent))) return undefined;
     if (this.#id === '0') {
-      this.#sent = { update, known: new Set(this.#records?.rows.map((row) => row[kind.idField])) };
+      this.#sent = { update, known: new Set(this.#records?.rows.map((row) => idOf(kind, row))) };
       this.#keepDraft();
     }
-    const reply = await kind.save({ [kind.idField]: this.#id, ...update });
+    const reply = await kind.save(kind.idField ? { [kind.idField]: this.#id, ...update } : update);
     return reply && kind.verdict(reply.DataList?.[0]);
   }
 
@@ -194,7 +196,7 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
     const { kind, source } = this.options;
     const rows = await kind.load(this);
     const stored = rows?.find(
-      (row) => !known.has(row[kind.idField]) && (kind.single || isSame(source.fields, update, row)),
+      (row) => !known.has(idOf(kind, row)) && (kind.single || isSame(source.fields, update, row)),
     );
     if (stored) this.#row = stored;
     return !!rows;
@@ -202,6 +204,7 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
 
   #tell({ done, reason }: Verdict, shown: Typed): void {
     if (!done) {
+      this.#sent = undefined;
       showAlert(reason ? { text: reason } : 'saveInformationFail', {}, 'error');
       return;
     }
@@ -215,19 +218,10 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
 
   #refuse(control: Control | undefined, text: string): void {
     if (control) {
-      this.#showError(control, text);
+      showError(control, text);
       control.focus();
     }
     showAlert({ text });
-  }
-
-  #showError(control: Control, text: string): void {
-    const place = this.find(`#${CSS.escape(errorId(control.id))}`);
-    control.toggleAttribute('aria-invalid', false);
-    if (text) control.setAttribute('aria-invalid', 'true');
-    if (!place) return;
-    place.textContent = text;
-    place.hidden = !text;
   }
 
   #submit(event: Event): void {
@@ -236,7 +230,7 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
   }
 
   #typed({ target }: Event): void {
-    this.#showError(target as Control, '');
+    showError(target as Control, '');
     this.#keepDraft();
   }
 
@@ -253,10 +247,10 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
   #checkHere(control: Control): void {
     const { kind, source } = this.options;
     const date = source.unreadableDate();
-    if (date?.control === control) return this.#showError(control, date.fault);
+    if (date?.control === control) return showError(control, date.fault);
     const [update, texts] = [this.#read(), source.texts()];
     const check = kind.checks.find(({ broken }) => this.#controlOf(broken(update, texts)) === control);
-    if (check) this.#showError(control, messages.subject[check.says]);
+    if (check) showError(control, messages.subject[check.says]);
   }
 
   #retryLookup({ target }: Event): void {
@@ -266,26 +260,13 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
 
   /** Keeps what differs from the stored record; whether anything does. */
   #keepDraft(): boolean {
-    const changes = [...this.#snapshot()].filter(([id, { value }]) => this.#shown.get(id)?.value !== value);
-    this.#draft.keep({ recordId: this.#id, typed: new Map(changes), sent: this.#sent });
-    return changes.length > 0;
-  }
-
-  #snapshot(): Typed {
-    return new Map(
-      this.#controls().map((control) => {
-        const text = control instanceof HTMLSelectElement ? control.selectedOptions[0]?.text : undefined;
-        return [control.id, { value: readControl(control), text }];
-      }),
-    );
-  }
-
-  #controls(): Control[] {
-    return this.findAll('#formItem [data-type]') as Control[];
+    const typed = changesSince(this.#shown, readTyped(this.options.source.controls()));
+    this.#draft.keep({ recordId: this.#id, typed, sent: this.#sent });
+    return typed.size > 0;
   }
 
   /** By the field's name in the request, or by the control's own id. */
   #controlOf(name = ''): Control | undefined {
-    return this.options.source.control(name) ?? this.#controls().find(({ id }) => id === name);
+    return this.options.source.control(name) ?? this.options.source.controls().find(({ id }) => id === name);
   }
 }

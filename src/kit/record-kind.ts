@@ -16,7 +16,8 @@ export type Lists = Partial<Record<string, readonly Choice[]>>;
 export interface RecordKind<Update extends object = Wire, Row extends object = Wire> {
   /** Tells its drafts from those of other forms. */
   name: string;
-  idField: keyof Update & keyof Row & string;
+  /** Records that a person has always, such as the own address, come without one. */
+  idField?: keyof Update & keyof Row & string;
   /** Hook classes of the form's buttons. */
   hooks: { save: string; cancel: string };
   /** In the order in which they are told; the mandatory fields come first by themselves. */
@@ -43,13 +44,19 @@ export interface Records<Row extends object = Wire> {
   lists: Lists;
 }
 
+/** Lists that are known already are not asked for again. */
 export async function loadRecords<Row extends object>(
   kind: RecordKind<Wire, Row>,
   view: View,
+  known?: Lists,
 ): Promise<Records<Row> | undefined> {
-  const [rows, lists] = await Promise.all([kind.load(view), kind.lists ? kind.lists(view) : {}]);
+  const [rows, lists] = await Promise.all([kind.load(view), known ?? (kind.lists ? kind.lists(view) : {})]);
   return rows && lists && { rows, lists };
 }
+
+/** "0" for a new record. */
+export const idOf = ({ idField }: RecordKind, row?: Wire): string =>
+  idField ? String(row?.[idField] || '0') : '';
 
 /** Whether a stored row is what has been sent. Only texts are compared: the server writes the rest in its own way. */
 export function isSame(fields: FieldMap, sent: Wire, row: Wire): boolean {

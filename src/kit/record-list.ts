@@ -4,6 +4,7 @@ import pencil from 'lucide-static/icons/pencil.svg?raw';
 import plus from 'lucide-static/icons/plus.svg?raw';
 import bin from 'lucide-static/icons/trash-2.svg?raw';
 import { askConfirmation, showAlert } from '../app/notices';
+import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import type { Outcome } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
@@ -16,7 +17,7 @@ import type { Wire } from './field-map';
 import type { FormSource } from './form-source';
 import { isDeleted } from './outcome';
 import { RecordForm } from './record-form';
-import { loadRecords, type RecordKind, type Records } from './record-kind';
+import { idOf, loadRecords, type RecordKind, type Records } from './record-kind';
 
 /** A line of a card: its label and the text behind it; without a text the line is left out. */
 export type CardLine = readonly [label: string, text: string | undefined];
@@ -43,7 +44,7 @@ export class RecordList<Update extends object = Wire, Row extends object = Wire>
 > {
   readonly #form = new Region(() => this.find(`.${this.options.hooks.form}`));
   #state: 'new' | 'loading' | 'failed' | 'list' | 'form' = 'new';
-  #records: Records<Row> = { rows: [], lists: {} };
+  #records?: Records<Row>;
   #row?: Row;
   #deleting = false;
 
@@ -77,7 +78,7 @@ export class RecordList<Update extends object = Wire, Row extends object = Wire>
   async load(): Promise<void> {
     const { kind, opensEmpty } = this.options;
     this.#show('loading');
-    const records = await loadRecords(kind, this);
+    const records = await loadRecords(kind, this, this.#records?.lists);
     if (this.closed) return;
     if (!records) return this.#show('failed');
     this.#records = records;
@@ -89,8 +90,8 @@ export class RecordList<Update extends object = Wire, Row extends object = Wire>
 
   /** Opens the form of the record with this id, or an empty one. */
   open(id?: string): void {
-    const { idField } = this.options.kind;
-    this.#row = this.#records.rows.find((row) => String(row[idField]) === id);
+    const { kind } = this.options;
+    this.#row = this.#records?.rows.find((row) => idOf(kind, row) === id);
     this.#show('form');
   }
 
@@ -113,37 +114,46 @@ export class RecordList<Update extends object = Wire, Row extends object = Wire>
     if (!this.closed) await this.load();
   }
 
+  /** The form of the record in hand. */
+  get form(): RecordForm<Update, Row> | undefined {
+    return this.#form.current as RecordForm<Update, Row> | undefined;
+  }
+
   #show(state: 'loading' | 'failed' | 'list' | 'form'): void {
     this.#form.close();
     this.#state = state;
     this.render();
+    scrollTo(0, 0);
   }
 
   #list(): Markup {
     const { title, invitation, hooks, kind, source } = this.options;
-    if (this.#state === 'failed') return tryAgain('Your list could not be loaded.', () => this.load());
-    if (this.#state !== 'list') return html`<p class="empty" role="status">Loading your list …</p>`;
-    const { rows } = this.#records;
+    if (this.#state === 'failed')
+      return tryAgain(translateText('Your list could not be loaded.'), () => this.load());
+    if (this.#state !== 'list')
+      return html`<p class="empty" role="status">${translateText('Loading your list …')}</p>`;
+    const rows = this.#records?.rows ?? [];
+    const editable = source().specs.length > 0;
     return html`
       <header class="list-head">
-        <h2>${title}</h2>
+        <h2>${translateText(title)}</h2>
         <button
           type="button"
           class="button ${rows.length ? 'quiet' : ''} ${hooks.add}"
           data-type="add"
-          ?hidden=${!source().specs.length}
+          ?hidden=${!editable}
           @click=${() => this.open()}
         >
-          ${icon(plus)} Add
+          ${icon(plus)} ${translateText('Add')}
         </button>
       </header>
-      ${rows.length ? nothing : html`<p class="empty">${invitation}</p>`}
+      ${rows.length ? nothing : html`<p class="empty">${translateText(invitation)}</p>`}
       <ul class="record-cards">
-        ${rows.map((row) => this.#card(row, String(row[kind.idField])))}
+        ${rows.map((row) => this.#card(row, idOf(kind, row), editable))}
       </ul>`;
   }
 
-  #card(row: Row, id: string): Markup {
+  #card(row: Row, id: string, editable: boolean): Markup {
     const { heading, lines, hooks, remove } = this.options;
     const name = heading(row);
     return html`<li class="card record-card">
@@ -154,7 +164,8 @@ export class RecordList<Update extends object = Wire, Row extends object = Wire>
           class="icon-button ${hooks.edit}"
           data-type="edit"
           data-for=${id}
-          aria-label="Edit ${name}"
+          aria-label="${translateText('Edit')} ${name}"
+          ?hidden=${!editable}
           @click=${() => this.open(id)}
         >
           ${icon(pencil)}
@@ -166,7 +177,7 @@ export class RecordList<Update extends object = Wire, Row extends object = Wire>
                 class="icon-button ${hooks.remove}"
                 data-type="delete"
                 data-for=${id}
-                aria-label="Delete ${name}"
+                aria-label="${translateText('Delete')} ${name}"
                 @click=${() => this.askToDelete(id)}
               >
                 ${icon(bin)}
@@ -176,7 +187,7 @@ export class RecordList<Update extends object = Wire, Row extends object = Wire>
       </header>
       <dl>
         ${lines(row).map(([label, text]) =>
-          text ? html`<div><dt>${label}</dt><dd>${text}</dd></div>` : nothing,
+          text ? html`<div><dt>${translateText(label)}</dt><dd>${text}</dd></div>` : nothing,
         )}
       </dl>
     </li>`;

@@ -3,6 +3,7 @@ import './kit.css';
 import { html, nothing } from 'lit-html';
 import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
+import { translateText } from '../app/translation';
 import type { KitField } from '../contracts/kit';
 import { PageLayout } from '../screen/layout';
 import type { Markup, View } from '../screen/view';
@@ -41,12 +42,12 @@ export abstract class SectionPage extends PageLayout {
               data-tabid=${header?.TabID ?? ''}
               @click=${() => this.openTab(index)}
             >
-              <span class="subtitle_form">${caption}</span>
+              <span class="subtitle_form">${translateText(caption)}</span>
             </button>`;
           })}
         </div>
       </nav>
-      <div class="content_wrapper_h">${tabs.length || !sessionVars.myProfileData ? nothing : noFields}</div>
+      <div class="content_wrapper_h">${tabs.length || !sessionVars.myProfileData ? nothing : noFields()}</div>
     </div>`;
   }
 

@@ -35,6 +35,10 @@ class EmploymentHistoryView extends RecordList<PastEmploymentUpdate, PastEmploym
     });
     App.views.employmentHistory = this;
   }
+
+  getPastEmploymentFormData = () => this.load();
+  savePastEmployment = () => this.form?.save();
+  confirmCancelPastEmployment = () => this.form?.cancel();
 }
 
 const fixed = (fields: FieldMap<PastEmploymentUpdate, PastEmployment>) =>

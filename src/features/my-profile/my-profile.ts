@@ -10,6 +10,7 @@ import { App, app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
 import { constants } from '../../config/constants';
 import type { ProfileStatus } from '../../contracts/kit';
 import { isShown, loadMyProfileConfig, openTab } from '../../kit/configuration';
@@ -46,12 +47,12 @@ abstract class MyProfileView extends View {
 
   override template(): Markup {
     return html`<div class="page my-profile">
-      <p class="soft">Please fill following forms before proceeding.</p>
+      <p class="soft">${translateText('Please fill following forms before proceeding.')}</p>
       <ul id="myProfileSection" class="kit-tiles">
         ${this.tiles().map((tile) => this.#tile(tile))}
       </ul>
       <button type="button" class="button quiet print_joining_kit_h" @click=${this.printJoiningKit}>
-        ${icon(printer)} Print Joining Kit
+        ${icon(printer)} ${translateText('Print Joining Kit')}
       </button>
     </div>`;
   }
@@ -86,7 +87,7 @@ abstract class MyProfileView extends View {
         @click=${() => this.navigateToForms(tile)}
       >
         <span class="tile-icon ${tile.box}">${icon(tile.section?.picture ?? folder)}</span>
-        <span class="tile-caption">${tile.caption}</span>
+        <span class="tile-caption">${translateText(tile.caption)}</span>
         ${this.#badge(tile)} ${icon(next)}
       </button>
     </li>`;
@@ -98,9 +99,9 @@ abstract class MyProfileView extends View {
     const pending = !done && !!section && (!!this.#status || this.pendingAtFirst);
     return html`
       <span class="badge form_pending ${hook}_form_status_pending_h" ?hidden=${!pending}>
-        ${icon(dashed)} Pending
+        ${icon(dashed)} ${translateText('Pending')}
       </span>
-      <span class="badge done form_filled ${hook}_form_status_done_h" ?hidden=${!done}>${icon(check)} Done</span>`;
+      <span class="badge done form_filled ${hook}_form_status_done_h" ?hidden=${!done}>${icon(check)} ${translateText('Done')}</span>`;
   }
 }
 
