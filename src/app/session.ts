@@ -90,9 +90,12 @@ const survivors: ReadonlySet<string> = new Set<keyof SessionVars>([
   'isQrScanActive',
 ]);
 
+/** Empties the record; of a scanned requisition the link and the job stay, what an applicant entered does not. */
 export function clearSessionRecord(): void {
   for (const timer of [sessionVars.countTimer, sessionVars.timerId]) clearInterval(timer);
   for (const key of Object.keys(sessionVars)) {
     if (!survivors.has(key)) delete sessionVars[key as keyof SessionVars];
   }
+  const { params, config } = sessionVars.mRecruitment ?? {};
+  if (params) sessionVars.mRecruitment = { params, config };
 }

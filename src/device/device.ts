@@ -43,6 +43,7 @@ export interface PushClient {
   start(applicationId: string, opened: (notification: OpenedNotification) => void): void;
   setSubscription(on: boolean): void;
   playerId(): Promise<string>;
+  /** Whose messages are announced; the empty text is nobody. */
   setExternalUserId(id: string): void;
   clearNotifications(): void;
 }

@@ -10,6 +10,7 @@ import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { serviceAddress, urls } from '../config/urls';
 import type { IdentityField } from '../contracts/operation';
+import { device } from '../device/device';
 import { communication } from './communication';
 import { encryptData } from './envelope';
 import { identityValue, isEmployer } from './identity';
@@ -37,6 +38,9 @@ const requests: Record<Role, () => { url: string; data: string }> = {
 
 /** After a restart the session's own record is empty while the stored login is not. */
 const storedIdentity = (field: IdentityField) => decryptLocalStorage(field) || identityValue(field);
+
+/** How long a person waits for the server to agree; the request runs on without them. */
+const patience = 3000;
 
 let leaving: Promise<void> | undefined;
 
@@ -67,7 +71,8 @@ async function leave(role: Role): Promise<void> {
 async function run(role: Role): Promise<void> {
   const loader = showLoader();
   closeChat();
-  await communication.POST(requests[role]());
+  const patienceOver = new Promise((resolve) => setTimeout(resolve, patience));
+  await Promise.race([communication.POST(requests[role]()), patienceOver]);
   onlogoutClearUserData();
   resetSession();
   closeChat();
@@ -82,11 +87,12 @@ function showLogin(): void {
   else navigate('user_login', { replace: true });
 }
 
-/** The flag keeps the chat client from connecting again. */
+/** The flag keeps the chat client from connecting again; the phone no longer announces the person's messages. */
 function closeChat(): void {
   sessionVars.userLogout = true;
   (App.chat as { socket?: { close?(): void } } | undefined)?.socket?.close?.();
   App.chat = undefined;
+  device.push?.setExternalUserId('');
 }
 
 const cleared = [
@@ -112,4 +118,6 @@ export function onlogoutClearUserData(): void {
   for (const key of cleared) encryptLocalStorage(key, '');
 }
 
-vent.on('sessionTimeOut', () => void endSession('sessionTimeOut'));
+vent.on('sessionTimeOut', () => {
+  if (sessionVars.AuthToken) void endSession('sessionTimeOut');
+});

@@ -20,8 +20,23 @@ export function hasMicroServiceToken(): boolean {
   return !!currentUser()?.get('mServiceJWT');
 }
 
-/** Whether the user record holds a new token; every failure has been shown by then. */
-export async function generateMicroServiceToken(): Promise<boolean> {
+let running: { person: number; renewed: Promise<boolean> } | undefined;
+
+/**
+ * Whether the user record holds a new token; every failure has been shown by then. Requests of one person that are
+ * refused together wait for the same one.
+ */
+export function generateMicroServiceToken(): Promise<boolean> {
+  const person = currentPerson();
+  if (running?.person === person) return running.renewed;
+  const renewed = fetchToken().finally(() => {
+    if (running?.renewed === renewed) running = undefined;
+  });
+  running = { person, renewed };
+  return renewed;
+}
+
+async function fetchToken(): Promise<boolean> {
   if (!isOnline()) return refuse('', servicefail);
   const user = currentUser();
   const request: TokenRefreshRequest = {
