@@ -33,6 +33,12 @@ export function translateText(text: string): string {
   return text;
 }
 
+/** For a text with a number in it: the language files hold it with "#" in the number's place. */
+export function translateCount(text: string): string {
+  const [count = ''] = /\d+/.exec(text) ?? [];
+  return translateText(text.replace(count, count && '#')).replace('#', count);
+}
+
 /** The second language of a mobile-recruitment form. */
 export function translateSecondaryText(text: string): string {
   return session.secondarylanguageText?.[text] || text;

@@ -49,7 +49,7 @@ export class MenuLayout extends PageLayout {
             ${menuRows.map(itemMarkup)}
           </ul>
           <p class="aadhaar_verified_logo" ?hidden=${!decryptLocalStorage('AadhharLogin')}>
-            ${icon(verified)} Aadhaar verified
+            ${icon(verified)} ${translateText('Aadhaar verified')}
           </p>
           <p class="soft small">${settings.appName} ${settings.applicationVersion}</p>
         </div>

@@ -3,6 +3,7 @@ import { html, type TemplateResult } from 'lit-html';
 import download from 'lucide-static/icons/download.svg?raw';
 import fileText from 'lucide-static/icons/file-text.svg?raw';
 import { navigate } from '../app/router';
+import { translateText } from '../app/translation';
 import { icon } from '../screen/icon';
 import { downloadOfferLetter } from '../service/offer-letter';
 import { decryptLocalStorage } from '../service/storage';
@@ -15,7 +16,7 @@ export function downloadTile(): TemplateResult {
   };
   return html`<button type="button" class="tile download_offer_h" ?disabled=${training === 'true'} @click=${act}>
     <span class="tile-icon download_btn_h ${training === 'true' ? 'disabled_btn' : ''}">${icon(download)}</span>
-    Download
+    ${translateText('Download')}
   </button>`;
 }
 
@@ -32,6 +33,6 @@ export function viewOfferTile(): TemplateResult {
     @click=${act}
   >
     <span class="tile-icon">${icon(fileText)}</span>
-    View Offer
+    ${translateText('View Offer')}
   </button>`;
 }

@@ -1,5 +1,6 @@
 // Pictures of people and companies, which come from outside: their place is kept, and a missing one replaced.
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { translateText } from '../app/translation';
 
 const nobody = 'img/no-user-home.svg';
 
@@ -21,7 +22,7 @@ export function companyLogo(address: string | undefined): TemplateResult | typeo
     class="company-logo"
     src=${address}
     height="44"
-    alt="Your company"
+    alt=${translateText('Your company')}
     @error=${(event: Event) => (event.currentTarget as HTMLElement).remove()}
   />`;
 }

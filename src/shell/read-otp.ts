@@ -1,8 +1,9 @@
 // The one-time password popup. Several screens share it: each says here what happens with the code.
 import { html } from 'lit-html';
 import smartphone from 'lucide-static/icons/message-square-lock.svg?raw';
-import { App, app } from '../app/app';
+import { app } from '../app/app';
 import { toast } from '../app/notices';
+import { loadPage } from '../app/pages';
 import { type PopupOptions, popupsClose, secondPopupsClose } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
@@ -37,14 +38,15 @@ export class ReadOtpView extends View<PopupOptions> {
           <input
             class="read_otp_val_h"
             aria-label=${translateText('One-time password')}
-            placeholder="OTP"
+            placeholder=${translateText('OTP')}
             inputmode="numeric"
             autocomplete="one-time-code"
             maxlength="5"
             autofocus
           />
           <p class="remainingTimeContainer_h soft small">
-            <span class="resendOtp_timer_h"></span> secs remaining to regenerate OTP
+            <span class="resendOtp_timer_h"></span>
+            ${translateText('secs remaining to regenerate OTP')}
           </p>
           <button type="button" class="link-button otp_resend_h" hidden @click=${this.resendOtp}>
             ${translateText('resend OTP')}
@@ -85,7 +87,7 @@ export class ReadOtpView extends View<PopupOptions> {
   cancel(): void {
     secondPopupsClose();
     popupsClose();
-    if (sessionVars.currentPage === 'userLogin') App.views.userLogin?.render();
+    if (sessionVars.currentPage === 'userLogin') loadPage('userLogin');
   }
 
   protected override onClose(): void {

@@ -7,6 +7,7 @@ import folder from 'lucide-static/icons/folder-up.svg?raw';
 import learning from 'lucide-static/icons/graduation-cap.svg?raw';
 import messages from 'lucide-static/icons/messages-square.svg?raw';
 import person from 'lucide-static/icons/user-round.svg?raw';
+import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { readJoiningDate } from '../../lib/joining-date';
@@ -23,14 +24,14 @@ export function dashboardTemplate(view: DashboardView): TemplateResult {
   return html`<div class="page dashboard">
     <section class="welcome">
       ${companyLogo(user?.get('companyLogo'))}
-      <h1 class="greeting">Welcome <span id="name">${decryptLocalStorage('name')}</span>!</h1>
+      <h1 class="greeting">${translateText('Welcome')} <span id="name">${decryptLocalStorage('name')}</span>!</h1>
       <div class="welcome-row">${downloadTile()} ${daysRing(joining?.date)} ${viewOfferTile()}</div>
       <p class="role">
         ${settings.tarvBuild ? nothing : html`<strong>${decryptLocalStorage('Designation')}</strong>`}
         <span class="joining-date">${joining?.text}</span>
       </p>
     </section>
-    <nav class="cards" aria-label="Before your first day">${cards(view)}</nav>
+    <nav class="cards" aria-label=${translateText('Before your first day')}>${cards(view)}</nav>
   </div>`;
 }
 
@@ -42,7 +43,7 @@ function daysRing(joining: Date | undefined): TemplateResult {
       <circle class="track" cx="60" cy="60" r="54" />
       <circle class="arc" cx="60" cy="60" r="54" pathLength="100" />
     </svg>
-    <p><strong>${days}</strong> <span>${caption}</span></p>
+    <p><strong>${days}</strong> <span>${translateText(caption)}</span></p>
   </div>`;
 }
 
@@ -51,18 +52,26 @@ function cards(view: DashboardView) {
   const company = currentUser()?.get('companyName');
   const own = !settings.tarvBuild;
   return [
-    own && training !== 'true' && card('my_profile_btn_h', person, 'My Profile', view.showMyProfile),
-    own && card('doc_upload_form_h', folder, 'Documents to be submitted', view.showDocumentUpload),
-    card('connect_with_team_h', messages, 'Connect with your team', view.showConnect),
-    card('open_games_h', learning, 'E-Learning'),
+    own &&
+      training !== 'true' &&
+      card('my_profile_btn_h', person, translateText('My Profile'), view.showMyProfile),
+    own &&
+      card('doc_upload_form_h', folder, translateText('Documents to be submitted'), view.showDocumentUpload),
+    card('connect_with_team_h', messages, translateText('Connect with your team'), view.showConnect),
+    card('open_games_h', learning, translateText('E-Learning')),
     card(
       'know_your_company_h',
       building,
-      company ? `Know about ${company}` : 'Know your company',
+      company ? `${translateText('Know about')} ${company}` : translateText('Know your company'),
       view.showCompanyInfo,
     ),
     training?.toLowerCase() === 'false' &&
-      card('application_status_h', clipboard, 'Application status', view.showApplicationStatus),
+      card(
+        'application_status_h',
+        clipboard,
+        translateText('Application status'),
+        view.showApplicationStatus,
+      ),
   ].map((drawn) => drawn || nothing);
 }
 

@@ -6,6 +6,7 @@ import roster from 'lucide-static/icons/users.svg?raw';
 import { app } from '../../app/app';
 import { changeMenu, hideMenuItems, showMenuItems } from '../../app/menu';
 import { navigate } from '../../app/router';
+import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
@@ -33,16 +34,16 @@ export class EmployerDashboardView extends View {
     const name = String(currentUser()?.get('EmployerName') ?? '').trim();
     return html`<div class="page">
       <header>
-        <h2>${name ? `Welcome, ${name.replace(/\s+/g, ' ')}` : 'Welcome'}</h2>
-        <p class="soft">What would you like to do today?</p>
+        <h2>${translateText('Welcome')}${name && `, ${name.replace(/\s+/g, ' ')}`}</h2>
+        <p class="soft">${translateText('What would you like to do today?')}</p>
       </header>
-      <nav class="employer_tiles" aria-label="Candidates">
+      <nav class="employer_tiles" aria-label=${translateText('Candidates')}>
         ${tiles.map(
           ([fragment, label, hint, picture]) => html`<button type="button" class="card"
             @click=${() => navigate(fragment)}>
             ${icon(picture)}
-            <strong>${label}</strong>
-            <span class="soft small">${hint}</span>
+            <strong>${translateText(label)}</strong>
+            <span class="soft small">${translateText(hint)}</span>
           </button>`,
         )}
       </nav>

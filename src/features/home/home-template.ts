@@ -3,6 +3,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import calendar from 'lucide-static/icons/calendar-days.svg?raw';
 import clock from 'lucide-static/icons/clock.svg?raw';
 import mapPin from 'lucide-static/icons/map-pin.svg?raw';
+import { translateCount, translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { readJoiningDate } from '../../lib/joining-date';
 import { icon } from '../../screen/icon';
@@ -20,14 +21,14 @@ export function homeTemplate(view: HomeView): TemplateResult {
     <section class="welcome">
       ${companyLogo(user?.get('companyLogo'))}
       <p class="greeting">
-        Welcome <span id="name">${user?.get('candidateFirstName') ?? decryptLocalStorage('name')}</span> !
+        ${translateText('Welcome')} <span id="name">${user?.get('candidateFirstName') ?? decryptLocalStorage('name')}</span> !
       </p>
       <div class="welcome-row">${downloadTile()} ${portrait(user?.get('applicantPhoto'))} ${viewOfferTile()}</div>
-      <h1>Congratulations!</h1>
+      <h1>${translateText('Congratulations!')}</h1>
       ${keyFacts()}
     </section>
     <div class="answer">
-      <section class="card company-text" id="welcomemsg" aria-label="A word from the company"></section>
+      <section class="card company-text" id="welcomemsg" aria-label=${translateText('A word from the company')}></section>
       ${decision(view)}
     </div>
   </div>`;
@@ -37,7 +38,7 @@ function expiryStrip({ strip }: HomeView): TemplateResult {
   return html`<section class="expiry req_ext_sec_h" ?hidden=${!strip?.text}>
     ${icon(clock)}
     <p>
-      <span id="textStatus">${strip?.text}</span>
+      <span id="textStatus">${strip?.text && translateCount(strip.text)}</span>
       <strong id="timeStatus" role="timer" ?hidden=${strip?.deadline === undefined}></strong>
     </p>
   </section>`;
@@ -58,10 +59,10 @@ function keyFacts() {
 function decision(view: HomeView): TemplateResult {
   const { reject, accept, single, updateJoiningDate } = decisionControls(offerFacts());
   const { canAccept = true, canRequestExtension = false } = view.strip ?? {};
-  return html`<section class="decision" aria-label="Your answer">
+  return html`<section class="decision" aria-label=${translateText('Your answer')}>
     <div class="actions request_extension_cont_h" ?hidden=${!canRequestExtension}>
       <button type="button" class="button request_extension_h" @click=${view.requestOfferExtension}>
-        Request Extension
+        ${translateText('Request Extension')}
       </button>
     </div>
     <div class="actions confirm_joining_h" ?hidden=${!updateJoiningDate}>
@@ -71,12 +72,12 @@ function decision(view: HomeView): TemplateResult {
         ?disabled=${!updateJoiningDate}
         @click=${view.confirmJoining}
       >
-        Update tentative joining date
+        ${translateText('Update tentative joining date')}
       </button>
     </div>
     <div class="actions 3_btn_container_h RejectActionAvailable_div_h" ?hidden=${!reject && !accept}>
       <button type="button" class="button danger reject_offer_h" ?hidden=${!reject} @click=${view.rejectOffer}>
-        Reject
+        ${translateText('Reject')}
       </button>
       <button
         type="button"
@@ -85,7 +86,7 @@ function decision(view: HomeView): TemplateResult {
         ?disabled=${!canAccept}
         @click=${view.acceptOffer}
       >
-        Accept
+        ${translateText('Accept')}
       </button>
     </div>
     <div class="actions RejectActionNotAvailable_div_h" ?hidden=${!single}>
@@ -95,7 +96,7 @@ function decision(view: HomeView): TemplateResult {
         ?disabled=${single?.disabled}
         @click=${view.acceptOfferForTrainingEnabled}
       >
-        ${single?.label}
+        ${single && translateText(single.label)}
       </button>
     </div>
   </section>`;

@@ -144,8 +144,8 @@ function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
   navigate('employerDashboard');
   // It settles which of the joining kit's screens the company uses.
   void loadConfig();
-  // The service's older answer names no user to ask about.
-  if (signUpId === undefined) return;
+  // The service's older answer names no user to ask about, and its people have no home in the menu.
+  if (signUpId === undefined) return hideMenuItems('home_h');
   void getEmployerUserDetails(signUpId);
   void generateMicroServiceToken();
 }

@@ -1,7 +1,7 @@
 // The login screen's choice of language, for deployments that offer one.
 import { html, render } from 'lit-html';
 import { session } from '../../app/session';
-import { chosenLanguage } from '../../app/translation';
+import { chosenLanguage, translateText } from '../../app/translation';
 import type { View } from '../../screen/view';
 import { chooseLanguage, getMyLanguagePreference, updateLanguageOptions } from '../../service/localisation';
 
@@ -35,7 +35,7 @@ export function showLanguages(view: View): void {
   const place = view.find('.login_language');
   if (!place) return;
   const chosen = chosenLanguage();
-  const select = html`<select id="SlLang" class="app_language_options_h" aria-label="Language"
+  const select = html`<select id="SlLang" class="app_language_options_h" aria-label=${translateText('Language')}
     @pointerdown=${checkLanguageMaster} @change=${SlLangChange}>
     ${languages.map(([value, label]) => html`<option value=${value} ?selected=${value === chosen}>${label}</option>`)}
   </select>`;

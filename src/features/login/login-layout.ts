@@ -33,6 +33,8 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
     const { subscriptionName, requisitionID } = params;
     const { chooseServer, openJobDescription } = await import('./requisition');
     chooseServer(subscriptionName);
-    if (await openJobDescription(params)) navigate(`jobDescription/${subscriptionName}/${requisitionID}`);
+    if (!(await openJobDescription(params))) return;
+    // In place of the link, which would lead here again from every step back.
+    navigate(`jobDescription/${subscriptionName}/${requisitionID}`, { replace: true });
   }
 }

@@ -18,6 +18,7 @@ import { loginTemplate } from './templates';
 
 export class LoginView extends View {
   #pin = new PinEntry();
+  #role = 'candidate';
 
   constructor() {
     super();
@@ -26,16 +27,13 @@ export class LoginView extends View {
     newUser();
     tracker.pageView(sessionVars.currentPage ?? '', 'OnBoarding Login Screen', 'Mobile');
     otpFlows.userLogin = { submit: submitOtp, resend: () => generateOtp(this) };
-    const { visualViewport } = window;
-    visualViewport?.addEventListener('resize', this.#keepButtonInSight);
-    this.onceClosed(() => visualViewport?.removeEventListener('resize', this.#keepButtonInSight));
   }
 
   override template(): Markup {
     return loginTemplate(this);
   }
 
-  /** What was typed stays when the form is drawn again: after a cancelled code, or a look at the scanner. */
+  /** What was typed stays when the form is drawn again: after a look at the scanner, or in another language. */
   override render(): this {
     const typed = this.findAll<HTMLInputElement>('input');
     super.render();
@@ -48,18 +46,10 @@ export class LoginView extends View {
 
   protected override onRender(): void {
     this.#pin = new PinEntry();
-    this.#showRole('candidate');
+    this.#showRole(this.#role);
     if (settings.isMultilingual) void import('./language').then(({ showLanguages }) => showLanguages(this));
     if (device.kind === 'iOS') device.keyboard?.shrinkView(true);
   }
-
-  /** A phone's keyboard takes half the screen: the form's button must not be under it. */
-  #keepButtonInSight = (): void => {
-    const form = document.activeElement?.closest('form');
-    if (form && this.el.contains(form)) {
-      form.querySelector('.button')?.scrollIntoView({ block: 'nearest' });
-    }
-  };
 
   ChangeRoleBasedLoginScreen(event: Event): void {
     this.#showRole((event.currentTarget as HTMLElement).dataset.role ?? '');
@@ -67,6 +57,7 @@ export class LoginView extends View {
 
   #showRole(role: string): void {
     const chosen = role === 'employer' ? role : 'candidate';
+    this.#role = chosen;
     encryptLocalStorage('userrole', chosen);
     for (const tab of this.findAll('[role=tab]')) {
       const active = tab.dataset.role === chosen;
@@ -101,7 +92,8 @@ export class LoginView extends View {
 
   loginWithQP(event: Event): void {
     submitting(event);
-    void loginWithQP(this, this.#pin.value);
+    // The keyboard is gone and the pad in sight: the PIN comes next.
+    if (this.#pin.value) void loginWithQP(this, this.#pin.value);
   }
 
   qpAction(event: Event): void {

@@ -2,6 +2,7 @@
 import { html, type TemplateResult } from 'lit-html';
 import check from 'lucide-static/icons/check.svg?raw';
 import deleteIcon from 'lucide-static/icons/delete.svg?raw';
+import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import type { View } from '../../screen/view';
 
@@ -61,7 +62,7 @@ export function pinPad(view: PinView, done: string): TemplateResult {
       @click=${view.qpAction}>${face}</button>`;
   return html`<div class="pin_pad">
     ${[...'123456789'].map((digit) => key(digit))}
-    ${key('back_space', 'Delete last digit', icon(deleteIcon))} ${key('0')} ${key('login', done, icon(check))}
+    ${key('back_space', translateText('Delete last digit'), icon(deleteIcon))} ${key('0')} ${key('login', done, icon(check))}
   </div>`;
 }
 

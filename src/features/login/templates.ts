@@ -27,7 +27,7 @@ export function loginTemplate(view: LoginView): TemplateResult {
       ${quickPin ? quickPinForm(view) : otpForm(view)} ${employerForm(view)}
       ${settings.webApp ? nothing : scanLine(view)}
     </section>
-    <p class="login_version small">Version ${settings.applicationVersion}</p>
+    <p class="login_version small">${translateText('Version')} ${settings.applicationVersion}</p>
   </div>`;
 }
 
@@ -92,20 +92,22 @@ function quickPinForm(view: LoginView): TemplateResult {
     html`
     ${field(view, { id: 'subscriptioncode', label: 'Subscription ID' })}
     <div class="pin_entry">
-      <p>Enter your quick pin</p>
-      ${pinDots('qp_container_h', 'Quick pin')} ${pinPad(view, 'Login')}
+      <p>${translateText('Enter your quick pin')}</p>
+      ${pinDots('qp_container_h', translateText('Quick pin'))} ${pinPad(view, translateText('Login'))}
     </div>
     <div class="login_links">
-      <button type="button" class="link-button" id="setQpId" @click=${view.openSetQpForm}>Set Quick PIN</button>
+      <button type="button" class="link-button" id="setQpId" @click=${view.openSetQpForm}>
+        ${translateText('Set Quick PIN')}
+      </button>
       <button type="button" class="link-button" id="resQpId" @click=${view.openSetQpForm}>
-        Forgot Quick PIN?
+        ${translateText('Forgot Quick PIN?')}
       </button>
     </div>`,
   );
 }
 
 function employerForm(view: LoginView): TemplateResult {
-  const showPassword = html`<button type="button" class="icon-button show_password_h" aria-label="Show password"
+  const showPassword = html`<button type="button" class="icon-button show_password_h" aria-label=${translateText('Show password')}
     aria-pressed="false" @click=${view.showHidePassword}>
     <span class="eye">${icon(eye)}</span><span class="eye_off">${icon(eyeOff)}</span>
   </button>`;
@@ -129,7 +131,7 @@ function employerForm(view: LoginView): TemplateResult {
 /** While a scan runs, the spinner stands where the link was. */
 function scanLine(view: LoginView): TemplateResult {
   return html`<p class="login_scan" id="regBtnContainer">
-      New user?
+      ${translateText('New user?')}
       <button type="button" class="link-button" id="userRegistration" @click=${view.doUserRegistration}>
         ${translateText('Click here to scan QR code')}
       </button>
