@@ -2,6 +2,7 @@
 import { resolve } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { createServer } from '../server/app';
+import type { Settings } from '../src/config/settings';
 
 export const phone = { width: 390, height: 844 };
 export const desk = { width: 1280, height: 800 };
@@ -14,8 +15,12 @@ export interface Visit {
 
 export interface Application {
   address: string;
-  /** Opens a start page in a fresh browser profile. */
-  visit(path?: string, size?: { width: number; height: number }): Promise<Visit>;
+  /** Opens a start page in a fresh browser profile; `settings` are those of another deployment. */
+  visit(
+    path?: string,
+    size?: { width: number; height: number },
+    settings?: Partial<Settings>,
+  ): Promise<Visit>;
   /** The stand-in servers' own door: makes operations fail, seeds the data again, lists what came in. */
   server<Answer>(door: 'fault' | 'reset' | 'calls' | 'events', body?: object): Promise<Answer>;
   close(): Promise<void>;
@@ -38,9 +43,10 @@ export async function serveApplication(): Promise<Application> {
   });
   return {
     address,
-    async visit(path = '/', size = phone) {
+    async visit(path = '/', size = phone, settings = {}) {
       const context = await browser.newContext({ viewport: size, hasTouch: size === phone });
       const page = await context.newPage();
+      await page.addInitScript(deploy, settings);
       const errors: string[] = [];
       page.on('pageerror', (error) => errors.push(error.message));
       await page.goto(address + path);
@@ -61,6 +67,20 @@ export async function serveApplication(): Promise<Application> {
       await server.close();
     },
   };
+}
+
+/** Runs in the page: the settings change as the application puts itself on the global object, before it starts. */
+function deploy(settings: Partial<Settings>): void {
+  let application: { settings: Settings } | undefined;
+  Object.defineProperty(window, 'App', {
+    get() {
+      return application;
+    },
+    set(started) {
+      application = started;
+      Object.assign(started.settings, settings);
+    },
+  });
 }
 
 /** Logs a candidate in with the one-time password that every demonstration login has. */
