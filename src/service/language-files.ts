@@ -6,7 +6,7 @@ import { settings } from '../config/settings';
 import { device } from '../device/device';
 import { findAll } from '../screen/dom';
 import { communication } from './communication';
-import { applyLanguageClasses } from './language-classes';
+import { applyLanguageClasses, parseTexts, textsOf, useStoredLanguageFile } from './language-in-use';
 
 export interface LanguageFileOptions {
   /** The language's short name. */
@@ -53,29 +53,10 @@ async function fetchTexts(url: string): Promise<LanguageTexts | undefined> {
   return texts;
 }
 
-function textsOf(value: unknown): LanguageTexts | undefined {
-  const filled = typeof value === 'object' && value && !Array.isArray(value) && Object.keys(value).length;
-  return filled ? (value as LanguageTexts) : undefined;
-}
-
 /** The stored file is always that of the language in use: after a restart it is the first to be there. */
 function useTexts(texts: LanguageTexts): void {
   session.languageText = texts;
   localStorage.setItem('languageFile', JSON.stringify(texts));
-}
-
-export function useStoredLanguageFile(): boolean {
-  const texts = parse(localStorage.getItem('languageFile'));
-  if (texts) session.languageText = texts;
-  return !!texts;
-}
-
-function parse(text: string | null | undefined): LanguageTexts | undefined {
-  try {
-    return textsOf(JSON.parse(text ?? ''));
-  } catch {
-    return undefined;
-  }
 }
 
 /** A language counts as kept on the device once its file is really there. */
@@ -94,7 +75,7 @@ export async function createReadLanguageFile(options: LanguageFileOptions): Prom
   const fileName = fileNameOf(options);
   if (fileName === session.lastReadLanguage) return false;
   session.lastReadLanguage = fileName;
-  const texts = parse(await device.files?.read(fileName).catch(() => ''));
+  const texts = parseTexts(await device.files?.read(fileName).catch(() => ''));
   if (texts) useTexts(texts);
   else {
     session.lastReadLanguage = undefined;

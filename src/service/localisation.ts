@@ -1,5 +1,5 @@
 // The user's language: the list to choose from, the device's choice at the service, and what a choice changes.
-// Loaded on demand; `language-classes` is the part that every start needs.
+// Loaded on demand; `language-in-use` is the part that every start needs.
 import { App } from '../app/app';
 import { isOnline, showAlert } from '../app/notices';
 import { updates } from '../app/pages';
@@ -13,18 +13,17 @@ import { device } from '../device/device';
 import { findAll } from '../screen/dom';
 import { communication, setMicroServiceHeader } from './communication';
 import { micro, succeeded } from './frames';
-import { applyLanguageClasses } from './language-classes';
 import {
   createReadLanguageFile,
   downloadLanguageFile,
   isOnDevice,
   type LanguageFileOptions,
   selectLanguage,
-  useStoredLanguageFile,
 } from './language-files';
+import { applyLanguageClasses, useStoredLanguageFile } from './language-in-use';
 
-export { applyLanguageClasses } from './language-classes';
 export { createReadLanguageFile, createWriteLanguageFile, downloadLanguageFile } from './language-files';
+export { applyLanguageClasses } from './language-in-use';
 
 const masterAge = 3 * 24 * 60 * 60 * 1000;
 
@@ -145,11 +144,11 @@ export async function chooseLanguage(language: string): Promise<void> {
   }
 }
 
-/** Draws everything that shows anew, in the language whose texts have just been loaded. */
+/** Draws everything that shows anew, in the language whose texts have just been loaded. Typed texts stay. */
 export function showInLanguage(): void {
   const page = sessionVars.currentPage ?? '';
   applyLanguageClasses();
-  for (const name of ['menu', 'header', page]) App.pages[name]?.render();
+  for (const shown of [App.pages.menu, App.pages.header, App.views[page] ?? App.pages[page]]) shown?.render();
   updates[page]?.();
   selectLanguage(chosenLanguage());
 }

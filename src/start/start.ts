@@ -14,6 +14,7 @@ import { type Build, deviceKind } from '../device/phone-bridge';
 import { find } from '../screen/dom';
 import { Region } from '../screen/region';
 import { tracker } from '../service/analytics';
+import { useStoredLanguageFile } from '../service/language-in-use';
 import { routeCallbacks, routes } from '../shell/pages';
 import { checkNetwork } from '../shell/screen-helpers';
 import { followDevice } from './device-events';
@@ -79,6 +80,7 @@ function startApplication(): void {
     popupSecond: region('popupRegionSecond'),
   };
   useScreenFiles(screenFiles);
+  if (settings.isMultilingual) useStoredLanguageFile();
   showHeader();
   showMenu();
   showFooter();
