@@ -10,5 +10,10 @@ export default defineConfig({
       input: ['index.html', 'android.html', 'ios.html'].map((page) => resolve(import.meta.dirname, page)),
     },
   },
-  test: { include: ['src/**/*.test.ts', 'server/**/*.test.ts'], environment: 'happy-dom' },
+  test: {
+    include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
+    environment: 'happy-dom',
+    // Far enough from UTC that a day taken from the wrong calendar shows.
+    env: { TZ: 'Asia/Kolkata' },
+  },
 });

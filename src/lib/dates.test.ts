@@ -19,8 +19,6 @@ import {
   getShortMonthName,
 } from './dates';
 
-process.env.TZ = 'Asia/Kolkata';
-
 beforeEach(() => {
   vi.useFakeTimers();
 });
@@ -43,6 +41,7 @@ describe('getDateTime', () => {
     ['2021-03-05T13:07:09', { time: true, seconds: false }, { time: '01:07 PM' }],
     ['2021-03-05T13:07:09', { time: true, fulltime: true }, { time: '13:07' }],
     ['2021-10-09T08:07:06.005', { sqlTime: true }, { sqlTime: '2021-10-09 08:07:06:5' }],
+    ['1970-01-01T10:35:00', { diff: true }, { diff: '05:05' }],
     ['2021-03-05T09:05:07', {}, {}],
   ])('%s with %o', (text, options, expected) => {
     expect(getDateTime(new Date(text).getTime(), options)).toEqual(expected);

@@ -75,6 +75,17 @@ test.each([
   expect(sent).toHaveLength(3);
 });
 
+test('requests that are refused together wait for one new token', async () => {
+  const { sent } = startService(({ url, headers }) => {
+    if (url.includes('RefreshToken')) return json({ code: 1, data: { refreshToken: 'fresh' } });
+    return json({ code: 1 }, headers.get('Authorization') === 'Bearer fresh' ? 200 : 401);
+  });
+  currentUser()?.set('mServiceJWT', 'stale');
+  const ask = () => micro('GetApplicantInfoMser', { AuthToken: 'x' });
+  expect(await Promise.all([ask(), ask()])).toEqual([{ code: 1 }, { code: 1 }]);
+  expect(sent.filter(({ url }) => url.includes('RefreshToken'))).toHaveLength(1);
+});
+
 test('without a token one is fetched first', async () => {
   const { sent } = startService(() => json({ code: 1, data: { refreshToken: 'fresh' } }));
   await micro('GetApplicantInfoMser', { AuthToken: 'x' });

@@ -70,6 +70,26 @@ describe.each(['candidate', 'employer'])('%s', (role) => {
   });
 });
 
+test('a server that never answers holds nobody up', async () => {
+  vi.useFakeTimers();
+  const { router } = startService(() => new Promise(() => {}));
+  logIn('candidate');
+  void logoutUser();
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.useRealTimers();
+  expect(router.fragment).toBe('user_login');
+  expect(isBusy()).toBe(false);
+  expect(decryptLocalStorage('AuthToken')).toBe('');
+});
+
+test('of a scanned requisition only what an applicant entered goes', async () => {
+  startService(() => json({}));
+  const job = { params: { requisitionID: '7' }, config: { jobTitle: 'Deckhand' } };
+  sessionVars.mRecruitment = Object.assign({ basicDetails: { name: 'Maya' } }, job);
+  await logoutUser();
+  expect(sessionVars.mRecruitment).toEqual(job);
+});
+
 test('the requests of both roles', async () => {
   const { sent } = startService(() => json({}));
   logIn('employer');
@@ -87,9 +107,11 @@ test('the requests of both roles', async () => {
   );
 });
 
-test('an idle session ends like any other', async () => {
-  const { router } = startService(() => json({}));
-  logIn('candidate');
+test('an idle session ends like any other; without one nothing does', async () => {
+  const { sent, router } = startService(() => json({}));
   sessionTimeOut();
   await vi.waitFor(() => expect(router.fragment).toBe('user_login'));
+  sessionTimeOut();
+  await vi.waitFor(() => expect(isBusy()).toBe(false));
+  expect(sent).toHaveLength(1);
 });
