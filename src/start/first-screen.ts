@@ -17,15 +17,27 @@ export function drawFirstScreen(): string {
   return document.body.outerHTML.replace(/<!--.*?-->/gs, '').replace(/>\s+</g, '><');
 }
 
-/** What somebody typed before the scripts had arrived goes into the fields that take their place. */
+const controls = () => findAll<HTMLInputElement>('.login input, .login button');
+
+/**
+ * What somebody typed or tapped before the scripts had arrived counts in the controls that take their place. These
+ * are drawn alike, so each has its counterpart at the same position.
+ */
 export function keepTyped(): () => void {
-  const typed = findAll<HTMLInputElement>('input').map(({ id, value }) => ({ id, value }));
-  const focused = document.activeElement?.id;
+  const early = controls();
+  const typed = early.map(({ value }) => value);
+  const position = early.indexOf(document.activeElement as HTMLInputElement);
+  const { selectionStart = null, selectionEnd = null } = early[position] ?? {};
+  // A keyboard's focus shows, that of a tap does not.
+  const tapped = !!early[position]?.matches('button:not(:focus-visible)');
+  const scrolled = scrollY;
   return () => {
-    for (const { id, value } of typed) {
-      const input = document.getElementById(id);
-      if (value && input instanceof HTMLInputElement) input.value = value;
-    }
-    if (focused) document.getElementById(focused)?.focus();
+    const now = controls();
+    for (const [index, value] of typed.entries()) if (value && now[index]) now[index].value = value;
+    const active = now[position];
+    active?.focus({ preventScroll: true });
+    if (selectionStart !== null) active?.setSelectionRange(selectionStart, selectionEnd);
+    scrollTo(0, scrolled);
+    if (tapped) active?.click();
   };
 }

@@ -1,12 +1,13 @@
-// The page that every screen is shown in: the regions, and the masks of the two popup layers.
+// The page that every screen is shown in: the regions, and the masks of the two popup layers. Menu and header
+// come with the first page that has them; the login, which is there before any script, has none.
 import { html, render } from 'lit-html';
 
 const skeleton = html`
   <div class="page_holder">
-    <div id="menuRegion"></div>
+    <div id="menuRegion" hidden></div>
     <div id="bodyHeightRegion">
       <div class="divOverlayScreen" hidden></div>
-      <header id="headerRegion"></header>
+      <header id="headerRegion" hidden></header>
       <main id="bodyRegion"></main>
     </div>
     <footer id="footerRegion"></footer>
