@@ -147,7 +147,11 @@ export const routes: readonly PageRow[] = [
     'showJobDescription',
     'jobDescriptionLayout',
     'Job Description',
-    { ...applicant, back: to('user_login') },
+    {
+      ...applicant,
+      back: to('user_login'),
+      options: (company, requisition) => ({ company, requisition }),
+    },
   ),
   page(
     'candidateVerification',

@@ -19,12 +19,18 @@ const rows: readonly [field: keyof JobDescription, label: string][] = [
   ['gender', 'Gender'],
 ];
 
-export class JobDescriptionLayout extends PageLayout {
-  readonly #job: JobDescription | undefined = sessionVars.mRecruitment?.config;
+/** The parts of the address, where a link led here. */
+interface JobOptions {
+  company?: string | null;
+  requisition?: string | null;
+}
+
+export class JobDescriptionLayout extends PageLayout<JobOptions> {
+  readonly #job = jobOf(this.options);
 
   override template(): Markup {
     const job = this.#job;
-    if (!job) return noJob(this.goBack);
+    if (!job) return this.#link ? nothing : noJob(this.goBack);
     return html`<div class="page job">
       <section class="card">
         <span class="job_picture">${icon(briefcase)}</span>
@@ -59,7 +65,15 @@ export class JobDescriptionLayout extends PageLayout {
     </div>`;
   }
 
+  /** Fetches the description again when the page was reloaded. */
+  get #link(): string | undefined {
+    const { company, requisition } = this.options;
+    return company && requisition ? `user_login/qrcoderequisition/${company}/${requisition}` : undefined;
+  }
+
   override init(): void {
+    const link = this.#link;
+    if (!this.#job && link) this.later(0, () => navigate(link, { replace: true }));
     const place = this.find('.job_description');
     if (place) void showMarkup(place, this.#job?.jobDescription ?? '');
   }
@@ -71,6 +85,12 @@ export class JobDescriptionLayout extends PageLayout {
   goBack(): void {
     navigate('user_login');
   }
+}
+
+/** What the link or the scan has fetched, unless the address names another job. */
+function jobOf({ requisition }: JobOptions): JobDescription | undefined {
+  const { params, config } = sessionVars.mRecruitment ?? {};
+  return requisition && requisition !== params?.requisitionID ? undefined : config;
 }
 
 /** The page was opened afresh: the description came with the link or the scan. */
