@@ -3,6 +3,7 @@ import './shell.css';
 import './header';
 import './footer';
 import './menu';
+import './keyboard';
 import { app } from '../app/app';
 import { closeOnEscape } from './back-button';
 import { AlertView } from './popups/alert';

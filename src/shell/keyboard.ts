@@ -1,0 +1,12 @@
+// A phone's keyboard takes half the screen: a short form keeps its button in sight above it.
+
+window.visualViewport?.addEventListener('resize', (event) => {
+  const page = document.documentElement;
+  const { height, offsetTop, scale } = event.target as VisualViewport;
+  // Some phones lay the keyboard over the page instead of shrinking it; a page that is zoomed has none.
+  const covered = scale === 1 ? Math.max(0, page.clientHeight - height - offsetTop) : 0;
+  page.style.setProperty('--keyboard', `${covered}px`);
+  const form = document.activeElement?.closest('form');
+  if (form && form.offsetHeight <= height)
+    form.querySelector('.button')?.scrollIntoView({ block: 'nearest' });
+});
