@@ -1,0 +1,61 @@
+// What only a phone does, or does in its own way: asking for a newer version, and showing the offer letter.
+import { readFile } from 'node:fs/promises';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, logInCandidate, phone, serveApplication } from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+const published = (entry: object) => ({
+  code: 1,
+  data: { os: [{ env: [{ envName: 'Live', appVersion: '3.4.8', isMessage: false, ...entry }] }] },
+});
+const notice = { isMessage: true, message: 'We are back at six' };
+
+test.each([
+  ['a newer patch may wait', { appVersion: '3.4.9' }, 'App Update', ['Upgrade Later', 'Upgrade Now']],
+  ['a newer minor version may not', { appVersion: '3.5.0' }, 'Mandatory Update', ['Upgrade Now']],
+  ['a message', { ...notice, forcedOrInfo: 'info' }, 'Alert', ['Upgrade Now']],
+  ['a message that closes the application', { ...notice, forcedOrInfo: 'forced' }, 'Alert', []],
+])('%s', async (_, entry, title, buttons) => {
+  await application.server('fault', { operation: 'AppVersion', reply: published(entry) });
+  const { page } = await application.visit('/android.html');
+  const prompt = page.getByRole('alertdialog', { name: title });
+  await prompt.waitFor();
+  expect(await prompt.getByRole('button').allInnerTexts()).toEqual(buttons);
+  // The phone's back key is no way round it.
+  await page.evaluate(() =>
+    (window as never as { simulatedPhone: { pressBack(): void } }).simulatedPhone.pressBack(),
+  );
+  expect(await prompt.isVisible()).toBe(true);
+  if (!buttons.includes('Upgrade Later')) return;
+  await prompt.getByRole('button', { name: 'Upgrade Later' }).click();
+  await prompt.waitFor({ state: 'detached' });
+});
+
+async function askForLetter(page: Page): Promise<void> {
+  await logInCandidate(page, '1002');
+  await page.getByRole('button', { name: 'Download' }).click();
+}
+
+test('a browser downloads the offer letter', async () => {
+  const { page } = await application.visit('/', desk);
+  const download = page.waitForEvent('download');
+  await askForLetter(page);
+  const letter = await download;
+  expect(letter.suggestedFilename()).toMatch(/^Offer letter .+\.pdf$/);
+  expect((await readFile(await letter.path())).subarray(0, 5).toString()).toBe('%PDF-');
+});
+
+test('an Android phone hands the offer letter to its own browser', async () => {
+  const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  const opened = page.waitForEvent('popup');
+  await askForLetter(page);
+  const letter = await opened;
+  await expect.poll(() => letter.url()).toMatch(/\/documents\/.+\.pdf$/);
+});

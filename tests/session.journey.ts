@@ -1,0 +1,158 @@
+// The end of a session: however it ends, the next person on the same device sees and sends nothing of the last.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { settings } from '../src/config/settings';
+import { decryptSalted } from '../src/lib/ciphers';
+import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+interface Shared {
+  App: {
+    sessionVars: Record<string, unknown>;
+    models: { user: { attributes: object; set(field: string, value: string): void } };
+    views: { home: { onExpired(): void } };
+    chat?: unknown;
+  };
+  simulatedPhone: { pressBack(): void };
+}
+
+const invalidToken = { reply: { DataList: [], Message: 'Invalid Token' } };
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const loginForm = (page: Page) => page.getByLabel('Subscription ID');
+
+async function logOutFromMenu(page: Page): Promise<void> {
+  await button(page, 'Log Out').click();
+  await button(page, 'Yes').click();
+}
+
+/** What the application still knows, and what it has stored, in the clear. */
+async function traces(page: Page): Promise<string> {
+  const [memory, stored] = await page.evaluate(() => {
+    const { sessionVars, models, chat } = (window as never as Shared).App;
+    return [JSON.stringify([sessionVars, models.user.attributes, chat]), { ...localStorage }] as const;
+  });
+  const login = ['AuthToken', 'SubscriptionName', 'ApplicantID', 'OfferStatus', 'joiningDate', 'Designation'];
+  const passphrase = settings.backstairs + settings.appName;
+  return memory + login.map((key) => decryptSalted(stored[key] ?? '', passphrase)).join('');
+}
+
+async function expectNobody(page: Page): Promise<void> {
+  await loginForm(page).waitFor();
+  await page.locator('#popupRegionSecond').waitFor({ state: 'hidden' });
+  expect(await traces(page)).not.toMatch(/DEMO|Arjun|Software|Accepted|100\d|E100|Token":"\w/i);
+  // A step back leads nowhere either.
+  await page.goBack();
+  await loginForm(page).waitFor();
+}
+
+test.each([
+  ['agrees', {}],
+  ['refuses', { reply: { DataList: [{ LogOutFromOnBoardingStatus: 'Failed' }] } }],
+  ['fails', { status: 500 }],
+  ['hangs', { hang: true }],
+])('a candidate who logs out is forgotten when the server %s', async (_, fault) => {
+  const { page, errors } = await application.visit('/', desk);
+  await logInCandidate(page, '1002');
+  await page.getByText('Days to Join').waitFor();
+  if (Object.keys(fault).length) {
+    await application.server('fault', { operation: 'LogOutFromOnBoarding', ...fault });
+  }
+  await logOutFromMenu(page);
+  await expectNobody(page);
+  expect(errors).toEqual([]);
+});
+
+test('a candidate leaves by the back key of the phone', async () => {
+  const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  await logInCandidate(page, '1001');
+  await page.getByText('Congratulations!').waitFor();
+  await page.evaluate(() => (window as never as Shared).simulatedPhone.pressBack());
+  await page.getByText('Are you sure you want to logout without accepting the job offer?').waitFor();
+  await button(page, 'Yes').click();
+  await expectNobody(page);
+});
+
+test('a candidate whose session has ended at the server is told, then forgotten', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1002');
+  await application.server('fault', { operation: 'GetOfferLetter', ...invalidToken });
+  await button(page, 'Download').click();
+  await page.getByText('Session has been expired, please try login again').waitFor();
+  await button(page, 'Okay').click();
+  await expectNobody(page);
+});
+
+test.each([
+  ['from the menu', logOutFromMenu],
+  [
+    'by the back button',
+    async (page: Page) => {
+      await button(page, 'Back').click();
+      await button(page, 'Yes').click();
+    },
+  ],
+])('HR leaves %s, and a candidate follows on the same device', async (_, leave) => {
+  const { page } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await page.getByText('What would you like to do today?').waitFor();
+  await leave(page);
+  await expectNobody(page);
+
+  const before = (await application.server<object[]>('calls')).length;
+  await logInCandidate(page, '1001');
+  await page.getByText('Congratulations!').waitFor();
+  expect(await button(page, 'Statistics').isVisible()).toBe(false);
+  const calls = await application.server<{ identity: string }[]>('calls');
+  const people = new Set(calls.slice(before).map(({ identity }) => identity));
+  expect([...people].filter(Boolean)).toEqual(['DEMO/1001']);
+});
+
+/** In the middle of work: home asks the service what follows when the offer's deadline passes. */
+async function useTokenThatRanOut(page: Page): Promise<() => Promise<string[]>> {
+  const calls = async () => {
+    const all = await application.server<{ operation: string }[]>('calls');
+    return all.map(({ operation }) => operation).filter((operation) => operation !== 'EventLog');
+  };
+  const before = (await calls()).length;
+  await page.evaluate(() => {
+    const { App } = window as never as Shared;
+    App.models.user.set('mServiceJWT', 'one that has run out');
+    App.views.home.onExpired();
+  });
+  return async () => (await calls()).slice(before);
+}
+
+test('a bearer token that runs out in the middle of work is renewed without a word', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1001');
+  await page.getByText('Congratulations!').waitFor();
+  const asked = await useTokenThatRanOut(page);
+  await expect
+    .poll(asked, { timeout: 5000 })
+    .toEqual(['GetApplicantInfoMser', 'RefreshToken', 'GetApplicantInfoMser']);
+  expect(await page.getByRole('alertdialog').count()).toBe(0);
+  expect(await page.getByText('Congratulations!').isVisible()).toBe(true);
+});
+
+test('a server that refuses every token says so once, and the login follows', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1001');
+  await page.getByText('Congratulations!').waitFor();
+  const errorMessge = 'Provided Auth Token does not exists or expired';
+  await application.server('fault', {
+    operation: 'RefreshToken',
+    reply: { code: 0, data: { errorMessge } },
+    times: 99,
+  });
+  const asked = await useTokenThatRanOut(page);
+  await page.locator('.subject_h', { hasText: errorMessge }).waitFor();
+  await button(page, 'Okay').click();
+  await expectNobody(page);
+  expect(await asked()).toEqual(['GetApplicantInfoMser', 'RefreshToken', 'LogOutFromOnBoarding']);
+});
