@@ -1,0 +1,73 @@
+// Where each demonstration login ends: by the offer, by the stage of the application, and by the role.
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { seedCandidates } from '../server/data/candidates';
+import {
+  type Application,
+  desk,
+  logInCandidate,
+  logInEmployer,
+  phone,
+  serveApplication,
+  type Visit,
+} from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+afterAll(() => application.close());
+
+/** Who logs in, the address where that ends, and what tells the screen apart. */
+const landings: readonly (readonly [login: string, address: string, shows: string])[] = [
+  ['DEMO 1001', '#home', 'Accept'],
+  ['DEMO 1002', '#dashboard', 'Days to Join'],
+  ['DEMO 1003', '#home', 'Update tentative joining date'],
+  ['DEMO 1004', '', 'Your login has been deactivated'],
+  ['DEMO 1005', '#document_upload', 'Still to be sent'],
+  ['DEMO 1006', '#home', 'Accept Offer'],
+  ['DEMO 1007', '#home', 'Proceed'],
+  ['DEMO 1008', '#home', 'Update tentative joining date'],
+  ['DEMO 1009', '#home', 'Offer Acceptance Expiry in'],
+  ['DEMO 1010', '#home', 'Request Extension'],
+  ['DEMO 1011', '#home', 'Extension request is pending for approval.'],
+  ['DEMO 1012', '#showStatus', 'Please click on proceed to upload the documents required.'],
+  // The page of the application's status is still to come.
+  ['DEMO 1013', '', 'This feature is coming soon'],
+  ['DEMO 1014', '#home', 'Accept'],
+  ['FIXED 2001', '#dashboard', 'Days to Join'],
+  ['DEMO E100', '#employerDashboard', 'Welcome, Leena Rose Kuriakose'],
+  ['FIXED E200', '#employerDashboard', 'What would you like to do today?'],
+];
+
+test('every candidate who may log in has a landing here', () => {
+  const candidates = seedCandidates(new Date()).filter(({ deactivated }) => !deactivated);
+  const logins = candidates.map(({ company, id }) => `${company.code} ${id}`);
+  expect(landings.map(([login]) => login)).toEqual(expect.arrayContaining(logins));
+});
+
+describe.each([
+  ['a browser', '/', desk],
+  ['a phone', '/android.html', phone],
+])('in %s', (_, start, size) => {
+  let visit: Visit;
+  beforeAll(async () => {
+    // Where the quick PIN is switched off, candidates use the one-time password on a phone too.
+    visit = await application.visit(start, size, { enableQuickPin: false });
+  });
+  afterAll(() => visit.page.context().close());
+
+  test.each(landings)('%s ends at "%s" with "%s"', async (login, address, shows) => {
+    const { page, errors } = visit;
+    await page.evaluate(() => {
+      localStorage.clear();
+      history.replaceState(null, '', location.pathname);
+    });
+    await page.reload();
+    const [company, code = ''] = login.split(' ');
+    if (code.startsWith('E')) await logInEmployer(page, code, company);
+    else await logInCandidate(page, code, company);
+    await page.getByText(shows).first().waitFor();
+    expect(new URL(page.url()).hash).toBe(address);
+    expect(errors).toEqual([]);
+  });
+});
