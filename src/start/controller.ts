@@ -1,6 +1,7 @@
 // The main controller's record: the operations that are looked up by name, from the console for instance. Code
 // imports them from the modules that own them. The record follows behind the first screen.
 
+import '../app/data-classes';
 import { askConfirmation, networkError, toastAlert, toastAlertNew } from '../app/notices';
 import { beforeRoute, loadPage, setBodyHeight, setMaskHeight } from '../app/pages';
 import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
@@ -17,6 +18,7 @@ import {
 import { checkStageIdAndRedirect, getApplicantInfo } from '../service/applicant-info';
 import { getDate, getServerTimeStamp, headCommunication, setServerTime } from '../service/clock';
 import { ajaxErrorCall } from '../service/errors';
+import { fetchInto } from '../service/fetch';
 import { checkSessionActiveOrNot, getCompanyCode, getEmployeeName, getUniqueCode } from '../service/identity';
 import { loadConfig } from '../service/kit-mode';
 import {
@@ -60,6 +62,7 @@ export const controller = {
   setBodyHeight,
   backButtonHandler,
 
+  fetchInto,
   networkError,
   ajaxErrorCall,
   toastAlert,
