@@ -68,6 +68,19 @@ test.each([
   expect(errors).toEqual([]);
 });
 
+test('a browser never takes a session up again, and lets the next person type at once', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1002');
+  await page.getByText('Days to Join').waitFor();
+  await application.server('fault', { operation: 'LogOutFromOnBoarding', hang: true });
+  await page.reload();
+  await loginForm(page).fill('FIXED');
+  await page.getByLabel('Applicant ID').fill('2001');
+  await expect.poll(() => traces(page)).not.toMatch(/DEMO|Arjun|1002/);
+  await button(page, 'OTP').click();
+  await page.locator('.read_otp_val_h').waitFor();
+});
+
 test('a candidate leaves by the back key of the phone', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await logInCandidate(page, '1001');

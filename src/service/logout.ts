@@ -56,6 +56,12 @@ export function endSession(reason?: unknown): Promise<void> {
 export const logoutUser = (): Promise<void> => leave('candidate');
 export const employerLogout = (): Promise<void> => leave('employer');
 
+/** What an earlier run left behind: the login that shows by now is nobody's to wait for or to draw again. */
+export function endStoredSession(): void {
+  void communication.POST(requests.candidate());
+  onlogoutClearUserData();
+}
+
 async function leave(role: Role): Promise<void> {
   if (leaving) return leaving;
   if (!isOnline()) {

@@ -3,13 +3,13 @@ import { loadPage } from '../app/pages';
 import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { getApplicantInfo } from '../service/applicant-info';
-import { logoutUser } from '../service/logout';
+import { endStoredSession } from '../service/logout';
 import { encryptLocalStorage } from '../service/storage';
 import { index } from './dispatcher';
 
 vi.mock('../app/pages', () => ({ loadPage: vi.fn() }));
 vi.mock('../service/applicant-info', () => ({ getApplicantInfo: vi.fn() }));
-vi.mock('../service/logout', () => ({ logoutUser: vi.fn() }));
+vi.mock('../service/logout', () => ({ endStoredSession: vi.fn() }));
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -37,7 +37,7 @@ test.each([
   const done = [
     vi.mocked(loadPage).mock.calls.some(([page]) => page === 'userLogin') && 'login',
     vi.mocked(getApplicantInfo).mock.calls.length && 'applicant info',
-    vi.mocked(logoutUser).mock.calls.length && 'logout',
+    vi.mocked(endStoredSession).mock.calls.length && 'logout',
   ];
   expect(done.filter(Boolean).join(', ')).toBe(expected);
   if (expected === 'applicant info') {

@@ -5,7 +5,7 @@ import { session, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { device } from '../device/device';
 import { getApplicantInfo } from '../service/applicant-info';
-import { logoutUser } from '../service/logout';
+import { endStoredSession } from '../service/logout';
 import { setServerUrl } from '../service/servers';
 import { decryptLocalStorage } from '../service/storage';
 
@@ -29,7 +29,7 @@ function startInBrowser(): void {
     return;
   }
   showLogin();
-  if (decryptLocalStorage('AuthToken')) void logoutUser();
+  if (decryptLocalStorage('AuthToken')) endStoredSession();
 }
 
 function startOnDevice(): void {
