@@ -1,4 +1,4 @@
-// The rules of a form, in the order in which they are told: the first broken one ends the save.
+// The rules of a form, in the order in which they are told.
 import type { SubjectKey } from '../config/messages';
 import { type FormField, textOnly } from '../lib/validators';
 import type { FieldMap } from './field-map';
@@ -17,23 +17,11 @@ export function rule<Update extends object>(
   return { says, broken: (update) => (breaks(update) ? at : undefined) };
 }
 
-/** Texts do not begin with a number, unless the section's table allows it. */
+/** Texts do not begin with a number, unless the section's table says `numberFirst`. */
 export function lettersFirst<Update extends object>(fields: FieldMap<Update>): Check<Update> {
-  const exempt = new Set(fields.flatMap(({ digits, id }) => (digits && id ? [id] : [])));
+  const exempt = new Set(fields.flatMap(({ numberFirst, id }) => (numberFirst && id ? [id] : [])));
   return {
     says: 'enterOnlyText',
     broken: (_update, texts) => texts.find((text) => !exempt.has(text.id) && textOnly([text]))?.id,
   };
-}
-
-export function firstBroken<Update extends object>(
-  checks: readonly Check<Update>[],
-  update: Update,
-  texts: readonly FormField[],
-): { says: SubjectKey; at: string } | undefined {
-  for (const { says, broken } of checks) {
-    const at = broken(update, texts);
-    if (at) return { says, at };
-  }
-  return undefined;
 }

@@ -10,6 +10,13 @@ export interface Choice {
 
 const nothingChosen = '0';
 
+/** The rows of a master list as choices. */
+export const choicesOf = <Row extends object>(
+  rows: readonly Row[] = [],
+  value: keyof Row,
+  text: keyof Row,
+): Choice[] => rows.map((row) => ({ value: String(row[value] || ''), text: String(row[text] || '') }));
+
 const isTick = (control: Control): control is HTMLInputElement =>
   control instanceof HTMLInputElement && control.type === 'checkbox';
 

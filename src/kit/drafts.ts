@@ -2,7 +2,8 @@
 // for the same record: after a look at another screen, without a network, or when the session has ended by itself.
 import { vent } from '../app/events';
 import { getCompanyCode, getUniqueCode, identityValue } from '../service/identity';
-import type { Typed } from './typed';
+import type { Sent } from './save-once';
+import type { Typed } from './typed-values';
 
 export interface Draft {
   /** The record that was edited; "0" is a new one. */
@@ -11,18 +12,12 @@ export interface Draft {
   sent?: Sent;
 }
 
-/** A new record that has been sent: it may be stored, whatever became of the answer. */
-export interface Sent {
-  update: object;
-  /** The ids that the server had before. */
-  known: ReadonlySet<unknown>;
-}
-
 /** One form's place for a draft. */
 export interface DraftPlace {
   find(): Draft | undefined;
   /** A draft without anything typed is none. */
   keep(draft: Draft): void;
+  /** Only what this form has kept: it may have been opened again, and typed into, since. */
   drop(): void;
 }
 
@@ -38,13 +33,17 @@ export function draftPlace(form: string): DraftPlace {
   sessionExpired = false;
   const person = `${identityValue('SubscriptionName')}/${identityValue('ApplicantID')}`;
   const key = `${person}/${form}`.toLowerCase();
+  let own: Draft | undefined;
   return {
     find: () => drafts.get(key),
     keep: (draft) => {
+      own = draft;
       if (draft.typed.size) drafts.set(key, draft);
       else drafts.delete(key);
     },
-    drop: () => drafts.delete(key),
+    drop: () => {
+      if (drafts.get(key) === own) drafts.delete(key);
+    },
   };
 }
 

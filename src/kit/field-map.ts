@@ -1,9 +1,9 @@
 // A record as a table, one row a field. Filling a form, emptying it and building the request all walk the table.
 import { changeDateFormat } from '../lib/dates';
-import type { Typing } from './field-spec';
+import type { Content } from './field-spec';
 import type { FormSource } from './form-source';
 
-export interface Field<Update extends object = Wire, Row extends object = Wire> {
+export interface Field<Update extends object = AnyRecord, Row extends object = AnyRecord> {
   /** Its name in the request; in the reply too, unless `read` says otherwise. */
   send: keyof Update & string;
   read?: keyof Row & string;
@@ -15,10 +15,10 @@ export interface Field<Update extends object = Wire, Row extends object = Wire> 
   kind?: 'text' | 'date' | 'choice' | 'tick';
   /** A field without a control always sends this. */
   value?: string | (() => string);
-  /** May begin with a number: numbers, addresses, codes. */
-  digits?: boolean;
-  /** What is typed here: it chooses the phone's keyboard and what the browser offers. */
-  typing?: Typing;
+  /** Numbers, addresses, codes: `lettersFirst` leaves them alone. */
+  numberFirst?: boolean;
+  /** It chooses the phone's keyboard and what the browser offers. */
+  content?: Content;
   /** Years before and after this one that a date picker offers. */
   years?: readonly [back: number, ahead: number];
 
@@ -29,11 +29,14 @@ export interface Field<Update extends object = Wire, Row extends object = Wire> 
   mandatory?: boolean;
 }
 
-export type FieldMap<Update extends object = Wire, Row extends object = Wire> = readonly Field<Update, Row>[];
+export type FieldMap<Update extends object = AnyRecord, Row extends object = AnyRecord> = readonly Field<
+  Update,
+  Row
+>[];
 
-/** Records as they travel; each section names its own types. */
+/** A record of whichever section; the sections name their own types. */
 // biome-ignore lint/suspicious/noExplicitAny: the fields of all sections
-export type Wire = any;
+export type AnyRecord = any;
 
 const absent = { text: '', date: '', choice: '0', tick: false } as const;
 
@@ -43,21 +46,24 @@ export const isTicked = (value: unknown): boolean => ['1', 'true'].includes(Stri
 export const dayOf = (value: unknown): string => String(value ?? '').split(' ')[0] ?? '';
 
 /** A stored value as its control shows it. */
-export function shownValue({ kind = 'text', send, read = send }: Field, row: Wire = {}): string | boolean {
+export function shownValue(
+  { kind = 'text', send, read = send }: Field,
+  row: AnyRecord = {},
+): string | boolean {
   const value = row[read];
   if (kind === 'tick') return isTicked(value);
   if (kind === 'date') return dayOf(value);
   return value || value === 0 ? String(value) : absent[kind];
 }
 
-export function fillForm(form: FormSource, row: Wire = {}): void {
-  for (const field of form.fields) {
+export function fillForm(form: FormSource, row: AnyRecord = {}, fields: FieldMap = form.fields): void {
+  for (const field of fields) {
     form.set(field.send, shownValue(field, row), field.text && String(row[field.text] ?? ''));
   }
 }
 
 /** The request's fields in their order. What the form does not show goes back as it was loaded. */
-export function readForm<Update extends object>(form: FormSource, loaded?: Wire): Update {
+export function readForm<Update extends object>(form: FormSource, loaded?: AnyRecord): Update {
   const entries = form.fields.map((field) => {
     const { send, kind, value } = field;
     if (value !== undefined) return [send, typeof value === 'string' ? value : value()];

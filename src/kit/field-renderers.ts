@@ -1,29 +1,23 @@
-// Draws a field: its label, its control and the place for a message. Which control, the first renderer decides
-// whose test accepts the field; a section with fields of its own kind puts a renderer in front.
+// Draws a field: its label, its control and the place for a message. Which control, the table says.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { ifDefined } from 'lit-html/directives/if-defined.js';
 import { translateText } from '../app/translation';
+import type { Markup } from '../screen/view';
 import { dateControl } from './date-field';
 import type { FieldSpec } from './field-spec';
 
-export interface Renderer {
-  draws(spec: FieldSpec): boolean;
+interface Renderer {
   wrapper: string;
   control(spec: FieldSpec): TemplateResult;
 }
 
-const ofKind =
-  (...kinds: FieldSpec['kind'][]) =>
-  ({ kind }: FieldSpec): boolean =>
-    kinds.includes(kind);
-
 const errorId = (id: string): string => `${id}-error`;
 
-export const renderers: Renderer[] = [
-  { draws: ofKind('date'), wrapper: 'textfield_input', control: dateControl },
-  { draws: ofKind('txt', 'digits'), wrapper: 'textfield_input', control: textInput },
-  {
-    draws: ofKind('number'),
+const renderers: Record<FieldSpec['kind'], Renderer> = {
+  date: { wrapper: 'textfield_input', control: dateControl },
+  txt: { wrapper: 'textfield_input', control: textInput },
+  digits: { wrapper: 'textfield_input', control: textInput },
+  number: {
     wrapper: 'textfield_input',
     control: ({ id, className, editable, mandatory, help }) =>
       html`<input
@@ -39,8 +33,7 @@ export const renderers: Renderer[] = [
         ?disabled=${!editable}
       />`,
   },
-  {
-    draws: ofKind('ddl'),
+  ddl: {
     wrapper: 'dropdown_input',
     control: ({ id, className, editable, mandatory }) =>
       html`<select
@@ -54,8 +47,7 @@ export const renderers: Renderer[] = [
         <option value="0" selected>${translateText('Select')}</option>
       </select>`,
   },
-  {
-    draws: ofKind('chk'),
+  chk: {
     wrapper: 'checkboxfield_input',
     control: ({ id, className, editable, mandatory }) =>
       html`<input
@@ -69,8 +61,7 @@ export const renderers: Renderer[] = [
         ?disabled=${!editable}
       />`,
   },
-  {
-    draws: ofKind('textarea'),
+  textarea: {
     wrapper: 'textarea_input',
     control: ({ id, className, editable, limit }) =>
       html`<textarea
@@ -83,14 +74,14 @@ export const renderers: Renderer[] = [
         ?disabled=${!editable}
       ></textarea>`,
   },
-];
+};
 
-export function drawField(spec: FieldSpec): TemplateResult | typeof nothing {
-  const renderer = renderers.find(({ draws }) => draws(spec));
-  if (!renderer) return nothing;
-  return html`<div class="field ${renderer.wrapper}">
+/** `beside` is a control of the section's own. */
+export function drawField(spec: FieldSpec, beside: Markup = nothing): TemplateResult {
+  const { wrapper, control } = renderers[spec.kind];
+  return html`<div class="field ${wrapper}">
     <label for=${spec.id} class=${spec.labelClass}>${translateText(spec.label)}</label>
-    ${renderer.control(spec)}
+    ${control(spec)} ${beside}
     <p class="field-error" id=${errorId(spec.id)} hidden></p>
   </div>`;
 }

@@ -3,6 +3,7 @@ import type { KitField } from '../contracts/kit';
 import { isSet } from './configuration';
 import type { Field, FieldMap } from './field-map';
 
+/** What the browser is told of a text field. */
 interface Help {
   inputmode?: 'numeric' | 'decimal' | 'tel' | 'email' | 'url';
   autocomplete?: string;
@@ -21,7 +22,7 @@ const help = {
   web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none' },
 } satisfies Record<string, Help>;
 
-export type Typing = keyof typeof help;
+export type Content = keyof typeof help;
 
 export interface FieldSpec {
   id: string;
@@ -32,6 +33,8 @@ export interface FieldSpec {
   labelClass: string;
   mandatory: boolean;
   editable: boolean;
+  /** Once stored, its answer is shown masked and cannot be changed. */
+  locked: boolean;
   limit?: number;
   help: Help;
   years: readonly [back: number, ahead: number];
@@ -61,8 +64,9 @@ export function specOfRow(row: KitField, fields: FieldMap = []): FieldSpec | und
     labelClass: classes(`${tick ? FieldCode : id}label_h`, mandatory && 'mandatory'),
     mandatory,
     editable: isSet(row.EditFlag),
+    locked: !!row.IsLockedField && !['false', '0'].includes(String(row.IsLockedField).toLowerCase()),
     limit: limits[kind],
-    help: help[known?.typing ?? 'text'],
+    help: help[known?.content ?? 'text'],
     years: known?.years ?? usualYears,
   };
 }
@@ -84,8 +88,9 @@ export function specOfField(field: Field): FieldSpec | undefined {
     labelClass: classes(mandatory && 'mandatory'),
     mandatory,
     editable: true,
+    locked: false,
     limit: field.limit,
-    help: help[field.typing ?? 'text'],
+    help: help[field.content ?? 'text'],
     years: field.years ?? usualYears,
   };
 }

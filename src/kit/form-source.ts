@@ -7,6 +7,7 @@ import type { Markup } from '../screen/view';
 import { checkIfFormFieldsExists, isSet } from './configuration';
 import { type Control, isBlank, readControl, writeControl } from './controls';
 import { dateFault } from './date-field';
+import type { Fault } from './faults';
 import type { Field, FieldMap } from './field-map';
 import { drawField } from './field-renderers';
 import { type FieldSpec, hookOf, specOfField, specOfRow } from './field-spec';
@@ -26,12 +27,12 @@ export abstract class FormSource {
 
   protected abstract idOf(field: Field): string | undefined;
 
-  template(): Markup[] {
-    return this.specs.map(drawField);
+  template(beside?: (spec: FieldSpec) => Markup | undefined): Markup[] {
+    return this.specs.map((spec) => drawField(spec, beside?.(spec)));
   }
 
   controls(): Control[] {
-    return findAll('#formItem [data-type]', this.root) as HTMLElement[] as Control[];
+    return findAll('[data-type]', this.root) as HTMLElement[] as Control[];
   }
 
   /** By the field's name in the request. */
@@ -39,6 +40,11 @@ export abstract class FormSource {
     const field = this.field(name);
     const id = field && this.idOf(field);
     return id ? find<Control>(`#${CSS.escape(id)}`, this.root) : undefined;
+  }
+
+  /** Also by its own id, for a control that the request does not know. */
+  controlAt(place: string): Control | undefined {
+    return this.control(place) ?? this.controls().find(({ id }) => id === place);
   }
 
   field(name: string): Field | undefined {
@@ -65,25 +71,24 @@ export abstract class FormSource {
     for (const { send } of this.fields) this.set(send, '');
   }
 
-  /** In the order of the screen; text areas are never asked for, nor are fields that rest. */
+  /** In the order of the screen; text areas are never asked for, nor are fields that are skipped. */
   firstMissing(): Control | undefined {
     return findAll<HTMLInputElement>('input.reqrd, select.reqrd', this.root).find(
-      (control) => !('rests' in control.dataset) && isBlank(control, this.trims),
+      (control) => !('skipped' in control.dataset) && isBlank(control, this.trims),
     );
   }
 
-  unreadableDate(): { control: Control; fault: string } | undefined {
-    for (const spec of this.specs.filter(({ kind }) => kind === 'date')) {
-      const control = find<HTMLInputElement>(`#${CSS.escape(spec.id)}`, this.root);
-      const fault = control && !control.disabled && dateFault(control.value, spec);
-      if (fault) return { control, fault };
-    }
-    return undefined;
+  unreadableDates(): Fault[] {
+    return this.specs.flatMap((spec) => {
+      const control = spec.kind === 'date' && this.#drawn(spec);
+      const text = control && !control.disabled && dateFault(control.value, spec);
+      return text ? [{ control, text }] : [];
+    });
   }
 
-  /** What the checks read of the form's text fields. */
+  /** What the checks read of the text fields that can be changed. */
   texts(): FormField[] {
-    return findAll<HTMLInputElement>('input[data-type]', this.root).map(({ id, value, dataset }) => ({
+    return findAll<HTMLInputElement>('input[data-type]:enabled', this.root).map(({ id, value, dataset }) => ({
       id,
       value,
       dataset,
@@ -91,11 +96,23 @@ export abstract class FormSource {
   }
 
   /** A field that another answer makes needless takes no input and is not asked for. */
-  rest(name: string, rests: boolean): void {
+  skip(name: string, needless: boolean): void {
     const control = this.control(name);
     if (!control) return;
-    control.toggleAttribute('data-rests', rests);
-    control.disabled = rests || !this.specs.find(({ id }) => id === control.id)?.editable;
+    control.toggleAttribute('data-skipped', needless);
+    control.disabled = needless || !this.specs.find(({ id }) => id === control.id)?.editable;
+  }
+
+  /** Stored answers that are locked stay, and go back, as they came. */
+  lockStored(): void {
+    for (const spec of this.specs) {
+      const control = spec.locked && this.#drawn(spec);
+      if (control && !isBlank(control, true)) control.disabled = true;
+    }
+  }
+
+  #drawn({ id }: FieldSpec): Control | undefined {
+    return find<Control>(`#${CSS.escape(id)}`, this.root);
   }
 }
 

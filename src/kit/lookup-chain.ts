@@ -1,4 +1,5 @@
 // Selects whose choices follow from another answer: country, state, city; bank, branch; qualification, stream.
+import type { View } from '../screen/view';
 import { type Choice, emptySelect, fillSelect } from './controls';
 import type { FormSource } from './form-source';
 
@@ -6,8 +7,8 @@ export interface Lookup {
   /** The field whose choices are looked up, and the answers that they follow from; names of the request. */
   field: string;
   from: readonly string[];
-  /** Nothing once a failure has been told. */
-  choices(...answers: string[]): Promise<readonly Choice[] | undefined>;
+  /** Nothing once a failure has been told, or when the form has been closed. */
+  choices(view: View, ...answers: string[]): Promise<readonly Choice[] | undefined>;
   /** What an empty list says. */
   first?: string;
 }
@@ -18,14 +19,19 @@ export class LookupChain {
 
   /** `loaded` holds the answers that the form does not show. */
   constructor(
+    private readonly view: View,
     private readonly lookups: readonly Lookup[],
     private readonly form: FormSource,
     private readonly loaded: Record<string, unknown>,
   ) {}
 
-  /** After the form has been filled: every list arrives behind its choice. */
+  /** After the form has been filled: of every list only the choice is left, until the new one arrives. */
   start(): void {
-    for (const lookup of this.lookups) void this.#run(lookup);
+    for (const lookup of this.lookups) {
+      const select = this.#select(lookup.field);
+      if (select) fillSelect(select, [], lookup.first);
+      void this.#run(lookup);
+    }
   }
 
   /** What hangs on a changed answer is reset at once, also where the form does not show it. */
@@ -50,7 +56,7 @@ export class LookupChain {
     const answers = this.#answers(lookup);
     this.#failed.delete(lookup);
     if (!select || !answers.every((answer) => Number(answer || 0) !== 0)) return;
-    const choices = await lookup.choices(...answers);
+    const choices = await lookup.choices(this.view, ...answers);
     if (answers.join() !== this.#answers(lookup).join()) return;
     if (choices) fillSelect(select, choices, lookup.first);
     else this.#failed.add(lookup);

@@ -7,6 +7,7 @@ import type { KitField, Outcome } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
 import { View } from '../screen/view';
 import { alertShown, startService } from '../service/fixture';
+import { rule } from './checks';
 import type { Choice } from './controls';
 import type { FieldMap } from './field-map';
 import { ConfiguredForm } from './form-source';
@@ -22,7 +23,12 @@ const fields: FieldMap = [
   { send: 'Note', id: 'Note' },
 ];
 
-const row = (Control: string, RecFieldName = '', MandatoryFlag = 'False'): KitField => ({
+const row = (
+  Control: string,
+  RecFieldName = '',
+  MandatoryFlag = 'False',
+  more: Partial<KitField> = {},
+): KitField => ({
   TabID: '1',
   SectionID: '1',
   Control,
@@ -31,6 +37,7 @@ const row = (Control: string, RecFieldName = '', MandatoryFlag = 'False'): KitFi
   ViewFlag: 'True',
   EditFlag: 'True',
   MandatoryFlag,
+  ...more,
 });
 const configuration = [row('sec'), row('txt', 'Name', 'True'), row('ddl', 'Country'), row('ddl', 'State')];
 
@@ -45,7 +52,7 @@ const loads = vi.fn(async () => stored as Stored[] | undefined);
 
 const kind: RecordKind = {
   name: 'test',
-  idField: 'ID',
+  id: { send: 'ID' },
   hooks: { save: 'save_h', cancel: 'cancel_h' },
   checks: [],
   single: true,
@@ -68,10 +75,10 @@ const kind: RecordKind = {
 
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
-async function openForm(): Promise<RecordForm> {
+async function openForm(own: Partial<RecordKind> = {}, rows = configuration): Promise<RecordForm> {
   const form = new RecordForm({
-    kind,
-    source: new ConfiguredForm(configuration, fields),
+    kind: { ...kind, ...own },
+    source: new ConfiguredForm(rows, fields),
     cancelled: () => {},
   });
   App.regions.popupSecond?.el?.after(form.render().el);
@@ -128,6 +135,41 @@ test('a stored choice outlives the late list that lacks it; a new country resets
   lists[1]?.([{ value: '21', text: 'Porto' }]);
   await settle();
   expect(form.find('#State')?.textContent).not.toContain('Porto');
+});
+
+test('a section can take over another record, and reset what hangs on it', async () => {
+  const form = await openForm(
+    {
+      changed: (id, open) => {
+        if (id === 'SameAs') open.fill({ CountryID: '2', StateID: '21', StateName: 'Porto', Note: '' });
+      },
+    },
+    [...configuration, row('chk', 'SameAs')],
+  );
+  lists[0]?.([{ value: '11', text: 'Goa' }]);
+  await settle();
+  type(form, 'SameAs', 'on');
+  const states = () => [...(form.find<HTMLSelectElement>('#State')?.options ?? [])].map(({ text }) => text);
+  expect(states()).toEqual(['Select', 'Porto']);
+  void form.save();
+  expect(saves).toHaveBeenCalledWith({ ID: '7', Name: 'Maya', CountryID: '2', StateID: '21', Note: '' });
+});
+
+test('a locked answer goes back masked as it came, and is no fault; an empty one can be given', async () => {
+  const noMask = rule<Stored>('validIfsc', 'Name', ({ Name = '' }) => Name.includes('*'));
+  const locked = [row('sec'), row('txt', 'Name', 'True', { IsLockedField: true }), row('ddl', 'Country')];
+  stored = [{ ID: '7', Name: 'M***', CountryID: '1' }];
+  const form = await openForm({ checks: [noMask] }, locked);
+  expect(form.find<HTMLInputElement>('#Name')?.disabled).toBe(true);
+  void form.save();
+  expect(saves.mock.calls[0]?.[0]).toMatchObject({ Name: 'M***' });
+
+  stored = [];
+  const empty = await openForm({ checks: [noMask] }, locked);
+  type(empty, 'Name', 'M***');
+  void empty.save();
+  expect(saves).toHaveBeenCalledTimes(1);
+  expect(empty.find('.field-error')?.hidden).toBe(false);
 });
 
 test('nothing can be saved until the record has been loaded, and loading can be tried again', async () => {

@@ -5,19 +5,20 @@ import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import { type Markup, View } from '../screen/view';
 import { tryAgain } from '../shell/try-again';
-import { firstBroken } from './checks';
 import { type Control, fillSelect } from './controls';
-import { type DraftPlace, draftPlace, type Sent } from './drafts';
-import { fillForm, readForm, type Wire } from './field-map';
+import { type DraftPlace, draftPlace } from './drafts';
+import { type Fault, faultsOf } from './faults';
+import { type AnyRecord, fillForm, readForm } from './field-map';
 import { showError } from './field-renderers';
 import type { FormSource } from './form-source';
 import { LookupChain } from './lookup-chain';
 import { noFields } from './no-fields';
 import type { Verdict } from './outcome';
-import { idOf, isSame, loadRecords, type RecordKind, type Records } from './record-kind';
-import { changesSince, readTyped, type Typed, writeTyped } from './typed';
+import { idOf, loadRecords, type RecordKind, type Records } from './record-kind';
+import { findStored, type Sent, sentNow } from './save-once';
+import { changesSince, readTyped, type Typed, writeTyped } from './typed-values';
 
-export interface FormOptions<Update extends object = Wire, Row extends object = Wire> {
+export interface FormOptions<Update extends object = AnyRecord, Row extends object = AnyRecord> {
   kind: RecordKind<Update, Row>;
   source: FormSource;
   /** What a list has loaded, and the row to edit; without them the form loads the person's only record. */
@@ -27,7 +28,7 @@ export interface FormOptions<Update extends object = Wire, Row extends object = 
   cancelled(): void;
 }
 
-export class RecordForm<Update extends object = Wire, Row extends object = Wire> extends View<
+export class RecordForm<Update extends object = AnyRecord, Row extends object = AnyRecord> extends View<
   FormOptions<Update, Row>
 > {
   readonly #draft: DraftPlace;
@@ -36,6 +37,8 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
   #row?: Row;
   /** Answers that the form does not show are sent back from here. */
   #loaded: Partial<Row> = {};
+  /** What a save would send if nothing were changed. */
+  #unchanged?: Update;
   #shown: Typed = new Map();
   #lookups?: LookupChain;
   #saving = false;
@@ -69,7 +72,10 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
         ${translateText('This is what you typed before. It is not saved yet.')}
         <button type="button" class="link-button" @click=${this.discard}>${translateText('Discard')}</button>
       </p>
-      <div id="formItem" class="card form two-columns">${source.template()}</div>
+      ${kind.above?.(this)}
+      <div id="formItem" class="card form two-columns">
+        ${source.template((field) => kind.beside?.(field, this))}
+      </div>
       <div class="actions btn_sec_h">
         <button type="button" class="button quiet ${kind.hooks.cancel}" @click=${this.cancel}>${translateText('Cancel')}</button>
         <button type="submit" class="button ${kind.hooks.save}">${translateText('Save')}</button>
@@ -93,14 +99,21 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
     this.render();
   }
 
+  /** Puts in answers as if they had been typed: an address that is the same as another one. */
+  fill(answers: Partial<Row>): void {
+    const { source } = this.options;
+    Object.assign(this.#loaded, answers);
+    const fields = source.fields.filter(({ send, read = send }) => read in answers);
+    fillForm(source, answers, fields);
+    this.#lookups?.start();
+    this.#keepDraft();
+  }
+
   async save(): Promise<void> {
     if (this.#state !== 'ready' || this.#saving || !this.checkMandatoryFields()) return;
-    const { kind, source } = this.options;
-    const date = source.unreadableDate();
-    if (date) return this.#refuse(date.control, date.fault);
     const update = this.#read();
-    const broken = firstBroken(kind.checks, update, source.texts());
-    if (broken) return this.#refuse(this.#controlOf(broken.at), messages.subject[broken.says]);
+    const [fault] = this.#faults(update);
+    if (fault) return this.#refuse(fault);
     const shown = readTyped(this.options.source.controls());
     this.#saving = true;
     const verdict = await this.#send(update);
@@ -108,17 +121,11 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
     if (verdict) this.#tell(verdict, shown);
   }
 
-  #read(): Update {
-    const { kind, source } = this.options;
-    const update = readForm<Update>(source, this.#loaded);
-    return kind.complete?.(update) ?? update;
-  }
-
   /** The first mandatory field without an answer is told, and nothing is sent. */
   checkMandatoryFields(): boolean {
-    const missing = this.options.source.firstMissing();
-    if (missing) this.#refuse(missing, messages.subject.MandatoryField);
-    return !missing;
+    const control = this.options.source.firstMissing();
+    if (control) this.#refuse({ control, text: messages.subject.MandatoryField });
+    return !control;
   }
 
   cancel(): void {
@@ -157,10 +164,12 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
       if (select instanceof HTMLSelectElement) fillSelect(select, choices);
     }
     fillForm(source, this.#loaded);
+    source.lockStored();
+    this.#unchanged = this.#read();
     this.#shown = readTyped(source.controls());
     this.#restore();
     kind.arrange?.(source);
-    this.#lookups = new LookupChain(kind.lookups ?? [], source, this.#loaded);
+    this.#lookups = new LookupChain(this, kind.lookups ?? [], source, this.#loaded);
     this.#lookups.start();
   }
 
@@ -179,27 +188,31 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
     if (note) note.hidden = !visible;
   }
 
-  /** Nothing once a failure has been told. */
-  async #send(update: Update): Promise<Verdict | undefined> {
-    const { kind } = this.options;
-    if (this.#id === '0' && this.#sent && !(await this.#adopt(this.#sent))) return undefined;
-    if (this.#id === '0') {
-      this.#sent = { update, known: new Set(this.#records?.rows.map((row) => idOf(kind, row))) };
-      this.#keepDraft();
-    }
-    const reply = await kind.save(kind.idField ? { [kind.idField]: this.#id, ...update } : update);
-    return reply && kind.verdict(reply.DataList?.[0]);
+  #read(): Update {
+    const { kind, source } = this.options;
+    const update = readForm<Update>(source, this.#loaded);
+    return kind.amend?.(update) ?? update;
   }
 
-  /** An earlier save may have reached the server without our hearing of it: the next one must not add another. */
-  async #adopt({ update, known }: Sent): Promise<boolean> {
+  #faults(update: Update): Fault[] {
     const { kind, source } = this.options;
-    const rows = await kind.load(this);
-    const stored = rows?.find(
-      (row) => !known.has(idOf(kind, row)) && (kind.single || isSame(source.fields, update, row)),
-    );
-    if (stored) this.#row = stored;
-    return !!rows;
+    return faultsOf(kind.checks, source, update, this.#unchanged ?? update);
+  }
+
+  /** Nothing once a failure has been told. */
+  async #send(update: Update): Promise<Verdict | undefined> {
+    const { kind, source } = this.options;
+    if (this.#id === '0' && this.#sent) {
+      const stored = await findStored(kind, source.fields, this.#sent, this);
+      if (!stored) return undefined;
+      this.#row = stored.row;
+    }
+    if (this.#id === '0') {
+      this.#sent = sentNow(kind, update, this.#records?.rows);
+      this.#keepDraft();
+    }
+    const reply = await kind.save(kind.id?.send ? { [kind.id.send]: this.#id, ...update } : update);
+    return reply && kind.verdict(reply.DataList?.[0]);
   }
 
   #tell({ done, reason }: Verdict, shown: Typed): void {
@@ -216,7 +229,7 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
     this.options.saved?.();
   }
 
-  #refuse(control: Control | undefined, text: string): void {
+  #refuse({ control, text }: Fault): void {
     if (control) {
       showError(control, text);
       control.focus();
@@ -236,21 +249,15 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
 
   #changed({ target }: Event): void {
     const { kind, source } = this.options;
-    const field = source.fieldOf(target as Control);
+    const control = target as Control;
+    const field = source.fieldOf(control);
     if (field) this.#lookups?.changed(field.send);
     kind.arrange?.(source);
+    kind.changed?.(control.id, this);
     this.#keepDraft();
-    this.#checkHere(target as Control);
-  }
-
-  /** Says beside the field, as soon as it is left, what a save would refuse there. */
-  #checkHere(control: Control): void {
-    const { kind, source } = this.options;
-    const date = source.unreadableDate();
-    if (date?.control === control) return showError(control, date.fault);
-    const [update, texts] = [this.#read(), source.texts()];
-    const check = kind.checks.find(({ broken }) => this.#controlOf(broken(update, texts)) === control);
-    if (check) showError(control, messages.subject[check.says]);
+    // What a save would refuse is said as soon as the field is left.
+    const fault = this.#faults(this.#read()).find((found) => found.control === control);
+    if (fault) showError(control, fault.text);
   }
 
   #retryLookup({ target }: Event): void {
@@ -263,10 +270,5 @@ export class RecordForm<Update extends object = Wire, Row extends object = Wire>
     const typed = changesSince(this.#shown, readTyped(this.options.source.controls()));
     this.#draft.keep({ recordId: this.#id, typed, sent: this.#sent });
     return typed.size > 0;
-  }
-
-  /** By the field's name in the request, or by the control's own id. */
-  #controlOf(name = ''): Control | undefined {
-    return this.options.source.control(name) ?? this.options.source.controls().find(({ id }) => id === name);
   }
 }

@@ -1,23 +1,24 @@
 // What a section says about one kind of record: its table, its operations, its rules.
-
 import type { Outcome } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
-import type { View } from '../screen/view';
+import type { Markup, View } from '../screen/view';
 import type { Check } from './checks';
 import type { Choice } from './controls';
-import { type FieldMap, shownValue, type Wire } from './field-map';
+import type { AnyRecord } from './field-map';
+import type { FieldSpec } from './field-spec';
 import type { FormSource } from './form-source';
 import type { Lookup } from './lookup-chain';
 import type { Verdict } from './outcome';
+import type { RecordForm } from './record-form';
 
 /** Choices of the selects, by the fields' names in the request. */
 export type Lists = Partial<Record<string, readonly Choice[]>>;
 
-export interface RecordKind<Update extends object = Wire, Row extends object = Wire> {
+export interface RecordKind<Update extends object = AnyRecord, Row extends object = AnyRecord> {
   /** Tells its drafts from those of other forms. */
   name: string;
-  /** Records that a person has always, such as the own address, come without one. */
-  idField?: keyof Update & keyof Row & string;
+  /** Its id in the request; in the reply too, unless `read` says otherwise. A person's one address has none. */
+  id?: { send?: keyof Update & string; read?: keyof Row & string };
   /** Hook classes of the form's buttons. */
   hooks: { save: string; cancel: string };
   /** In the order in which they are told; the mandatory fields come first by themselves. */
@@ -33,20 +34,28 @@ export interface RecordKind<Update extends object = Wire, Row extends object = W
   save(update: Update): Promise<ClassicReply<Outcome[]> | undefined>;
   verdict(row?: Outcome): Verdict;
 
-  /** After filling and after every change: which fields rest. */
+  /** After filling and after every change: which fields need no answer. */
   arrange?(form: FormSource): void;
   /** The section's last word on what is sent. */
-  complete?(update: Update): Update;
+  amend?(update: Update): Update;
+
+  // Controls of the section's own, which are neither loaded nor sent: a photo, "same as", a lock.
+  /** Above the fields. */
+  above?(form: RecordForm<Update, Row>): Markup;
+  /** Beside one of them. */
+  beside?(field: FieldSpec, form: RecordForm<Update, Row>): Markup;
+  /** The user has changed the control with this id. */
+  changed?(id: string, form: RecordForm<Update, Row>): void;
 }
 
-export interface Records<Row extends object = Wire> {
+export interface Records<Row extends object = AnyRecord> {
   rows: readonly Row[];
   lists: Lists;
 }
 
 /** Lists that are known already are not asked for again. */
 export async function loadRecords<Row extends object>(
-  kind: RecordKind<Wire, Row>,
+  kind: RecordKind<AnyRecord, Row>,
   view: View,
   known?: Lists,
 ): Promise<Records<Row> | undefined> {
@@ -55,13 +64,5 @@ export async function loadRecords<Row extends object>(
 }
 
 /** "0" for a new record. */
-export const idOf = ({ idField }: RecordKind, row?: Wire): string =>
-  idField ? String(row?.[idField] || '0') : '';
-
-/** Whether a stored row is what has been sent. Only texts are compared: the server writes the rest in its own way. */
-export function isSame(fields: FieldMap, sent: Wire, row: Wire): boolean {
-  return fields.every((field) => {
-    const { kind = 'text', value, send } = field;
-    return kind !== 'text' || value !== undefined || String(sent[send]).trim() === shownValue(field, row);
-  });
-}
+export const idOf = ({ id }: RecordKind, row?: AnyRecord): string =>
+  id ? String(row?.[id.read ?? id.send ?? ''] || '0') : '';

@@ -13,7 +13,7 @@ import { Region } from '../screen/region';
 import { type Markup, View } from '../screen/view';
 import { tryAgain } from '../shell/try-again';
 import { draftPlace } from './drafts';
-import type { Wire } from './field-map';
+import type { AnyRecord } from './field-map';
 import type { FormSource } from './form-source';
 import { isDeleted } from './outcome';
 import { RecordForm } from './record-form';
@@ -22,7 +22,7 @@ import { idOf, loadRecords, type RecordKind, type Records } from './record-kind'
 /** A line of a card: its label and the text behind it; without a text the line is left out. */
 export type CardLine = readonly [label: string, text: string | undefined];
 
-export interface ListOptions<Update extends object = Wire, Row extends object = Wire> {
+export interface ListOptions<Update extends object = AnyRecord, Row extends object = AnyRecord> {
   kind: RecordKind<Update, Row>;
   /** A fresh form for each record. */
   source(): FormSource;
@@ -31,15 +31,14 @@ export interface ListOptions<Update extends object = Wire, Row extends object = 
   invitation: string;
   heading(row: Row): string;
   lines(row: Row): readonly CardLine[];
-  /** Hook classes of the two parts and of the cards' controls. */
-  hooks: { list: string; form: string; add: string; edit: string; remove: string };
+  /** Hook classes of the two parts, and of the controls: one without a hook is not offered. */
+  hooks: { list: string; form: string; add?: string; edit?: string; remove?: string };
   /** Without records the empty form opens by itself. */
   opensEmpty?: boolean;
-  /** Without it records cannot be deleted. */
   remove?(id: string): Promise<ClassicReply<Outcome[]> | undefined>;
 }
 
-export class RecordList<Update extends object = Wire, Row extends object = Wire> extends View<
+export class RecordList<Update extends object = AnyRecord, Row extends object = AnyRecord> extends View<
   ListOptions<Update, Row>
 > {
   readonly #form = new Region(() => this.find(`.${this.options.hooks.form}`));
@@ -123,7 +122,7 @@ export class RecordList<Update extends object = Wire, Row extends object = Wire>
     this.#form.close();
     this.#state = state;
     this.render();
-    scrollTo(0, 0);
+    if (this.el.getBoundingClientRect().top < 0) this.el.scrollIntoView();
   }
 
   #list(): Markup {
@@ -137,15 +136,18 @@ export class RecordList<Update extends object = Wire, Row extends object = Wire>
     return html`
       <header class="list-head">
         <h2>${translateText(title)}</h2>
-        <button
-          type="button"
-          class="button ${rows.length ? 'quiet' : ''} ${hooks.add}"
-          data-type="add"
-          ?hidden=${!editable}
-          @click=${() => this.open()}
-        >
-          ${icon(plus)} ${translateText('Add')}
-        </button>
+        ${
+          editable && hooks.add
+            ? html`<button
+                type="button"
+                class="button ${rows.length ? 'quiet' : ''} ${hooks.add}"
+                data-type="add"
+                @click=${() => this.open()}
+              >
+                ${icon(plus)} ${translateText('Add')}
+              </button>`
+            : nothing
+        }
       </header>
       ${rows.length ? nothing : html`<p class="empty">${translateText(invitation)}</p>`}
       <ul class="record-cards">
@@ -154,36 +156,32 @@ export class RecordList<Update extends object = Wire, Row extends object = Wire>
   }
 
   #card(row: Row, id: string, editable: boolean): Markup {
-    const { heading, lines, hooks, remove } = this.options;
+    const { heading, lines, hooks } = this.options;
     const name = heading(row);
+    const control = (
+      type: string,
+      hook: string | undefined,
+      caption: string,
+      picture: string,
+      act: () => void,
+    ) =>
+      hook
+        ? html`<button
+            type="button"
+            class="icon-button ${hook}"
+            data-type=${type}
+            data-for=${id}
+            aria-label="${translateText(caption)} ${name}"
+            @click=${act}
+          >
+            ${icon(picture)}
+          </button>`
+        : nothing;
     return html`<li class="card record-card">
       <header>
         <h3>${name}</h3>
-        <button
-          type="button"
-          class="icon-button ${hooks.edit}"
-          data-type="edit"
-          data-for=${id}
-          aria-label="${translateText('Edit')} ${name}"
-          ?hidden=${!editable}
-          @click=${() => this.open(id)}
-        >
-          ${icon(pencil)}
-        </button>
-        ${
-          remove
-            ? html`<button
-                type="button"
-                class="icon-button ${hooks.remove}"
-                data-type="delete"
-                data-for=${id}
-                aria-label="${translateText('Delete')} ${name}"
-                @click=${() => this.askToDelete(id)}
-              >
-                ${icon(bin)}
-              </button>`
-            : nothing
-        }
+        ${editable ? control('edit', hooks.edit, 'Edit', pencil, () => this.open(id)) : nothing}
+        ${control('delete', hooks.remove, 'Delete', bin, () => this.askToDelete(id))}
       </header>
       <dl>
         ${lines(row).map(([label, text]) =>

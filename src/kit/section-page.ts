@@ -1,19 +1,22 @@
 // The screen of a section: a strip of tabs, and the view of the one that is open.
 import './kit.css';
-import { html, nothing } from 'lit-html';
+import { html } from 'lit-html';
 import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
 import type { KitField } from '../contracts/kit';
 import { PageLayout } from '../screen/layout';
-import type { Markup, View } from '../screen/view';
+import { type Markup, View } from '../screen/view';
 import { checkSessionActiveOrNot, isEmployer } from '../service/identity';
 import { loadMyProfileConfig, type Section, sectionsOf } from './configuration';
 import { noFields } from './no-fields';
 
 export interface SectionTab {
   caption: string;
-  open(): View;
+  /** Its `data-for`, by which the tab is known outside. */
+  key?: string;
+  /** Nothing where this application has no form for what the configuration names. */
+  open(): View | undefined;
   /** The configuration's row behind the tab. */
   header?: KitField;
 }
@@ -28,14 +31,14 @@ export abstract class SectionPage extends PageLayout {
     return html`<div class="page kit-page">
       <nav class="top_form_tabs" ?hidden=${tabs.length < 2}>
         <div id="navigationMenuId" class="tabs" role="tablist">
-          ${tabs.map(({ caption, header }, index) => {
+          ${tabs.map(({ caption, key, header }, index) => {
             const open = index === this.#open;
             return html`<button
               type="button"
               role="tab"
               class="change_tab_h ${open ? 'active_tab' : ''}"
               aria-selected=${open}
-              data-for=${header?.FieldCode ?? ''}
+              data-for=${key ?? ''}
               data-secid=${header?.SectionID ?? ''}
               data-view=${header?.ViewFlag ?? ''}
               data-edit=${header?.EditFlag ?? ''}
@@ -47,19 +50,22 @@ export abstract class SectionPage extends PageLayout {
           })}
         </div>
       </nav>
-      <div class="content_wrapper_h">${tabs.length || !sessionVars.myProfileData ? nothing : noFields()}</div>
+      <div class="content_wrapper_h"></div>
     </div>`;
   }
 
   override init(): void {
-    const tab = this.tabs()[this.#open];
-    if (tab && checkSessionActiveOrNot()) this.content.show(tab.open());
+    if (checkSessionActiveOrNot()) this.content.show(this.tabs()[this.#open]?.open() ?? new EmptySection());
   }
 
   openTab(index: number): void {
     this.#open = index;
     this.render();
   }
+}
+
+class EmptySection extends View {
+  override template = noFields;
 }
 
 /** Back to the hub of whoever fills in the kit. */
@@ -77,11 +83,12 @@ export function fixedSection(...tabs: readonly SectionTab[]): PageClass {
 }
 
 /** A section drawn from the configuration's tab of this code, with a view for each of its sections. */
-export function configuredSection(tabCode: string, open: (section: Section) => View): PageClass {
+export function configuredSection(tabCode: string, open: (section: Section) => View | undefined): PageClass {
   return class extends SectionPage {
     protected tabs(): SectionTab[] {
       return sectionsOf(tabCode).map((section) => ({
         caption: section.header.FieldName?.split(' ')[0] ?? '',
+        key: section.header.FieldCode,
         header: section.header,
         open: () => open(section),
       }));

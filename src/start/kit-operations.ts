@@ -2,13 +2,13 @@
 import { withScreen } from '../app/template-loader';
 
 type Configuration = typeof import('../kit/configuration');
-type Lookups = typeof import('../kit/lookups');
+type Places = typeof import('../kit/places');
 
 const lookup =
-  <Name extends keyof Lookups>(name: Name) =>
-  async (...values: Parameters<Lookups[Name]>): Promise<void> => {
-    const lookups = await import('../kit/lookups');
-    await (lookups[name] as (...values: unknown[]) => unknown)(...values);
+  <Name extends keyof Places>(name: Name) =>
+  async (...values: Parameters<Places[Name]>): Promise<void> => {
+    const places = await import('../kit/places');
+    await (places[name] as (...values: unknown[]) => unknown)(...values);
   };
 
 export const kitMembers = {

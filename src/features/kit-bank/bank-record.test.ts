@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { sessionVars } from '../../app/session';
 import type { BankAccount } from '../../contracts/kit';
-import { firstBroken } from '../../kit/checks';
 import { bankAccount } from './bank-record';
 
 const account: BankAccount = {
@@ -32,7 +31,7 @@ const asTexts = (update: BankAccount) =>
 
 const refusal = (change: Partial<BankAccount>) => {
   const update = { ...account, ...change };
-  return firstBroken(bankAccount.checks, update, asTexts(update))?.says;
+  return bankAccount.checks.find(({ broken }) => broken(update, asTexts(update)))?.says;
 };
 
 test.each([

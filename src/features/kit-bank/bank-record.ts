@@ -2,13 +2,14 @@
 import { sessionVars } from '../../app/session';
 import type { BankAccount } from '../../contracts/kit';
 import { type Check, lettersFirst, rule } from '../../kit/checks';
+import { choicesOf } from '../../kit/controls';
 import type { FieldMap } from '../../kit/field-map';
 import { byFlag } from '../../kit/outcome';
 import type { RecordKind } from '../../kit/record-kind';
 import { accountNumbValidation, iBanNoValidation, ifscValidation } from '../../lib/validators';
 import { classic } from '../../service/frames';
 
-const digits = true;
+const numberFirst = true;
 const mandatory = true;
 const choice = 'choice';
 
@@ -22,9 +23,9 @@ export const bankFields: FieldMap<BankAccount, BankAccount> = [
   { send: 'BankID', text: 'BankName', id: 'BankName', kind: choice, label: 'Bank', mandatory },
   { send: 'BranchID', text: 'BranchName', id: 'BranchName', kind: choice, label: 'Branch', mandatory },
   { send: 'OperationID', text: 'OperationType', id: 'OperationType', kind: choice, label: 'Mode of Operation' },
-  { send: 'AccountNumber', id: 'AccountNumber', label: 'Account Number', control: 'digits', limit: 18, typing: 'number', digits, mandatory },
-  { send: 'AccountHolderName', id: 'AccountHolderName', label: 'Account Holder Name', limit: 50, typing: 'name', mandatory },
-  { send: 'IFSCCode', id: 'IFSCCode', label: 'IFSC Code', limit: 34, typing: 'code', digits, mandatory },
+  { send: 'AccountNumber', id: 'AccountNumber', label: 'Account Number', control: 'digits', limit: 18, content: 'number', numberFirst, mandatory },
+  { send: 'AccountHolderName', id: 'AccountHolderName', label: 'Account Holder Name', limit: 50, content: 'name', mandatory },
+  { send: 'IFSCCode', id: 'IFSCCode', label: 'IFSC Code', limit: 34, content: 'code', numberFirst, mandatory },
 ];
 
 const wholeIfsc = (text: string): boolean => text.length === 11 && ifscValidation(text);
@@ -50,7 +51,7 @@ export const bankChecks: readonly Check<BankAccount>[] = [
 
 export const bankAccount: RecordKind<BankAccount, BankAccount> = {
   name: 'bank account',
-  idField: 'BankDetailsID',
+  id: { send: 'BankDetailsID' },
   hooks: { save: 'save_bank_details_h', cancel: 'cancel_bank_details_h' },
   checks: bankChecks,
   single: true,
@@ -63,12 +64,12 @@ export const bankAccount: RecordKind<BankAccount, BankAccount> = {
 
   async lists(view) {
     const reply = await classic('GetBankMaster', {}, { view });
-    const { AccountType = [], Bank = [], Operation = [] } = reply?.DataList ?? {};
+    const { AccountType, Bank, Operation } = reply?.DataList ?? {};
     return (
       reply && {
-        AccountTypeID: AccountType.map((row) => ({ value: row.AccountTypeID, text: row.AccountTypeName })),
-        BankID: Bank.map((row) => ({ value: row.BankID, text: row.BankName })),
-        OperationID: Operation.map((row) => ({ value: row.OperationID, text: row.OperationName })),
+        AccountTypeID: choicesOf(AccountType, 'AccountTypeID', 'AccountTypeName'),
+        BankID: choicesOf(Bank, 'BankID', 'BankName'),
+        OperationID: choicesOf(Operation, 'OperationID', 'OperationName'),
       }
     );
   },
@@ -77,9 +78,9 @@ export const bankAccount: RecordKind<BankAccount, BankAccount> = {
     {
       field: 'BranchID',
       from: ['BankID'],
-      async choices(BankID) {
-        const reply = await classic('GetBranch', { BankID });
-        return reply && (reply.DataList ?? []).map((row) => ({ value: row.BranchID, text: row.BranchName }));
+      async choices(view, BankID = '') {
+        const reply = await classic('GetBranch', { BankID }, { view });
+        return reply && choicesOf(reply.DataList, 'BranchID', 'BranchName');
       },
     },
   ],

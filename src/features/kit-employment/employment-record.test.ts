@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { PastEmployment, PastEmploymentUpdate } from '../../contracts/kit';
-import { firstBroken } from '../../kit/checks';
 import { cardLines, configuredEmployment, fixedEmployment } from './employment-record';
 
 const update = (change: Partial<PastEmploymentUpdate> = {}) =>
   ({ FromDate: '', ToDate: '', WebLink: '', IsTillDateValue: false, ...change }) as PastEmploymentUpdate;
+
+const refusal = ({ checks }: typeof configuredEmployment, change: Partial<PastEmploymentUpdate>) =>
+  checks.find(({ broken }) => broken(update(change), []))?.says;
 
 test.each([
   [{ FromDate: '2020-04-10', ToDate: '2020-03-05' }, 'frmToDtValid'],
@@ -13,16 +15,13 @@ test.each([
   [{ WebLink: '   ' }, undefined],
   [{ WebLink: 'paperboat' }, 'validWebLink'],
   [{ WebLink: 'www.paperboat.example' }, undefined],
-])('%o: %s', (change, says) =>
-  expect(firstBroken(configuredEmployment.checks, update(change), [])?.says).toBe(says),
-);
+])('%o: %s', (change, says) => expect(refusal(configuredEmployment, change)).toBe(says));
 
 test('fixed forms compare the dates as they are shown', () => {
-  const dates = update({ FromDate: '13/01/2020', ToDate: '25/12/2019' });
-  expect(firstBroken(fixedEmployment.checks, dates, [])?.says).toBe('ToDateLessThanFromDate');
-  expect(
-    firstBroken(fixedEmployment.checks, update({ FromDate: '25/12/2019', ToDate: '13/01/2020' }), []),
-  ).toBe(undefined);
+  expect(refusal(fixedEmployment, { FromDate: '13/01/2020', ToDate: '25/12/2019' })).toBe(
+    'ToDateLessThanFromDate',
+  );
+  expect(refusal(fixedEmployment, { FromDate: '25/12/2019', ToDate: '13/01/2020' })).toBeUndefined();
 });
 
 beforeEach(() => {
@@ -31,7 +30,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 test('who still works there has worked until today', () => {
-  const sent = configuredEmployment.complete?.(update({ ToDate: '2019-01-01', IsTillDateValue: true }));
+  const sent = configuredEmployment.amend?.(update({ ToDate: '2019-01-01', IsTillDateValue: true }));
   expect(sent?.ToDate).toBe('2026-03-05');
 });
 

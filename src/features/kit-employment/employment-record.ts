@@ -14,23 +14,23 @@ import { isEmployer } from '../../service/identity';
 
 type EmploymentField = Field<PastEmploymentUpdate, PastEmployment>;
 
-const digits = true;
+const numberFirst = true;
 const mandatory = true;
 const years = [100, 0] as const;
 
 // biome-ignore format: a table, one row a field
 export const employmentFields: FieldMap<PastEmploymentUpdate, PastEmployment> = [
-  { send: 'ComponyName', id: 'CompanyName', hook: 'company_name_h', label: 'Company Name', limit: 15, typing: 'company', mandatory },
-  { send: 'Designation', id: 'Designation', hook: 'designation_h', label: 'Designation', limit: 15, typing: 'position', mandatory },
+  { send: 'ComponyName', id: 'CompanyName', hook: 'company_name_h', label: 'Company Name', limit: 15, content: 'company', mandatory },
+  { send: 'Designation', id: 'Designation', hook: 'designation_h', label: 'Designation', limit: 15, content: 'position', mandatory },
   { send: 'FromDate', id: 'FromDate', hook: 'from_date_h', kind: 'date', label: 'From Date', years },
   { send: 'ToDate', id: 'ToDate', hook: 'to_date_h', kind: 'date', label: 'To Date', years },
   { send: 'CandidateRole', id: 'EmploymentRole', hook: 'role_h', label: 'Role', limit: 15, mandatory },
-  { send: 'LastDrawnSalary', id: 'LastDrawnSalary', hook: 'last_salary_h', label: 'Last Drawn Salary', control: 'digits', limit: 10, typing: 'number', digits, mandatory },
+  { send: 'LastDrawnSalary', id: 'LastDrawnSalary', hook: 'last_salary_h', label: 'Last Drawn Salary', control: 'digits', limit: 10, content: 'number', numberFirst, mandatory },
   { send: 'ReportingManager', id: 'ReportingManager', hook: 'reporting_manager_h', label: 'Reporting Manager', limit: 15 },
   { send: 'ResoneForChange', id: 'ReasonForChange', hook: 'reason_for_change_h', label: 'Reason for Change', limit: 15 },
   { send: 'AboutCompony', id: 'AboutCompany', hook: 'about_company_h', label: 'About Company', limit: 100 },
-  { send: 'ComponyAddress', id: 'CompanyAddress', hook: 'company_address_h', label: 'Company Address', limit: 100, digits },
-  { send: 'WebLink', id: 'WebLink', hook: 'weblink_h', label: 'Web Link', limit: 50, typing: 'web' },
+  { send: 'ComponyAddress', id: 'CompanyAddress', hook: 'company_address_h', label: 'Company Address', limit: 100, numberFirst },
+  { send: 'WebLink', id: 'WebLink', hook: 'weblink_h', label: 'Web Link', limit: 50, content: 'web' },
   { send: 'Attachment', value: '' },
   { send: 'IsTillDateValue', read: 'IsTilldateCHecked', id: 'IsTilldateChecked', hook: 'is_tillDate_value_h', kind: 'tick', label: 'Is TillDate' },
   { send: 'UpdatedBy', value: 'SiteAdmin' },
@@ -64,7 +64,7 @@ type EmploymentKind = RecordKind<PastEmploymentUpdate, PastEmployment>;
 
 const common: Omit<EmploymentKind, 'checks'> = {
   name: 'past employment',
-  idField: 'EmploymentHistoryID',
+  id: { send: 'EmploymentHistoryID' },
   hooks: { save: 'save_past_employment_h', cancel: 'cancel_past_employment_h' },
   verdict: byMessage,
 
@@ -76,12 +76,12 @@ const common: Omit<EmploymentKind, 'checks'> = {
   save: (update) => classic('AddUpdateEmploymentHistory', update),
 };
 
-/** Who still works there has no last day: the field rests, and today is sent. */
+/** Who still works there has no last day: the field is skipped, and today is sent. */
 export const configuredEmployment: EmploymentKind = {
   ...common,
   checks: [datesInOrder('frmToDtValid'), webLink, lettersFirst(employmentFields)],
-  arrange: (form) => form.rest('ToDate', form.get('IsTillDateValue') === true),
-  complete: (update) => (update.IsTillDateValue ? { ...update, ToDate: today() } : update),
+  arrange: (form) => form.skip('ToDate', form.get('IsTillDateValue') === true),
+  amend: (update) => (update.IsTillDateValue ? { ...update, ToDate: today() } : update),
 };
 
 const today = (): string => changeDateFormat(getDateTimeUTC(Date.now(), { date: true }).date ?? '');

@@ -4,24 +4,23 @@ import { sessionVars } from '../app/session';
 import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
 import { findAll } from '../screen/dom';
+import type { View } from '../screen/view';
 import { type CallOptions, classic, micro } from '../service/frames';
-import { type Choice, emptySelect, fillSelect } from './controls';
+import { type Choice, choicesOf, emptySelect, fillSelect } from './controls';
 
 type Id = string | number | undefined;
 
 const text = (id: Id): string => String(id ?? '');
 
-export async function statesOf(country: Id): Promise<Choice[] | undefined> {
-  const reply = await classic('GetState', { CountryID: text(country) });
-  return reply && (reply.DataList ?? []).map((row) => ({ value: row.StateID, text: row.Description }));
+export async function statesOf(country: Id, view?: View): Promise<Choice[] | undefined> {
+  const reply = await classic('GetState', { CountryID: text(country) }, { view });
+  return reply && choicesOf(reply.DataList, 'StateID', 'Description');
 }
 
 /** Some states list a city twice. */
-export async function citiesOf(country: Id, state: Id): Promise<Choice[] | undefined> {
-  const reply = await classic('GetCities', { CountryID: text(country), StateID: text(state) });
-  return (
-    reply && distinct((reply.DataList ?? []).map((row) => ({ value: row.CityID, text: row.Description })))
-  );
+export async function citiesOf(country: Id, state: Id, view?: View): Promise<Choice[] | undefined> {
+  const reply = await classic('GetCities', { CountryID: text(country), StateID: text(state) }, { view });
+  return reply && distinct(choicesOf(reply.DataList, 'CityID', 'Description'));
 }
 
 const distinct = (choices: readonly Choice[]): Choice[] => [
@@ -60,7 +59,7 @@ export function getStatesMrec(stateId: string, cityId: string, country?: Id, the
   const request = { subscriptionName: applicantCompany(), countryId: text(country) };
   const choices = async () => {
     const reply = await micro('GetStatem', request, withoutSession);
-    return reply?.data?.map((row) => ({ value: text(row.stateId), text: row.description }));
+    return reply && choicesOf(reply.data, 'stateId', 'description');
   };
   return fillAll(`#${stateId}`, `${country}`, choices, then);
 }
@@ -69,7 +68,7 @@ export function getCitiesMrec(cityId: string, country?: Id, state?: Id, then?: u
   const request = { subscriptionName: applicantCompany(), countryId: text(country), stateId: text(state) };
   const choices = async () => {
     const reply = await micro('GetCitiesm', request, withoutSession);
-    return distinct(reply?.data?.map((row) => ({ value: text(row.cityId), text: row.description })) ?? []);
+    return reply && distinct(choicesOf(reply.data, 'cityId', 'description'));
   };
   return fillAll(`#${cityId}`, `${country}/${state}`, choices, then);
 }
