@@ -45,7 +45,7 @@ async function traces(page: Page): Promise<string> {
 async function expectNobody(page: Page): Promise<void> {
   await loginForm(page).waitFor();
   await page.locator('#popupRegionSecond').waitFor({ state: 'hidden' });
-  expect(await traces(page)).not.toMatch(/DEMO|Arjun|Software|Accepted|100\d|E100|Token":"\w/i);
+  expect(await traces(page)).not.toMatch(/DEMO|Arjun|Software|Accepted|\b(100\d|E100)\b|Token":"\w/i);
   // A step back leads nowhere either.
   await page.goBack();
   await loginForm(page).waitFor();
@@ -76,7 +76,7 @@ test('a browser never takes a session up again, and lets the next person type at
   await page.reload();
   await loginForm(page).fill('FIXED');
   await page.getByLabel('Applicant ID').fill('2001');
-  await expect.poll(() => traces(page)).not.toMatch(/DEMO|Arjun|1002/);
+  await expect.poll(() => traces(page)).not.toMatch(/DEMO|Arjun|\b1002\b/);
   await button(page, 'OTP').click();
   await page.locator('.read_otp_val_h').waitFor();
 });

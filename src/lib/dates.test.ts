@@ -11,12 +11,17 @@ import {
   dateDiffInYears,
   getAge,
   getAgeFromDOB,
+  getDates,
   getDateTime,
   getDateTimeUTC,
   getDayForDate,
   getFormattedDate,
   getFormattedDateInHifen,
+  getMonthName,
   getShortMonthName,
+  isDate,
+  isValidRange,
+  padZero,
 } from './dates';
 
 beforeEach(() => {
@@ -75,6 +80,8 @@ test('forms of dates', () => {
   expect(changeDateFormat('25/12/2023 10:30')).toBe('2023-12-25');
   expect(changeDateFormatWithSplitter('from|25/12/2023', '|', 1)).toBe('2023-12-25');
   expect([getShortMonthName(1), getShortMonthName('12'), getShortMonthName(0)]).toEqual(['Jan', 'Dec', null]);
+  expect([getMonthName(9), getMonthName(null)]).toEqual(['September', null]);
+  expect([padZero('7.9'), padZero(10)]).toEqual(['07', 10]);
 });
 
 describe('ages', () => {
@@ -118,6 +125,9 @@ test('ranges are counted in calendar days', () => {
   const start = new Date(2024, 0, 31);
   expect(addDays(start, 1)).toEqual(new Date(2024, 1, 1));
   expect(start).toEqual(new Date(2024, 0, 31));
+  expect(getDates(start, addDays(start, 1))[0]).toBe(start);
+  expect([isValidRange(start, start), isValidRange(addDays(start, 1), start)]).toEqual([true, false]);
+  expect([start, '2024-03-01', 'soon', undefined].map(isDate)).toEqual([true, true, false, false]);
 
   const log = vi.spyOn(console, 'log').mockImplementation(() => {});
   expect(betweenDate('2024-03-01', '2024-02-28')).toEqual([]);

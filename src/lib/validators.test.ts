@@ -3,6 +3,7 @@ import {
   aadhaarValidation,
   accountNumbValidation,
   emailValidation,
+  facebookIdValidation,
   iBanNoValidation,
   ifscValidation,
   linkedInIdValidation,
@@ -10,11 +11,13 @@ import {
   numberValidation,
   panCardValidation,
   passportNoValidation,
+  passportValidation,
   specialCharValidation,
   textOnly,
   textOnlyValidation,
   textValidation,
   textValidationForFileUpload,
+  twitterIdValidation,
   validateAgeis18Years,
   webValidation,
 } from './validators';
@@ -34,6 +37,9 @@ const checks = {
   specialCharValidation,
   textValidationForFileUpload,
   linkedInIdValidation,
+  facebookIdValidation,
+  twitterIdValidation,
+  passportValidation,
 };
 
 const cases: Record<keyof typeof checks, { yes: string[]; no: string[] }> = {
@@ -88,6 +94,12 @@ const cases: Record<keyof typeof checks, { yes: string[]; no: string[] }> = {
       'https://wwwxlinkedin.com/',
     ],
   },
+  facebookIdValidation: {
+    yes: ['https://www.facebook.com/asha.rao', 'http://facebook.com/12345'],
+    no: ['facebook.com/asha', 'https://facebook.com/'],
+  },
+  twitterIdValidation: { yes: ['https://twitter.com/asha_rao'], no: ['@asha_rao', 'https://twitter.com/'] },
+  passportValidation: { yes: ['AB1234567', 'No. AB1234567'], no: ['A1234567', 'AB123456'] },
 };
 
 describe.each(Object.entries(cases))('%s', (name, { yes, no }) => {
