@@ -1,5 +1,4 @@
 // Shows a page in the body region: every change of screen passes through here.
-import { find } from '../screen/dom';
 import type { PageLayout } from '../screen/layout';
 import type { ViewOptions } from '../screen/view';
 import { App } from './app';
@@ -43,15 +42,4 @@ export function beforeRoute(): void {
   scrollTo(0, 0);
   closePopup();
   App.regions.body?.close();
-}
-
-/** The space above the page follows the header, which the login page does not have. */
-export function setBodyHeight(): void {
-  const header = find('#headerRegion');
-  find('#bodyRegion')?.classList.toggle('below_header', !!header && !header.hidden);
-}
-
-export function setMaskHeight(): void {
-  find('#bodyHeightRegion')?.setAttribute('inert', '');
-  setBodyHeight();
 }

@@ -2,13 +2,19 @@
 import { App } from './app';
 import { vent } from './events';
 import { resetMenu } from './menu';
-import { clearSessionRecord } from './session';
+import { clearSessionRecord, sessionVars } from './session';
 
-let person = 0;
+/** Counts on from the clock: the browser's history still knows the numbers from before a reload. */
+let person = Date.now();
 
 /** Changes with every person who logs in or out; a reply that was asked for another person is dropped. */
 export function currentPerson(): number {
   return person;
+}
+
+/** False again as soon as the login screen shows. */
+export function isLoggedIn(): boolean {
+  return !!sessionVars.AuthToken && !sessionVars.userLogout;
 }
 
 /** Forgets the person: at the end of every logout, and before a login writes its own values. */

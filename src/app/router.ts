@@ -4,7 +4,7 @@ import { HashHistory } from '../screen/history';
 import { App } from './app';
 import { showAlert } from './notices';
 import { beforeRoute } from './pages';
-import { sessionVars } from './session';
+import { currentPerson, isLoggedIn } from './person';
 import { withScreen } from './template-loader';
 
 export interface RouteRow {
@@ -17,8 +17,14 @@ export interface RouteRow {
   open?: boolean;
 }
 
-export function createRouter(rows: readonly RouteRow[]): HashHistory {
-  const router = new HashHistory();
+/** `askToLeave` runs when somebody who is logged in steps back beyond the first screen of the session. */
+export function createRouter(rows: readonly RouteRow[], askToLeave: () => void): HashHistory {
+  const holds = () => {
+    const inside = isLoggedIn();
+    if (inside) askToLeave();
+    return inside;
+  };
+  const router = new HashHistory({ owner: currentPerson, holds });
   if (settings.userAgent === 'Mozilla Firefox') {
     showAlert('userAgentNotSupported', { closebutton: false });
     return router;
@@ -38,7 +44,7 @@ function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): v
   };
   if (!row.page) return run();
   // A reload, or a step back after logging out, must not draw a screen for nobody: start again instead.
-  if (!row.open && !sessionVars.AuthToken) return router.navigate('', { trigger: true, replace: true });
+  if (!row.open && !isLoggedIn()) return router.navigate('', { trigger: true, replace: true });
   withScreen(row.page, run, () => {
     if (router.fragment === fragment) router.stay();
   });

@@ -15,10 +15,23 @@ export function routePattern(pattern: string): RegExp {
   return new RegExp(`^${source}$`);
 }
 
+/** Whose entries the browser's history holds: one person after another uses the same window. */
+export interface Keeper {
+  owner(): number;
+  /** Whether a step back that would lead out of the owner's entries is to be taken back. */
+  holds(): boolean;
+}
+
+const noKeeper: Keeper = { owner: () => 0, holds: () => false };
+
 export class HashHistory {
   #fragment = '';
   #previous = '';
+  #pushed = false;
+  #undoing = false;
   #routes: { test: RegExp; run: Route['run'] }[] = [];
+
+  constructor(private readonly keeper = noKeeper) {}
 
   add({ pattern, run }: Route): void {
     this.#routes.push({ test: routePattern(pattern), run });
@@ -31,23 +44,17 @@ export class HashHistory {
   /** Follows the browser's own steps from here on, and runs the route of the fragment now in the address. */
   start(): void {
     addEventListener('popstate', this.#follow);
-    addEventListener('hashchange', this.#follow);
-    this.#move(fragmentOfAddress());
-    this.reload();
-  }
-
-  stop(): void {
-    removeEventListener('popstate', this.#follow);
-    removeEventListener('hashchange', this.#follow);
+    this.#fragment = fragmentOfAddress();
+    history.replaceState(this.keeper.owner(), '');
+    if (!this.reload()) this.navigate('', { trigger: true, replace: true });
   }
 
   /** Does nothing when the fragment is already the current one. */
   navigate(fragment: string, { trigger = false, replace = false } = {}): void {
     if (fragment === this.#fragment) return;
-    this.#move(fragment);
-    const address = `#${encodeURI(fragment)}`;
-    if (replace) history.replaceState(null, '', address);
-    else history.pushState(null, '', address);
+    this.#move(fragment, !replace);
+    if (replace) this.#rewrite();
+    else history.pushState(this.keeper.owner(), '', this.#address());
     if (trigger) this.reload();
   }
 
@@ -68,18 +75,38 @@ export class HashHistory {
 
   /** Takes back a step whose screen could not be opened: the address names the screen that still shows. */
   stay(): void {
-    this.navigate(this.#previous, { replace: true });
+    this.#undoing = this.#pushed;
+    this.#move(this.#previous, false);
+    if (this.#undoing) history.back();
+    else this.#rewrite();
   }
 
-  #move(fragment: string): void {
+  #move(fragment: string, pushed: boolean): void {
     this.#previous = this.#fragment;
     this.#fragment = fragment;
+    this.#pushed = pushed;
   }
 
-  #follow = (): void => {
+  #address(): string {
+    return `#${encodeURI(this.#fragment)}`;
+  }
+
+  #rewrite(): void {
+    history.replaceState(this.keeper.owner(), '', this.#address());
+  }
+
+  #follow = ({ state }: PopStateEvent): void => {
+    if (this.#undoing) {
+      this.#undoing = false;
+      return;
+    }
+    const typed = state === null;
+    // The browser has stepped already, the screen has not: the address follows the screen.
+    if (!typed && state !== this.keeper.owner() && this.keeper.holds()) return history.forward();
     const fragment = fragmentOfAddress();
     if (fragment === this.#fragment) return;
-    this.#move(fragment);
+    this.#move(fragment, false);
+    if (typed) this.#rewrite();
     this.reload();
   };
 }

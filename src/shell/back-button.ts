@@ -1,6 +1,6 @@
 // One press of "back", on the device's key or in the header: the topmost thing closes, or the page has its rule.
 import { App } from '../app/app';
-import { isBusy, popupsClose, secondPopupsClose } from '../app/popups';
+import { isBusy, isPopupOpen, popupsClose, secondPopupsClose } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { messages } from '../config/messages';
 import { settings } from '../config/settings';
@@ -13,6 +13,8 @@ import { pageRow } from './pages';
 export function backButtonHandler(): void {
   if (isHeldOpen()) return;
   if (isPhone()) stopVoiceInterface();
+  // What the login asks or tells is answered, not passed over.
+  if (sessionVars.currentPage === 'userLogin' && isPopupOpen('second')) return;
   if (closeTopmost()) return;
   const rule = pageRow(sessionVars.currentPage)?.back ?? stepBack;
   rule();
@@ -26,11 +28,9 @@ function isHeldOpen(): boolean {
 
 /** True when there was something to close, or something that has to stay. */
 function closeTopmost(): boolean {
-  const { popup, popupSecond } = App.regions;
-  if (popup?.current?.find('.upgrademessage_h')) return true;
-  if (popupSecond?.current) {
-    if (sessionVars.currentPage !== 'userLogin') secondPopupsClose();
-  } else if (popup?.current) popupsClose();
+  if (App.regions.popup?.current?.find('.upgrademessage_h')) return true;
+  if (isPopupOpen('second')) secondPopupsClose();
+  else if (isPopupOpen('first')) popupsClose();
   else if (settings.isMenuOpen) hideMenu();
   else return false;
   return true;

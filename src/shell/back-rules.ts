@@ -5,7 +5,8 @@ import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
 import { messages } from '../config/messages';
 import { device } from '../device/device';
-import { employerLogout, logoutUser } from '../service/logout';
+import { isEmployer } from '../service/identity';
+import { endSession } from '../service/logout';
 import { decryptLocalStorage } from '../service/storage';
 
 export type BackRule = () => void;
@@ -23,20 +24,15 @@ export const askExit: BackRule = () => {
   askConfirmation({ title: messages.title.sureExit, callBack: () => device.exit?.() });
 };
 
-export const askEmployerLogout: BackRule = () => {
-  askConfirmation({ title: messages.title.logoutConfirmation, callBack: () => void employerLogout() });
-};
-
-/** Reminds of what is still to be answered before the candidate leaves. */
-export const askCandidateLogout: BackRule = () => {
+/** Reminds candidates of what they have not answered yet. */
+export const askLogout: BackRule = () => {
   const titles: Record<string, string> = {
     ConfirmLater: messages.title.logoutConfirmation_without_tdoj_update,
     Accepted: messages.title.logoutConfirmation,
   };
-  const title =
-    titles[decryptLocalStorage('OfferStatus') ?? ''] ??
-    messages.title.logoutConfirmation_without_offer_accept;
-  askConfirmation({ title, callBack: () => void logoutUser() });
+  const status = isEmployer() ? 'Accepted' : (decryptLocalStorage('OfferStatus') ?? '');
+  const title = titles[status] ?? messages.title.logoutConfirmation_without_offer_accept;
+  askConfirmation({ title, callBack: () => void endSession() });
 };
 
 export const leaveDashboard: BackRule = () => {
@@ -47,7 +43,7 @@ export const leaveDashboard: BackRule = () => {
 
 /** A candidate whose documents come first has no dashboard yet. */
 export const leaveDocuments: BackRule = () => {
-  if (decryptLocalStorage('userrole') === 'employer') return navigate('candidateProfile');
+  if (isEmployer()) return navigate('candidateProfile');
   const stage = decryptLocalStorage('ApplicationStageStatus')?.toLowerCase();
   const documentsFirst =
     decryptLocalStorage('IsStagingFlag') === 'true' &&

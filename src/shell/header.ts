@@ -26,7 +26,7 @@ export class HeaderLayout extends PageLayout {
           ${icon(arrow)}
         </button>
         <img class="chat_img_h" src="img/no-user.svg" alt="" hidden />
-        <h1 class="header_title_h">${translateText('Home')}<span class="chat_status_h" hidden></span></h1>
+        <h1 class="header_title_h" tabindex="-1">${translateText('Home')}<span class="chat_status_h" hidden></span></h1>
       </div>`;
   }
 
@@ -44,6 +44,8 @@ function announce({ page, title, header = true, backButton = true }: PageRow): v
   setVisible('.chat_img_h', isChat);
   const heading = find('.header_title_h');
   if (heading && title !== undefined) heading.textContent = translateText(title);
+  // Keyboard and screen reader go on from the new page's name, not from a control that is gone.
+  heading?.focus({ preventScroll: true });
   changeMenu({ region: true, toggle: true });
 }
 

@@ -6,6 +6,7 @@ import { App, app } from '../app/app';
 import { vent } from '../app/events';
 import { type MenuItem, menuState } from '../app/menu';
 import { askConfirmation, showAlert } from '../app/notices';
+import { isLoggedIn } from '../app/person';
 import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
@@ -69,7 +70,7 @@ export class MenuLayout extends PageLayout {
 
 const place = () => pageRow(sessionVars.currentPage)?.menu;
 /** Its items are a person's: without one there is no menu. */
-const hasMenu = () => menuState.region && place() !== 'none' && !!sessionVars.AuthToken;
+const hasMenu = () => menuState.region && place() !== 'none' && isLoggedIn();
 const hasBar = () => menuState.toggle && place() !== 'column';
 
 function itemMarkup(row: MenuRow): Markup {
@@ -77,11 +78,12 @@ function itemMarkup(row: MenuRow): Markup {
   const { visible, disabled, dimOffer, greyStaging } = menuState;
   const page = pageRow(sessionVars.currentPage)?.pattern ?? '';
   const here = item === 'home_h' ? homes.includes(page) : row.to === page;
+  const dim = dimOffer && item === 'offer_details_h';
   const classes = [
     item,
     staging ? 'staging_h accept_offr_h' : '',
     disabled[item] ? 'diabled_greyscale' : '',
-    dimOffer && item === 'offer_details_h' ? 'disabled_offer_menu' : '',
+    dim ? 'disabled_offer_menu' : '',
     here ? 'selected' : '',
   ];
   // The client bank collects documents elsewhere.
@@ -93,6 +95,7 @@ function itemMarkup(row: MenuRow): Markup {
         class=${classes.filter(Boolean).join(' ')}
         aria-current=${here ? 'page' : 'false'}
         ?disabled=${disabled[item] || (staging && greyStaging)}
+        aria-disabled=${dim}
         @click=${() => choose(row)}
       >
         ${icon(picture)} <span>${translateText(label)}</span>
@@ -102,20 +105,21 @@ function itemMarkup(row: MenuRow): Markup {
 
 const homes = ['home', 'dashboard', 'employerDashboard'];
 
-const fragmentOf = ({ to }: MenuRow) => (typeof to === 'function' ? to(currentStanding()) : to);
-
-function choose(row: MenuRow): void {
+function choose({ item, to, gate }: MenuRow): void {
   hideMenu();
-  if (!row.to) {
+  if (!to) {
     askConfirmation({ title: messages.title.logoutConfirmation, callBack: () => void endSession() });
     return;
   }
-  const refusal = row.gate?.(currentStanding());
-  if (refusal) return refuse(refusal, row.item);
-  const open = () => navigate(fragmentOf(row) ?? App.routers.mainRouter?.fragment ?? '');
+  const standing = currentStanding();
+  const refusal = gate?.(standing);
+  if (refusal) return refuse(refusal, item);
+  const fragment = typeof to === 'function' ? to(standing) : to;
+  if (!fragment) return;
   const configure = App.controller.loadMyProfileConfig;
-  if (row.item === 'user_profile_h' && settings.isDynamicProfileEnabled && configure) configure(open);
-  else open();
+  if (item === 'user_profile_h' && settings.isDynamicProfileEnabled && configure) {
+    configure(() => navigate(fragment));
+  } else navigate(fragment);
 }
 
 function refuse(refusal: Refusal, item: MenuItem): void {
@@ -136,7 +140,9 @@ function setMenuOpen(open: boolean): void {
   const overlay = find('.divOverlayScreen');
   overlay?.toggleAttribute('hidden', !open);
   if (overlay) overlay.onclick = hideMenu;
+  const inPanel = find('#menuPanel')?.contains(document.activeElement);
   App.pages.menu?.render();
+  if (inPanel) find('#menuBtn')?.focus();
 }
 
 app.pages.menu = MenuLayout;

@@ -4,9 +4,8 @@ import { loadPage } from '../app/pages';
 import type { RouteRow } from '../app/router';
 import type { ViewOptions } from '../screen/view';
 import {
-  askCandidateLogout,
-  askEmployerLogout,
   askExit,
+  askLogout,
   type BackRule,
   leaveCandidateForm,
   leaveDashboard,
@@ -58,7 +57,7 @@ export const routes: readonly PageRow[] = [
   }),
 
   // The candidate's offer and first weeks
-  page('home', 'showHome', 'home', 'Home', { backButton: false, back: askCandidateLogout }),
+  page('home', 'showHome', 'home', 'Home', { backButton: false, back: askLogout }),
   page('offer', 'showOffer', 'offer', 'Offer Details'),
   page('dashboard', 'showDashboard', 'dashboard', 'Home', { backButton: false, back: leaveDashboard }),
   page('connect', 'showConnect', 'connect', 'Connect'),
@@ -115,7 +114,7 @@ export const routes: readonly PageRow[] = [
 
   // HR
   page('employerDashboard', 'showEmployerDashboard', 'employerDashboard', 'Employer Dashboard', {
-    back: askEmployerLogout,
+    back: askLogout,
   }),
   page('statistics', 'showStatistics', 'statistics', 'Statistics'),
   page('sendNotification/:stageid', 'sendNotificationScreen', 'sendNotification', 'Send Notification', {

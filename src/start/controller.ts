@@ -3,7 +3,7 @@
 
 import '../app/data-classes';
 import { askConfirmation, networkError, toastAlert, toastAlertNew } from '../app/notices';
-import { beforeRoute, loadPage, setBodyHeight, setMaskHeight } from '../app/pages';
+import { beforeRoute, loadPage } from '../app/pages';
 import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
 import { translateSecondaryText, translateText } from '../app/translation';
 import { decryptRequestText, encodeSHA1 } from '../lib/ciphers';
@@ -58,8 +58,6 @@ export const controller = {
   showSecondPopup,
   popupsClose,
   secondPopupsClose,
-  setMaskHeight,
-  setBodyHeight,
   backButtonHandler,
 
   fetchInto,

@@ -1,7 +1,5 @@
 // Coming back from the background: the layout fits the window again, and what the server knows may have moved on.
 import { App } from '../app/app';
-import { setBodyHeight, setMaskHeight } from '../app/pages';
-import { isPopupOpen } from '../app/popups';
 import { session, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { setVisible } from '../screen/dom';
@@ -56,6 +54,4 @@ export function onResume(): void {
 function takeUpAgain(): void {
   settings.appPaused = false;
   measureWindow();
-  if (isPopupOpen('first')) setMaskHeight();
-  else setBodyHeight();
 }

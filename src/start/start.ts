@@ -1,7 +1,6 @@
 // Brings the application from an empty page to its first screen.
 import { App } from '../app/app';
 import { vent } from '../app/events';
-import { setBodyHeight } from '../app/pages';
 import { popupsClose, secondPopupsClose } from '../app/popups';
 import { createRouter } from '../app/router';
 import { session } from '../app/session';
@@ -15,6 +14,7 @@ import { find } from '../screen/dom';
 import { Region } from '../screen/region';
 import { tracker } from '../service/analytics';
 import { useStoredLanguageFile } from '../service/language-in-use';
+import { askLogout } from '../shell/back-rules';
 import { routeCallbacks, routes } from '../shell/pages';
 import { checkNetwork } from '../shell/screen-helpers';
 import { followDevice } from './device-events';
@@ -87,9 +87,8 @@ function startApplication(): void {
   followNetwork();
   vent.on('closePopups', popupsClose);
   vent.on('closeSecondPopups', secondPopupsClose);
-  vent.on('page:load', setBodyHeight);
   vent.on('checkNetworkStatus', checkNetwork);
-  const router = createRouter(routes);
+  const router = createRouter(routes, askLogout);
   App.routers.mainRouter = router;
   router.start();
   setTimeout(loadTheRest);
