@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { session } from '../app/session';
-import { translateText } from '../app/translation';
+import { translateCount, translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import { settings } from '../config/settings';
 import { device } from '../device/device';
@@ -121,6 +121,16 @@ test('a phone keeps each language that it has fetched', async () => {
   await chooseLanguage('hindi');
   expect(translateText('Home')).toBe('होम');
   expect(sent).toEqual([]);
+});
+
+test('a text with a number in it needs one translation only', () => {
+  start();
+  session.languageText = { 'Expires in # days': 'Noch # Tage' };
+  expect(['Expires in 3 days', 'Expires in 12 days', 'Expired'].map(translateCount)).toEqual([
+    'Noch 3 Tage',
+    'Noch 12 Tage',
+    'Expired',
+  ]);
 });
 
 test('missing texts are counted once each', () => {
