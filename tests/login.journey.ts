@@ -1,0 +1,247 @@
+// The ways in beside the one-time password: HR's password, the quick PIN, a job's QR code and link. And the start
+// page, which shows the login before any script runs.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { settings } from '../src/config/settings';
+import { decryptSalted } from '../src/lib/ciphers';
+import { type Application, desk, logInEmployer, phone, serveApplication } from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+interface Shared {
+  App: { settings: { server_name: string }; sessionVars: { isQrScanActive?: boolean } };
+  simulatedPhone: {
+    setDeviceId(id: string): void;
+    setNextScan(text: string | null): void;
+    setPermissions(granted: boolean): void;
+  };
+}
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const alert = (page: Page, text: string) => page.locator('.subject_h', { hasText: text });
+const hash = (page: Page) => new URL(page.url()).hash;
+
+test('the HR password is sent enciphered only, and kept and reported nowhere', async () => {
+  const { page } = await application.visit('/', desk);
+  const told: string[] = [];
+  page.on('request', (request) => told.push(request.url(), request.postData() ?? ''));
+  page.on('console', (message) => told.push(message.text()));
+  await application.server('fault', { operation: 'EmployerLogin', status: 500 });
+  await logInEmployer(page);
+  await button(page, 'Okay').click();
+  await page.getByLabel('Password', { exact: true }).press('Enter');
+  await page.getByText('Welcome, Leena').waitFor();
+
+  const stored = Object.values(await page.evaluate(() => ({ ...localStorage })));
+  const passphrase = settings.backstairs + settings.appName;
+  const everything = [
+    ...told,
+    ...stored,
+    ...stored.map((value) => decryptSalted(value, passphrase)),
+    JSON.stringify(await application.server('events')),
+  ].join('\n');
+  expect(everything).toContain('E100');
+  expect(everything).not.toContain('demo1234');
+});
+
+test('checks stand beside the field while it is typed; the password can be shown and hidden', async () => {
+  const { page } = await application.visit();
+  await page.getByRole('tab', { name: 'Employer' }).click();
+  const company = page.getByLabel('Company Code');
+  await company.pressSequentially('DE');
+  const message = page.getByText('The Company Code must be 3 characters long');
+  await message.waitFor();
+  await company.press('M');
+  await message.waitFor({ state: 'detached' });
+
+  const password = page.getByLabel('Password', { exact: true });
+  const types: (string | null)[] = [];
+  for (let taps = 0; taps < 3; taps += 1) {
+    types.push(await password.getAttribute('type'));
+    await button(page, 'Show password').click();
+  }
+  expect(types).toEqual(['password', 'text', 'password']);
+});
+
+const keyboards: Record<string, (page: Page, height: number) => Promise<unknown>> = {
+  'shrinks the page': (page, height) => page.setViewportSize({ ...phone, height }),
+  'lies over the page': (page, height) =>
+    page.evaluate((seen) => {
+      Object.defineProperty(VisualViewport.prototype, 'height', { get: () => seen });
+      visualViewport?.dispatchEvent(new Event('resize'));
+    }, height),
+};
+
+test.each(Object.entries(keyboards))('a keyboard that %s covers no button', async (_, open) => {
+  const { page } = await application.visit();
+  const height = 400;
+  const expectInSight = (name: string) =>
+    expect
+      .poll(async () => {
+        const box = await button(page, name).boundingBox();
+        return box && box.y >= 0 && box.y + box.height <= height;
+      })
+      .toBe(true);
+  await page.getByLabel('Subscription ID').fill('DEMO');
+  await page.getByLabel('Applicant ID').fill('1001');
+  await open(page, height);
+  await expectInSight('OTP');
+  await page.getByLabel('Applicant ID').press('Enter');
+  await page.getByPlaceholder('OTP').waitFor();
+  await expectInSight('Accept');
+});
+
+/** Taps the keys of the pad, which carry their values: digits, or "back_space". */
+function tap(page: Page, keys: Iterable<string>): Promise<void> {
+  return page.locator('.pin_pad').evaluate(
+    (pad, values) => {
+      for (const value of values) pad.querySelector<HTMLElement>(`[value="${value}"]`)?.click();
+    },
+    [...keys],
+  );
+}
+
+async function logInWithPin(page: Page, pin: string): Promise<void> {
+  await page.getByLabel('Subscription ID').fill('DEMO');
+  await tap(page, pin);
+  await button(page, 'Login').click();
+}
+
+/** Proves who the applicant is, and types the PIN twice. */
+async function choosePin(page: Page, link: string, pin: string): Promise<void> {
+  await page.getByLabel('Subscription ID').fill('DEMO');
+  await button(page, link).click();
+  await page.getByLabel('Applicant ID').fill('1001');
+  await page.getByLabel('Applicant ID').press('Enter');
+  await page.getByPlaceholder('OTP').fill('12345');
+  await page.getByPlaceholder('OTP').press('Enter');
+  await page.getByText('Set your quick pin').waitFor();
+  await tap(page, pin + pin);
+  await alert(page, 'Quick pin has been set successfully').waitFor();
+  await button(page, 'Okay').click();
+}
+
+const refusedPin = 'The quick pin is wrong, or none has been set on this device';
+
+test('a quick PIN is set, used, forgotten and set anew', async () => {
+  const { page, errors } = await application.visit('/android.html');
+  await choosePin(page, 'Set Quick PIN', '1234');
+  await logInWithPin(page, '1234');
+  await page.getByText('Welcome Maya').waitFor();
+
+  await page.reload();
+  await choosePin(page, 'Forgot Quick PIN?', '5678');
+  await logInWithPin(page, '1234');
+  await alert(page, refusedPin).waitFor();
+  await button(page, 'Okay').click();
+  await tap(page, Array(4).fill('back_space'));
+  await logInWithPin(page, '5678');
+  await page.getByText('Welcome Maya').waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('devices without an id do not share a quick PIN', async () => {
+  const visits = [await application.visit('/ios.html'), await application.visit('/ios.html')] as const;
+  for (const { page } of visits) {
+    await button(page, 'Set Quick PIN').waitFor();
+    await page.evaluate(() => (window as never as Shared).simulatedPhone.setDeviceId(''));
+  }
+  const [own, other] = visits;
+  await choosePin(own.page, 'Set Quick PIN', '1234');
+  await logInWithPin(other.page, '1234');
+  await alert(other.page, refusedPin).waitFor();
+  await logInWithPin(own.page, '1234');
+  await own.page.getByText('Welcome Maya').waitFor();
+});
+
+const invalidCode = 'It seems your QR code is not valid, please try again later.';
+
+test.each<[string, string, string | null, string?]>([
+  ['no address', '/android.html', 'Ferry Captain', invalidCode],
+  ['the address of another page', '/ios.html', '/icon.svg', invalidCode],
+  ['a job that is gone', '/android.html', '/preonboarding/DEMO/1', 'Job description not found.'],
+  ['no code, as the user left the scanner', '/android.html', null],
+  ['no code, as the camera is refused', '/ios.html', ''],
+])('a scan that finds %s leaves the way open for the next', async (_, start, code, message) => {
+  const { page, errors } = await application.visit(start);
+  const link = button(page, 'Click here to scan QR code');
+  const scan = async (text: string | null, granted = true) => {
+    await link.waitFor();
+    await page.evaluate(
+      ([next, permitted]) => {
+        const { simulatedPhone } = window as never as Shared;
+        simulatedPhone.setPermissions(permitted);
+        simulatedPhone.setNextScan(next);
+      },
+      [text, granted] as const,
+    );
+    await link.click();
+  };
+  const ended = () => (window as never as Shared).App.sessionVars.isQrScanActive === false;
+  await scan(code?.startsWith('/') ? application.address + code : code, code !== '');
+  await page.waitForFunction(ended);
+  if (message) {
+    await alert(page, message).waitFor();
+    await button(page, 'Okay').click();
+  }
+  await scan(`${application.address}/preonboarding/DEMO/2101`);
+  await page.getByRole('heading', { name: 'Ferry Captain' }).waitFor();
+  expect(hash(page)).toBe('#jobDescription');
+  expect(await page.evaluate(() => (window as never as Shared).App.settings.server_name)).toBe('demo');
+  expect(errors).toEqual([]);
+});
+
+test("a job's link opens it in a browser, again after a reload, and lets the reader step back", async () => {
+  const { page, errors } = await application.visit('/preonboarding/DEMO/2101');
+  await page.getByRole('link', { name: 'See the position and apply' }).click();
+  const job = page.getByRole('heading', { name: 'Ferry Captain' });
+  await page.getByText('Roles and responsibilities').waitFor();
+  expect(hash(page)).toBe('#jobDescription/DEMO/2101');
+  await page.reload();
+  await page.getByText('Roles and responsibilities').waitFor();
+  await button(page, 'Cancel').click();
+  await page.getByLabel('Subscription ID').waitFor();
+  await page.goBack();
+  await job.waitFor();
+  await page.goBack();
+  await page.getByRole('link', { name: 'See the position and apply' }).waitFor();
+  expect(errors).toEqual([]);
+});
+
+test.each([
+  ['a phone', phone],
+  ['a desk', desk],
+])('on %s the scripts take over a login that is in use, and nothing moves', async (_, size) => {
+  const { page } = await application.visit('/', size);
+  let arrive = () => {};
+  const arrived = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route('**/assets/*.js', async (route) => {
+    await arrived;
+    await route.continue();
+  });
+  await page.reload({ waitUntil: 'commit' });
+  const field = page.getByLabel('Subscription ID');
+  await field.fill('DMO');
+  await page.getByLabel('Applicant ID').fill('1001');
+  await field.press('Home');
+  await field.press('ArrowRight');
+  const places = () =>
+    page
+      .locator('#bodyRegion *')
+      .evaluateAll((all) => all.map((element) => JSON.stringify(element.getBoundingClientRect())));
+  const before = await places();
+  arrive();
+  await page.waitForFunction(() => (window as never as Partial<Shared>).App);
+  expect(await places()).toEqual(before);
+  await page.keyboard.type('E');
+  expect(await field.inputValue()).toBe('DEMO');
+  await page.keyboard.press('Enter');
+  await page.getByPlaceholder('OTP').waitFor();
+});
