@@ -53,6 +53,8 @@ export async function serveApplication(): Promise<Application> {
       return { page, errors };
     },
     async server(door, body = {}) {
+      // What the last test left open would go on asking the servers, and take its share of the processor.
+      if (door === 'reset') await Promise.all(browser.contexts().map((context) => context.close()));
       const asking = door === 'calls' || door === 'events';
       const change = {
         method: 'POST',
