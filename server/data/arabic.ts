@@ -140,7 +140,10 @@ export const arabic: Record<string, string> = {
   Done: 'مكتمل',
   'Please fill following forms before proceeding.': 'يرجى تعبئة النماذج التالية قبل المتابعة.',
   'Print Joining Kit': 'طباعة ملف الالتحاق',
+  'Your joining kit is ready.': 'ملف الالتحاق جاهز.',
   'Clear this date': 'مسح هذا التاريخ',
+  'Please enter a valid date (dd/mm/yyyy)': 'يرجى إدخال تاريخ صحيح (dd/mm/yyyy)',
+  'Please enter a date in these years:': 'يرجى إدخال تاريخ ضمن هذه السنوات:',
   'Loading your details …': 'جارٍ تحميل بياناتك …',
   'Loading your list …': 'جارٍ تحميل قائمتك …',
   'Your details could not be loaded, so they cannot be changed yet.':

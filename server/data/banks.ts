@@ -1,5 +1,6 @@
-// Banks, branches and kinds of account from which the bank details are chosen.
-import type { BankMaster, Branch } from '../../src/contracts/kit';
+// Banks, branches and kinds of account from which the bank details are chosen, and an account of who has them.
+import type { BankAccount, BankMaster, Branch } from '../../src/contracts/kit';
+import type { Candidate } from './candidates';
 
 const branches: Record<string, { name: string; branches: Branch[] }> = {
   '1': {
@@ -37,4 +38,24 @@ export const bankMaster: BankMaster = {
 
 export function branchesOf(bankId: unknown): Branch[] {
   return branches[String(bankId)]?.branches ?? [];
+}
+
+export function bankAccounts({ kitComplete, firstName, lastName }: Candidate): BankAccount[] {
+  if (!kitComplete) return [];
+  return [
+    {
+      BankDetailsID: '801',
+      AccountType: 'Salary',
+      BankName: 'Lighthouse Bank',
+      BranchName: 'Kochi, Marine Drive',
+      OperationType: 'Single',
+      AccountTypeID: '2',
+      BankID: '1',
+      BranchID: '11',
+      OperationID: '1',
+      AccountNumber: '402200981776',
+      AccountHolderName: `${firstName} ${lastName}`,
+      IFSCCode: 'LHTB0000011',
+    },
+  ];
 }

@@ -44,6 +44,8 @@ export interface Candidate {
   /** HR has closed this login. */
   deactivated: boolean;
   resigned: boolean;
+  /** Every section of the joining kit is filled in. */
+  kitComplete: boolean;
   term?: OfferTerm;
 }
 
@@ -163,6 +165,15 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     { acceptanceFlow: true },
   ],
   ['DEMO', '1015', 'Farah Khan', 'Buyer', 'Mumbai', 'login closed by HR', { deactivated: true }],
+  [
+    'DEMO',
+    '1016',
+    'Leela Iyer',
+    'Harbour Planner',
+    'Kochi',
+    'joining kit complete, ready to print',
+    { ...accepted, kitComplete: true, joinsIn: 5 },
+  ],
   ['FIXED', '2001', 'Anjali Pillai', 'Shop Manager', 'Goa', 'offer accepted', { ...accepted, joinsIn: 9 }],
 ];
 
@@ -197,6 +208,7 @@ export function seedCandidates(now: Date): Candidate[] {
       acceptanceFlow: false,
       deactivated: false,
       resigned: false,
+      kitComplete: false,
       term: term?.(now.getTime()),
       ...differences,
     };

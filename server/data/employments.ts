@@ -3,6 +3,23 @@ import type { PastEmployment } from '../../src/contracts/kit';
 import type { Candidate } from './candidates';
 
 const byCandidate: Record<string, PastEmployment[]> = {
+  'DEMO/1016': [
+    {
+      EmploymentHistoryID: '702',
+      ComponyName: 'Coral Coast Shipping',
+      Designation: 'Berth Planner',
+      FromDate: '01/08/2021 00:00:00',
+      ToDate: '',
+      CandidateRole: 'Planning',
+      LastDrawnSalary: '720000',
+      ReportingManager: 'Joseph Mathew',
+      ResoneForChange: '',
+      AboutCompony: 'Container feeders along the west coast.',
+      ComponyAddress: '3 Harbour Road, Kochi',
+      WebLink: 'https://coralcoast.example',
+      IsTilldateCHecked: '1',
+    },
+  ],
   'FIXED/2001': [
     {
       EmploymentHistoryID: '701',

@@ -1,10 +1,10 @@
 // The bank account to which the salary goes: one for each candidate.
 import type { BankAccount, kitOperations } from '../../src/contracts/kit';
 import type { Handlers } from '../call';
-import { bankMaster, branchesOf } from '../data/banks';
+import { bankAccounts, bankMaster, branchesOf } from '../data/banks';
 import { recordsOf, refused, saved } from './kit-records';
 
-export const accounts = recordsOf<BankAccount>('BankDetailsID', () => []);
+export const accounts = recordsOf<BankAccount>('BankDetailsID', bankAccounts);
 
 export const bankHandlers = {
   GetBankMaster: () => ({ DataList: bankMaster }),

@@ -1,5 +1,6 @@
 // The joining kit as a whole: what a company asks, how far a candidate has come, and the printed kit.
 import type { kitOperations, ProfileStatus } from '../../src/contracts/kit';
+import { getDateTime } from '../../src/lib/dates';
 import type { Call, Handlers } from '../call';
 import { kitConfiguration } from '../data/kit-configuration';
 import { citiesOf, statesOf } from '../data/places';
@@ -24,16 +25,24 @@ export const kitHandlers = {
   GetCandidateProfileStatus: (_request, call) => ({ DataList: [profileStatus(call)] }),
 
   PrintJoiningKit(_request, call) {
-    const { company, firstName, lastName } = call.candidate;
+    const { company, firstName, lastName, designation, location, joining } = call.candidate;
     if (!company.dynamicForm) return { Message: 'Original File joiningkit.doc not Configure in Letters' };
-    const [account] = accounts.rows(call);
+    const past = employments.rows(call).map(({ Designation, ComponyName, FromDate, ToDate }) => {
+      const [from, to] = [FromDate, ToDate].map((date) => date.split(' ')[0]);
+      return `Worked as ${Designation} at ${ComponyName}, ${from} to ${to || 'today'}.`;
+    });
+    const accountLines = accounts
+      .rows(call)
+      .map(
+        ({ BankName, BranchName, AccountNumber }) =>
+          `The salary goes to ${BankName}, ${BranchName}, account ending in ${AccountNumber.slice(-4)}.`,
+      );
     const content = letterPdf({
       heading: `Joining kit of ${firstName} ${lastName}`,
       paragraphs: [
-        ...employments
-          .rows(call)
-          .map((row) => `${row.Designation}, ${row.ComponyName}, since ${row.FromDate}`),
-        account ? `Salary account: ${account.BankName}, ${account.BranchName}` : 'No salary account yet.',
+        `${designation}, ${location}. Joins ${company.name} on ${getDateTime(joining, { date: true }).date}.`,
+        ...past,
+        ...accountLines,
       ],
     });
     const paper = { name: `Joining kit ${firstName} ${lastName}.pdf`, type: 'application/pdf', content };
@@ -56,20 +65,21 @@ export const kitHandlers = {
   }),
 } satisfies Handlers<typeof kitOperations>;
 
-/** The sections without screens yet count as their candidates' application forms left them. */
+/** Sections without screens yet are as their candidates' application forms left them. */
 function profileStatus(call: Call): ProfileStatus {
+  const { kitComplete } = call.candidate;
   return {
     IsPersonalDetails: true,
     IsPersonalContactDetails: true,
-    IsCandidateCoordinates: false,
-    IsEmergencyContact: false,
-    IsCandidateIdentityProofDetails: false,
-    IsCandidateQualificationDetails: false,
-    IsCandidateSkillsDetails: false,
-    IsCandidateTrainingCertificateDetails: false,
-    IsCandidateLanguagesDetails: false,
-    IsCandidateFamilyDetails: false,
-    IsCandidateNominationDetails: false,
+    IsCandidateCoordinates: kitComplete,
+    IsEmergencyContact: kitComplete,
+    IsCandidateIdentityProofDetails: kitComplete,
+    IsCandidateQualificationDetails: kitComplete,
+    IsCandidateSkillsDetails: kitComplete,
+    IsCandidateTrainingCertificateDetails: kitComplete,
+    IsCandidateLanguagesDetails: kitComplete,
+    IsCandidateFamilyDetails: kitComplete,
+    IsCandidateNominationDetails: kitComplete,
     IsCandidateEmploymentHistoryDetail: employments.rows(call).length > 0,
     IsBankDetail: accounts.rows(call).length > 0,
   };

@@ -33,10 +33,11 @@ const now = (): Date => new Date(sessionVars.serverATS || Date.now());
 export function dateFault(text: string, spec: Pick<FieldSpec, 'years'>): string | undefined {
   if (!text.trim()) return undefined;
   const date = readDate(text);
-  if (!date) return 'Please enter a valid date (dd/mm/yyyy)';
+  if (!date) return translateText('Please enter a valid date (dd/mm/yyyy)');
   const { minDate, maxDate } = bounds(spec);
   if (date >= minDate && date <= maxDate) return undefined;
-  return `Please enter a date between ${minDate.getFullYear()} and ${maxDate.getFullYear()}`;
+  const years = `${minDate.getFullYear()} - ${maxDate.getFullYear()}`;
+  return `${translateText('Please enter a date in these years:')} ${years}`;
 }
 
 function bounds({ years: [back, ahead] }: Pick<FieldSpec, 'years'>): { minDate: Date; maxDate: Date } {

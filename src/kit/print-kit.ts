@@ -1,6 +1,7 @@
 // The joining kit as a document, for both hubs.
 import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';
+import { translateText } from '../app/translation';
 import { device } from '../device/device';
 import { isWebAddress } from '../lib/texts';
 import type { View } from '../screen/view';
@@ -16,9 +17,21 @@ export async function printJoiningKit(view: View): Promise<void> {
   const reply = await classic('PrintJoiningKit', {}, { view });
   if (!reply) return;
   const { Message = '' } = reply;
-  if (isWebAddress(Message)) openDocument(Message);
+  if (isWebAddress(Message)) openAfterWaiting(Message);
   else if (Message === notConfigured) showAlert('joiningKitNotConfigured');
   else showAlert(Message ? { text: Message } : 'somethingwentwrong', {}, 'error');
+}
+
+/** A browser opens a window only shortly after a tap: when the document took longer, one more is asked for. */
+function openAfterWaiting(address: string): void {
+  const mayOpen = device.kind !== 'browser' || navigator.userActivation?.isActive !== false;
+  if (mayOpen) openDocument(address);
+  else
+    showAlert(
+      { text: translateText('Your joining kit is ready.') },
+      { callBack: () => openDocument(address) },
+      'success',
+    );
 }
 
 /** Android hands it to the system's browser, iOS shows it inside the application. */
