@@ -14,7 +14,7 @@ import { ConfiguredForm } from './form-source';
 import { isDeleted } from './outcome';
 import { RecordForm } from './record-form';
 import type { RecordKind } from './record-kind';
-import { RecordList } from './record-list';
+import { type ListOptions, RecordList } from './record-list';
 
 const fields: FieldMap = [
   { send: 'Name', id: 'Name' },
@@ -92,6 +92,16 @@ function type(form: View, id: string, value: string): void {
   control.value = value;
   for (const event of ['input', 'change']) control.dispatchEvent(new Event(event, { bubbles: true }));
 }
+
+const people: ListOptions = {
+  kind,
+  source: () => new ConfiguredForm(configuration, fields),
+  title: 'People',
+  invitation: 'Nobody yet',
+  heading: ({ Name }) => Name,
+  lines: () => [],
+  hooks: { list: 'list_h', form: 'form_h', add: 'add_h', edit: 'edit_h', remove: 'remove_h' },
+};
 
 const shown = (form: View, id: string) => form.find<HTMLInputElement>(`#${id}`)?.value;
 
@@ -201,6 +211,18 @@ test('a new record whose answer was lost is updated by the next save, also after
   expect(saves.mock.calls.map(([update]) => update.ID)).toEqual(['0', '9']);
 });
 
+test('what was typed for a record that is gone since becomes a new one', async () => {
+  const many = { single: false };
+  type(await openForm(many), 'Name', 'Maya F');
+  stored = [{ ID: '8', Name: 'Someone else' }];
+  const list = new RecordList({ ...people, kind: { ...kind, ...many } });
+  list.render();
+  await settle();
+  expect(list.form && shown(list.form, 'Name')).toBe('Maya F');
+  void list.form?.save();
+  expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '0' });
+});
+
 test('what was typed waits for the same person and record only', async () => {
   const form = await openForm();
   type(form, 'Name', 'Half a na');
@@ -230,16 +252,7 @@ test('a list is read again after a delete, also when it was refused for a reason
     }
   };
   const remove = vi.fn(async () => ({ DataList: [{ FLAG: 0, Msg: 'Verified by HR' }] }));
-  const list = new RecordList({
-    kind,
-    source: () => new ConfiguredForm(configuration, fields),
-    title: 'People',
-    invitation: 'Nobody yet',
-    heading: ({ Name }) => Name,
-    lines: () => [],
-    hooks: { list: 'list_h', form: 'form_h', add: 'add_h', edit: 'edit_h', remove: 'remove_h' },
-    remove,
-  });
+  const list = new RecordList({ ...people, remove });
   list.render();
   await settle();
   stored = [...stored, { ID: '8', Name: 'Someone new' }];

@@ -1,5 +1,6 @@
 // One record in a form: loaded, filled in, checked, saved. Whatever happens on the way, what was typed stays.
 import { html } from 'lit-html';
+import { vent } from '../app/events';
 import { askConfirmation, showAlert } from '../app/notices';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
@@ -173,11 +174,13 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
     this.#lookups.start();
   }
 
-  /** Puts in what was typed before the form was left. */
+  /** Puts in what was typed before the form was left. Of a record that is gone since, it becomes a new one. */
   #restore(): void {
     const { kind, source } = this.options;
     const draft = this.#draft.find();
-    if (!draft || (draft.recordId !== this.#id && !kind.single)) return;
+    if (!draft) return;
+    const isGone = !this.#records?.rows.some((row) => idOf(kind, row) === draft.recordId);
+    if (!kind.single && draft.recordId !== this.#id && !(isGone && this.#id === '0')) return;
     this.#sent = draft.sent;
     writeTyped(source.controls(), draft.typed);
     this.#showNote(this.#keepDraft());
@@ -222,10 +225,11 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
       return;
     }
     this.#draft.drop();
+    showAlert('saveInformation', {}, 'success');
+    vent.trigger('kit:changed');
     if (this.closed) return;
     this.#shown = shown;
     this.#showNote(false);
-    showAlert('saveInformation', {}, 'success');
     this.options.saved?.();
   }
 

@@ -3,6 +3,7 @@ import { html, nothing } from 'lit-html';
 import pencil from 'lucide-static/icons/pencil.svg?raw';
 import plus from 'lucide-static/icons/plus.svg?raw';
 import bin from 'lucide-static/icons/trash-2.svg?raw';
+import { vent } from '../app/events';
 import { askConfirmation, showAlert } from '../app/notices';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
@@ -109,7 +110,8 @@ export class RecordList<Update extends object = AnyRecord, Row extends object = 
     this.#deleting = false;
     if (!reply) return;
     const { done, reason } = isDeleted(reply.DataList?.[0]);
-    if (!done) showAlert(reason ? { text: reason } : 'techError', {}, 'error');
+    if (done) vent.trigger('kit:changed');
+    else showAlert(reason ? { text: reason } : 'techError', {}, 'error');
     if (!this.closed) await this.load();
   }
 

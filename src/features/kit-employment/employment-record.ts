@@ -36,15 +36,17 @@ export const employmentFields: FieldMap<PastEmploymentUpdate, PastEmployment> = 
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];
 
-/** HR signs with the own code and sees two more fields. */
-export const employmentFieldsForHr: FieldMap<PastEmploymentUpdate, PastEmployment> = [
-  ...employmentFields.map((field): EmploymentField => {
-    if (field.send === 'IsTillDateValue') return { ...field, label: 'Currently Working' };
-    return field.send === 'UpdatedBy' ? { ...field, value: () => sessionVars.employeeCode ?? '' } : field;
-  }),
+const esicFields: FieldMap<PastEmploymentUpdate, PastEmployment> = [
   { send: 'ESICPreviousNumber', hook: 'esic_previous_no_h', label: 'ESIC Previous No', limit: 15 },
   { send: 'ESICEmployeeCode', hook: 'esic_employer_code_h', label: 'ESIC Employer Code', limit: 15 },
 ];
+
+/** HR signs with the own code and sees two more fields. */
+export const employmentFieldsForHr = employmentFields.flatMap((field): EmploymentField[] => {
+  if (field.send === 'ReportingManager') return [field, ...esicFields];
+  if (field.send === 'IsTillDateValue') return [{ ...field, label: 'Currently Working' }];
+  return [field.send === 'UpdatedBy' ? { ...field, value: () => sessionVars.employeeCode ?? '' } : field];
+});
 
 const iso = (date: string): string => (date.includes('/') ? changeDateFormat(date) : date);
 
@@ -89,6 +91,16 @@ const today = (): string => changeDateFormat(getDateTimeUTC(Date.now(), { date: 
 export const fixedEmployment: EmploymentKind = {
   ...common,
   checks: [datesInOrder('ToDateLessThanFromDate'), webLink],
+};
+
+/** The service expects HR's two fields last. */
+export const fixedEmploymentForHr: EmploymentKind = {
+  ...fixedEmployment,
+  amend: ({ ESICPreviousNumber, ESICEmployeeCode, ...update }) => ({
+    ...update,
+    ESICPreviousNumber,
+    ESICEmployeeCode,
+  }),
 };
 
 /** HR signs the delete; a candidate's own has no signature. */

@@ -11,6 +11,7 @@ import {
   employmentFields,
   employmentFieldsForHr,
   fixedEmployment,
+  fixedEmploymentForHr,
   removeEmployment,
 } from './employment-record';
 
@@ -41,14 +42,14 @@ class EmploymentHistoryView extends RecordList<PastEmploymentUpdate, PastEmploym
   confirmCancelPastEmployment = () => this.form?.cancel();
 }
 
-const fixed = (fields: FieldMap<PastEmploymentUpdate, PastEmployment>) =>
+const fixed = (kind: Options['kind'], fields: FieldMap<PastEmploymentUpdate, PastEmployment>) =>
   fixedSection({
     caption: 'PAST EMPLOYMENT',
-    open: () => new EmploymentHistoryView({ kind: fixedEmployment, source: () => new TemplateForm(fields) }),
+    open: () => new EmploymentHistoryView({ kind, source: () => new TemplateForm(fields) }),
   });
 
-app.kitScreens.fixed.employmentHistory = fixed(employmentFields);
-app.kitScreens.fixedEmployer.cp_employmentHistory = fixed(employmentFieldsForHr);
+app.kitScreens.fixed.employmentHistory = fixed(fixedEmployment, employmentFields);
+app.kitScreens.fixedEmployer.cp_employmentHistory = fixed(fixedEmploymentForHr, employmentFieldsForHr);
 app.kitScreens.dynamic.employmentHistory = configuredSection(
   'EmpHistory',
   ({ fields }) =>

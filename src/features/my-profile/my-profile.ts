@@ -7,6 +7,7 @@ import dashed from 'lucide-static/icons/circle-dashed.svg?raw';
 import folder from 'lucide-static/icons/folder.svg?raw';
 import printer from 'lucide-static/icons/printer.svg?raw';
 import { App, app } from '../../app/app';
+import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
@@ -38,7 +39,10 @@ abstract class MyProfileView extends View {
 
   constructor(options = {}) {
     super(options);
-    if (checkSessionActiveOrNot()) void this.getCandidateProfileStatus();
+    if (!checkSessionActiveOrNot()) return;
+    void this.getCandidateProfileStatus();
+    // The answer to a save may come after its form has been left.
+    this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
   }
 
   protected abstract tiles(): readonly Tile[];
