@@ -26,7 +26,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const alert = (page: Page, text: string) => page.locator('.subject_h', { hasText: text });
 const hash = (page: Page) => new URL(page.url()).hash;
 
-test('the HR password is sent enciphered only, and kept and reported nowhere', async () => {
+test('the HR password is sent once, enciphered, and kept and reported nowhere', async () => {
   const { page } = await application.visit('/', desk);
   const told: string[] = [];
   page.on('request', (request) => told.push(request.url(), request.postData() ?? ''));
@@ -35,7 +35,10 @@ test('the HR password is sent enciphered only, and kept and reported nowhere', a
   await logInEmployer(page);
   await button(page, 'Okay').click();
   await page.getByLabel('Password', { exact: true }).press('Enter');
+  await page.keyboard.press('Enter');
   await page.getByText('Welcome, Leena').waitFor();
+  const calls = await application.server<{ operation: string }[]>('calls');
+  expect(calls.filter(({ operation }) => operation === 'EmployerLogin')).toHaveLength(2);
 
   const stored = Object.values(await page.evaluate(() => ({ ...localStorage })));
   const passphrase = settings.backstairs + settings.appName;
@@ -213,20 +216,30 @@ test("a job's link opens it in a browser, again after a reload, and lets the rea
   expect(errors).toEqual([]);
 });
 
+/** The login as the start page brings it; `arrive` lets the scripts follow. */
+async function visitEarly(size: typeof phone): Promise<{ page: Page; arrive: () => Promise<unknown> }> {
+  const { page } = await application.visit('/', size);
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route('**/assets/*.js', async (route) => {
+    await released;
+    await route.continue();
+  });
+  await page.reload({ waitUntil: 'commit' });
+  const arrive = () => {
+    release();
+    return page.waitForFunction(() => (window as never as Partial<Shared>).App);
+  };
+  return { page, arrive };
+}
+
 test.each([
   ['a phone', phone],
   ['a desk', desk],
 ])('on %s the scripts take over a login that is in use, and nothing moves', async (_, size) => {
-  const { page } = await application.visit('/', size);
-  let arrive = () => {};
-  const arrived = new Promise<void>((resolve) => {
-    arrive = resolve;
-  });
-  await page.route('**/assets/*.js', async (route) => {
-    await arrived;
-    await route.continue();
-  });
-  await page.reload({ waitUntil: 'commit' });
+  const { page, arrive } = await visitEarly(size);
   const field = page.getByLabel('Subscription ID');
   await field.fill('DMO');
   await page.getByLabel('Applicant ID').fill('1001');
@@ -237,11 +250,17 @@ test.each([
       .locator('#bodyRegion *')
       .evaluateAll((all) => all.map((element) => JSON.stringify(element.getBoundingClientRect())));
   const before = await places();
-  arrive();
-  await page.waitForFunction(() => (window as never as Partial<Shared>).App);
+  await arrive();
   expect(await places()).toEqual(before);
   await page.keyboard.type('E');
   expect(await field.inputValue()).toBe('DEMO');
-  await page.keyboard.press('Enter');
+});
+
+test('what is tapped before the scripts have arrived happens as they do', async () => {
+  const { page, arrive } = await visitEarly(phone);
+  await page.getByLabel('Subscription ID').fill('DEMO');
+  await page.getByLabel('Applicant ID').fill('1001');
+  await button(page, 'OTP').click({ noWaitAfter: true });
+  await arrive();
   await page.getByPlaceholder('OTP').waitFor();
 });

@@ -155,6 +155,8 @@ function show(layer: Layer, view: View): void {
   if (focused instanceof HTMLElement && focused !== document.body) layer.opener ??= focused;
   regionOf(layer)?.show(view);
   arrange();
+  // By itself the focus leaves what is covered with the next frame only: a second "Enter" can be faster.
+  if (focused instanceof HTMLElement && focused.closest('[inert]')) focused.blur();
 }
 
 function closeLayer(layer: Layer): void {

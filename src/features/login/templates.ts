@@ -67,9 +67,10 @@ function field(view: LoginView, options: Field): TemplateResult {
   </div>`;
 }
 
+/** Sent before the scripts have arrived, a form of any other method would stop them from loading. */
 function panel(role: string, submit: (event: Event) => void, content: TemplateResult): TemplateResult {
   return html`<div role="tabpanel" id="${role}Form" aria-labelledby="${role}Tab">
-    <form class="form" novalidate @submit=${submit}>${content}</form>
+    <form class="form" method="dialog" novalidate @submit=${submit}>${content}</form>
   </div>`;
 }
 
