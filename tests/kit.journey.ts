@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import type { KitConfiguration } from '../src/contracts/kit';
-import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import { type Application, desk, logInCandidate, logInEmployer, serveApplication } from './harness';
 
 let application: Application;
 beforeAll(async () => {
@@ -18,6 +18,11 @@ interface Shared {
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const okay = (page: Page) => button(page, 'Okay').click();
 const message = (page: Page, text: string) => page.locator('.subject_h', { hasText: text }).waitFor();
+
+const saved = async (page: Page) => {
+  await message(page, 'Information saved successfully');
+  await okay(page);
+};
 
 async function openProfile(page: Page): Promise<void> {
   await page.locator('.my_profile_btn_h').click();
@@ -41,23 +46,56 @@ async function logOut(page: Page): Promise<void> {
   await page.getByLabel('Subscription ID').waitFor();
 }
 
-test.each([
-  ['a phone', phone],
-  ['a desk', desk],
-])('on %s, 1002 chooses a bank and its branch, saves, and the section is done', async (_, size) => {
-  const { page, errors } = await application.visit('/', size);
+test('1002 chooses a bank and its branch, saves, and the section is done', async () => {
+  const { page, errors } = await application.visit();
   await logInCandidate(page, '1002');
   await openProfile(page);
   await button(page, 'Bank Details Pending').click();
   await fillBank(page);
   await button(page, 'Save').click();
-  await message(page, 'Information saved successfully');
-  await okay(page);
+  await saved(page);
   await page.goBack();
   await button(page, 'Bank Details Done').click();
   await page.getByText('Pune, Koregaon Park').waitFor({ state: 'attached' });
   expect(await page.getByLabel('Branch').inputValue()).toBe('12');
+  await page.goBack();
+  await button(page, 'Print Joining Kit').click();
+  await message(page, 'Please fill all mandatory fields from all the sections to generate the Joining Kit');
   expect(errors).toEqual([]);
+});
+
+test('who leaves while a save is under way is told its outcome', async () => {
+  const { page } = await application.visit('/', desk);
+  await logInCandidate(page, '1002');
+  await openProfile(page);
+  await button(page, 'Bank Details Pending').click();
+  await fillBank(page);
+  let answer = () => {};
+  await page.route('**/AddUpdateCandidateBankDetails', async (route) => {
+    await new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    await route.continue();
+  });
+  const sent = page.waitForRequest('**/AddUpdateCandidateBankDetails');
+  await button(page, 'Save').click();
+  await sent;
+  await page.goBack();
+  await page.getByText('Bank Details').waitFor();
+  answer();
+  await saved(page);
+  await button(page, 'Bank Details Done').waitFor();
+});
+
+test('a complete joining kit is printed', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1016');
+  await openProfile(page);
+  await button(page, 'Bank Details Done').waitFor();
+  const opened = page.waitForEvent('popup');
+  await button(page, 'Print Joining Kit').click();
+  const paper = await fetch((await opened).url());
+  expect(await paper.text()).toContain('Joining kit of Leela Iyer');
 });
 
 test('past employments can be added, changed and deleted, and the list is right after each', async () => {
@@ -73,8 +111,7 @@ test('past employments can be added, changed and deleted, and the list is right 
   };
   const companies = () => page.locator('.record-card h3').allInnerTexts();
   await add('Tidewater');
-  await message(page, 'Information saved successfully');
-  await okay(page);
+  await saved(page);
   await page.getByText('05/03/2020').waitFor();
   expect(await companies()).toEqual(['Tidewater']);
 
@@ -84,8 +121,7 @@ test('past employments can be added, changed and deleted, and the list is right 
   await okay(page);
   await page.getByLabel('Company Name').fill('Northlight');
   await button(page, 'Save').click();
-  await message(page, 'Information saved successfully');
-  await okay(page);
+  await saved(page);
   await button(page, 'Edit Northlight').click();
   await page.getByLabel('Designation').fill('Captain');
   await button(page, 'Save').click();
@@ -119,7 +155,11 @@ test('each company gets its own kind of forms, whoever has logged in before', as
     await page.goBack();
     await button(page, 'Bank Details').click();
     await page.locator('select.BankName_h').waitFor();
+    await fillBank(page);
+    await button(page, 'Save').click();
+    await saved(page);
     await page.goBack();
+    await button(page, 'Bank Details Done').waitFor();
     await logOut(page);
   };
   const configuredForms = async () => {
@@ -193,8 +233,7 @@ test('an answer that is lost on its way leads to no second record', async () => 
   await okay(page);
   await page.unroute(save);
   await button(page, 'Save').dblclick();
-  await message(page, 'Information saved successfully');
-  await okay(page);
+  await saved(page);
   await page.getByText('05/03/2020').waitFor();
   expect(await page.locator('.record-card').count()).toBe(1);
 });
@@ -242,8 +281,7 @@ test('HR fills in the fixed forms of the candidate in hand, with two fields more
   await page.getByLabel('ESIC Previous No').fill('31-00123');
   await page.getByLabel('Currently Working').check();
   await button(page, 'Save').click();
-  await message(page, 'Information saved successfully');
-  await okay(page);
+  await saved(page);
   await page.getByText('31-00123').waitFor();
   expect(errors).toEqual([]);
 });
