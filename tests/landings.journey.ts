@@ -34,6 +34,8 @@ const landings: readonly (readonly [login: string, address: string, shows: strin
   // The page of the application's status is still to come.
   ['DEMO 1013', '', 'This feature is coming soon'],
   ['DEMO 1014', '#home', 'Accept'],
+  ['DEMO 1016', '#dashboard', 'Days to Join'],
+  ['DEMO 1017', '#home', 'Offer extension period has been expired.'],
   ['FIXED 2001', '#dashboard', 'Days to Join'],
   ['DEMO E100', '#employerDashboard', 'Welcome, Leena Rose Kuriakose'],
   ['FIXED E200', '#employerDashboard', 'What would you like to do today?'],
