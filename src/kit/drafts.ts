@@ -2,8 +2,8 @@
 // for the same record: after a look at another screen, without a network, or when the session has ended by itself.
 import { vent } from '../app/events';
 import { getCompanyCode, getUniqueCode, identityValue } from '../service/identity';
+import type { Typed } from './form-draft';
 import type { Sent } from './save-once';
-import type { Typed } from './typed-values';
 
 export interface Draft {
   /** The record that was edited; "0" is a new one. */

@@ -7,17 +7,17 @@ import { messages } from '../config/messages';
 import { type Markup, View } from '../screen/view';
 import { tryAgain } from '../shell/try-again';
 import { type Control, fillSelect } from './controls';
-import { type DraftPlace, draftPlace } from './drafts';
+import type { Draft } from './drafts';
 import { type Fault, faultsOf } from './faults';
 import { type AnyRecord, fillForm, readForm } from './field-map';
 import { showError } from './field-renderers';
+import { FormDraft, type Typed } from './form-draft';
 import type { FormSource } from './form-source';
 import { LookupChain } from './lookup-chain';
 import { noFields } from './no-fields';
 import type { Verdict } from './outcome';
 import { idOf, loadRecords, type RecordKind, type Records } from './record-kind';
-import { findStored, type Sent, sentNow } from './save-once';
-import { changesSince, readTyped, type Typed, writeTyped } from './typed-values';
+import { findStored, sentNow } from './save-once';
 
 export interface FormOptions<Update extends object = AnyRecord, Row extends object = AnyRecord> {
   kind: RecordKind<Update, Row>;
@@ -32,7 +32,7 @@ export interface FormOptions<Update extends object = AnyRecord, Row extends obje
 export class RecordForm<Update extends object = AnyRecord, Row extends object = AnyRecord> extends View<
   FormOptions<Update, Row>
 > {
-  readonly #draft: DraftPlace;
+  readonly #draft: FormDraft;
   #state: 'new' | 'loading' | 'failed' | 'ready' = 'new';
   #records?: Records<Row>;
   #row?: Row;
@@ -40,14 +40,12 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
   #loaded: Partial<Row> = {};
   /** What a save would send if nothing were changed. */
   #unchanged?: Update;
-  #shown: Typed = new Map();
   #lookups?: LookupChain;
   #saving = false;
-  #sent?: Sent;
 
   constructor(options: FormOptions<Update, Row>) {
     super(options);
-    this.#draft = draftPlace(options.kind.name);
+    this.#draft = new FormDraft(options.kind.name, options.source);
     if (options.records) this.#open(options.records, options.row);
   }
 
@@ -106,8 +104,9 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
     Object.assign(this.#loaded, answers);
     const fields = source.fields.filter(({ send, read = send }) => read in answers);
     fillForm(source, answers, fields);
+    this.#arrange();
     this.#lookups?.start();
-    this.#keepDraft();
+    this.#draft.keep(this.#id);
   }
 
   async save(): Promise<void> {
@@ -115,11 +114,11 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
     const update = this.#read();
     const [fault] = this.#faults(update);
     if (fault) return this.#refuse(fault);
-    const shown = readTyped(this.options.source.controls());
+    const typed = this.#draft.read();
     this.#saving = true;
     const verdict = await this.#send(update);
     this.#saving = false;
-    if (verdict) this.#tell(verdict, shown);
+    if (verdict) this.#tell(verdict, typed);
   }
 
   /** The first mandatory field without an answer is told, and nothing is sent. */
@@ -167,23 +166,22 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
     fillForm(source, this.#loaded);
     source.lockStored();
     this.#unchanged = this.#read();
-    this.#shown = readTyped(source.controls());
-    this.#restore();
-    kind.arrange?.(source);
+    this.#draft.begin();
+    this.#showNote(this.#draft.restore(this.#id, (draft) => this.#isMine(draft)));
+    this.#arrange();
     this.#lookups = new LookupChain(this, kind.lookups ?? [], source, this.#loaded);
     this.#lookups.start();
   }
 
-  /** Puts in what was typed before the form was left. Of a record that is gone since, it becomes a new one. */
-  #restore(): void {
-    const { kind, source } = this.options;
-    const draft = this.#draft.find();
-    if (!draft) return;
-    const isGone = !this.#records?.rows.some((row) => idOf(kind, row) === draft.recordId);
-    if (!kind.single && draft.recordId !== this.#id && !(isGone && this.#id === '0')) return;
-    this.#sent = draft.sent;
-    writeTyped(source.controls(), draft.typed);
-    this.#showNote(this.#keepDraft());
+  #arrange(): void {
+    this.options.kind.arrange?.(this.options.source, this.#row ?? {});
+  }
+
+  /** What was typed for a record that is gone since becomes a new one. */
+  #isMine({ recordId }: Draft): boolean {
+    const { kind } = this.options;
+    const isGone = !this.#records?.rows.some((row) => idOf(kind, row) === recordId);
+    return !!kind.single || recordId === this.#id || (isGone && this.#id === '0');
   }
 
   #showNote(visible: boolean): void {
@@ -205,22 +203,22 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
   /** Nothing once a failure has been told. */
   async #send(update: Update): Promise<Verdict | undefined> {
     const { kind, source } = this.options;
-    if (this.#id === '0' && this.#sent) {
-      const stored = await findStored(kind, source.fields, this.#sent, this);
+    if (this.#id === '0' && this.#draft.sent) {
+      const stored = await findStored(kind, source.fields, this.#draft.sent, this);
       if (!stored) return undefined;
       this.#row = stored.row;
     }
     if (this.#id === '0') {
-      this.#sent = sentNow(kind, update, this.#records?.rows);
-      this.#keepDraft();
+      this.#draft.sent = sentNow(kind, update, this.#records?.rows);
+      this.#draft.keep(this.#id);
     }
     const reply = await kind.save(kind.id?.send ? { [kind.id.send]: this.#id, ...update } : update);
     return reply && kind.verdict(reply.DataList?.[0]);
   }
 
-  #tell({ done, reason }: Verdict, shown: Typed): void {
+  #tell({ done, reason }: Verdict, typed: Typed): void {
     if (!done) {
-      this.#sent = undefined;
+      this.#draft.sent = undefined;
       showAlert(reason ? { text: reason } : 'saveInformationFail', {}, 'error');
       return;
     }
@@ -228,7 +226,7 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
     showAlert('saveInformation', {}, 'success');
     vent.trigger('kit:changed');
     if (this.closed) return;
-    this.#shown = shown;
+    this.#draft.begin(typed);
     this.#showNote(false);
     this.options.saved?.();
   }
@@ -248,7 +246,7 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
 
   #typed({ target }: Event): void {
     showError(target as Control, '');
-    this.#keepDraft();
+    this.#draft.keep(this.#id);
   }
 
   #changed({ target }: Event): void {
@@ -256,9 +254,9 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
     const control = target as Control;
     const field = source.fieldOf(control);
     if (field) this.#lookups?.changed(field.send);
-    kind.arrange?.(source);
+    this.#arrange();
     kind.changed?.(control.id, this);
-    this.#keepDraft();
+    this.#draft.keep(this.#id);
     // What a save would refuse is said as soon as the field is left.
     const fault = this.#faults(this.#read()).find((found) => found.control === control);
     if (fault) showError(control, fault.text);
@@ -267,12 +265,5 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
   #retryLookup({ target }: Event): void {
     const field = this.options.source.fieldOf(target as Control);
     if (field) this.#lookups?.retry(field.send);
-  }
-
-  /** Keeps what differs from the stored record; whether anything does. */
-  #keepDraft(): boolean {
-    const typed = changesSince(this.#shown, readTyped(this.options.source.controls()));
-    this.#draft.keep({ recordId: this.#id, typed, sent: this.#sent });
-    return typed.size > 0;
   }
 }

@@ -34,8 +34,8 @@ export interface RecordKind<Update extends object = AnyRecord, Row extends objec
   save(update: Update): Promise<ClassicReply<Outcome[]> | undefined>;
   verdict(row?: Outcome): Verdict;
 
-  /** After filling and after every change: which fields need no answer. */
-  arrange?(form: FormSource): void;
+  /** After filling and after every change: which fields need no answer. `row` is the record as it was loaded. */
+  arrange?(form: FormSource, row: Partial<Row>): void;
   /** The section's last word on what is sent. */
   amend?(update: Update): Update;
 
