@@ -137,6 +137,7 @@ function setMenuOpen(open: boolean): void {
   if (open === !!settings.isMenuOpen) return;
   settings.isMenuOpen = open;
   document.documentElement.classList.toggle('menu-open', open);
+  for (const covered of ['#headerRegion', '#bodyRegion']) find(covered)?.toggleAttribute('inert', open);
   const overlay = find('.divOverlayScreen');
   overlay?.toggleAttribute('hidden', !open);
   if (overlay) overlay.onclick = hideMenu;

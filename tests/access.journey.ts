@@ -1,0 +1,130 @@
+// The application with a keyboard and a screen reader: every screen can be walked, and nothing serious is in the way.
+import { readFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+import type { AxeResults, RunOptions } from 'axe-core';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { routes } from '../src/shell/pages';
+import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+
+let application: Application;
+let axe: string;
+beforeAll(async () => {
+  application = await serveApplication();
+  axe = await readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+interface Shared {
+  App: {
+    sessionVars: { currentPage?: string };
+    routers: { mainRouter: { navigate(fragment: string, options: object): void } };
+  };
+  axe: { run(options: RunOptions): Promise<AxeResults> };
+}
+
+/** The page's policy lets no foreign script in, so axe comes as text that is run. */
+async function openWithAxe(size: typeof phone): Promise<Page> {
+  const { page } = await application.visit('/', size);
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.evaluate(axe);
+  return page;
+}
+
+/** What keeps people out, a line each. */
+async function barriers(page: Page): Promise<string[]> {
+  return page.evaluate(async () => {
+    const { axe, App } = window as never as Shared;
+    const { violations } = await axe.run({ resultTypes: ['violations'] });
+    return violations
+      .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+      .flatMap(({ id, nodes }) => nodes.map(({ html }) => `${App.sessionVars.currentPage}: ${id}: ${html}`));
+  });
+}
+
+/** Opens a screen by its address; false while that screen has not been built. */
+async function open(page: Page, name: string, pattern: string): Promise<boolean> {
+  const fragment = pattern.replace(/\(.*/, '').replace(/:\w+/, '90');
+  await page.evaluate((address) => {
+    (window as never as Shared).App.routers.mainRouter.navigate(address, { trigger: true });
+  }, fragment);
+  const answer = await page.waitForFunction((wanted) => {
+    if (document.querySelector('.popup_outer')) return 'popup';
+    const { currentPage } = (window as never as Shared).App.sessionVars;
+    return currentPage === wanted && !document.querySelector('#popupRegionSecond .loader_con_h') && 'page';
+  }, name);
+  if ((await answer.jsonValue()) === 'page') return true;
+  const built = !(await page.getByText('This feature is coming soon').isVisible());
+  if (!built) await page.getByRole('button', { name: 'Okay' }).click();
+  return built;
+}
+
+const employerPages =
+  /^(cp_|employer|statistics|sendNot|addCand|addto|candidate[ULDP]|document[VS]|generate|appointmentL)/;
+
+test.each([
+  ['nobody', phone, async () => {}],
+  ['a candidate', phone, (page: Page) => logInCandidate(page, '1002')],
+  ['HR', desk, (page: Page) => logInEmployer(page, 'E200', 'FIXED')],
+])('every screen for %s can be used by everybody', async (who, size, logIn) => {
+  const page = await openWithAxe(size);
+  await logIn(page);
+  if (who !== 'nobody') await page.locator('#headerRegion').waitFor();
+  const found: string[] = [];
+  for (const { page: name = '', pattern, open: isOpen } of routes) {
+    const reader = isOpen ? 'nobody' : employerPages.test(name) ? 'HR' : 'a candidate';
+    if (!name || reader !== who) continue;
+    if (await open(page, name, pattern)) found.push(...(await barriers(page)));
+  }
+  expect(found).toEqual([]);
+});
+
+const focused = (page: Page) =>
+  page.evaluate(
+    () => document.activeElement?.getAttribute('aria-label') ?? document.activeElement?.textContent?.trim(),
+  );
+
+test('a keyboard goes into a popup and comes back to where it was', async () => {
+  const page = await openWithAxe(desk);
+  await logInCandidate(page, '1001');
+  await page.getByText('Congratulations!').waitFor();
+  for (const opener of ['Connect', 'Log Out', 'Reject']) {
+    await page.getByRole('button', { name: opener, exact: true }).focus();
+    await page.keyboard.press('Enter');
+    const popup = page.locator('.popup_outer');
+    await popup.waitFor();
+    expect(await barriers(page)).toEqual([]);
+    // Nothing behind the popup can be reached.
+    for (let step = 0; step < 8; step++) {
+      expect(
+        await page.evaluate(() => !document.activeElement?.closest('#bodyHeightRegion, #menuRegion')),
+      ).toBe(true);
+      await page.keyboard.press('Tab');
+    }
+    await page.keyboard.press('Escape');
+    await popup.waitFor({ state: 'detached' });
+    expect(await focused(page)).toBe(opener);
+  }
+});
+
+test('the menu of a phone opens, closes and leads on by keyboard', async () => {
+  const page = await openWithAxe(phone);
+  await logInCandidate(page, '1002');
+  await page.getByText('Days to Join').waitFor();
+  const button = page.getByRole('button', { name: 'Menu' });
+  await button.focus();
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Home' }).waitFor();
+  await page.keyboard.press('Tab');
+  expect(await focused(page)).toBe('Home');
+  expect(await barriers(page)).toEqual([]);
+  await page.keyboard.press('Escape');
+  expect(await focused(page)).toBe('Menu');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Company Info' }).press('Enter');
+  await expect.poll(() => focused(page)).toBe('Company Info');
+  expect(
+    await page.getByRole('heading', { name: 'Company Info' }).evaluate((it) => it === document.activeElement),
+  ).toBe(true);
+});

@@ -1,0 +1,197 @@
+// Getting about: what the menu offers whom, what "back" does, and that nobody steps into another person's session.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+interface Shared {
+  App: { settings: { deviceOnline: boolean } };
+  simulatedPhone: { pressBack(): void; setOnline(online: boolean): void };
+}
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const loginForm = (page: Page) => page.getByLabel('Subscription ID');
+const popup = (page: Page) => page.locator('.popup_outer');
+
+/** What follows a tap on an item: an address, or the words of a refusal. */
+type Outcomes = Record<string, string>;
+const untilAccepted = 'Please accept the offer, for further access';
+const refusedEarly: Outcomes = {
+  Documents: untilAccepted,
+  Connect: untilAccepted,
+  'My Profile': untilAccepted,
+  'Company Info': '#company_info',
+};
+const open: Outcomes = { Documents: '#document_upload', 'My Profile': '#myprofile' };
+
+const usual = 'Home, offer details, Documents, Connect, Company Info, My Profile, Log Out';
+const training = 'Home, offer details, Documents, Connect, Company Info, Joining Details, Log Out';
+
+test.each<[string, string, object, string, Outcomes]>([
+  ['an open offer', '1001', {}, usual, refusedEarly],
+  ['an accepted offer', '1002', {}, usual, open],
+  ['an offer to confirm later', '1003', {}, usual, refusedEarly],
+  ['an offer under discussion', '1001', { offerStatus: 'Discussed' }, usual, open],
+  [
+    'documents before the offer',
+    '1005',
+    {},
+    usual,
+    { Connect: untilAccepted, Home: '#home', Documents: '#document_upload' },
+  ],
+  ['no documents to send', '1002', { isUploadAvailable: false }, usual.replace('Documents, ', ''), {}],
+  ['a training batch', '1006', {}, training, { 'Joining Details': untilAccepted }],
+  [
+    'a training batch that waits for documents',
+    '1007',
+    {},
+    '(Home), (offer details), Documents, (Connect), Company Info, (Joining Details), Log Out',
+    { Documents: untilAccepted },
+  ],
+])('the menu of a candidate with %s', async (_, applicant, record, items, outcomes) => {
+  const { page, errors } = await application.visit('/', desk);
+  await page.route('**/*GetApplicantInfo*', async (route) => {
+    const reply = await route.fetch();
+    const { data, ...rest } = await reply.json();
+    await route.fulfill({ response: reply, json: { ...rest, data: { ...data, ...record } } });
+  });
+  await logInCandidate(page, applicant);
+  await expect.poll(() => menuOf(page)).toBe(items);
+  for (const [item, outcome] of Object.entries(outcomes)) await choose(page, item, outcome);
+  expect(errors).toEqual([]);
+});
+
+test('the menu of HR', async () => {
+  const { page } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await expect
+    .poll(() => menuOf(page))
+    .toBe('Home, Add new candidate, Statistics, Candidate Upload, Log Out');
+});
+
+/** The items that can be seen, the grey ones in brackets. */
+const menuOf = (page: Page) =>
+  page
+    .locator('#menuPanel li:not([hidden]) button')
+    .evaluateAll((items) =>
+      items
+        .map((item) =>
+          item.matches(':disabled') ? `(${item.textContent?.trim()})` : item.textContent?.trim(),
+        )
+        .join(', '),
+    );
+
+async function choose(page: Page, item: string, outcome: string): Promise<void> {
+  const before = page.url();
+  await button(page, item).click();
+  if (outcome.startsWith('#')) return page.waitForURL(`**/${outcome}`);
+  await page.getByRole('alertdialog', { name: 'Sorry' }).getByText(outcome).waitFor();
+  await button(page, 'Okay').click();
+  expect(page.url()).toBe(before);
+}
+
+test('the back key of a phone takes away the topmost thing, then asks, and leaves an offline phone alone', async () => {
+  const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  const press = () => page.evaluate(() => (window as never as Shared).simulatedPhone.pressBack());
+  await logInCandidate(page, '1003');
+  await page.getByText('Congratulations!').waitFor();
+
+  await button(page, 'Update tentative joining date').click();
+  await popup(page).waitFor();
+  await press();
+  await popup(page).waitFor({ state: 'detached' });
+
+  await button(page, 'Menu').click();
+  await button(page, 'Company Info').waitFor();
+  await press();
+  await button(page, 'Company Info').waitFor({ state: 'hidden' });
+
+  await press();
+  await page
+    .getByText('Are you sure you want to logout without updating your tentative date of joining?')
+    .waitFor();
+  await press();
+  await popup(page).waitFor({ state: 'detached' });
+
+  const setOnline = (online: boolean) =>
+    page.evaluate((now) => (window as never as Shared).simulatedPhone.setOnline(now), online);
+  await setOnline(false);
+  await page.getByRole('alertdialog', { name: 'Offline' }).waitFor();
+  await press();
+  expect(await popup(page).isVisible()).toBe(true);
+  await setOnline(true);
+  await popup(page).waitFor({ state: 'detached' });
+  expect(new URL(page.url()).hash).toBe('#home');
+});
+
+test('"Yes" leaves the alert that it has brought up', async () => {
+  const { page } = await application.visit('/', desk);
+  await logInCandidate(page, '1002');
+  await button(page, 'Log Out').click();
+  await page.evaluate(() => {
+    (window as never as Shared).App.settings.deviceOnline = false;
+  });
+  await button(page, 'Yes').click();
+  await page.getByText('Please check your network connection').waitFor();
+  await button(page, 'Okay').click();
+  expect(await page.getByText('Days to Join').isVisible()).toBe(true);
+});
+
+test("the browser's buttons stay within one person's session", async () => {
+  const { page, errors } = await application.visit('/', desk);
+  await logInCandidate(page, '1002');
+  await button(page, 'Company Info').click();
+  await page.getByText('Quiet boats for busy rivers').waitFor();
+  await page.goBack();
+  await page.getByText('Days to Join').waitFor();
+  await page.goForward();
+  await button(page, 'Log Out').click();
+  await button(page, 'Yes').click();
+  await loginForm(page).waitFor();
+
+  // The next person is asked before a step back leads out, and stays on "No".
+  await logInEmployer(page);
+  const own = page.getByText('What would you like to do today?');
+  await own.waitFor();
+  await page.goBack();
+  await page.getByText('Are you sure you want to logout?').waitFor();
+  await button(page, 'No').click();
+  expect(await own.isVisible()).toBe(true);
+  expect(new URL(page.url()).hash).toBe('#employerDashboard');
+
+  await page.goBack();
+  await button(page, 'Yes').click();
+  await loginForm(page).waitFor();
+  for (const step of ['goBack', 'goBack', 'reload', 'goForward'] as const) {
+    await page[step]();
+    await loginForm(page).waitFor();
+  }
+  expect(errors).toEqual([]);
+});
+
+test('a screen whose file does not arrive leaves the last one standing, and opens with the next try', async () => {
+  const { page } = await application.visit('/icon.svg', desk);
+  await page.route('**/assets/company-info*.js', (route) => route.abort());
+  await page.goto(application.address);
+  await logInCandidate(page, '1002');
+  await page.getByText('Days to Join').waitFor();
+  await button(page, 'Company Info').click();
+  await page.getByText('Something went wrong').waitFor();
+  await button(page, 'Okay').click();
+  await expect.poll(() => new URL(page.url()).hash).toBe('#dashboard');
+  expect(await page.getByText('Days to Join').isVisible()).toBe(true);
+  await page.unroute('**/assets/company-info*.js');
+  await button(page, 'Company Info').click();
+  await page.getByText('Quiet boats for busy rivers').waitFor();
+});
+
+test('an address that leads nowhere starts at the beginning', async () => {
+  const { page } = await application.visit('/#nowhere');
+  await loginForm(page).waitFor();
+});
