@@ -19,7 +19,7 @@ afterAll(() => application.close());
 
 /** Who logs in, the address where that ends, and what tells the screen apart. */
 const landings: readonly (readonly [login: string, address: string, shows: string])[] = [
-  ['DEMO 1001', '#home', 'Accept'],
+  ['DEMO 1001', '#home', 'Congratulations!'],
   ['DEMO 1002', '#dashboard', 'Days to Join'],
   ['DEMO 1003', '#home', 'Update tentative joining date'],
   ['DEMO 1004', '', 'Your login has been deactivated'],
@@ -33,7 +33,7 @@ const landings: readonly (readonly [login: string, address: string, shows: strin
   ['DEMO 1012', '#showStatus', 'Please click on proceed to upload the documents required.'],
   // The page of the application's status is still to come.
   ['DEMO 1013', '', 'This feature is coming soon'],
-  ['DEMO 1014', '#home', 'Accept'],
+  ['DEMO 1014', '#home', 'Congratulations!'],
   ['DEMO 1016', '#dashboard', 'Days to Join'],
   ['DEMO 1017', '#home', 'Offer extension period has been expired.'],
   ['FIXED 2001', '#dashboard', 'Days to Join'],
