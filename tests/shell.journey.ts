@@ -148,7 +148,7 @@ test("the browser's buttons stay within one person's session", async () => {
   await logInCandidate(page, '1002');
   await button(page, 'Company Info').click();
   await page.getByText('Quiet boats for busy rivers').waitFor();
-  await page.goBack();
+  await button(page, 'Back').dblclick();
   await page.getByText('Days to Join').waitFor();
   await page.goForward();
   await button(page, 'Log Out').click();

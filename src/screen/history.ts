@@ -28,7 +28,8 @@ export class HashHistory {
   #fragment = '';
   #previous = '';
   #pushed = false;
-  #undoing = false;
+  /** What the browser has been asked for and not done yet. */
+  #awaited?: 'step back' | 'undo';
   #routes: { test: RegExp; run: Route['run'] }[] = [];
 
   constructor(private readonly keeper = noKeeper) {}
@@ -69,22 +70,27 @@ export class HashHistory {
     return false;
   }
 
+  /** Once at a time: a double tap is one step. */
   back(): void {
+    if (this.#awaited) return;
+    this.#awaited = 'step back';
     history.back();
   }
 
   /** Takes back a step whose screen could not be opened: the address names the screen that still shows. */
   stay(): void {
-    this.#undoing = this.#pushed;
+    const pushed = this.#pushed;
     this.#move(this.#previous, false);
-    if (this.#undoing) history.back();
-    else this.#rewrite();
+    if (!pushed) return this.#rewrite();
+    this.#awaited = 'undo';
+    history.back();
   }
 
   #move(fragment: string, pushed: boolean): void {
     this.#previous = this.#fragment;
     this.#fragment = fragment;
     this.#pushed = pushed;
+    this.#awaited = undefined;
   }
 
   #address(): string {
@@ -96,10 +102,9 @@ export class HashHistory {
   }
 
   #follow = ({ state }: PopStateEvent): void => {
-    if (this.#undoing) {
-      this.#undoing = false;
-      return;
-    }
+    const undone = this.#awaited === 'undo';
+    this.#awaited = undefined;
+    if (undone) return;
     const typed = state === null;
     // The browser has stepped already, the screen has not: the address follows the screen.
     if (!typed && state !== this.keeper.owner() && this.keeper.holds()) return history.forward();

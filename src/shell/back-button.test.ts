@@ -79,3 +79,12 @@ test.each([
   expect(popup.isOpen).toBe(true);
   expect(steps.back).not.toHaveBeenCalled();
 });
+
+test('on the login screen a message stays for the back key, and leaves for Escape', () => {
+  sessionVars.currentPage = 'userLogin';
+  const alert = showAlert('fileSize');
+  backButtonHandler();
+  expect(alert.isOpen).toBe(true);
+  closeOnEscape(new KeyboardEvent('keydown', { key: 'Escape' }));
+  expect(alert.isOpen).toBe(false);
+});
