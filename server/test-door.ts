@@ -1,4 +1,4 @@
-// For the journeys only: makes operations fail, seeds the records again, and tells what was called.
+// For the journeys only: makes operations fail, seeds the records again, tells what was called, and lets time pass.
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { createStore } from './data/store';
 import { eventLog } from './device-services';
@@ -17,6 +17,7 @@ interface Fault {
 export function openTestDoor(app: FastifyInstance, service: Service): void {
   let faults: Fault[] = [];
   let calls: FastifyRequest[] = [];
+  const { clock } = service;
 
   app.addHook('preHandler', async (request, reply) => {
     const { operation } = request.routeOptions.config;
@@ -34,7 +35,18 @@ export function openTestDoor(app: FastifyInstance, service: Service): void {
     return {};
   });
 
+  app.post<{ Body: { ahead: number } }>('/__test/clock', async ({ body }) => {
+    service.clock = () => clock() + body.ahead;
+    return {};
+  });
+
+  // Clients set their own clock by this header.
+  app.addHook('onSend', async (_request, reply) => {
+    reply.header('date', new Date(service.clock()).toUTCString());
+  });
+
   app.post('/__test/reset', async () => {
+    service.clock = clock;
     service.store = createStore(service.clock());
     faults = [];
     calls = [];

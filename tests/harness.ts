@@ -21,8 +21,8 @@ export interface Application {
     size?: { width: number; height: number },
     settings?: Partial<Settings>,
   ): Promise<Visit>;
-  /** The stand-in servers' own door: makes operations fail, seeds the data again, lists what came in. */
-  server<Answer>(door: 'fault' | 'reset' | 'calls' | 'events', body?: object): Promise<Answer>;
+  /** The stand-in servers' own door: makes operations fail, lets time pass, seeds the data again, lists what came in. */
+  server<Answer>(door: 'fault' | 'clock' | 'reset' | 'calls' | 'events', body?: object): Promise<Answer>;
   close(): Promise<void>;
 }
 

@@ -4,15 +4,6 @@ import { type Company, companies } from './companies';
 
 export type OfferStatus = '' | 'Accepted' | 'Rejected' | 'Discussed' | 'ConfirmLater';
 
-/** Moments of an offer with a deadline, in milliseconds. */
-export interface OfferTerm {
-  expires: number;
-  /** While the offer is expired, the last moment to ask for an extension; once approved, the new deadline. */
-  extension?: number;
-  status?: 'OfferLetterExpired' | 'OfferLetterExtensionExpired' | 'PendingForApproval' | 'RequestApproved';
-  requested: boolean;
-}
-
 export interface Candidate {
   company: Company;
   id: string;
@@ -46,13 +37,16 @@ export interface Candidate {
   resigned: boolean;
   /** Every section of the joining kit is filled in. */
   kitComplete: boolean;
-  term?: OfferTerm;
+  /** The last moment to accept, in milliseconds; without one the offer stays open. */
+  offerExpires?: number;
+  extensionRequested: boolean;
 }
 
-type Details = Partial<Omit<Candidate, 'joining' | 'term'>> & {
+type Details = Partial<Omit<Candidate, 'joining' | 'offerExpires'>> & {
   /** Days from today. */
   joinsIn?: number;
-  term?: (now: number) => OfferTerm;
+  /** Milliseconds from now. */
+  expiresIn?: number;
 };
 
 const hour = 3_600_000;
@@ -103,7 +97,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Route Planner',
     'Kochi',
     'offer expires within hours',
-    { term: (now) => ({ expires: now + 5 * hour, requested: false }) },
+    { expiresIn: 5 * hour },
   ],
   [
     'DEMO',
@@ -112,14 +106,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Marketing Lead',
     'Bengaluru',
     'offer expired, extension can be requested',
-    {
-      term: (now) => ({
-        expires: now - 2 * day,
-        extension: now + 3 * day,
-        status: 'OfferLetterExpired',
-        requested: false,
-      }),
-    },
+    { expiresIn: -2 * day },
   ],
   [
     'DEMO',
@@ -128,14 +115,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Electrician',
     'Kochi',
     'extension waits for approval',
-    {
-      term: (now) => ({
-        expires: now - 2 * day,
-        extension: now + 3 * day,
-        status: 'PendingForApproval',
-        requested: true,
-      }),
-    },
+    { expiresIn: -2 * day, extensionRequested: true },
   ],
   [
     'DEMO',
@@ -174,6 +154,15 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'joining kit complete, ready to print',
     { ...accepted, kitComplete: true, joinsIn: 5 },
   ],
+  [
+    'DEMO',
+    '1017',
+    'Teresa Silva',
+    'Event Planner',
+    'Pune',
+    'offer expired, too late for an extension',
+    { expiresIn: -9 * day },
+  ],
   ['FIXED', '2001', 'Anjali Pillai', 'Shop Manager', 'Goa', 'offer accepted', { ...accepted, joinsIn: 9 }],
 ];
 
@@ -182,7 +171,7 @@ export function seedCandidates(now: Date): Candidate[] {
   return rows.flatMap(([code, id, name, designation, location, shows, details = {}], index) => {
     const company = companies.find((known) => known.code === code);
     if (!company) return [];
-    const { joinsIn = 21 + index, term, ...differences } = details;
+    const { joinsIn = 21 + index, expiresIn, ...differences } = details;
     const [firstName = '', lastName = ''] = name.split(' ');
     return {
       company,
@@ -209,7 +198,8 @@ export function seedCandidates(now: Date): Candidate[] {
       deactivated: false,
       resigned: false,
       kitComplete: false,
-      term: term?.(now.getTime()),
+      offerExpires: expiresIn === undefined ? undefined : now.getTime() + expiresIn,
+      extensionRequested: false,
       ...differences,
     };
   });

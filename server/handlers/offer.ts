@@ -44,11 +44,11 @@ export const offerHandlers = {
   SendEmailOfferAcceptanceToCandidate: () => ({ DataList: [{ Status: 'SUCCESS' }] }),
 
   RequestForOfferExtension(_request, { applicant, now }) {
-    const { term } = applicant;
-    const open = term?.status === 'OfferLetterExpired' && (term.extension ?? 0) > now && !term.requested;
-    if (!open) return { Message: 'RequestForOfferExtension Errors' };
-    applicant.term = { ...term, status: 'PendingForApproval', requested: true };
-    return { DataList: offerTerm(applicant) };
+    if (offerTerm(applicant, now)?.OfferExtensionStatus !== 'OfferLetterExpired') {
+      return { Message: 'RequestForOfferExtension Errors' };
+    }
+    applicant.extensionRequested = true;
+    return { DataList: offerTerm(applicant, now) };
   },
 } satisfies Partial<Handlers<typeof homeOperations>>;
 

@@ -39,9 +39,9 @@ export const sessionHandlers = {
       : { code: 0, data: { errorMessge: 'Provided Auth Token does not exists or expired' } };
   },
 
-  GetApplicantInfoMser({ AuthToken }, { session, candidate, origin }) {
+  GetApplicantInfoMser({ AuthToken }, { session, candidate, origin, now }) {
     if (AuthToken !== session.token) throw new Refusal('Invalid Token');
-    return { code: 1, data: applicantInfo(candidate, origin) };
+    return { code: 1, data: applicantInfo(candidate, origin, now) };
   },
 
   // Names no session: what is left of it ends by itself.
@@ -50,9 +50,9 @@ export const sessionHandlers = {
   },
 } satisfies Handlers<typeof sessionOperations>;
 
-function applicantInfo(candidate: Candidate, origin: string): ApplicantInfo {
+function applicantInfo(candidate: Candidate, origin: string, now: number): ApplicantInfo {
   const { company } = candidate;
-  const term = offerTerm(candidate);
+  const term = offerTerm(candidate, now);
   return {
     userId: candidate.id,
     candidateFirstName: candidate.firstName,
