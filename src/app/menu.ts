@@ -70,6 +70,7 @@ export function resetMenu(): void {
 }
 
 function setItems(items: readonly MenuItem[], visible: boolean): void {
+  if (items.every((item) => menuState.visible[item] === visible)) return;
   changeMenu({
     visible: { ...menuState.visible, ...Object.fromEntries(items.map((item) => [item, visible])) },
   });
