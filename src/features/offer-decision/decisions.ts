@@ -16,10 +16,11 @@ export interface Decision {
   /** Hook classes of the fields that must be filled, and what is said beside an empty one. */
   mandatory: Readonly<Record<string, string>>;
   isReject: 0 | 1;
-  /** The status by which the service confirms this decision. */
+  /** By which the service confirms this decision, and what the offer's status is from then on. */
   confirmation: DecisionStatus;
-  /** The decision is recorded: now, or by an earlier attempt whose answer was lost. */
-  done(now: boolean): void | Promise<void>;
+  offerStatus: 'Accepted' | 'Rejected';
+  /** Leads on from the recorded decision. */
+  follow(): void;
 }
 
 export const accept: Decision = {
@@ -33,9 +34,8 @@ export const accept: Decision = {
   },
   isReject: 0,
   confirmation: 'UPDATEACCEPT',
-  async done(now) {
-    if (now) setOfferStatus('Accepted');
-    else await refreshApplicant();
+  offerStatus: 'Accepted',
+  follow() {
     changeMenu({ toggle: true });
     navigate(decryptLocalStorage('ApplicationStageStatus') === 'soft' ? 'document_upload' : 'dashboard');
   },
@@ -49,13 +49,28 @@ export const reject: Decision = {
   mandatory: { reject_reason_h: 'Please choose a reason.', reject_remarks_h: 'Please write a few words.' },
   isReject: 1,
   confirmation: 'UPDATEREJECT',
-  done(now) {
-    if (now) setOfferStatus('Rejected');
+  offerStatus: 'Rejected',
+  follow() {
     const { home } = App.views;
     if (home && !home.closed) home.render();
     showAlert('RejectConfirm', { callBack: () => void endSession('The offer was rejected') });
   },
 };
+
+/** The decision that the service has on record now, if its answer to `decision` says that there is one. */
+export async function recordedDecision(
+  decision: Decision,
+  answer: DecisionStatus | undefined,
+): Promise<Decision | undefined> {
+  if (answer === decision.confirmation) {
+    setOfferStatus(decision.offerStatus);
+    return decision;
+  }
+  if (answer !== 'ALREADYUPDATED') return undefined;
+  // An earlier attempt whose answer was lost, or another device, where it may have been the other decision.
+  const record = await refreshApplicant();
+  return [accept, reject].find(({ offerStatus }) => offerStatus === record?.offerStatus) ?? decision;
+}
 
 export function decisionRequest(decision: Decision, remarks: string, reason = ''): OfferDecision {
   return {

@@ -37,7 +37,7 @@ function reasons(view: OfferDecisionView, decision: Decision): TemplateResult {
   const hook = 'reject_reason_h';
   return html`<div class="field rejection_selection_h">
     <label for=${hook} class="mandatory">Reason</label>
-    <select id=${hook} class=${hook} aria-describedby="${hook}_error">
+    <select id=${hook} class=${hook} aria-describedby="${hook}_error" autofocus>
       <option value="">Select Reject Reason</option>
     </select>
     ${fieldError(decision, hook)}
@@ -58,7 +58,7 @@ function remarks(view: OfferDecisionView, decision: Decision, hook: string): Tem
       placeholder="Remarks"
       maxlength="256"
       enterkeyhint="send"
-      autofocus
+      ?autofocus=${decision === accept}
       @keydown=${view.doneHandling}
     ></textarea>
     ${fieldError(decision, hook)}

@@ -21,7 +21,6 @@ beforeEach(() => {
   sessionVars.acceptanceData = undefined;
   newUser().set({ dateOfJoining: '03/05/2027' });
   answers.getRejectionReason = { DataList: [{ ID: '4', Reason: 'Too far away' }] };
-  answers.GetApplicantInfo = { DataList: [{ OfferStatus: 'Accepted' }] };
   vi.mocked(classic).mockReset();
   vi.mocked(classic).mockImplementation(async (operation) => answers[operation] as never);
 });
@@ -42,17 +41,27 @@ async function decide(target: string, remarks: string): Promise<void> {
 const alertText = () => find('.subject_h')?.textContent;
 const fragment = () => App.routers.mainRouter?.fragment;
 
+const accepted = ['Accepted', 'dashboard', undefined];
+const rejected = ['Rejected', '', 'Your reject concern has been submitted'];
+
 test.each([
-  ['accept', 'UPDATEACCEPT', 'Accepted', 'dashboard', undefined],
-  ['accept', 'ALREADYUPDATED', 'Accepted', 'dashboard', undefined],
-  ['reject', 'UPDATEREJECT', 'Rejected', '', 'Your reject concern has been submitted'],
-  ['reject', 'ALREADYUPDATED', null, '', 'Your reject concern has been submitted'],
-])('%s, answered %s, is done', async (target, Status, stored, shown, told) => {
-  answers.SaveOfferedDetails = { DataList: [{ Status }] };
-  await decide(target, 'With joy');
-  expect([decryptLocalStorage('OfferStatus'), fragment(), alertText()]).toEqual([stored, shown, told]);
-  expect(isPopupOpen('first')).toBe(false);
-});
+  ['accept', 'UPDATEACCEPT', '', accepted],
+  ['reject', 'UPDATEREJECT', '', rejected],
+  ['accept', 'ALREADYUPDATED', 'Accepted', accepted],
+  ['reject', 'ALREADYUPDATED', 'Rejected', rejected],
+  // Decided otherwise on another device: that decision stands.
+  ['accept', 'ALREADYUPDATED', 'Rejected', rejected],
+  ['reject', 'ALREADYUPDATED', 'Accepted', accepted],
+])(
+  '%s, answered %s with "%s" on record, is done',
+  async (target, Status, OfferStatus, [stored, shown, told]) => {
+    answers.SaveOfferedDetails = { DataList: [{ Status }] };
+    answers.GetApplicantInfo = { DataList: [{ OfferStatus }] };
+    await decide(target, 'With joy');
+    expect([decryptLocalStorage('OfferStatus'), fragment(), alertText()]).toEqual([stored, shown, told]);
+    expect(isPopupOpen('first')).toBe(false);
+  },
+);
 
 test.each([
   ['accept', { DataList: [{ Status: 'UPDATEREJECT' }] }],

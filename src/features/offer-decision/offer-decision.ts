@@ -12,7 +12,7 @@ import { ajaxErrorCall } from '../../service/errors';
 import { classic } from '../../service/frames';
 import { checkSessionActiveOrNot } from '../../service/identity';
 import { storedFlag } from '../../service/offer-status';
-import { accept, type Decision, decisionRequest, reject } from './decisions';
+import { accept, type Decision, decisionRequest, recordedDecision, reject } from './decisions';
 import { decisionForm, trainingForm } from './offer-decision-template';
 
 declare module '../../app/session' {
@@ -92,13 +92,13 @@ export class OfferDecisionView extends View<DecisionOptions> {
     }
     const reply = await classic('SaveOfferedDetails', request, failures);
     if (!reply) return;
-    const status = reply.DataList?.[0]?.Status;
-    if (status !== decision.confirmation && status !== 'ALREADYUPDATED') {
+    const recorded = await recordedDecision(decision, reply.DataList?.[0]?.Status);
+    if (!recorded) {
       showAlert('somethingwentwrong', keepPopup);
       return;
     }
     closePopupView(this);
-    await decision.done(status === decision.confirmation);
+    recorded.follow();
   }
 
   /** Says beside each empty field what is missing there. */
