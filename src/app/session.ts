@@ -78,6 +78,13 @@ export interface SessionVars {
 
 export const sessionVars: SessionVars = {};
 
+/** Milliseconds by the servers' clock, as it was last read; by the device's own before that. */
+export function serverTime(): number {
+  const now = Date.now();
+  const { serverATS, localATS = now } = sessionVars;
+  return serverATS ? serverATS + now - localATS : now;
+}
+
 /** What belongs to the device or to a scanned link, not to a person. */
 const survivors: ReadonlySet<string> = new Set<keyof SessionVars>([
   'serverATS',

@@ -1,7 +1,7 @@
 // Reports what happens in the application: to the analytics tracker and to the service's event-log collector.
 // Both mask secrets on the way out, whoever made the label.
 import { isOnline } from '../app/notices';
-import { session, sessionVars } from '../app/session';
+import { serverTime, session, sessionVars } from '../app/session';
 import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
 import { urls } from '../config/urls';
@@ -64,12 +64,7 @@ export function getDeviceInformationOS(): string {
 
 /** The moment on the server's clock, in the device's time zone. */
 export function getGoogleAnalyticsDateTime(): { date: string; time: string } {
-  const { serverATS, localATS } = sessionVars;
-  const now = Date.now();
-  const { date = '', time = '' } = getDateTime(serverATS ? serverATS + now - (localATS ?? now) : now, {
-    date: true,
-    fulltime: true,
-  });
+  const { date = '', time = '' } = getDateTime(serverTime(), { date: true, fulltime: true });
   return { date, time };
 }
 

@@ -1,9 +1,8 @@
 // The offer's deadline on home: the strip, its countdown, and the request for more time.
 import { showAlert } from '../../app/notices';
-import { sessionVars } from '../../app/session';
+import { serverTime, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { setVisible } from '../../screen/dom';
-import { getDate } from '../../service/clock';
 import { classic, micro } from '../../service/frames';
 import { identityValue } from '../../service/identity';
 import type { HomeView } from './home';
@@ -15,10 +14,8 @@ import {
   offerStrip,
 } from './offer-strip';
 
-const now = () => getDate().getTime();
-
 export function currentStrip(): OfferStrip | undefined {
-  return offerStrip(extensionConfiguration(currentUser()?.attributes ?? {}), now());
+  return offerStrip(extensionConfiguration(currentUser()?.attributes ?? {}), serverTime());
 }
 
 /** Takes over what the service says of the deadline, for this screen and its next opening. */
@@ -35,7 +32,7 @@ export function setTimer(view: HomeView): void {
   const time = view.find('#timeStatus');
   if (deadline === undefined || !time) return;
   const tick = () => {
-    const remaining = deadline - now();
+    const remaining = deadline - serverTime();
     time.textContent = countdownText(remaining);
     if (remaining >= 0) return;
     clearInterval(timer);
