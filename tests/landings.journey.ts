@@ -36,7 +36,6 @@ const landings: readonly (readonly [login: string, address: string, shows: strin
   ['DEMO 1014', '#home', 'Congratulations!'],
   ['DEMO 1016', '#dashboard', 'Days to Join'],
   ['DEMO 1017', '#home', 'Offer extension period has been expired.'],
-  ['DEMO 1017', '#home', 'Offer extension period has been expired.'],
   ['FIXED 2001', '#dashboard', 'Days to Join'],
   ['DEMO E100', '#employerDashboard', 'Welcome, Leena Rose Kuriakose'],
   ['FIXED E200', '#employerDashboard', 'What would you like to do today?'],
