@@ -195,3 +195,12 @@ test('an address that leads nowhere starts at the beginning', async () => {
   const { page } = await application.visit('/#nowhere');
   await loginForm(page).waitFor();
 });
+
+test("a candidate who types the address of HR's screen stays on his own", async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1002');
+  await page.getByText('Days to Join').waitFor();
+  await page.evaluate(() => location.assign('#employerDashboard'));
+  await page.waitForURL('**/#dashboard');
+  expect(await page.getByText('Days to Join').isVisible()).toBe(true);
+});

@@ -5,6 +5,7 @@ import { App } from './app';
 import { showAlert } from './notices';
 import { beforeRoute } from './pages';
 import { currentPerson, isLoggedIn } from './person';
+import { sessionVars } from './session';
 import { withScreen } from './template-loader';
 
 export interface RouteRow {
@@ -15,6 +16,8 @@ export interface RouteRow {
   page?: string;
   /** Open to everybody; any other page needs a person who is logged in. */
   open?: boolean;
+  /** For HR only, whatever somebody else types into the address. */
+  hr?: boolean;
 }
 
 /** `askToLeave` runs when somebody who is logged in steps back beyond the first screen of the session. */
@@ -45,6 +48,7 @@ function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): v
   if (!row.page) return run();
   // A reload, or a step back after logging out, must not draw a screen for nobody: start again instead.
   if (!row.open && !isLoggedIn()) return router.navigate('', { trigger: true, replace: true });
+  if (row.hr && !sessionVars.EmployerLoginRole) return router.stay();
   withScreen(row.page, run, () => {
     if (router.fragment === fragment) router.stay();
   });

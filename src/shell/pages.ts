@@ -38,6 +38,10 @@ const page = (
   more: Partial<PageRow> = {},
 ): PageRow => ({ pattern, callback, page: name, title, ...more });
 
+/** HR's own screens. */
+const hrPage: typeof page = (pattern, callback, name, title, more) =>
+  page(pattern, callback, name, title, { ...more, hr: true });
+
 /** A form keeps its own buttons at the bottom of a phone. */
 const form: Partial<PageRow> = { menu: 'column' };
 const applicant: Partial<PageRow> = { open: true, menu: 'none' };
@@ -79,7 +83,12 @@ export const routes: readonly PageRow[] = [
   // The joining kit
   page('myprofile', 'showMyProfile', 'myprofile', 'My Profile'),
   page('aboutMe', 'showAboutMe', 'aboutMe', 'About Me', form),
-  page('compensationBenefits', 'showCompensationBenefits', 'compensationBenefits', 'Compensation & Benefits'),
+  hrPage(
+    'compensationBenefits',
+    'showCompensationBenefits',
+    'compensationBenefits',
+    'Compensation & Benefits',
+  ),
   page('employmentHistory', 'showEmploymentHistory', 'employmentHistory', 'Employment History', form),
   page('family', 'showFamily', 'family', 'Family', form),
   page('identityProofs', 'showIdentityProofs', 'identityProofs', 'Identity Proofs', form),
@@ -92,52 +101,52 @@ export const routes: readonly PageRow[] = [
     form,
   ),
   page('bankdetails', 'showBankDetails', 'myBankDetailsLayout', 'My Bank Details', form),
-  page('cp_aboutMe', 'cp_showAboutMe', 'cp_aboutMe', 'About Me', form),
-  page(
+  hrPage('cp_aboutMe', 'cp_showAboutMe', 'cp_aboutMe', 'About Me', form),
+  hrPage(
     'cp_employmentHistory',
     'cp_showEmploymentHistory',
     'cp_employmentHistory',
     'Employment History',
     form,
   ),
-  page('cp_family', 'cp_showFamily', 'cp_family', 'Family', form),
-  page('cp_identityProofs', 'cp_showIdentityProofs', 'cp_identityProofs', 'Identity Proofs', form),
-  page('cp_myCoordinates', 'cp_showMyCoordinates', 'cp_myCoordinates', 'My Coordinates', form),
-  page(
+  hrPage('cp_family', 'cp_showFamily', 'cp_family', 'Family', form),
+  hrPage('cp_identityProofs', 'cp_showIdentityProofs', 'cp_identityProofs', 'Identity Proofs', form),
+  hrPage('cp_myCoordinates', 'cp_showMyCoordinates', 'cp_myCoordinates', 'My Coordinates', form),
+  hrPage(
     'cp_skillsQualifications',
     'cp_showSkillsQualifications',
     'cp_skillsQualifications',
     'skills Qualifications',
     form,
   ),
-  page('cp_documents', 'showDocuments', 'cp_documents', 'Documents Upload'),
+  hrPage('cp_documents', 'showDocuments', 'cp_documents', 'Documents Upload'),
 
   // HR
-  page('employerDashboard', 'showEmployerDashboard', 'employerDashboard', 'Employer Dashboard', {
+  hrPage('employerDashboard', 'showEmployerDashboard', 'employerDashboard', 'Employer Dashboard', {
     back: askLogout,
   }),
-  page('statistics', 'showStatistics', 'statistics', 'Statistics'),
-  page('sendNotification/:stageid', 'sendNotificationScreen', 'sendNotification', 'Send Notification', {
+  hrPage('statistics', 'showStatistics', 'statistics', 'Statistics'),
+  hrPage('sendNotification/:stageid', 'sendNotificationScreen', 'sendNotification', 'Send Notification', {
     options: (stageID) => ({ stageID }),
   }),
-  page('addCandidateOptions', 'showAddCandidateOptions', 'addCandidateOptions', 'Add new candidate', {
+  hrPage('addCandidateOptions', 'showAddCandidateOptions', 'addCandidateOptions', 'Add new candidate', {
     back: to('employerDashboard'),
   }),
-  page('candidateUpload', 'showCandidateUpload', 'candidateUpload', 'Add Application via '),
-  page('candidateDetails', 'showCandidateDetails', 'candidateDetails', 'Candidate Details', {
+  hrPage('candidateUpload', 'showCandidateUpload', 'candidateUpload', 'Add Application via '),
+  hrPage('candidateDetails', 'showCandidateDetails', 'candidateDetails', 'Candidate Details', {
     back: leaveCandidateForm,
   }),
-  page('candidateList', 'showCandidateList', 'candidateList', 'Candidate List'),
-  page('addtoCandidateList', 'showAddtoCandidateList', 'addtoCandidateList', 'Candidate List', {
+  hrPage('candidateList', 'showCandidateList', 'candidateList', 'Candidate List'),
+  hrPage('addtoCandidateList', 'showAddtoCandidateList', 'addtoCandidateList', 'Candidate List', {
     back: to('employerDashboard'),
   }),
-  page('candidateProfile', 'showCandidateProfile', 'candidateProfile', 'Candidate Profile', {
+  hrPage('candidateProfile', 'showCandidateProfile', 'candidateProfile', 'Candidate Profile', {
     back: to('addtoCandidateList'),
   }),
-  page('documentVerification', 'showDocumentVerification', 'documentVerification', 'Document Verification'),
-  page('documentScanner', 'showDocumentScanner', 'documentScanner', 'Document Scanner'),
-  page('generateEmpCode', 'showGenerateEmpCode', 'generateEmpCode', 'Generate Emp Code'),
-  page('appointmentLetter', 'showAppointmentLetter', 'appointmentLetter', 'Appointment Letter'),
+  hrPage('documentVerification', 'showDocumentVerification', 'documentVerification', 'Document Verification'),
+  hrPage('documentScanner', 'showDocumentScanner', 'documentScanner', 'Document Scanner'),
+  hrPage('generateEmpCode', 'showGenerateEmpCode', 'generateEmpCode', 'Generate Emp Code'),
+  hrPage('appointmentLetter', 'showAppointmentLetter', 'appointmentLetter', 'Appointment Letter'),
 
   // Applicants, who have no login yet
   page('register', 'showRegistration', 'registrationLayout', 'Registration', { open: true, menu: 'column' }),
