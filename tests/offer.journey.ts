@@ -1,6 +1,6 @@
-// The offer and what follows: accepting, rejecting, a deadline that has passed, and the company's own page.
+// The offer and what follows: accepting, rejecting, a deadline that runs out, and the company's own words.
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, logInCandidate, serveApplication } from './harness';
+import { type Application, logInCandidate, phone, serveApplication } from './harness';
 
 let application: Application;
 beforeAll(async () => {
@@ -19,7 +19,7 @@ test('1001 accepts, counts the days to join, and gets to know the company', asyn
   await page.getByText('Days to Join').waitFor();
   await page.getByRole('button', { name: 'Know about Larkfield Ferries' }).click();
   await page.getByText('Quiet boats for busy rivers').waitFor();
-  expect(await page.locator('video').isVisible()).toBe(true);
+  await page.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 1);
   expect(errors).toEqual([]);
 
   const again = await application.visit();
@@ -47,26 +47,83 @@ test('1001 rejects with a reason; a refused decision keeps what was typed', asyn
   await page.getByLabel('Subscription ID').waitFor();
 });
 
-test('an expired offer asks for an extension, and remembers that it did', async () => {
+test('an offer counts down by the second, runs out, and asks for an extension', async () => {
   const { page } = await application.visit();
-  await logInCandidate(page, '1010');
-  await page.getByText('Offer Extension Expiry in 3 days').waitFor();
+  await logInCandidate(page, '1009');
+  const time = await page.getByRole('timer').innerText();
+  expect(time).toMatch(/^0[45] : \d\d : \d\d$/);
+  await page.getByText(time).waitFor({ state: 'detached' });
+
+  const expired = page.getByText('EXPIRED').waitFor();
+  await application.server('clock', { ahead: 6 * 3_600_000 });
+  // The next answer of the servers tells the page how late it is.
+  await page.getByRole('button', { name: 'Reject', exact: true }).click();
+  await expired;
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByText('Offer Extension Expiry in 5 days').waitFor();
   expect(await page.getByRole('button', { name: 'Accept', exact: true }).isDisabled()).toBe(true);
+
   await page.getByRole('button', { name: 'Request Extension' }).click();
   await page.getByText('Request sent for extension successfully').waitFor();
   await page.getByRole('button', { name: 'Okay' }).click();
-  await page.goto(`${application.address}/#company_info`);
-  await page.getByText('Quiet boats for busy rivers').waitFor();
-  await page.goBack();
   await page.getByText('Extension request is pending for approval.').waitFor();
+});
+
+test('in the training workflow, accepting leaves the joining date for later', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1006');
+  await page.getByRole('button', { name: 'Accept Offer' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await page.getByText('Thank you for accepting the offer').waitFor();
+  await page.getByRole('button', { name: 'Okay' }).click();
+  expect(await page.getByRole('button', { name: 'Offer Accepted' }).isDisabled()).toBe(true);
+  expect(await page.getByRole('button', { name: 'Update tentative joining date' }).isEnabled()).toBe(true);
+});
+
+test('a staged candidate proceeds to the documents, and finds the offer still open', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1007');
+  await page.getByRole('button', { name: 'Proceed' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await page.getByText('Still to be sent').waitFor();
+  await page.goBack();
+  await page.getByRole('button', { name: 'Accept Offer' }).waitFor();
+});
+
+test('what a company writes keeps its form, does no harm, and stays inside the page', async () => {
+  const { page, errors } = await application.visit();
+  const CompanyInfo = `<h2>We are <em>Larkfield</em></h2>
+    <img src="x" onerror="window.harmed = true"><script>window.harmed = true</script>
+    <a href="javascript:window.harmed = true">Read more</a>
+    <div style="position: fixed; inset: 0; color: green">Green</div>
+    <form><input placeholder="Password"></form>
+    <table width="1200"><tr><td>Monday</td><td>Breakfast</td></tr></table>`;
+  await application.server('fault', { operation: 'GetCompanyInfo', reply: { DataList: [{ CompanyInfo }] } });
+  await logInCandidate(page, '1002');
+  await page.getByRole('button', { name: 'Know about Larkfield Ferries' }).click();
+  await page.getByRole('heading', { name: 'We are Larkfield' }).waitFor();
+  await page.getByText('Read more').click();
+  const green = page.getByText('Green');
+  expect(await green.evaluate((element) => getComputedStyle(element).position)).toBe('static');
+  expect(await page.getByPlaceholder('Password').count()).toBe(0);
+  expect(await page.evaluate(() => 'harmed' in window)).toBe(false);
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(phone.width);
+  expect(errors).toEqual([]);
 });
 
 test('a company page that does not load can be asked for again, and nobody is logged out', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1002');
   await application.server('fault', { operation: 'GetCompanyInfo', status: 500 });
+  await application.server('fault', { operation: 'GetCompanyInfo', reply: { Message: 'No page' } });
   await page.getByRole('button', { name: 'Know about Larkfield Ferries' }).click();
   await page.getByRole('button', { name: 'Okay' }).click();
+  await page.getByText('About VelkHR').waitFor();
   await page.getByRole('button', { name: 'Try again' }).click();
+  await page.getByRole('button', { name: 'Try again' }).waitFor({ state: 'detached' });
+  await page.getByText('About VelkHR').waitFor();
+  await page.goBack();
+  await page.getByText('Days to Join').waitFor();
+  await page.goForward();
   await page.getByText('Quiet boats for busy rivers').waitFor();
 });
