@@ -13,9 +13,9 @@ import { ContentLayout } from '../../shell/content-layout';
 import { tryAgain } from '../../shell/try-again';
 
 const groups = [
-  { list: 'DocWithUploadNew', title: 'Still to be sent', picture: upload, mark: '', status: 'Not Submitted' },
-  { list: 'DocSubmitted', title: 'Being checked', picture: sent, mark: 'done', status: 'Submitted' },
-  { list: 'DocVerified', title: 'Verified', picture: check, mark: 'done', status: 'Verified' },
+  { list: 'DocWithUploadNew', title: 'Still to be sent', picture: upload },
+  { list: 'DocSubmitted', title: 'Being checked', picture: sent },
+  { list: 'DocVerified', title: 'Verified', picture: check },
 ] as const;
 
 type Group = (typeof groups)[number];
@@ -65,7 +65,7 @@ class DocumentsView extends View {
     if (!entries.length) return nothing;
     return html`<section>
       <h2>${group.title} <span class="soft">${entries.length}</span></h2>
-      <ul class="card">${entries.map((entry) => row(entry, group))}</ul>
+      <ul class="card">${entries.map((entry) => row(entry, group.picture))}</ul>
     </section>`;
   }
 
@@ -82,7 +82,8 @@ class DocumentsView extends View {
   }
 }
 
-function row(entry: ChecklistDocEntry, { picture, mark, status }: Group): TemplateResult {
+/** The group's title is the document's status, unless it came back. */
+function row(entry: ChecklistDocEntry, picture: string): TemplateResult {
   const rejected = entry.DocumentStatus === 'Rejected';
   const mandatory = String(entry.IsMandatory).toLowerCase() === 'true';
   return html`<li>
@@ -92,7 +93,7 @@ function row(entry: ChecklistDocEntry, { picture, mark, status }: Group): Templa
       ${mandatory ? html`<span class="soft small">Mandatory</span>` : nothing}
       ${rejected && entry.CheckListRemarks ? html`<span class="small">${entry.CheckListRemarks}</span>` : nothing}
     </p>
-    <span class="badge ${rejected ? 'bad' : mark}">${entry.DocumentStatus || status}</span>
+    ${rejected ? html`<span class="badge bad">Rejected</span>` : nothing}
   </li>`;
 }
 

@@ -15,6 +15,8 @@ export interface Decision {
   message(): string;
   /** Hook classes of the fields that must be filled, and what is said beside an empty one. */
   mandatory: Readonly<Record<string, string>>;
+  /** Who rejects need not say more than the reason: a blank will do. */
+  blanksCount?: boolean;
   isReject: 0 | 1;
   /** By which the service confirms this decision, and what the offer's status is from then on. */
   confirmation: DecisionStatus;
@@ -47,6 +49,7 @@ export const reject: Decision = {
     'You are about to reject this job offer. Let us know the reason for rejecting this offer. ' +
     'Please fill the from below',
   mandatory: { reject_reason_h: 'Please choose a reason.', reject_remarks_h: 'Please write a few words.' },
+  blanksCount: true,
   isReject: 1,
   confirmation: 'UPDATEREJECT',
   offerStatus: 'Rejected',

@@ -39,6 +39,7 @@ function reasons(view: OfferDecisionView, decision: Decision): TemplateResult {
     <label for=${hook} class="mandatory">Reason</label>
     <select id=${hook} class=${hook} aria-describedby="${hook}_error" autofocus>
       <option value="">Select Reject Reason</option>
+      <option class="reasons_waiting" disabled hidden>Fetching the reasons…</option>
     </select>
     ${fieldError(decision, hook)}
     <p class="reasons_missing soft small" hidden>

@@ -55,8 +55,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
   }
 
   async getRejectReasons(): Promise<void> {
-    const missing = this.find('.reasons_missing');
-    missing?.setAttribute('hidden', '');
+    this.#showReasons('waiting');
     const reply = await classic('getRejectionReason', {}, { view: this, loader: false, ...failures });
     for (const { ID, Reason } of reply?.DataList ?? []) {
       const option = document.createElement('option');
@@ -64,7 +63,13 @@ export class OfferDecisionView extends View<DecisionOptions> {
       option.textContent = Reason;
       this.find('.reject_reason_h')?.append(option);
     }
-    missing?.toggleAttribute('hidden', !!reply);
+    this.#showReasons(reply ? 'there' : 'missing');
+  }
+
+  #showReasons(state: 'waiting' | 'missing' | 'there'): void {
+    for (const note of ['waiting', 'missing']) {
+      this.find(`.reasons_${note}`)?.toggleAttribute('hidden', note !== state);
+    }
   }
 
   /** Enter sends, as the keyboard's own key promises; with Shift it begins a line. */
@@ -102,8 +107,9 @@ export class OfferDecisionView extends View<DecisionOptions> {
   }
 
   /** Says beside each empty field what is missing there. */
-  #isComplete({ mandatory }: Decision): boolean {
-    const empty = Object.keys(mandatory).filter((hook) => !this.#value(`.${hook}`).trim());
+  #isComplete({ mandatory, blanksCount }: Decision): boolean {
+    const text = (hook: string) => (blanksCount ? this.#value(`.${hook}`) : this.#value(`.${hook}`).trim());
+    const empty = Object.keys(mandatory).filter((hook) => !text(hook));
     for (const hook of Object.keys(mandatory)) {
       const missing = empty.includes(hook);
       this.find(`.${hook}`)?.setAttribute('aria-invalid', String(missing));
