@@ -127,3 +127,28 @@ test('a company page that does not load can be asked for again, and nobody is lo
   await page.goForward();
   await page.getByText('Quiet boats for busy rivers').waitFor();
 });
+
+test('pages stand still while a slow server fills them', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1002');
+  // Movement soon after a tap is the tap's own; what a server brings later should move nothing.
+  await page.route(/GetCompanyInfo|\/demo\//, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 700));
+    await route.continue();
+  });
+  await page.getByRole('button', { name: 'Know about Larkfield Ferries' }).click();
+  await page.getByText('Quiet boats for busy rivers').waitFor();
+  await page.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 1);
+  const moved = await page.evaluate(
+    () =>
+      new Promise<number>((resolve) => {
+        const sum = (list: PerformanceObserverEntryList) => {
+          const shifts = list.getEntries() as unknown as { value: number; hadRecentInput: boolean }[];
+          resolve(shifts.reduce((total, shift) => total + (shift.hadRecentInput ? 0 : shift.value), 0));
+        };
+        new PerformanceObserver(sum).observe({ type: 'layout-shift', buffered: true });
+        setTimeout(resolve, 500, 0);
+      }),
+  );
+  expect(moved).toBeLessThan(0.01);
+});
