@@ -16,6 +16,10 @@ export function firstScreen(): Plugin {
         if (asset?.type !== 'asset') throw new Error('The start page has no stylesheet to take in');
         // The link stays, switched off: screens that load later look for it, and would fetch the styles again.
         return html
+          .replace(
+            /<script type="module" crossorigin src="([^"]+)"><\/script>/,
+            `<link rel="modulepreload" crossorigin href="$1"><script type="module" src="/after-first-frame.js"></script>`,
+          )
           .replace(link, (tag) => `<style>${asset.source}</style>${tag.replace('>', ' media="not all">')}`)
           .replace(/<body.*<\/body>/s, await drawLogin());
       },
