@@ -60,9 +60,6 @@ async function open(page: Page, name: string, pattern: string): Promise<boolean>
   return built;
 }
 
-const employerPages =
-  /^(cp_|employer|statistics|sendNot|addCand|addto|candidate[ULDP]|document[VS]|generate|appointmentL)/;
-
 test.each([
   ['nobody', phone, async () => {}],
   ['a candidate', phone, (page: Page) => logInCandidate(page, '1002')],
@@ -72,8 +69,8 @@ test.each([
   await logIn(page);
   if (who !== 'nobody') await page.locator('#headerRegion').waitFor();
   const found: string[] = [];
-  for (const { page: name = '', pattern, open: isOpen } of routes) {
-    const reader = isOpen ? 'nobody' : employerPages.test(name) ? 'HR' : 'a candidate';
+  for (const { page: name = '', pattern, open: isOpen, hr } of routes) {
+    const reader = isOpen ? 'nobody' : hr ? 'HR' : 'a candidate';
     if (!name || reader !== who) continue;
     if (await open(page, name, pattern)) found.push(...(await barriers(page)));
   }
