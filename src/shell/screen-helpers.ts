@@ -1,9 +1,14 @@
 // Small operations of the main controller that screens look up by name.
 import { App } from '../app/app';
+import { changeMenu } from '../app/menu';
 import { showSecondPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
 
 export { hideMenu } from './menu';
+
+export const hideWebMenu = () => changeMenu({ region: false });
+export const showWebMenu = () => changeMenu({ region: true });
+export const showMobileMenu = showWebMenu;
 
 export function checkNetwork(): void {
   showSecondPopup('alert');
