@@ -2,7 +2,6 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { ifDefined } from 'lit-html/directives/if-defined.js';
 import { translateText } from '../app/translation';
-import type { Markup } from '../screen/view';
 import { dateControl } from './date-field';
 import type { FieldSpec } from './field-spec';
 
@@ -76,12 +75,11 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
   },
 };
 
-/** `beside` is a control of the section's own. */
-export function drawField(spec: FieldSpec, beside: Markup = nothing): TemplateResult {
+export function drawField(spec: FieldSpec): TemplateResult {
   const { wrapper, control } = renderers[spec.kind];
   return html`<div class="field ${wrapper}">
     <label for=${spec.id} class=${spec.labelClass}>${translateText(spec.label)}</label>
-    ${control(spec)} ${beside}
+    ${control(spec)}
     <p class="field-error" id=${errorId(spec.id)} hidden></p>
   </div>`;
 }

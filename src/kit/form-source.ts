@@ -27,8 +27,8 @@ export abstract class FormSource {
 
   protected abstract idOf(field: Field): string | undefined;
 
-  template(beside?: (spec: FieldSpec) => Markup | undefined): Markup[] {
-    return this.specs.map((spec) => drawField(spec, beside?.(spec)));
+  template(): Markup[] {
+    return this.specs.map((spec) => drawField(spec));
   }
 
   controls(): Control[] {

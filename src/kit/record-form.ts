@@ -71,9 +71,8 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
         ${translateText('This is what you typed before. It is not saved yet.')}
         <button type="button" class="link-button" @click=${this.discard}>${translateText('Discard')}</button>
       </p>
-      ${kind.above?.(this)}
       <div id="formItem" class="card form two-columns">
-        ${source.template((field) => kind.beside?.(field, this))}
+        ${source.template()}
       </div>
       <div class="actions btn_sec_h">
         <button type="button" class="button quiet ${kind.hooks.cancel}" @click=${this.cancel}>${translateText('Cancel')}</button>

@@ -1,11 +1,10 @@
 // What a section says about one kind of record: its table, its operations, its rules.
 import type { Outcome } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
-import type { Markup, View } from '../screen/view';
+import type { View } from '../screen/view';
 import type { Check } from './checks';
 import type { Choice } from './controls';
 import type { AnyRecord } from './field-map';
-import type { FieldSpec } from './field-spec';
 import type { FormSource } from './form-source';
 import type { Lookup } from './lookup-chain';
 import type { Verdict } from './outcome';
@@ -39,11 +38,6 @@ export interface RecordKind<Update extends object = AnyRecord, Row extends objec
   /** The section's last word on what is sent. */
   amend?(update: Update): Update;
 
-  // Controls of the section's own, which are neither loaded nor sent: a photo, "same as", a lock.
-  /** Above the fields. */
-  above?(form: RecordForm<Update, Row>): Markup;
-  /** Beside one of them. */
-  beside?(field: FieldSpec, form: RecordForm<Update, Row>): Markup;
   /** The user has changed the control with this id. */
   changed?(id: string, form: RecordForm<Update, Row>): void;
 }
