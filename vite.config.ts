@@ -7,6 +7,10 @@ export default defineConfig({
   build: {
     target: 'es2022',
     rollupOptions: {
+      // A library's comment that the bundler passes over is nothing to act on.
+      onwarn: (warning, warn) => {
+        if (warning.code !== 'INVALID_ANNOTATION') warn(warning);
+      },
       input: ['index.html', 'android.html', 'ios.html'].map((page) => resolve(import.meta.dirname, page)),
     },
   },
