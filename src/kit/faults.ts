@@ -22,7 +22,8 @@ export function faultsOf<Update extends object>(
     const place = check.broken(update, texts);
     if (!place) return [];
     const control = form.controlAt(place);
-    if (control?.disabled && check.broken(loaded, []) === place) return [];
+    const changeable = control && !control.disabled;
+    if (!changeable && check.broken(loaded, []) === place) return [];
     return { control, text: messages.subject[check.says] };
   });
   return [...form.unreadableDates(), ...broken];

@@ -67,10 +67,6 @@ export abstract class FormSource {
     if (control) writeControl(control, value, text);
   }
 
-  clear(): void {
-    for (const { send } of this.fields) this.set(send, '');
-  }
-
   /** In the order of the screen; text areas are never asked for, nor are fields that are skipped. */
   firstMissing(): Control | undefined {
     return findAll<HTMLInputElement>('input.reqrd, select.reqrd', this.root).find(

@@ -182,6 +182,23 @@ test('a locked answer goes back masked as it came, and is no fault; an empty one
   expect(empty.find('.field-error')?.hidden).toBe(false);
 });
 
+test('an answer that the form does not show is no fault either', async () => {
+  const short = rule<Stored>('validIfsc', 'Note', ({ Note = '' }) => Note.length < 9);
+  const form = await openForm({ checks: [short] });
+  void form.save();
+  expect(saves).toHaveBeenCalledTimes(1);
+});
+
+test('a message goes when another answer has mended what it says', async () => {
+  const inPortugal = rule<Stored>('validIfsc', 'Name', (update) => update.CountryID === '1');
+  const form = await openForm({ checks: [inPortugal] });
+  const message = () => form.find('#Name-error')?.hidden === false;
+  type(form, 'Name', 'Maya F');
+  expect(message()).toBe(true);
+  type(form, 'Country', '2');
+  expect(message()).toBe(false);
+});
+
 test('nothing can be saved until the record has been loaded, and loading can be tried again', async () => {
   loads.mockResolvedValueOnce(undefined);
   const form = await openForm();

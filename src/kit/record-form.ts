@@ -256,9 +256,19 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
     this.#arrange();
     kind.changed?.(control.id, this);
     this.#draft.keep(this.#id);
-    // What a save would refuse is said as soon as the field is left.
-    const fault = this.#faults(this.#read()).find((found) => found.control === control);
-    if (fault) showError(control, fault.text);
+    this.#review(control);
+  }
+
+  /** What a save would refuse is said as soon as the field is left, and taken back when another answer mends it. */
+  #review(left: Control): void {
+    const { source } = this.options;
+    const faults = this.#faults(this.#read());
+    const missing = source.firstMissing();
+    for (const control of source.controls()) {
+      const fault = faults.find((found) => found.control === control);
+      if (fault && control === left) showError(control, fault.text);
+      else if (!fault && control !== missing) showError(control, '');
+    }
   }
 
   #retryLookup({ target }: Event): void {
