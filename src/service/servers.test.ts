@@ -58,6 +58,10 @@ test.each([
   ['https://tarv-demo.velkhr.example/#home', ['tarvbuat', 'tarvbuat', 'liverec_live', false]],
   ['https://client-uat.velkhr.example/', ['clientuat', 'clientuat', 'liverec_uat', false]],
   ['https://elsewhere.example/', ['old', 'old', 'old', true]],
+  [
+    'https://elsewhere.example/#user_login/qrcoderequisition/Profile-dev.velkhr.example/7',
+    ['old', 'old', 'old', true],
+  ],
   ['file:///app/index.html', ['tarv', 'tarvuqa', 'liverec_live', true]],
 ])('the browser build at %s', (address, expected) => {
   settings.webApp = true;

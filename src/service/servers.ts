@@ -6,8 +6,10 @@ import { settings } from '../config/settings';
 import { isEmployer } from './identity';
 
 export function setServerUrl(address = location.href): void {
-  if (settings.webApp && !address.includes('file')) {
-    const rule = deployment.hostRules.find(({ host }) => address.includes(host));
+  // A link may write anything behind the page's own address.
+  const [page = ''] = address.split(/[?#]/);
+  if (settings.webApp && !page.startsWith('file:')) {
+    const rule = deployment.hostRules.find(({ host }) => page.includes(host));
     if (rule) choose(rule.server, rule.mrec);
     return;
   }
