@@ -78,11 +78,14 @@ export interface SessionVars {
 
 export const sessionVars: SessionVars = {};
 
-/** Milliseconds by the servers' clock, as it was last read; by the device's own before that. */
+/**
+ * Milliseconds by the servers' clock, as it was last read; by the device's own before that. Answers from another
+ * origin need not tell the time: the reading before them holds on.
+ */
 export function serverTime(): number {
   const now = Date.now();
-  const { serverATS, localATS = now } = sessionVars;
-  return serverATS ? serverATS + now - localATS : now;
+  const { serverATS, localATS = now, timeDifferenceInServerAndLocal = 0 } = sessionVars;
+  return now + (serverATS ? serverATS - localATS : timeDifferenceInServerAndLocal);
 }
 
 /** What belongs to the device or to a scanned link, not to a person. */

@@ -4,6 +4,7 @@ import { messages } from '../config/messages';
 import { getGoogleAnalyticsDateTime } from './analytics';
 import { getDate, getServerTimeStamp, setServerTime } from './clock';
 import { alertShown, json, startService } from './fixture';
+import { classic } from './frames';
 
 afterEach(() => vi.useRealTimers());
 
@@ -18,8 +19,18 @@ test('the time of the server is kept beside the device’s', async () => {
   expect(getGoogleAnalyticsDateTime().time).toBe(moment.toTimeString().slice(0, 5));
 });
 
+test('an answer that does not tell the time leaves the last reading in force', async () => {
+  const { sent } = startService(() => json({}));
+  vi.useFakeTimers({ now: 1_600_000_000_000, toFake: ['Date'] });
+  setServerTime(1_700_000_000_000);
+  await classic('GetCheckList', {});
+  expect(sent).toHaveLength(1);
+  expect(getDate().getTime()).toBe(1_700_000_000_000);
+});
+
 test.each([
   ['an empty list', { DataList: [] }],
+  ['no answer to speak of', null],
   ['no time', { DataList: [{ StrTimeStamp: 'soon' }] }],
 ])('%s leaves the clock alone', async (_, reply) => {
   startService(() => json(reply));

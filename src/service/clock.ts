@@ -1,6 +1,6 @@
 // The servers' clock, which dates on screens and in requests follow in place of the device's.
 import { isOnline, networkError, showAlert } from '../app/notices';
-import { sessionVars } from '../app/session';
+import { serverTime, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { serviceAddress, urls } from '../config/urls';
 import type { Reply } from '../contracts/operations';
@@ -55,5 +55,5 @@ export function headCommunication(): Promise<void> {
 
 /** Now, by the servers' clock. */
 export function getDate(): Date {
-  return new Date(Date.now() + (sessionVars.timeDifferenceInServerAndLocal || 0));
+  return new Date(serverTime());
 }

@@ -38,8 +38,9 @@ async function exchange(method: string, options: RequestOptions, timeout = 60_00
   return outcome;
 }
 
+/** An answer without content is read as a record without fields: its reader says what is missing. */
 function succeed({ successCallback }: RequestOptions, outcome: Outcome): void {
-  successCallback?.(outcome.responseJSON, outcome.textStatus, outcome);
+  successCallback?.(outcome.responseJSON ?? {}, outcome.textStatus, outcome);
 }
 
 /** The clock follows the servers' with every answer; device time and server time are always of one moment. */

@@ -34,11 +34,11 @@ export type Outcome = RequestError & { ok: boolean };
 
 export async function send(request: HttpRequest): Promise<Outcome> {
   const { method, url, timeout, body, contentType, beforeSend } = request;
-  const headers = new Headers(contentType ? { 'Content-Type': contentType } : {});
-  beforeSend?.({ setRequestHeader: (name, value) => headers.set(name, value) });
   const clock = new AbortController();
   const timer = setTimeout(() => clock.abort(), timeout);
   try {
+    const headers = new Headers(contentType ? { 'Content-Type': contentType } : {});
+    beforeSend?.({ setRequestHeader: (name, value) => headers.set(name, value) });
     const response = await fetch(url, { method, headers, body, signal: clock.signal, cache: 'no-store' });
     return outcomeOf(response, await response.text(), method === 'HEAD');
   } catch {
