@@ -88,9 +88,10 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
 }
 
 /** What the link or the scan has fetched, unless the address names another job. */
-function jobOf({ requisition }: JobOptions): JobDescription | undefined {
+function jobOf({ company, requisition }: JobOptions): JobDescription | undefined {
   const { params, config } = sessionVars.mRecruitment ?? {};
-  return requisition && requisition !== params?.requisitionID ? undefined : config;
+  const fetched = params?.subscriptionName === company && params?.requisitionID === requisition;
+  return fetched || !requisition ? config : undefined;
 }
 
 /** The page was opened afresh: the description came with the link or the scan. */

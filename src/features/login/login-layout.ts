@@ -4,6 +4,7 @@ import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import { tracker } from '../../service/analytics';
 import { ContentLayout } from '../../shell/content-layout';
+import { onDemand } from './login-view';
 
 /** The parts of the address, where it has them. */
 interface LoginOptions {
@@ -20,7 +21,7 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
     sessionVars.mRecruitment ??= { params: {} };
     const { type, subscriptioname, id } = options;
     if (settings.webApp && type?.toLowerCase() === 'qrcoderequisition' && subscriptioname && id) {
-      void this.getJobDescriptionDetails({ subscriptionName: subscriptioname, requisitionID: id });
+      this.getJobDescriptionDetails({ subscriptionName: subscriptioname, requisitionID: id });
     }
   }
 
@@ -29,12 +30,13 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
     tracker.pageView('Login', 'login_page');
   }
 
-  async getJobDescriptionDetails(params: { subscriptionName: string; requisitionID: string }): Promise<void> {
+  getJobDescriptionDetails(params: { subscriptionName: string; requisitionID: string }): void {
     const { subscriptionName, requisitionID } = params;
-    const { chooseServer, openJobDescription } = await import('./requisition');
-    chooseServer(subscriptionName);
-    if (!(await openJobDescription(params))) return;
-    // In place of the link, which would lead here again from every step back.
-    navigate(`jobDescription/${subscriptionName}/${requisitionID}`, { replace: true });
+    void onDemand(import('./requisition'), async ({ chooseServer, openJobDescription }) => {
+      chooseServer(subscriptionName);
+      if (!(await openJobDescription(params, this))) return;
+      // In place of the link, which would lead here again from every step back.
+      navigate(`jobDescription/${subscriptionName}/${requisitionID}`, { replace: true });
+    });
   }
 }

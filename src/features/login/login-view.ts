@@ -120,7 +120,11 @@ function submitting(event: Event): void {
   if (isPhone() && document.activeElement instanceof HTMLElement) document.activeElement.blur();
 }
 
-async function onDemand<Module>(file: Promise<Module>, run: (module: Module) => unknown): Promise<void> {
+/** What only some people need comes when they ask for it, and a file that does not come is told. */
+export async function onDemand<Module>(
+  file: Promise<Module>,
+  run: (module: Module) => unknown,
+): Promise<void> {
   const loader = showLoader();
   const module = await file.catch(() => undefined);
   loader.close();

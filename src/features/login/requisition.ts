@@ -3,6 +3,7 @@ import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
+import type { View } from '../../screen/view';
 import { micro } from '../../service/frames';
 import { setServerUrl } from '../../service/servers';
 import { encryptLocalStorage } from '../../service/storage';
@@ -28,8 +29,11 @@ export function chooseServer(subscriptionName: string): void {
   setServerUrl();
 }
 
-/** Fetches the description; true once it can be shown. A failure has been told by then. */
-export async function openJobDescription(params: Requisition): Promise<boolean> {
+/**
+ * Fetches the description; true once it can be shown. A failure has been told by then. Whoever has left the screen
+ * that asked is not called back.
+ */
+export async function openJobDescription(params: Requisition, view: View): Promise<boolean> {
   const { testValues } = deployment;
   const test = settings.production_mode ? undefined : testValues;
   const subscriptionName = params.subscriptionName || test?.subscriptionName;
@@ -39,7 +43,7 @@ export async function openJobDescription(params: Requisition): Promise<boolean> 
   const reply = await micro(
     'JobDescriptionByRequisitionId',
     { subscriptionName, requisitionId },
-    { offline: () => showAlert('netErr'), failed: () => showAlert('somethingwentwrong') },
+    { view, offline: () => showAlert('netErr'), failed: () => showAlert('somethingwentwrong') },
   );
   if (!reply) return false;
   const { data } = reply;

@@ -39,21 +39,21 @@ export async function scanRequisition(view: View): Promise<void> {
   if (!settings.isDeviceReady || !device.scan) return void showAlert({ text: 'Device is offline.' });
   sessionVars.isQrScanActive = true;
   const result = await device.scan(scanner).catch(() => undefined);
-  if (result?.text) await openScanned(result.text);
+  if (result?.text) await openScanned(result.text, view);
   else if (result && !result.cancelled) showAlert({ text: 'Job description not found.' });
   sessionVars.isQrScanActive = false;
   setVisible('#regBtnContainer', true, view.el);
   setVisible('#qrspinnercontainer', false, view.el);
 }
 
-async function openScanned(address: string): Promise<void> {
+async function openScanned(address: string, view: View): Promise<void> {
   if (!isOnline()) return void showAlert('netErr');
   const loader = showLoader();
   const requisition = await followAddress(address);
   loader.close();
   if (!requisition) {
     showAlert({ text: 'It seems your QR code is not valid, please try again later.' });
-  } else if (await openJobDescription(requisition)) navigate('jobDescription');
+  } else if (await openJobDescription(requisition, view)) navigate('jobDescription');
 }
 
 /** Nothing when the address does not lead to a requisition. */
