@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { App } from '../app/app';
 import { sessionTimeOut } from '../app/events';
+import { resetSession } from '../app/person';
 import { sessionVars } from '../app/session';
 import { currentUser } from '../app/user';
 import { messages } from '../config/messages';
@@ -68,6 +69,14 @@ describe.each(['candidate', 'employer'])('%s', (role) => {
     expect(decryptLocalStorage('AuthToken')).toBe('stored-token');
     expect(closed).not.toHaveBeenCalled();
   });
+});
+
+test('a login over a running session ends its chat', () => {
+  startService(() => json({}));
+  logIn('candidate');
+  resetSession();
+  expect(closed).toHaveBeenCalledOnce();
+  expect(App.chat).toBeUndefined();
 });
 
 test('a server that never answers holds nobody up', async () => {

@@ -81,7 +81,6 @@ async function run(role: Role): Promise<void> {
   await Promise.race([communication.POST(requests[role]()), patienceOver]);
   onlogoutClearUserData();
   resetSession();
-  closeChat();
   loader.close();
   showLogin();
 }
@@ -100,6 +99,9 @@ function closeChat(): void {
   App.chat = undefined;
   device.push?.setExternalUserId('');
 }
+
+// A login may follow without a logout: its address can be typed, or come with a link.
+vent.on('session:reset', closeChat);
 
 const cleared = [
   'AuthToken',
