@@ -21,10 +21,6 @@ import { decryptLocalStorage, encryptLocalStorage } from './storage';
 import { generateMicroServiceToken, hasMicroServiceToken } from './token';
 import { fillWelcome } from './welcome';
 
-export { applyCandidateMenu, applyTrainingMenu } from './candidate-menu';
-export { checkStageIdAndRedirect } from './landing';
-export { fillWelcome } from './welcome';
-
 interface StoredValue {
   key: string;
   field: keyof ApplicantInfo;

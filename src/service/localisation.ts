@@ -22,9 +22,6 @@ import {
 } from './language-files';
 import { applyLanguageClasses, useStoredLanguageFile } from './language-in-use';
 
-export { createReadLanguageFile, createWriteLanguageFile, downloadLanguageFile } from './language-files';
-export { applyLanguageClasses } from './language-in-use';
-
 const masterAge = 3 * 24 * 60 * 60 * 1000;
 
 interface StoredMaster {

@@ -15,17 +15,20 @@ import {
   getGoogleAnalyticsDateTime,
   loggerAnalyticsAPICall,
 } from '../service/analytics';
-import { checkStageIdAndRedirect, getApplicantInfo } from '../service/applicant-info';
+import { getApplicantInfo } from '../service/applicant-info';
 import { getDate, getServerTimeStamp, headCommunication, setServerTime } from '../service/clock';
 import { ajaxErrorCall } from '../service/errors';
 import { fetchInto } from '../service/fetch';
 import { checkSessionActiveOrNot, getCompanyCode, getEmployeeName, getUniqueCode } from '../service/identity';
 import { loadConfig } from '../service/kit-mode';
+import { checkStageIdAndRedirect } from '../service/landing';
 import {
-  applyLanguageClasses,
   createReadLanguageFile,
   createWriteLanguageFile,
   downloadLanguageFile,
+} from '../service/language-files';
+import { applyLanguageClasses } from '../service/language-in-use';
+import {
   getMyLanguagePreference,
   updateLanguageOptions,
   updateMyLanguagePreference,
@@ -35,12 +38,12 @@ import { setServerUrl } from '../service/servers';
 import { generateMicroServiceToken } from '../service/token';
 import { getVersionInfoAndMsg } from '../service/version-check';
 import { backButtonHandler } from '../shell/back-button';
+import { showFooter, showHeader, showMenu } from '../shell/frame';
 import { routeCallbacks } from '../shell/pages';
 import * as screenHelpers from '../shell/screen-helpers';
 import { index } from './dispatcher';
 import { kitMembers } from './kit-operations';
 import { followNetwork } from './network';
-import { showFooter, showHeader, showMenu } from './permanent';
 
 export const controller = {
   ...routeCallbacks,
