@@ -4,6 +4,7 @@ import { find, isVisible } from '../screen/dom';
 import type { Region } from '../screen/region';
 import { View } from '../screen/view';
 import { App, app } from './app';
+import { vent } from './events';
 
 export interface PopupOptions {
   title?: string;
@@ -213,3 +214,6 @@ function focusInto(view: View): void {
   if (!target) view.el.tabIndex = -1;
   (target ?? view.el).focus({ preventScroll: true });
 }
+
+vent.on('closePopups', popupsClose);
+vent.on('closeSecondPopups', secondPopupsClose);
