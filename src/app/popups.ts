@@ -16,6 +16,8 @@ export interface PopupOptions {
   isDisclaimer?: boolean;
   /** An alert over a popup of the first layer normally ends that popup too; this keeps it, with what was typed. */
   keepPopup?: boolean;
+  /** Such a popup leaves by its own buttons only: no change of page, alert or other popup takes it away. */
+  forceUpgrade?: boolean | number;
   [member: string]: unknown;
 }
 
@@ -53,6 +55,7 @@ export function usePopupSource(fetchPopup: PopupSource): void {
 
 const regionOf = (layer: Layer): Region | undefined => App.regions[layer.region];
 const isOpen = (layer: Layer): boolean => !!regionOf(layer)?.current;
+const isHeld = (layer: Layer): boolean => !!regionOf(layer)?.current?.options.forceUpgrade;
 
 /** Screen-sized dialogs: one-time password, offer decision, upload options. */
 export function showPopup(name: string, options: PopupOptions = {}, layout = ''): PopupHandle {
@@ -86,7 +89,7 @@ export function showLoader(): PopupHandle {
 }
 
 export function popupsClose(): void {
-  closeLayer(first);
+  if (!isHeld(first)) closeLayer(first);
 }
 
 /** Closes the whole layer: whatever it shows, and every loader. */
@@ -138,10 +141,12 @@ function openNamed(layer: Layer, name: string, layout: string, options: PopupOpt
 }
 
 function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
-  show(layer, view);
-  if (options.isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
-  if (options.closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
-  focusInto(view);
+  if (!isHeld(layer)) {
+    show(layer, view);
+    if (options.isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
+    if (options.closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
+    focusInto(view);
+  }
   return {
     view,
     get isOpen() {

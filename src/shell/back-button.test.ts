@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { App } from '../app/app';
 import { askConfirmation, showAlert } from '../app/notices';
+import { beforeRoute } from '../app/pages';
 import { isPopupOpen, popupsClose, secondPopupsClose, showPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { device } from '../device/device';
@@ -78,6 +79,14 @@ test.each([
   closeOnEscape(new KeyboardEvent('keydown', { key: 'Escape' }));
   expect(popup.isOpen).toBe(true);
   expect(steps.back).not.toHaveBeenCalled();
+});
+
+test('a mandatory upgrade outlasts what a late answer brings: an alert, another popup, another page', () => {
+  const prompt = showPopup('upgradeApp', { forceUpgrade: true });
+  showAlert('fileSize').close();
+  const late = showPopup('alert');
+  beforeRoute();
+  expect([prompt.isOpen, late.isOpen]).toEqual([true, false]);
 });
 
 test('on the login screen a message stays for the back key, and leaves for Escape', () => {
