@@ -19,6 +19,7 @@ interface Shared {
     setDeviceId(id: string): void;
     setNextScan(text: string | null): void;
     setPermissions(granted: boolean): void;
+    openNotification(notification: object): void;
   };
 }
 
@@ -134,6 +135,15 @@ const refusedPin = 'The quick pin is wrong, or none has been set on this device'
 test('a quick PIN is set, used, forgotten and set anew', async () => {
   const { page, errors } = await application.visit('/android.html');
   await choosePin(page, 'Set Quick PIN', '1234');
+  await logInWithPin(page, '1234');
+  await page.getByText('Welcome Maya').waitFor();
+
+  // A notification about documents starts afresh, and the same screen can be reached again.
+  await page.evaluate(() =>
+    (window as never as Shared).simulatedPhone.openNotification({
+      additionalData: { view_name: 'Document_Upload' },
+    }),
+  );
   await logInWithPin(page, '1234');
   await page.getByText('Welcome Maya').waitFor();
 

@@ -191,8 +191,8 @@ test('a screen whose file does not arrive leaves the last one standing, and open
   await page.getByText('Quiet boats for busy rivers').waitFor();
 });
 
-test('an address that leads nowhere starts at the beginning', async () => {
-  const { page } = await application.visit('/#nowhere');
+test.each(['#nowhere', '#register'])('%s, which leads nowhere, starts at the beginning', async (address) => {
+  const { page } = await application.visit(`/${address}`);
   await loginForm(page).waitFor();
 });
 

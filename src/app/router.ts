@@ -46,12 +46,20 @@ function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): v
     App.controller[row.callback]?.(...parts);
   };
   if (!row.page) return run();
-  // A reload, or a step back after logging out, must not draw a screen for nobody: start again instead.
-  if (!row.open && !isLoggedIn()) return router.navigate('', { trigger: true, replace: true });
+  // A reload, or a step back after logging out, must not draw a screen for nobody.
+  if (!row.open && !isLoggedIn()) return startAgain();
   if (row.hr && !sessionVars.EmployerLoginRole) return router.stay();
   withScreen(row.page, run, () => {
-    if (router.fragment === fragment) router.stay();
+    if (router.fragment !== fragment) return;
+    // Where this was the first address, there is no screen to stay on.
+    if (App.regions.body?.current) router.stay();
+    else startAgain();
   });
+}
+
+/** Whatever address shows, the start-up dispatcher chooses the screen. */
+export function startAgain(): void {
+  navigate('', { replace: true });
 }
 
 export function navigate(fragment: string, options: { replace?: boolean } = {}): void {

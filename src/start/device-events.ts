@@ -1,6 +1,7 @@
 // What the phone tells the application: it is ready, the user left or came back, pressed the back key, or
 // opened a notification.
 import { App } from '../app/app';
+import { startAgain } from '../app/router';
 import { session } from '../app/session';
 import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
@@ -8,7 +9,6 @@ import { device, installDevice, type OpenedNotification } from '../device/device
 import { onBridge } from '../device/phone-bridge';
 import { encryptLocalStorage } from '../service/storage';
 import { backButtonHandler } from '../shell/back-button';
-import { index } from './dispatcher';
 import { measureWindow, onPause, onResume } from './resume';
 
 export function followDevice(startApplication: () => void): void {
@@ -42,7 +42,7 @@ function startPush(): void {
 function notificationOpened(opened: OpenedNotification): void {
   if (opened.additionalData?.view_name === 'Document_Upload') {
     encryptLocalStorage('fromPushNotify', 'true');
-    index();
+    startAgain();
   }
   const chat = opened.notification?.payload?.additionalData;
   if (chat?.room) App.controller.showChatWndowFromNotification?.(chat);
