@@ -1,19 +1,10 @@
-// The classes that hold service answers, by the names under which screens look them up.
+// The classes that hold service answers, by the names under which screens look them up. The checklist's stands
+// beside its rules.
 import { type Attributes, DataCollection, DataModel } from '../screen/model';
 import { app } from './app';
 import { User } from './user';
 
 const withDefaults: Record<string, Attributes> = {
-  checklist: {
-    loadingData: false,
-    errorInCode: false,
-    noData: false,
-    priorityClass: 'normal',
-    DocWithUploadNew: [],
-    DocWithUpload: [],
-    DocSubmitted: [],
-    DocVerified: [],
-  },
   card: { modificationDate: '' },
   home: { noData: false, priorityClass: 'normal' },
   myProfileTabs: {
@@ -45,9 +36,8 @@ const holders = [
 ];
 
 app.models.user = User as unknown as typeof DataModel;
-// A class with rules of its own is registered beside them, and stays.
 for (const name of [...Object.keys(withDefaults), ...rows, ...holders]) {
-  app.models[name] ??= class extends DataModel {
+  app.models[name] = class extends DataModel {
     protected override defaults(): Attributes {
       return structuredClone(withDefaults[name] ?? {});
     }

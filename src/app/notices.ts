@@ -3,7 +3,6 @@ import { constants } from '../config/constants';
 import { messages, type SubjectKey, type TitleKey } from '../config/messages';
 import { settings } from '../config/settings';
 import { device } from '../device/device';
-import { closePopup } from './events';
 import { type PopupHandle, type PopupOptions, showSecondPopup } from './popups';
 import { translateText } from './translation';
 
@@ -28,8 +27,7 @@ export function isOnline(): boolean {
 }
 
 export function toastAlert(message: string, duration = 1000): void {
-  if (toast(message, duration)) return;
-  showSecondPopup('alert', { title: '', message, callBack: closePopup });
+  toastAlertNew(message, duration, '');
 }
 
 export function toastAlertNew(message: string, duration = 1000, title = translateText('Info')): void {

@@ -1,5 +1,4 @@
 // Shows a page in the body region: every change of screen passes through here.
-import type { PageLayout } from '../screen/layout';
 import type { ViewOptions } from '../screen/view';
 import { App } from './app';
 import { closePopup, closeSecondPopups, pageLoad } from './events';
@@ -28,7 +27,6 @@ function openPage(name: string, options: ViewOptions): void {
   const page = new Page(options);
   App.pages[name] = page;
   updates[name]?.();
-  (App.pages.footer as (PageLayout & { updateFooter?(): void }) | undefined)?.updateFooter?.();
   App.regions.body?.show(page);
   pageLoad();
 }

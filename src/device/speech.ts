@@ -9,9 +9,3 @@ export function stopVoiceInterface(): void {
   }
   device.speech?.speak('', 'en-GB', 0.75).catch(() => {});
 }
-
-/** Called by the fixed-form sections after each drawing; there is no dictation to bind. */
-export function onRenderBindEvents(_view: unknown): void {}
-
-/** Called after a valid date was picked; the focus stays where it was. */
-export function goToNextElement(_event: unknown): void {}

@@ -25,7 +25,13 @@ export interface SortedChecklist {
 
 export class Checklist extends DataModel {
   protected override defaults(): Attributes {
-    return { ...sortChecklist([]) };
+    return {
+      loadingData: false,
+      errorInCode: false,
+      noData: false,
+      priorityClass: 'normal',
+      ...sortChecklist([]),
+    };
   }
 }
 app.models.checklist = Checklist;

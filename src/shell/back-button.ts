@@ -2,7 +2,6 @@
 import { App } from '../app/app';
 import { isBusy, isPopupOpen, popupsClose, secondPopupsClose } from '../app/popups';
 import { sessionVars } from '../app/session';
-import { messages } from '../config/messages';
 import { settings } from '../config/settings';
 import { isPhone } from '../device/device';
 import { stopVoiceInterface } from '../device/speech';
@@ -22,8 +21,7 @@ export function backButtonHandler(): void {
 
 /** Some alerts have no button: they leave when their reason does. */
 function isHeldOpen(): boolean {
-  const options = App.regions.popupSecond?.current?.options;
-  return options?.closebutton === false || options?.title === messages.title.offline;
+  return App.regions.popupSecond?.current?.options.closebutton === false;
 }
 
 /** True when there was something to close, or something that has to stay. */

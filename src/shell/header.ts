@@ -25,7 +25,7 @@ export class HeaderLayout extends PageLayout {
         >
           ${icon(arrow)}
         </button>
-        <img class="chat_img_h" src="img/no-user.svg" alt="" hidden />
+        <img class="chat_img_h" src="img/no-user.svg" alt="" loading="lazy" hidden />
         <h1 class="header_title_h" tabindex="-1">${translateText('Home')}<span class="chat_status_h" hidden></span></h1>
       </div>`;
   }
