@@ -1,6 +1,9 @@
-// The page that every screen is shown in: the regions, and the masks of the two popup layers. Menu and header
-// come with the first page that has them; the login, which is there before any script, has none.
+// What every screen is shown in: the regions, the masks of the two popup layers, and the layouts that stay for the
+// whole run. Menu and header come with the first page that has them; the login, which is there before any script,
+// has none.
 import { html, render } from 'lit-html';
+import { App, app, type RegionName } from '../app/app';
+import { Region } from '../screen/region';
 
 const skeleton = html`
   <div class="page_holder">
@@ -18,8 +21,31 @@ const skeleton = html`
     <div id="autocomplete_mask" hidden></div>
   </div>`;
 
+const region = (id: string) => new Region(() => document.getElementById(id));
+
 /** In place of whatever the start page showed until now. */
-export function drawSkeleton(): void {
-  document.body.replaceChildren();
-  render(skeleton, document.body);
+export function drawFrame(): void {
+  const fresh = document.createDocumentFragment();
+  render(skeleton, fresh);
+  document.body.replaceChildren(fresh);
+  App.regions = {
+    header: region('headerRegion'),
+    body: region('bodyRegion'),
+    popup: region('popupRegion'),
+    footer: region('footerRegion'),
+    menu: region('menuRegion'),
+    popupSecond: region('popupRegionSecond'),
+  };
 }
+
+const showForGood = (name: RegionName) => (): void => {
+  const Layout = app.pages[name];
+  if (!Layout) return;
+  const layout = new Layout();
+  App.pages[name] = layout;
+  App.regions[name]?.show(layout);
+};
+
+export const showHeader = showForGood('header');
+export const showMenu = showForGood('menu');
+export const showFooter = showForGood('footer');

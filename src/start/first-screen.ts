@@ -1,19 +1,18 @@
 // The login screen as markup: the build writes it into the start page, so that it shows before any script runs.
-import { app } from '../app/app';
+import { App, app } from '../app/app';
 import { applyBodyID } from '../app/pages';
 import { settings } from '../config/settings';
 import { findAll } from '../screen/dom';
-import { Region } from '../screen/region';
+import { drawFrame } from '../shell/frame';
 import '../features/login';
-import { drawSkeleton } from './skeleton';
 
 export function drawFirstScreen(): string {
   const Login = app.pages.userLogin;
   if (!Login) throw new Error('The login screen is not registered');
   settings.webApp = true;
-  drawSkeleton();
+  drawFrame();
   applyBodyID('userLogin');
-  new Region(() => document.getElementById('bodyRegion')).show(new Login());
+  App.regions.body?.show(new Login());
   return document.body.outerHTML.replace(/<!--.*?-->/gs, '').replace(/>\s+</g, '><');
 }
 

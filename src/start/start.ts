@@ -1,7 +1,6 @@
 // Brings the application from an empty page to its first screen.
 import { App } from '../app/app';
 import { vent } from '../app/events';
-import { popupsClose, secondPopupsClose } from '../app/popups';
 import { createRouter } from '../app/router';
 import { session } from '../app/session';
 import { loadScreens, useScreenFiles } from '../app/template-loader';
@@ -10,11 +9,10 @@ import { settings } from '../config/settings';
 import { browserDevice } from '../device/browser';
 import { installDevice } from '../device/device';
 import { type Build, deviceKind } from '../device/phone-bridge';
-import { find } from '../screen/dom';
-import { Region } from '../screen/region';
 import { tracker } from '../service/analytics';
 import { useStoredLanguageFile } from '../service/language-in-use';
 import { askLogout } from '../shell/back-rules';
+import { drawFrame, showFooter, showHeader, showMenu } from '../shell/frame';
 import { routeCallbacks, routes } from '../shell/pages';
 import { checkNetwork } from '../shell/screen-helpers';
 import { followDevice } from './device-events';
@@ -22,10 +20,8 @@ import { index } from './dispatcher';
 import { keepTyped } from './first-screen';
 import { shareGlobals } from './globals';
 import { followNetwork } from './network';
-import { showFooter, showHeader, showMenu } from './permanent';
 import { measureWindow } from './resume';
 import { screenFiles } from './screen-files';
-import { drawSkeleton } from './skeleton';
 
 export function start(build: Build): void {
   const kind = deviceKind(build, navigator.userAgent);
@@ -38,7 +34,7 @@ export function start(build: Build): void {
   shareGlobals();
   if (settings.production_mode) silence();
   const restoreTyped = keepTyped();
-  drawSkeleton();
+  drawFrame();
   if (kind === 'browser') {
     installDevice(browserDevice);
     measureWindow();
@@ -71,22 +67,12 @@ function silence(): void {
 
 function startApplication(): void {
   Object.assign(App.controller, routeCallbacks, { index });
-  App.regions = {
-    header: region('headerRegion'),
-    body: region('bodyRegion'),
-    popup: region('popupRegion'),
-    footer: region('footerRegion'),
-    menu: region('menuRegion'),
-    popupSecond: region('popupRegionSecond'),
-  };
   useScreenFiles(screenFiles);
   if (settings.isMultilingual) useStoredLanguageFile();
   showHeader();
   showMenu();
   showFooter();
   followNetwork();
-  vent.on('closePopups', popupsClose);
-  vent.on('closeSecondPopups', secondPopupsClose);
   vent.on('checkNetworkStatus', checkNetwork);
   const router = createRouter(routes, askLogout);
   App.routers.mainRouter = router;
@@ -104,5 +90,3 @@ async function loadTheRest(): Promise<void> {
   Object.assign(App.controller, controller);
   Object.assign(App, { native_helper, network });
 }
-
-const region = (id: string) => new Region(() => find(`#${id}`));
