@@ -2,7 +2,7 @@
 import { settings } from '../config/settings';
 import { session, sessionVars } from './session';
 
-export const defaultLanguage = 'english';
+const defaultLanguage = 'english';
 
 export function chosenLanguage(): string {
   const chosen = localStorage.getItem('app-lang');

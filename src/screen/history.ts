@@ -7,7 +7,7 @@ export interface Route {
 }
 
 /** `:name` is one non-empty part without "/" and "?"; a missing optional part arrives as null. */
-export function routePattern(pattern: string): RegExp {
+function routePattern(pattern: string): RegExp {
   const source = pattern
     .replace(/[.*+?^${}|[\]\\]/g, '\\$&')
     .replace(/\(([^)]*)\)/g, '(?:$1)?')

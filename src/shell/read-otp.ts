@@ -138,7 +138,7 @@ export function startResendOtpTimer(timerClass = 'resendOtp_timer_h', resendOtpC
   }, 1000);
 }
 
-export function stopResendOtpTimer(): void {
+function stopResendOtpTimer(): void {
   clearInterval(sessionVars.countTimer);
 }
 

@@ -47,7 +47,7 @@ export function start(build: Build): void {
 }
 
 /** The first name that the user agent contains; most browsers also name others. */
-export function browserName(userAgent: string): string | undefined {
+function browserName(userAgent: string): string | undefined {
   const names = {
     Chrome: 'Google Chrome',
     Safari: 'Apple Safari',
