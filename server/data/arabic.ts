@@ -84,6 +84,52 @@ export const arabic: Record<string, string> = {
   'Your candidates and how far they are': 'مرشحوك وإلى أين وصلوا',
   'Offers and documents in numbers': 'العروض والمستندات بالأرقام',
   'Somebody new is about to join': 'شخص جديد على وشك الانضمام',
+  // the decision on the offer
+  Update: 'تحديث',
+  Submit: 'إرسال',
+  'You are about to accept this job offer. Let us know your queries if any':
+    'أنت على وشك قبول هذا العرض الوظيفي. أخبرنا إن كانت لديك أي استفسارات',
+  'You are about to reject this job offer. Let us know the reason for rejecting this offer. Please fill the from below':
+    'أنت على وشك رفض هذا العرض الوظيفي. أخبرنا بسبب الرفض، ويرجى تعبئة النموذج أدناه',
+  'Joining date': 'تاريخ الانضمام',
+  Reason: 'السبب',
+  Remarks: 'ملاحظات',
+  'Select Reject Reason': 'اختر سبب الرفض',
+  'Fetching the reasons…': 'جارٍ جلب الأسباب…',
+  'The reasons could not be loaded.': 'تعذّر تحميل الأسباب.',
+  'Try again': 'حاول مرة أخرى',
+  'Your joining date has not been set yet. Please ask your HR contact for it.':
+    'لم يُحدَّد تاريخ انضمامك بعد. يرجى سؤال قسم الموارد البشرية عنه.',
+  'Please write a few words.': 'يرجى كتابة بضع كلمات.',
+  'Please choose a reason.': 'يرجى اختيار سبب.',
+  'Your joining date and training batch cannot be chosen here yet. Your HR contact will gladly record them for you.':
+    'لا يمكن اختيار تاريخ الانضمام ودفعة التدريب من هنا بعد. يسعد قسم الموارد البشرية تسجيلهما لك.',
+  // status, joining details, documents, company
+  Congratulations: 'تهانينا',
+  'It is our good pleasure to inform you that your Resume has been selected and you have been shortlisted for the further rounds. Please click on proceed to upload the documents required.':
+    'يسرنا إبلاغك بأنه تم اختيار سيرتك الذاتية وترشيحك للمراحل التالية. يرجى الضغط على متابعة لرفع المستندات المطلوبة.',
+  'Name :': 'الاسم:',
+  'Joining Date :': 'تاريخ الانضمام:',
+  'Appoint Letter Date :': 'تاريخ خطاب التعيين:',
+  'Offer Status :': 'حالة العرض:',
+  'Looking up your dates…': 'جارٍ البحث عن مواعيدك…',
+  'Your joining details could not be loaded.': 'تعذّر تحميل تفاصيل انضمامك.',
+  'Your documents': 'مستنداتك',
+  'This is what your company needs from you. Sending documents from here is not possible yet; until then, your HR contact takes them.':
+    'هذا ما تحتاجه شركتك منك. لا يمكن إرسال المستندات من هنا بعد؛ وحتى ذلك الحين يستلمها قسم الموارد البشرية.',
+  'Fetching your list of documents…': 'جارٍ جلب قائمة مستنداتك…',
+  'Your list of documents could not be loaded.': 'تعذّر تحميل قائمة مستنداتك.',
+  'Your document list is not configured, please contact your HR !':
+    'لم تُعدّ قائمة مستنداتك بعد، يرجى التواصل مع قسم الموارد البشرية!',
+  'Still to be sent': 'لم يُرسل بعد',
+  'Being checked': 'قيد المراجعة',
+  Verified: 'تم التحقق',
+  Mandatory: 'إلزامي',
+  Rejected: 'مرفوض',
+  'Show Video': 'عرض الفيديو',
+  'Company video': 'فيديو الشركة',
+  'Opening your company’s page…': 'جارٍ فتح صفحة شركتك…',
+  'Your company’s own page could not be loaded.': 'تعذّر تحميل صفحة شركتك.',
   // menu and headings
   Menu: 'القائمة',
   Home: 'الرئيسية',

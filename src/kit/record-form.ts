@@ -53,9 +53,7 @@ export class RecordForm<Update extends object = AnyRecord, Row extends object = 
     const { kind, source } = this.options;
     if (!source.specs.length) return noFields();
     if (this.#state === 'failed') {
-      return tryAgain(translateText('Your details could not be loaded, so they cannot be changed yet.'), () =>
-        this.load(),
-      );
+      return tryAgain('Your details could not be loaded, so they cannot be changed yet.', () => this.load());
     }
     if (this.#state !== 'ready')
       return html`<p class="empty" role="status">${translateText('Loading your details …')}</p>`;

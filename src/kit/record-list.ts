@@ -129,8 +129,7 @@ export class RecordList<Update extends object = AnyRecord, Row extends object = 
 
   #list(): Markup {
     const { title, invitation, hooks, kind, source } = this.options;
-    if (this.#state === 'failed')
-      return tryAgain(translateText('Your list could not be loaded.'), () => this.load());
+    if (this.#state === 'failed') return tryAgain('Your list could not be loaded.', () => this.load());
     if (this.#state !== 'list')
       return html`<p class="empty" role="status">${translateText('Loading your list …')}</p>`;
     const rows = this.#records?.rows ?? [];

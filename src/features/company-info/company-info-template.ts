@@ -1,6 +1,7 @@
 // What the company's page shows, and the built-in words for a company that has none yet.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import play from 'lucide-static/icons/circle-play.svg?raw';
+import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { icon } from '../../screen/icon';
 import { tryAgain } from '../../shell/try-again';
@@ -27,8 +28,8 @@ export function companyInfoTemplate(view: CompanyInfoView): TemplateResult {
   const logo = ofClientBank ? 'img/tarv_logo.svg' : currentUser()?.get('companyLogo') || 'img/new_logo.svg';
   return html`<article class="page company-info">
     <img class="company-page-logo" src=${logo} height="96" alt=${ofClientBank ? 'TARV' : (currentUser()?.get('companyName') ?? '')} />
-    <h2 class="visually-hidden">Your company</h2>
-    ${page || failed ? content(view, ofClientBank ? clientBank : product) : waiting}
+    <h2 class="visually-hidden">${translateText('Your company')}</h2>
+    ${page || failed ? content(view, ofClientBank ? clientBank : product) : waiting()}
   </article>`;
 }
 
@@ -42,11 +43,11 @@ function content(view: CompanyInfoView, builtIn: TemplateResult): TemplateResult
 function videoArea(view: CompanyInfoView, video: CompanyVideo): TemplateResult {
   if (video.kind === 'player') {
     return html`<button type="button" class="button quiet showVideo" @click=${view.showVideo}>
-      ${icon(play)} Show Video
+      ${icon(play)} ${translateText('Show Video')}
     </button>`;
   }
   if (video.kind === 'frame') {
-    return html`<iframe class="video" src=${video.address} title="Company video" allowfullscreen></iframe>`;
+    return html`<iframe class="video" src=${video.address} title=${translateText('Company video')} allowfullscreen></iframe>`;
   }
   return html`<video class="video" controls controlslist="nodownload" playsinline preload="metadata">
     <source src=${video.address} type=${video.type ?? nothing} />
@@ -55,5 +56,5 @@ function videoArea(view: CompanyInfoView, video: CompanyVideo): TemplateResult {
 }
 
 /** Keeps the room that the page will take. */
-const waiting = html`<div class="waiting video" aria-hidden="true"></div>
-  <p class="soft" role="status">Opening your company’s page…</p>`;
+const waiting = () => html`<div class="waiting video" aria-hidden="true"></div>
+  <p class="soft" role="status">${translateText('Opening your company’s page…')}</p>`;

@@ -6,6 +6,7 @@ import upload from 'lucide-static/icons/file-up.svg?raw';
 import sent from 'lucide-static/icons/hourglass.svg?raw';
 import { app } from '../../app/app';
 import { changeMenu } from '../../app/menu';
+import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { View } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, loadChecklist } from '../../service/checklist';
@@ -41,10 +42,11 @@ class DocumentsView extends View {
   override template() {
     return html`<div class="page documents">
       <header>
-        <h1>Your documents</h1>
+        <h1>${translateText('Your documents')}</h1>
         <p class="soft">
-          This is what your company needs from you. Sending documents from here is not possible yet; until then,
-          your HR contact takes them.
+          ${translateText(
+            'This is what your company needs from you. Sending documents from here is not possible yet; until then, your HR contact takes them.',
+          )}
         </p>
       </header>
       ${this.#content()}
@@ -52,10 +54,11 @@ class DocumentsView extends View {
   }
 
   #content(): TemplateResult {
-    if (this.#waiting) return html`<p class="soft" role="status">Fetching your list of documents…</p>`;
+    if (this.#waiting)
+      return html`<p class="soft" role="status">${translateText('Fetching your list of documents…')}</p>`;
     if (!this.#checklist) return tryAgain('Your list of documents could not be loaded.', () => this.#retry());
     if (!this.#checklist.get('CheckList')) {
-      return html`<p class="empty">Your document list is not configured, please contact your HR !</p>`;
+      return html`<p class="empty">${translateText('Your document list is not configured, please contact your HR !')}</p>`;
     }
     return html`${groups.map((group) => this.#group(group))}`;
   }
@@ -64,7 +67,7 @@ class DocumentsView extends View {
     const entries = this.#checklist?.get(group.list) as ChecklistDocEntry[];
     if (!entries.length) return nothing;
     return html`<section>
-      <h2>${group.title} <span class="soft">${entries.length}</span></h2>
+      <h2>${translateText(group.title)} <span class="soft">${entries.length}</span></h2>
       <ul class="card">${entries.map((entry) => row(entry, group.picture))}</ul>
     </section>`;
   }
@@ -90,10 +93,10 @@ function row(entry: ChecklistDocEntry, picture: string): TemplateResult {
     ${icon(picture)}
     <p>
       <strong>${entry.DocName}</strong>
-      ${mandatory ? html`<span class="soft small">Mandatory</span>` : nothing}
+      ${mandatory ? html`<span class="soft small">${translateText('Mandatory')}</span>` : nothing}
       ${rejected && entry.CheckListRemarks ? html`<span class="small">${entry.CheckListRemarks}</span>` : nothing}
     </p>
-    ${rejected ? html`<span class="badge bad">Rejected</span>` : nothing}
+    ${rejected ? html`<span class="badge bad">${translateText('Rejected')}</span>` : nothing}
   </li>`;
 }
 

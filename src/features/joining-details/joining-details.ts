@@ -4,6 +4,7 @@ import { html, nothing } from 'lit-html';
 import { app } from '../../app/app';
 import { showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
 import type { JoiningDetails } from '../../contracts/home';
 import { View } from '../../screen/view';
 import { classic } from '../../service/frames';
@@ -35,7 +36,7 @@ class JoiningDetailsView extends View {
       OfferStatus,
     } = this.#details ?? {};
     const name = `${FirstName} ${LastName}`.trim() || decryptLocalStorage('name');
-    const lines = [
+    const lines: [string, string | null | undefined][] = [
       ['Name :', name],
       ['Joining Date :', JoiningDate],
       ['Appoint Letter Date :', AppointmentLetterDate],
@@ -44,17 +45,17 @@ class JoiningDetailsView extends View {
     return html`<div class="page joining-details">
       <section class="card">
         ${portrait(undefined)}
-        <p class="soft">Welcome ${name} !</p>
-        <h1>Congratulations!</h1>
+        <p class="soft">${translateText('Welcome')} ${name} !</p>
+        <h1>${translateText('Congratulations!')}</h1>
         <dl ?hidden=${!this.#details}>
-          ${lines.map(([label, value]) => (value ? html`<div><dt>${label}</dt><dd>${value}</dd></div>` : nothing))}
+          ${lines.map(([label, value]) => (value ? html`<div><dt>${translateText(label)}</dt><dd>${value}</dd></div>` : nothing))}
         </dl>
-        ${this.#details || this.#failed ? nothing : html`<p class="soft" role="status">Looking up your dates…</p>`}
+        ${this.#details || this.#failed ? nothing : html`<p class="soft" role="status">${translateText('Looking up your dates…')}</p>`}
         ${this.#failed ? tryAgain('Your joining details could not be loaded.', () => this.retry()) : nothing}
       </section>
       <section class="card company-text batch" ?hidden=${!this.#details}></section>
       <button type="button" class="button wide update_offer_details_h" @click=${this.updateOfferDetails}>
-        Update tentative joining date
+        ${translateText('Update tentative joining date')}
       </button>
     </div>`;
   }

@@ -3,6 +3,7 @@ import { App } from '../../app/app';
 import { changeMenu } from '../../app/menu';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
+import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import type { DecisionStatus, OfferDecision } from '../../contracts/home';
 import { refreshApplicant } from '../../service/applicant-refresh';
@@ -29,7 +30,7 @@ export const accept: Decision = {
   title: 'Update',
   message: () =>
     currentUser()?.get('offerAcceptanceMessage') ||
-    'You are about to accept this job offer. Let us know your queries if any',
+    translateText('You are about to accept this job offer. Let us know your queries if any'),
   mandatory: {
     popup_joiningDate_h: 'Your joining date has not been set yet. Please ask your HR contact for it.',
     accept_remarks_h: 'Please write a few words.',
@@ -46,8 +47,10 @@ export const accept: Decision = {
 export const reject: Decision = {
   title: 'Reject',
   message: () =>
-    'You are about to reject this job offer. Let us know the reason for rejecting this offer. ' +
-    'Please fill the from below',
+    translateText(
+      'You are about to reject this job offer. Let us know the reason for rejecting this offer. ' +
+        'Please fill the from below',
+    ),
   mandatory: { reject_reason_h: 'Please choose a reason.', reject_remarks_h: 'Please write a few words.' },
   blanksCount: true,
   isReject: 1,

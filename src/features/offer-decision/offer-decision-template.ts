@@ -1,5 +1,6 @@
 // The forms of the offer decision.
 import { html, type TemplateResult } from 'lit-html';
+import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { readJoiningDate } from '../../lib/joining-date';
 import type { Markup } from '../../screen/view';
@@ -10,14 +11,14 @@ import type { OfferDecisionView } from './offer-decision';
 export function decisionForm(view: OfferDecisionView, decision: Decision): Markup {
   const confirm = currentUser()?.get('isAcceptanceFlow') ? 'Proceed' : 'Submit';
   return card(
-    { title: decision.title, hook: 'popup_title_h' },
+    { title: translateText(decision.title), hook: 'popup_title_h' },
     html`<form class="form is_training_false_h" novalidate @submit=${view.confirmAction}>
       <p class="offer_message_h">${decision.message()}</p>
       ${decision === accept ? joiningDate(decision) : reasons(view, decision)}
       ${remarks(view, decision, decision === accept ? 'accept_remarks_h' : 'reject_remarks_h')}
       <div class="actions">
-        <button type="button" class="button quiet cancel_popup_h" @click=${view.closePopup}>Cancel</button>
-        <button class="button confirm_popup_h">${confirm}</button>
+        <button type="button" class="button quiet cancel_popup_h" @click=${view.closePopup}>${translateText('Cancel')}</button>
+        <button class="button confirm_popup_h">${translateText(confirm)}</button>
       </div>
     </form>`,
   );
@@ -27,7 +28,7 @@ function joiningDate(decision: Decision): TemplateResult {
   const date = readJoiningDate(currentUser()?.get('dateOfJoining'))?.text ?? '';
   const hook = 'popup_joiningDate_h';
   return html`<div class="field accept_dateselect_user_h">
-    <label for=${hook}>Joining date</label>
+    <label for=${hook}>${translateText('Joining date')}</label>
     <input id=${hook} class=${hook} aria-describedby="${hook}_error" disabled .value=${date} />
     ${fieldError(decision, hook)}
   </div>`;
@@ -36,27 +37,27 @@ function joiningDate(decision: Decision): TemplateResult {
 function reasons(view: OfferDecisionView, decision: Decision): TemplateResult {
   const hook = 'reject_reason_h';
   return html`<div class="field rejection_selection_h">
-    <label for=${hook} class="mandatory">Reason</label>
+    <label for=${hook} class="mandatory">${translateText('Reason')}</label>
     <select id=${hook} class=${hook} aria-describedby="${hook}_error" autofocus>
-      <option value="">Select Reject Reason</option>
-      <option class="reasons_waiting" disabled hidden>Fetching the reasons…</option>
+      <option value="">${translateText('Select Reject Reason')}</option>
+      <option class="reasons_waiting" disabled hidden>${translateText('Fetching the reasons…')}</option>
     </select>
     ${fieldError(decision, hook)}
     <p class="reasons_missing soft small" hidden>
-      The reasons could not be loaded.
-      <button type="button" class="link-button" @click=${view.getRejectReasons}>Try again</button>
+      ${translateText('The reasons could not be loaded.')}
+      <button type="button" class="link-button" @click=${view.getRejectReasons}>${translateText('Try again')}</button>
     </p>
   </div>`;
 }
 
 function remarks(view: OfferDecisionView, decision: Decision, hook: string): TemplateResult {
   return html`<div class="field">
-    <label for=${hook} class="mandatory">Remarks</label>
+    <label for=${hook} class="mandatory">${translateText('Remarks')}</label>
     <textarea
       id=${hook}
       class=${hook}
       aria-describedby="${hook}_error"
-      placeholder="Remarks"
+      placeholder=${translateText('Remarks')}
       maxlength="256"
       enterkeyhint="send"
       ?autofocus=${decision === accept}
@@ -67,17 +68,18 @@ function remarks(view: OfferDecisionView, decision: Decision, hook: string): Tem
 }
 
 function fieldError({ mandatory }: Decision, hook: string): TemplateResult {
-  return html`<p class="field-error" id="${hook}_error" hidden>${mandatory[hook]}</p>`;
+  return html`<p class="field-error" id="${hook}_error" hidden>${translateText(mandatory[hook] ?? '')}</p>`;
 }
 
 /** Place of the form that ties an acceptance to a training batch. */
 export function trainingForm(view: OfferDecisionView): Markup {
   return card(
-    { title: 'Update', hook: 'popup_title_h' },
+    { title: translateText('Update'), hook: 'popup_title_h' },
     html`<p class="is_training_true_h">
-      Your joining date and training batch cannot be chosen here yet. Your HR contact will gladly record them for
-      you.
+      ${translateText(
+        'Your joining date and training batch cannot be chosen here yet. Your HR contact will gladly record them for you.',
+      )}
     </p>`,
-    html`<button type="button" class="button cancel_popup_h" @click=${view.closePopup}>Okay</button>`,
+    html`<button type="button" class="button cancel_popup_h" @click=${view.closePopup}>${translateText('Okay')}</button>`,
   );
 }

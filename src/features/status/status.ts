@@ -5,6 +5,7 @@ import { app } from '../../app/app';
 import { changeMenu } from '../../app/menu';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { View } from '../../screen/view';
@@ -39,9 +40,9 @@ class StatusView extends View {
     const stage = stages[user?.get('applicationStageStatus') ?? ''];
     return html`<section class="page status">
       <img src=${stage?.picture ?? 'img/shortlist.svg'} width="260" height="182" alt="" />
-      <h1>${stage?.title ?? `Welcome ${decryptLocalStorage('name') ?? ''} !`}</h1>
-      <p>${user?.get('statusScreenMessage') || defaultMessage}</p>
-      <button type="button" id="proceedBtn" class="button" @click=${this.goToNextScr}>Proceed</button>
+      <h1>${stage ? translateText(stage.title) : `${translateText('Welcome')} ${decryptLocalStorage('name') ?? ''} !`}</h1>
+      <p>${user?.get('statusScreenMessage') || translateText(defaultMessage)}</p>
+      <button type="button" id="proceedBtn" class="button" @click=${this.goToNextScr}>${translateText('Proceed')}</button>
     </section>`;
   }
 
