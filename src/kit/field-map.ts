@@ -40,7 +40,7 @@ export type AnyRecord = any;
 
 const absent = { text: '', date: '', choice: '0', tick: false } as const;
 
-export const isTicked = (value: unknown): boolean => ['1', 'true'].includes(String(value));
+const isTicked = (value: unknown): boolean => ['1', 'true'].includes(String(value));
 
 /** The part before a time. */
 export const dayOf = (value: unknown): string => String(value ?? '').split(' ')[0] ?? '';

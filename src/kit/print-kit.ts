@@ -35,7 +35,7 @@ function openAfterWaiting(address: string): void {
 }
 
 /** Android hands it to the system's browser, iOS shows it inside the application. */
-export function openDocument(address: string): void {
+function openDocument(address: string): void {
   const target = device.kind === 'android' ? '_system' : '_blank';
   if (device.openWindow) device.openWindow(address, target, 'location=no,enableViewportScale=yes');
   else void device.openFile?.(address, 'application/pdf');

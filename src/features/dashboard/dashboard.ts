@@ -16,7 +16,7 @@ import { fillWelcome } from '../../service/welcome';
 import { ContentLayout } from '../../shell/content-layout';
 import { dashboardTemplate } from './dashboard-template';
 
-export class DashboardLayout extends ContentLayout {
+class DashboardLayout extends ContentLayout {
   override view = 'dashboard';
 
   override init(): void {

@@ -21,7 +21,7 @@ import { hasExpiryStrip, isWaitingForDocuments, offerFacts, reopenOffer } from '
 import { homeTemplate } from './home-template';
 import type { OfferStrip } from './offer-strip';
 
-export class HomeLayout extends ContentLayout {
+class HomeLayout extends ContentLayout {
   override view = 'home';
 
   override init(): void {

@@ -40,7 +40,7 @@ function instant(seconds: number | undefined): number | undefined {
 }
 
 /** Whole days from one instant to another, a half rounded up; negative when the second lies in the past. */
-export function numberOfDays(from: number, to: number): number {
+function numberOfDays(from: number, to: number): number {
   return Math.round((to - from) / day);
 }
 

@@ -30,7 +30,7 @@ export const bankFields: FieldMap<BankAccount, BankAccount> = [
 
 const wholeIfsc = (text: string): boolean => text.length === 11 && ifscValidation(text);
 
-export const bankChecks: readonly Check<BankAccount>[] = [
+const bankChecks: readonly Check<BankAccount>[] = [
   lettersFirst(bankFields),
   rule(
     'validIban',

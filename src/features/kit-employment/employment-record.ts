@@ -17,13 +17,15 @@ type EmploymentField = Field<PastEmploymentUpdate, PastEmployment>;
 const numberFirst = true;
 const mandatory = true;
 const years = [100, 0] as const;
+/** Who serves notice in December leaves in the new year. */
+const untilNextYear = [100, 1] as const;
 
 // biome-ignore format: a table, one row a field
 export const employmentFields: FieldMap<PastEmploymentUpdate, PastEmployment> = [
   { send: 'ComponyName', id: 'CompanyName', hook: 'company_name_h', label: 'Company Name', limit: 15, content: 'company', mandatory },
   { send: 'Designation', id: 'Designation', hook: 'designation_h', label: 'Designation', limit: 15, content: 'position', mandatory },
   { send: 'FromDate', id: 'FromDate', hook: 'from_date_h', kind: 'date', label: 'From Date', years },
-  { send: 'ToDate', id: 'ToDate', hook: 'to_date_h', kind: 'date', label: 'To Date', years },
+  { send: 'ToDate', id: 'ToDate', hook: 'to_date_h', kind: 'date', label: 'To Date', years: untilNextYear },
   { send: 'CandidateRole', id: 'EmploymentRole', hook: 'role_h', label: 'Role', limit: 15, mandatory },
   { send: 'LastDrawnSalary', id: 'LastDrawnSalary', hook: 'last_salary_h', label: 'Last Drawn Salary', control: 'digits', limit: 10, content: 'number', numberFirst, mandatory },
   { send: 'ReportingManager', id: 'ReportingManager', hook: 'reporting_manager_h', label: 'Reporting Manager', limit: 15 },
