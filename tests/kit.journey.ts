@@ -135,11 +135,10 @@ test('past employments can be added, changed and deleted, and the list is right 
   await button(page, 'Yes').click();
   await message(page, 'HR has confirmed this employment');
   await okay(page);
-  expect(await companies()).toEqual(['Tidewater', 'Northlight']);
+  await expect.poll(companies).toEqual(['Tidewater', 'Northlight']);
   await button(page, 'Delete Tidewater').click();
   await button(page, 'Yes').click();
-  await button(page, 'Delete Tidewater').waitFor({ state: 'detached' });
-  expect(await companies()).toEqual(['Northlight']);
+  await expect.poll(companies).toEqual(['Northlight']);
   expect(errors).toEqual([]);
 });
 
