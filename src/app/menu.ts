@@ -24,7 +24,6 @@ export interface MenuState {
   dimOffer: boolean;
   /** The candidate's own items are grey while documents come first. */
   greyStaging: boolean;
-  toggle: boolean;
   region: boolean;
   logo: string;
 }
@@ -43,7 +42,6 @@ function initialState(): MenuState {
     disabled: {},
     dimOffer: false,
     greyStaging: false,
-    toggle: true,
     region: true,
     logo: '',
   };

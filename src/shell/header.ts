@@ -46,7 +46,7 @@ function announce({ page, title, header = true, backButton = true }: PageRow): v
   if (heading && title !== undefined) heading.textContent = translateText(title);
   // Keyboard and screen reader go on from the new page's name, not from a control that is gone.
   heading?.focus({ preventScroll: true });
-  changeMenu({ region: true, toggle: true });
+  changeMenu({ region: true });
 }
 
 for (const row of routes) if (row.page) updates[row.page] = () => announce(row);

@@ -71,7 +71,7 @@ export class MenuLayout extends PageLayout {
 const place = () => pageRow(sessionVars.currentPage)?.menu;
 /** Its items are a person's: without one there is no menu. */
 const hasMenu = () => menuState.region && place() !== 'none' && isLoggedIn();
-const hasBar = () => menuState.toggle && place() !== 'column';
+const hasBar = () => place() !== 'column';
 
 function itemMarkup(row: MenuRow): Markup {
   const { item, label, picture, staging } = row;

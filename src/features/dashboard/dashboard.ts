@@ -38,7 +38,6 @@ export class DashboardView extends View {
   }
 
   protected override onRender(): void {
-    changeMenu({ toggle: true });
     applyTrainingMenu();
   }
 

@@ -5,7 +5,6 @@ import check from 'lucide-static/icons/badge-check.svg?raw';
 import upload from 'lucide-static/icons/file-up.svg?raw';
 import sent from 'lucide-static/icons/hourglass.svg?raw';
 import { app } from '../../app/app';
-import { changeMenu } from '../../app/menu';
 import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { View } from '../../screen/view';
@@ -23,11 +22,6 @@ type Group = (typeof groups)[number];
 
 class DocumentsLayout extends ContentLayout {
   override view = 'documentUpload';
-
-  override init(): void {
-    super.init();
-    changeMenu({ toggle: true });
-  }
 }
 
 class DocumentsView extends View {

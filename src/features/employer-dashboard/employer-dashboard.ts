@@ -4,7 +4,7 @@ import chart from 'lucide-static/icons/chart-no-axes-column.svg?raw';
 import add from 'lucide-static/icons/user-plus.svg?raw';
 import roster from 'lucide-static/icons/users.svg?raw';
 import { app } from '../../app/app';
-import { changeMenu, hideMenuItems, showMenuItems } from '../../app/menu';
+import { hideMenuItems, showMenuItems } from '../../app/menu';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
@@ -57,7 +57,6 @@ export class EmployerDashboardLayout extends ContentLayout {
   override init(): void {
     hideMenuItems('user_profile_h');
     super.init();
-    changeMenu({ toggle: true, region: true });
   }
 }
 

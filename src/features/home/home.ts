@@ -49,7 +49,6 @@ export class HomeView extends View {
   protected override onRender(): void {
     applyCandidateMenu();
     applyTrainingMenu();
-    changeMenu({ toggle: true });
     sessionVars.AcceptNow = true;
     const message = this.find('#welcomemsg');
     if (message) void showMarkup(message, currentUser()?.get('welcomeMessage') ?? '');

@@ -1,6 +1,5 @@
 // What each answer to the offer asks for, sends, and leads to.
 import { App } from '../../app/app';
-import { changeMenu } from '../../app/menu';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
@@ -39,7 +38,6 @@ export const accept: Decision = {
   confirmation: 'UPDATEACCEPT',
   offerStatus: 'Accepted',
   follow() {
-    changeMenu({ toggle: true });
     navigate(decryptLocalStorage('ApplicationStageStatus') === 'soft' ? 'document_upload' : 'dashboard');
   },
 };

@@ -26,7 +26,6 @@ class StatusLayout extends ContentLayout {
   override view = 'showStatusScreenItemView';
 
   override init(): void {
-    changeMenu({ toggle: false });
     super.init();
     if (!settings.webApp) return;
     const stage = currentUser()?.get('applicationStageStatus')?.toLowerCase();
