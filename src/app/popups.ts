@@ -33,13 +33,21 @@ interface Layer {
   element: string;
   mask: string;
   opener?: HTMLElement;
+  /** What shows next, in its order. */
+  waiting: Map<View, () => void>;
 }
 
-const first: Layer = { region: 'popup', element: '#popupRegion', mask: '#popupRegionMask' };
+const first: Layer = {
+  region: 'popup',
+  element: '#popupRegion',
+  mask: '#popupRegionMask',
+  waiting: new Map(),
+};
 const second: Layer = {
   region: 'popupSecond',
   element: '#popupRegionSecond',
   mask: '#popupRegionMaskSecond',
+  waiting: new Map(),
 };
 
 const loaders = new Set<PopupHandle>();
@@ -55,7 +63,12 @@ export function usePopupSource(fetchPopup: PopupSource): void {
 
 const regionOf = (layer: Layer): Region | undefined => App.regions[layer.region];
 const isOpen = (layer: Layer): boolean => !!regionOf(layer)?.current;
-const isHeld = (layer: Layer): boolean => !!regionOf(layer)?.current?.options.forceUpgrade;
+
+/** A popup without a way out leaves when its reason does; until then every other one waits behind it. */
+function isHeld(layer: Layer): boolean {
+  const { closebutton, forceUpgrade } = regionOf(layer)?.current?.options ?? {};
+  return closebutton === false || !!forceUpgrade;
+}
 
 /** Screen-sized dialogs: one-time password, offer decision, upload options. */
 export function showPopup(name: string, options: PopupOptions = {}, layout = ''): PopupHandle {
@@ -95,7 +108,8 @@ export function popupsClose(): void {
 /** Closes the whole layer: whatever it shows, and every loader. */
 export function secondPopupsClose(): void {
   loaders.clear();
-  closeLayer(second);
+  if (isHeld(second)) settle();
+  else closeLayer(second);
 }
 
 export function isPopupOpen(layer: 'first' | 'second'): boolean {
@@ -141,18 +155,23 @@ function openNamed(layer: Layer, name: string, layout: string, options: PopupOpt
 }
 
 function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
-  if (!isHeld(layer)) {
+  const present = () => {
     show(layer, view);
     if (options.isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
     if (options.closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
     focusInto(view);
-  }
+  };
+  if (isHeld(layer)) layer.waiting.set(view, present);
+  else present();
   return {
     view,
     get isOpen() {
       return regionOf(layer)?.current === view;
     },
-    close: () => closePopupView(view),
+    close() {
+      layer.waiting.delete(view);
+      closePopupView(view);
+    },
   };
 }
 
@@ -173,6 +192,11 @@ function closeLayer(layer: Layer): void {
   }
   settle();
   if (isOpen(layer)) return;
+  const [next] = layer.waiting;
+  if (next) {
+    layer.waiting.delete(next[0]);
+    return next[1]();
+  }
   const { opener } = layer;
   layer.opener = undefined;
   const below = regionOf(first)?.current;

@@ -75,6 +75,15 @@ test('the loader stays until the last request has ended, and waits behind an ale
   expect(isPopupOpen('second')).toBe(false);
 });
 
+test('an alert without a button stays until its reason has gone, and the next one waits behind it', () => {
+  const offline = showAlert('checkInternetConn', { closebutton: false, keepPopup: true });
+  showAlert('techError');
+  secondPopupsClose();
+  expect(text()).toContain('internet connection');
+  offline.close();
+  expect(text()).toContain('Something went wrong');
+});
+
 test('the focus goes into a popup and comes back', () => {
   const button = document.createElement('button');
   find('#bodyRegion')?.append(button);
