@@ -2,7 +2,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import calendar from 'lucide-static/icons/calendar-days.svg?raw';
 import clear from 'lucide-static/icons/x.svg?raw';
-import { sessionVars } from '../app/session';
+import { serverTime } from '../app/session';
 import { translateText } from '../app/translation';
 import { device } from '../device/device';
 import { changeDateFormat, getDateTime } from '../lib/dates';
@@ -27,7 +27,7 @@ export function withSlashes(text: string): string {
   return padded.endsWith('/') && [2, 4].includes(digits.length) ? `${parts}/` : parts;
 }
 
-const now = (): Date => new Date(sessionVars.serverATS || Date.now());
+const now = (): Date => new Date(serverTime());
 
 /** What is wrong with a typed date. */
 export function dateFault(text: string, spec: Pick<FieldSpec, 'years'>): string | undefined {

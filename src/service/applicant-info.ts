@@ -9,14 +9,13 @@ import { currentUser, newUser } from '../app/user';
 import { messages, type SubjectKey } from '../config/messages';
 import { settings } from '../config/settings';
 import type { ApplicantInfo } from '../contracts/session';
-import { device } from '../device/device';
 import { getEventLabelString, tracker } from './analytics';
 import { applyTrainingMenu, applyUserToMenu } from './candidate-menu';
 import { micro } from './frames';
-import { getCompanyCode, getUniqueCode } from './identity';
 import { setKitMode } from './kit-mode';
 import { type LandingRules, land, loginLanding, refreshLanding } from './landing';
 import { logoutUser } from './logout';
+import { registerForPush } from './push';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
 import { generateMicroServiceToken, hasMicroServiceToken } from './token';
 import { fillWelcome } from './welcome';
@@ -103,18 +102,13 @@ function takeUp(record: ApplicantInfo, rules: LandingRules): void {
   setKitMode(record.isDynamicForm ? 'dynamic' : 'fixed');
   (currentUser() ?? newUser()).set({ ...record });
   applyUserToMenu();
+  // A screen that the landing opens draws the greeting itself; one that stays does not.
+  fillWelcome();
   land(rules, record);
   applyTrainingMenu();
   if (!sessionVars.isConnectingOrConnectedToChatSocket) App.controller.connectChatSocket?.();
   registerForPush();
   if (!hasMicroServiceToken()) void generateMicroServiceToken();
-  fillWelcome();
-}
-
-export function registerForPush(): void {
-  if (!settings.isDeviceReady || !localStorage.getItem('Player_ID')) return;
-  device.push?.setExternalUserId(`${getCompanyCode()}_${getUniqueCode()}`.toLowerCase());
-  device.push?.clearNotifications();
 }
 
 /** A start that takes up a stored login has no screen yet to stay on. */

@@ -3,7 +3,6 @@ import { changeMenu, hideMenuItems, menuState, showMenuItems } from '../app/menu
 import { sessionVars } from '../app/session';
 import { currentUser } from '../app/user';
 import { settings } from '../config/settings';
-import { findAll } from '../screen/dom';
 import { decryptLocalStorage } from './storage';
 
 /** The client bank's companies collect documents elsewhere. */
@@ -20,12 +19,11 @@ export function applyCandidateMenu(): void {
   employerItems('candidate_profile_h', 'show_canidate_list_h');
 }
 
-/** Joining details take the place of My Profile in the training workflow, which has no offer letter to download. */
+/** Joining details take the place of My Profile in the training workflow. */
 export function applyTrainingMenu(): void {
   const training = decryptLocalStorage('IsTraining') === 'true';
   showMenuItems(training ? 'training_details_h' : 'user_profile_h');
   hideMenuItems(training ? 'user_profile_h' : 'training_details_h');
-  for (const icon of findAll('.download_btn_h')) icon.classList.toggle('disabled_btn', training);
 }
 
 /** What the user record says about the menu. */

@@ -10,10 +10,10 @@ import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { serviceAddress, urls } from '../config/urls';
 import type { IdentityField } from '../contracts/operation';
-import { device } from '../device/device';
 import { communication } from './communication';
 import { encryptData } from './envelope';
 import { identityValue, isEmployer } from './identity';
+import { unregisterFromPush } from './push';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
 
 type Role = 'candidate' | 'employer';
@@ -97,7 +97,7 @@ function closeChat(): void {
   sessionVars.userLogout = true;
   (App.chat as { socket?: { close?(): void } } | undefined)?.socket?.close?.();
   App.chat = undefined;
-  device.push?.setExternalUserId('');
+  unregisterFromPush();
 }
 
 // A login may follow without a logout: its address can be typed, or come with a link.

@@ -21,6 +21,7 @@ import {
   type Standing,
   withVisibleSalary,
 } from './menu-gates';
+import { openMyProfile } from './my-profile';
 
 export interface MenuRow {
   item: MenuItem;
@@ -29,6 +30,8 @@ export interface MenuRow {
   /** The address that the item opens; without one it logs out. */
   to?: string | ((standing: Standing) => string | undefined);
   gate?: (standing: Standing) => Refusal;
+  /** For a screen that needs more than its address. */
+  open?: () => void;
   /** Grey while a staged candidate's documents come first. */
   staging?: boolean;
 }
@@ -54,6 +57,7 @@ export const menuRows: readonly MenuRow[] = [
     picture: person,
     to: 'myprofile',
     gate: onceDecided,
+    open: openMyProfile,
     staging,
   },
   {

@@ -105,7 +105,7 @@ function itemMarkup(row: MenuRow): Markup {
 
 const homes = ['home', 'dashboard', 'employerDashboard'];
 
-function choose({ item, to, gate }: MenuRow): void {
+function choose({ item, to, gate, open }: MenuRow): void {
   hideMenu();
   if (!to) {
     askConfirmation({ title: messages.title.logoutConfirmation, callBack: () => void endSession() });
@@ -114,12 +114,9 @@ function choose({ item, to, gate }: MenuRow): void {
   const standing = currentStanding();
   const refusal = gate?.(standing);
   if (refusal) return refuse(refusal, item);
+  if (open) return open();
   const fragment = typeof to === 'function' ? to(standing) : to;
-  if (!fragment) return;
-  const configure = App.controller.loadMyProfileConfig;
-  if (item === 'user_profile_h' && settings.isDynamicProfileEnabled && configure) {
-    configure(() => navigate(fragment));
-  } else navigate(fragment);
+  if (fragment) navigate(fragment);
 }
 
 function refuse(refusal: Refusal, item: MenuItem): void {

@@ -1,6 +1,6 @@
 // The dashboard: the days until the first one, and the ways to everything that is to do before it.
 import './dashboard.css';
-import { App, app } from '../../app/app';
+import { app } from '../../app/app';
 import { changeMenu, hideMenuItems, showMenuItems } from '../../app/menu';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
@@ -12,8 +12,9 @@ import { refreshApplicant } from '../../service/applicant-refresh';
 import { applyTrainingMenu } from '../../service/candidate-menu';
 import { dashboardLanding, land } from '../../service/landing';
 import { decryptLocalStorage } from '../../service/storage';
-import { fillWelcome } from '../../service/welcome';
 import { ContentLayout } from '../../shell/content-layout';
+import { currentStanding, onceDecided } from '../../shell/menu-gates';
+import { openMyProfile } from '../../shell/my-profile';
 import { dashboardTemplate } from './dashboard-template';
 
 class DashboardLayout extends ContentLayout {
@@ -41,16 +42,9 @@ export class DashboardView extends View {
     applyTrainingMenu();
   }
 
-  async showMyProfile(): Promise<void> {
-    if (['', 'ConfirmLater'].includes(decryptLocalStorage('OfferStatus') ?? 'unknown')) {
-      showAlert('AcceptOfferToAccess', {}, 'sorry');
-      return;
-    }
-    // The kit draws its sections from this configuration; it is part of the kit's own screens.
-    const { loadMyProfileConfig } = App.controller;
-    if (settings.isDynamicProfileEnabled && loadMyProfileConfig) {
-      loadMyProfileConfig(() => navigate('myprofile'));
-    } else navigate('myprofile');
+  showMyProfile(): void {
+    if (onceDecided(currentStanding())) showAlert('AcceptOfferToAccess', {}, 'sorry');
+    else openMyProfile();
   }
 
   showDocumentUpload(): void {
@@ -81,7 +75,6 @@ export class DashboardView extends View {
     if (!record) return;
     if (!this.closed) this.render();
     land(dashboardLanding, record);
-    fillWelcome();
   }
 }
 
