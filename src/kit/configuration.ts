@@ -2,8 +2,8 @@
 import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';
 import type { KitField, KitTab } from '../contracts/kit';
-import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../service/analytics';
-import { classic } from '../service/frames';
+import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../service/wire/analytics';
+import { classic } from '../service/wire/frames';
 
 export interface ProfileData {
   tabsConfig: KitTab[];

@@ -1,7 +1,7 @@
 // What somebody has typed and not saved yet. It waits in memory until the form is opened again by the same person
 // for the same record: after a look at another screen, without a network, or when the session has ended by itself.
 import { vent } from '../app/events';
-import { getCompanyCode, getUniqueCode, identityValue } from '../service/identity';
+import { getCompanyCode, getUniqueCode, identityValue } from '../service/session/identity';
 import type { Typed } from './form-draft';
 import type { Sent } from './save-once';
 

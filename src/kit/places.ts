@@ -5,7 +5,7 @@ import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
 import { findAll } from '../screen/dom';
 import type { View } from '../screen/view';
-import { type CallOptions, classic, micro } from '../service/frames';
+import { type CallOptions, classic, micro } from '../service/wire/frames';
 import { type Choice, choicesOf, emptySelect, fillSelect } from './controls';
 
 type Id = string | number | undefined;

@@ -5,7 +5,7 @@ import { translateText } from '../app/translation';
 import { device } from '../device/device';
 import { isWebAddress } from '../lib/texts';
 import type { View } from '../screen/view';
-import { classic } from '../service/frames';
+import { classic } from '../service/wire/frames';
 
 const notConfigured = 'Original File joiningkit.doc not Configure in Letters';
 

@@ -6,7 +6,7 @@ import { sessionVars } from '../app/session';
 import type { KitField, Outcome } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
 import { View } from '../screen/view';
-import { alertShown, startService } from '../service/fixture';
+import { alertShown, startService } from '../service/wire/fixture';
 import { rule } from './checks';
 import type { Choice } from './controls';
 import type { FieldMap } from './field-map';

@@ -7,7 +7,7 @@ import { translateText } from '../app/translation';
 import type { KitField } from '../contracts/kit';
 import { PageLayout } from '../screen/layout';
 import { type Markup, View } from '../screen/view';
-import { checkSessionActiveOrNot, isEmployer } from '../service/identity';
+import { checkSessionActiveOrNot, isEmployer } from '../service/session/identity';
 import { loadMyProfileConfig, type Section, sectionsOf } from './configuration';
 import { noFields } from './no-fields';
 

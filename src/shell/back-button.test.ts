@@ -6,7 +6,7 @@ import { isPopupOpen, popupsClose, secondPopupsClose, showPopup } from '../app/p
 import { sessionVars } from '../app/session';
 import { device } from '../device/device';
 import { find } from '../screen/dom';
-import { encryptLocalStorage } from '../service/storage';
+import { encryptLocalStorage } from '../service/session/storage';
 import { backButtonHandler, closeOnEscape } from './back-button';
 import { setStage } from './test-stage';
 import './popups/upgrade-app';

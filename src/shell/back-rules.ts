@@ -5,9 +5,9 @@ import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
 import { messages } from '../config/messages';
 import { device } from '../device/device';
-import { isEmployer } from '../service/identity';
-import { endSession } from '../service/logout';
-import { decryptLocalStorage } from '../service/storage';
+import { isEmployer } from '../service/session/identity';
+import { endSession } from '../service/session/logout';
+import { decryptLocalStorage } from '../service/session/storage';
 
 export type BackRule = () => void;
 

@@ -1,5 +1,5 @@
 // Whether a menu item may be followed: decided by what is stored about the person, apart from any screen.
-import { decryptLocalStorage } from '../service/storage';
+import { decryptLocalStorage } from '../service/session/storage';
 
 const fields = [
   'userrole',

@@ -6,7 +6,7 @@ import { secondPopupsClose } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { find, findAll, isVisible } from '../screen/dom';
-import { encryptLocalStorage } from '../service/storage';
+import { encryptLocalStorage } from '../service/session/storage';
 import { routes } from './pages';
 import { setStage } from './test-stage';
 

@@ -5,8 +5,8 @@ import fileText from 'lucide-static/icons/file-text.svg?raw';
 import { navigate } from '../app/router';
 import { translateText } from '../app/translation';
 import { icon } from '../screen/icon';
-import { downloadOfferLetter } from '../service/offer-letter';
-import { decryptLocalStorage } from '../service/storage';
+import { downloadOfferLetter } from '../service/session/offer-letter';
+import { decryptLocalStorage } from '../service/session/storage';
 
 /** The training workflow hands the letter out on paper. */
 export function downloadTile(): TemplateResult {

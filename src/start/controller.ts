@@ -9,34 +9,39 @@ import { translateSecondaryText, translateText } from '../app/translation';
 import { decryptRequestText, encodeSHA1 } from '../lib/ciphers';
 import { encodeDecodeString, removeAllButLast } from '../lib/texts';
 import {
+  createReadLanguageFile,
+  createWriteLanguageFile,
+  downloadLanguageFile,
+} from '../service/languages/language-files';
+import { applyLanguageClasses } from '../service/languages/language-in-use';
+import {
+  getMyLanguagePreference,
+  updateLanguageOptions,
+  updateMyLanguagePreference,
+} from '../service/languages/localisation';
+import { getVersionInfoAndMsg } from '../service/phone/version-check';
+import { getApplicantInfo } from '../service/session/applicant-info';
+import {
+  checkSessionActiveOrNot,
+  getCompanyCode,
+  getEmployeeName,
+  getUniqueCode,
+} from '../service/session/identity';
+import { loadConfig } from '../service/session/kit-mode';
+import { checkStageIdAndRedirect } from '../service/session/landing';
+import { employerLogout, logoutUser, onlogoutClearUserData } from '../service/session/logout';
+import {
   getDeviceInformation,
   getDeviceInformationOS,
   getEventLabelString,
   getGoogleAnalyticsDateTime,
   loggerAnalyticsAPICall,
-} from '../service/analytics';
-import { getApplicantInfo } from '../service/applicant-info';
-import { getDate, getServerTimeStamp, headCommunication, setServerTime } from '../service/clock';
-import { ajaxErrorCall } from '../service/errors';
-import { fetchInto } from '../service/fetch';
-import { checkSessionActiveOrNot, getCompanyCode, getEmployeeName, getUniqueCode } from '../service/identity';
-import { loadConfig } from '../service/kit-mode';
-import { checkStageIdAndRedirect } from '../service/landing';
-import {
-  createReadLanguageFile,
-  createWriteLanguageFile,
-  downloadLanguageFile,
-} from '../service/language-files';
-import { applyLanguageClasses } from '../service/language-in-use';
-import {
-  getMyLanguagePreference,
-  updateLanguageOptions,
-  updateMyLanguagePreference,
-} from '../service/localisation';
-import { employerLogout, logoutUser, onlogoutClearUserData } from '../service/logout';
-import { setServerUrl } from '../service/servers';
-import { generateMicroServiceToken } from '../service/token';
-import { getVersionInfoAndMsg } from '../service/version-check';
+} from '../service/wire/analytics';
+import { getDate, getServerTimeStamp, headCommunication, setServerTime } from '../service/wire/clock';
+import { ajaxErrorCall } from '../service/wire/errors';
+import { fetchInto } from '../service/wire/fetch';
+import { setServerUrl } from '../service/wire/servers';
+import { generateMicroServiceToken } from '../service/wire/token';
 import { backButtonHandler } from '../shell/back-button';
 import { showFooter, showHeader, showMenu } from '../shell/frame';
 import { routeCallbacks } from '../shell/pages';

@@ -7,7 +7,7 @@ import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
 import { device, installDevice, type OpenedNotification } from '../device/device';
 import { onBridge } from '../device/phone-bridge';
-import { encryptLocalStorage } from '../service/storage';
+import { encryptLocalStorage } from '../service/session/storage';
 import { backButtonHandler } from '../shell/back-button';
 import { measureWindow, onPause, onResume } from './resume';
 

@@ -2,14 +2,14 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { loadPage } from '../app/pages';
 import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
-import { getApplicantInfo } from '../service/applicant-info';
-import { endStoredSession } from '../service/logout';
-import { encryptLocalStorage } from '../service/storage';
+import { getApplicantInfo } from '../service/session/applicant-info';
+import { endStoredSession } from '../service/session/logout';
+import { encryptLocalStorage } from '../service/session/storage';
 import { index } from './dispatcher';
 
 vi.mock('../app/pages', () => ({ loadPage: vi.fn() }));
-vi.mock('../service/applicant-info', () => ({ getApplicantInfo: vi.fn() }));
-vi.mock('../service/logout', () => ({ endStoredSession: vi.fn() }));
+vi.mock('../service/session/applicant-info', () => ({ getApplicantInfo: vi.fn() }));
+vi.mock('../service/session/logout', () => ({ endStoredSession: vi.fn() }));
 
 beforeEach(() => {
   vi.clearAllMocks();

@@ -4,10 +4,10 @@ import { loadPage } from '../app/pages';
 import { session, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { device } from '../device/device';
-import { getApplicantInfo } from '../service/applicant-info';
-import { endStoredSession } from '../service/logout';
-import { setServerUrl } from '../service/servers';
-import { decryptLocalStorage } from '../service/storage';
+import { getApplicantInfo } from '../service/session/applicant-info';
+import { endStoredSession } from '../service/session/logout';
+import { decryptLocalStorage } from '../service/session/storage';
+import { setServerUrl } from '../service/wire/servers';
 
 export function index(): void {
   if (session.device.android || session.device.windows) setTimeout(() => device.hideSplash?.(), 4000);
@@ -15,7 +15,7 @@ export function index(): void {
   else startOnDevice();
   if (settings.isDeviceReady && settings.applicationUpdateEnable) setTimeout(checkVersion, 500);
   if (settings.isMultilingual) {
-    void import('../service/localisation').then((module) => module.getMyLanguagePreference());
+    void import('../service/languages/localisation').then((module) => module.getMyLanguagePreference());
     showLogin();
   }
 }
@@ -44,6 +44,6 @@ function startOnDevice(): void {
 }
 
 async function checkVersion(): Promise<void> {
-  const { getVersionInfoAndMsg } = await import('../service/version-check');
+  const { getVersionInfoAndMsg } = await import('../service/phone/version-check');
   getVersionInfoAndMsg();
 }

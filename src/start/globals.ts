@@ -6,7 +6,7 @@ import { constants } from '../config/constants';
 import { messages } from '../config/messages';
 import { settings } from '../config/settings';
 import { urls } from '../config/urls';
-import { communication } from '../service/communication';
+import { communication } from '../service/wire/communication';
 
 export function shareGlobals(): void {
   const records = { session, sessionVars, settings, messages, urls, constants, events, communication };

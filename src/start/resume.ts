@@ -3,8 +3,8 @@ import { App } from '../app/app';
 import { session, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { setVisible } from '../screen/dom';
-import { getApplicantInfo } from '../service/applicant-info';
-import { decryptLocalStorage } from '../service/storage';
+import { getApplicantInfo } from '../service/session/applicant-info';
+import { decryptLocalStorage } from '../service/session/storage';
 
 /** Pages that hold unsaved input, or look after their own data. */
 const leftAlone: ReadonlySet<string> = new Set([

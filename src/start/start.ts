@@ -9,8 +9,8 @@ import { settings } from '../config/settings';
 import { browserDevice } from '../device/browser';
 import { installDevice } from '../device/device';
 import { type Build, deviceKind } from '../device/phone-bridge';
-import { tracker } from '../service/analytics';
-import { useStoredLanguageFile } from '../service/language-in-use';
+import { useStoredLanguageFile } from '../service/languages/language-in-use';
+import { tracker } from '../service/wire/analytics';
 import { askLogout } from '../shell/back-rules';
 import { drawFrame, showFooter, showHeader, showMenu } from '../shell/frame';
 import { routeCallbacks, routes } from '../shell/pages';
@@ -85,7 +85,7 @@ async function loadTheRest(): Promise<void> {
   loadScreens();
   const [{ controller }, { native_helper, network }] = await Promise.all([
     import('./controller'),
-    import('../service/native-helper'),
+    import('../service/phone/native-helper'),
   ]);
   Object.assign(App.controller, controller);
   Object.assign(App, { native_helper, network });

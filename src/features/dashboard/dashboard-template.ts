@@ -12,7 +12,7 @@ import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { readJoiningDate } from '../../lib/joining-date';
 import { icon } from '../../screen/icon';
-import { decryptLocalStorage } from '../../service/storage';
+import { decryptLocalStorage } from '../../service/session/storage';
 import { downloadTile, viewOfferTile } from '../../shell/offer-tiles';
 import { companyLogo } from '../../shell/pictures';
 import type { DashboardView } from './dashboard';

@@ -8,7 +8,7 @@ import { app } from '../../app/app';
 import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { View } from '../../screen/view';
-import { type Checklist, type ChecklistDocEntry, loadChecklist } from '../../service/checklist';
+import { type Checklist, type ChecklistDocEntry, loadChecklist } from '../../service/session/checklist';
 import { ContentLayout } from '../../shell/content-layout';
 import { tryAgain } from '../../shell/try-again';
 

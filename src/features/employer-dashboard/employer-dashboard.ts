@@ -10,7 +10,7 @@ import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
-import { checkSessionActiveOrNot } from '../../service/identity';
+import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import './employer-dashboard.css';
 

@@ -6,9 +6,9 @@ import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { readJoiningDate } from '../../lib/joining-date';
 import { setVisible } from '../../screen/dom';
-import { classic } from '../../service/frames';
-import { setOfferStatus } from '../../service/offer-status';
-import { decryptLocalStorage, encryptLocalStorage } from '../../service/storage';
+import { setOfferStatus } from '../../service/session/offer-status';
+import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { classic } from '../../service/wire/frames';
 import { offerFacts, stageStatus } from './facts';
 import type { HomeView } from './home';
 

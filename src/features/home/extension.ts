@@ -3,8 +3,8 @@ import { showAlert } from '../../app/notices';
 import { serverTime, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { setVisible } from '../../screen/dom';
-import { classic, micro } from '../../service/frames';
-import { identityValue } from '../../service/identity';
+import { identityValue } from '../../service/session/identity';
+import { classic, micro } from '../../service/wire/frames';
 import type { HomeView } from './home';
 import {
   countdownText,

@@ -1,7 +1,7 @@
 // What is stored of the candidate and the offer, as home reads it at every opening.
 import { currentUser } from '../../app/user';
-import { storedFlag } from '../../service/offer-status';
-import { decryptLocalStorage, encryptLocalStorage } from '../../service/storage';
+import { storedFlag } from '../../service/session/offer-status';
+import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import type { OfferFacts } from './decision-controls';
 
 export function offerFacts(): OfferFacts {

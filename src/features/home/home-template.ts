@@ -7,7 +7,7 @@ import { translateCount, translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { readJoiningDate } from '../../lib/joining-date';
 import { icon } from '../../screen/icon';
-import { decryptLocalStorage } from '../../service/storage';
+import { decryptLocalStorage } from '../../service/session/storage';
 import { downloadTile, viewOfferTile } from '../../shell/offer-tiles';
 import { companyLogo, portrait } from '../../shell/pictures';
 import { decisionControls } from './decision-controls';

@@ -7,7 +7,7 @@ import type { FieldMap } from '../../kit/field-map';
 import { byFlag } from '../../kit/outcome';
 import type { RecordKind } from '../../kit/record-kind';
 import { accountNumbValidation, iBanNoValidation, ifscValidation } from '../../lib/validators';
-import { classic } from '../../service/frames';
+import { classic } from '../../service/wire/frames';
 
 const numberFirst = true;
 const mandatory = true;

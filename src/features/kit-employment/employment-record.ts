@@ -9,8 +9,8 @@ import type { RecordKind } from '../../kit/record-kind';
 import type { CardLine } from '../../kit/record-list';
 import { changeDateFormat, getDateTimeUTC } from '../../lib/dates';
 import { webValidation } from '../../lib/validators';
-import { classic } from '../../service/frames';
-import { isEmployer } from '../../service/identity';
+import { isEmployer } from '../../service/session/identity';
+import { classic } from '../../service/wire/frames';
 
 type EmploymentField = Field<PastEmploymentUpdate, PastEmployment>;
 

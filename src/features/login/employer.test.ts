@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { hrPassword, keepHrPassword } from '../../app/hr-credentials';
 import { resetSession } from '../../app/person';
 import { decryptRequestText, requestKeyAlphabet } from '../../lib/ciphers';
-import { requestIv } from '../../service/envelope';
+import { requestIv } from '../../service/wire/envelope';
 import { readLoginReply, refusedBeforeSending } from './employer';
 import { encryptPassword } from './password';
 

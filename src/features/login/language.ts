@@ -3,7 +3,11 @@ import { html, render } from 'lit-html';
 import { session } from '../../app/session';
 import { chosenLanguage, translateText } from '../../app/translation';
 import type { View } from '../../screen/view';
-import { chooseLanguage, getMyLanguagePreference, updateLanguageOptions } from '../../service/localisation';
+import {
+  chooseLanguage,
+  getMyLanguagePreference,
+  updateLanguageOptions,
+} from '../../service/languages/localisation';
 
 /** The usual languages, until the service's own list has replaced them. */
 const languages: readonly [value: string, label: string][] = [

@@ -2,7 +2,7 @@
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
-import { tracker } from '../../service/analytics';
+import { tracker } from '../../service/wire/analytics';
 import { ContentLayout } from '../../shell/content-layout';
 import { onDemand } from './login-view';
 

@@ -9,9 +9,9 @@ import { device } from '../../device/device';
 import { installationId } from '../../device/installation';
 import { inputValue } from '../../screen/dom';
 import type { View } from '../../screen/view';
-import { getDeviceInformation } from '../../service/analytics';
-import { micro } from '../../service/frames';
-import { setServerUrl } from '../../service/servers';
+import { getDeviceInformation } from '../../service/wire/analytics';
+import { micro } from '../../service/wire/frames';
+import { setServerUrl } from '../../service/wire/servers';
 import { type PinEntry, showDots, tappedKey } from './pin-entry';
 import { beginCandidateSession, getApplicantInfoMser } from './session-set-up';
 

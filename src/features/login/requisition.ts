@@ -4,9 +4,9 @@ import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { View } from '../../screen/view';
-import { micro } from '../../service/frames';
-import { setServerUrl } from '../../service/servers';
-import { encryptLocalStorage } from '../../service/storage';
+import { encryptLocalStorage } from '../../service/session/storage';
+import { micro } from '../../service/wire/frames';
+import { setServerUrl } from '../../service/wire/servers';
 
 export interface Requisition {
   subscriptionName?: string;

@@ -7,12 +7,12 @@ import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
 import { isPhone } from '../../device/device';
-import { getEventLabelString, loggerAnalyticsAPICall } from '../../service/analytics';
-import { landAfterLogin } from '../../service/applicant-info';
-import { applyCandidateMenu } from '../../service/candidate-menu';
-import { classic, micro } from '../../service/frames';
-import { logoutUser } from '../../service/logout';
-import { encryptLocalStorage } from '../../service/storage';
+import { landAfterLogin } from '../../service/session/applicant-info';
+import { applyCandidateMenu } from '../../service/session/candidate-menu';
+import { logoutUser } from '../../service/session/logout';
+import { encryptLocalStorage } from '../../service/session/storage';
+import { getEventLabelString, loggerAnalyticsAPICall } from '../../service/wire/analytics';
+import { classic, micro } from '../../service/wire/frames';
 
 /** Whoever used the application before is forgotten first. */
 export function beginSession(values: SessionVars): void {

@@ -20,8 +20,8 @@ import { printJoiningKit } from '../../kit/print-kit';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
-import { classic } from '../../service/frames';
-import { checkSessionActiveOrNot } from '../../service/identity';
+import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { classic } from '../../service/wire/frames';
 
 interface Tile {
   /** What the tile opens: the tab's code, or the fixed form's key. */

@@ -5,10 +5,10 @@ import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import type { DecisionStatus, OfferDecision } from '../../contracts/home';
-import { refreshApplicant } from '../../service/applicant-refresh';
-import { endSession } from '../../service/logout';
-import { setOfferStatus } from '../../service/offer-status';
-import { decryptLocalStorage } from '../../service/storage';
+import { refreshApplicant } from '../../service/session/applicant-refresh';
+import { endSession } from '../../service/session/logout';
+import { setOfferStatus } from '../../service/session/offer-status';
+import { decryptLocalStorage } from '../../service/session/storage';
 
 export interface Decision {
   title: string;

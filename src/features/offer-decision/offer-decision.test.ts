@@ -4,12 +4,12 @@ import { isPopupOpen, popupsClose, secondPopupsClose, showPopup } from '../../ap
 import { sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { find } from '../../screen/dom';
-import { classic } from '../../service/frames';
-import { decryptLocalStorage } from '../../service/storage';
+import { decryptLocalStorage } from '../../service/session/storage';
+import { classic } from '../../service/wire/frames';
 import { setStage } from '../../shell/test-stage';
 import './offer-decision';
 
-vi.mock('../../service/frames', () => ({ classic: vi.fn() }));
+vi.mock('../../service/wire/frames', () => ({ classic: vi.fn() }));
 const answers: Record<string, unknown> = {};
 const sent = () => vi.mocked(classic).mock.calls.filter(([operation]) => operation === 'SaveOfferedDetails');
 

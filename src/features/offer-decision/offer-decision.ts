@@ -8,10 +8,10 @@ import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import type { OfferDecision } from '../../contracts/home';
 import { View } from '../../screen/view';
-import { ajaxErrorCall } from '../../service/errors';
-import { classic } from '../../service/frames';
-import { checkSessionActiveOrNot } from '../../service/identity';
-import { storedFlag } from '../../service/offer-status';
+import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { storedFlag } from '../../service/session/offer-status';
+import { ajaxErrorCall } from '../../service/wire/errors';
+import { classic } from '../../service/wire/frames';
 import { accept, type Decision, decisionRequest, recordedDecision, reject } from './decisions';
 import { decisionForm, trainingForm } from './offer-decision-template';
 

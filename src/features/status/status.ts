@@ -9,7 +9,7 @@ import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { View } from '../../screen/view';
-import { decryptLocalStorage } from '../../service/storage';
+import { decryptLocalStorage } from '../../service/session/storage';
 import { ContentLayout } from '../../shell/content-layout';
 
 const defaultMessage =

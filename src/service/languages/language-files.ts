@@ -1,0 +1,105 @@
+// Language files: fetched from the service, kept in local storage and, on a phone, as one file a language.
+import { isOnline } from '../../app/notices';
+import { showLoader } from '../../app/popups';
+import { type LanguageTexts, session } from '../../app/session';
+import { settings } from '../../config/settings';
+import { device } from '../../device/device';
+import { findAll } from '../../screen/dom';
+import { communication } from '../wire/communication';
+import { applyLanguageClasses, parseTexts, textsOf, useStoredLanguageFile } from './language-in-use';
+
+export interface LanguageFileOptions {
+  /** The language's short name. */
+  language: string;
+  fileURL?: string;
+  /** Normally "languageFile" and the short name. */
+  fileName?: string;
+  callbackMethod?(): void;
+  /** What a failed download goes back to. */
+  prevSelectedLang?: string;
+}
+
+const fileNameOf = ({ fileName, language }: LanguageFileOptions): string =>
+  fileName ?? `languageFile${language}`;
+
+export function isOnDevice(language: string): boolean {
+  return settings.isDeviceReady && !!localStorage.getItem(`languageFileSet${language}`);
+}
+
+export async function downloadLanguageFile(options: LanguageFileOptions, isSecondary = false): Promise<void> {
+  const texts = options.fileURL && isOnline() ? await fetchTexts(options.fileURL) : undefined;
+  if (!texts) return restoreLanguage(options.prevSelectedLang);
+  if (isSecondary) {
+    session.secondarylanguageText = texts;
+    localStorage.setItem('secondaryLanguageFile', JSON.stringify(texts));
+  } else {
+    useTexts(texts);
+    session.lastReadLanguage = fileNameOf(options);
+    if (settings.isDeviceReady) void createWriteLanguageFile(options, JSON.stringify(texts));
+  }
+  options.callbackMethod?.();
+}
+
+async function fetchTexts(url: string): Promise<LanguageTexts | undefined> {
+  const loader = showLoader();
+  let texts: LanguageTexts | undefined;
+  await communication.GET({
+    url,
+    successCallback: (reply) => {
+      texts = textsOf(reply);
+    },
+  });
+  loader.close();
+  return texts;
+}
+
+/** The stored file is always that of the language in use: after a restart it is the first to be there. */
+function useTexts(texts: LanguageTexts): void {
+  session.languageText = texts;
+  localStorage.setItem('languageFile', JSON.stringify(texts));
+}
+
+/** A language counts as kept on the device once its file is really there. */
+export async function createWriteLanguageFile(options: LanguageFileOptions, text: string): Promise<void> {
+  try {
+    if (!device.files) return;
+    await device.files.write(fileNameOf(options), text);
+    localStorage.setItem(`languageFileSet${options.language}`, '1');
+  } catch (error) {
+    console.error('ERROR: WRITING LANGUAGE FILE: ', error);
+  }
+}
+
+/** False when the same file was the last to be read. */
+export async function createReadLanguageFile(options: LanguageFileOptions): Promise<boolean> {
+  const fileName = fileNameOf(options);
+  if (fileName === session.lastReadLanguage) return false;
+  session.lastReadLanguage = fileName;
+  const texts = parseTexts(await device.files?.read(fileName).catch(() => ''));
+  if (texts) useTexts(texts);
+  else {
+    session.lastReadLanguage = undefined;
+    if (options.fileURL) {
+      await downloadLanguageFile(options);
+      return true;
+    }
+    if (!useStoredLanguageFile()) return true;
+  }
+  options.callbackMethod?.();
+  return true;
+}
+
+/** Neither the select nor the next start may claim a language that is not there. */
+function restoreLanguage(language: string | undefined): void {
+  if (!language) return;
+  localStorage.setItem('app-lang', language);
+  settings.language = language;
+  selectLanguage(language);
+  applyLanguageClasses();
+}
+
+export function selectLanguage(language: string): void {
+  for (const select of findAll<HTMLSelectElement>('#SlLang, select.app_language_options_h')) {
+    select.value = language;
+  }
+}

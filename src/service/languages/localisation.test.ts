@@ -1,0 +1,141 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { session } from '../../app/session';
+import { translateCount, translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
+import { settings } from '../../config/settings';
+import { device } from '../../device/device';
+import { alertShown, json, startService } from '../wire/fixture';
+import { chooseLanguage, getMyLanguagePreference } from './localisation';
+
+const row = (ShortName: string) => ({
+  AppLanguageId: 7,
+  ShortName,
+  Name: ShortName,
+  languageFileURL: `/languages/${ShortName}.json`,
+  UpdatedDate: '',
+});
+const master = ['english', 'hindi', 'arabic'].map(row);
+const texts: Record<string, object> = { hindi: { Home: 'होम' }, arabic: { Home: 'الرئيسية' } };
+const threeDays = 259_200_000;
+
+let broken = false;
+
+function start() {
+  broken = false;
+  const service = startService(({ url }) => {
+    if (url.includes('GetPreference')) return json({ code: 1, data: { languageMasters: master } });
+    const language = /languages\/(\w+)/.exec(url)?.[1];
+    return json(broken ? '' : (texts[language ?? ''] ?? {}), broken ? 500 : 200);
+  });
+  document.body.innerHTML += `<select id="SlLang" class="app_language_options_h">${master
+    .map(({ ShortName }) => `<option value="${ShortName}">${ShortName}</option>`)
+    .join('')}</select>`;
+  restart();
+  return service;
+}
+
+/** What a new run of the application begins with. */
+function restart(): void {
+  for (const key of ['languageText', 'languageMasterList', 'lastReadLanguage'] as const) delete session[key];
+}
+
+const select = () => document.querySelector<HTMLSelectElement>('#SlLang');
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  session.languageTranslationNotFoundObject = undefined;
+});
+afterEach(() => {
+  vi.useRealTimers();
+  settings.isDeviceReady = false;
+  delete device.files;
+});
+
+test.each([
+  ['as old as it may be', threeDays, 0],
+  ['older', threeDays + 1, 1],
+])('a stored list of languages that is %s', async (_what, age, requests) => {
+  const { sent } = start();
+  const timeStamp = Date.now() - age;
+  localStorage.setItem('app-lang-master', JSON.stringify({ master: master.slice(1), timeStamp }));
+  const done = getMyLanguagePreference();
+  expect(select()?.options.length).toBe(2);
+  await done;
+  expect(sent).toHaveLength(requests);
+  expect(select()?.options.length).toBe(requests ? 3 : 2);
+});
+
+test('offline, a stale list is shown and the user told why it may be old', async () => {
+  start();
+  localStorage.setItem('app-lang-master', JSON.stringify({ master, timeStamp: 1 }));
+  settings.deviceOnline = false;
+  await getMyLanguagePreference();
+  expect(select()?.options.length).toBe(3);
+  expect(alertShown()).toMatchObject({ title: 'Ohh', message: messages.subject.networkError });
+});
+
+test('a choice shows at once, and after a restart', async () => {
+  start();
+  await getMyLanguagePreference();
+  await chooseLanguage('arabic');
+  expect(translateText('Home')).toBe('الرئيسية');
+  expect([document.documentElement.lang, document.documentElement.dir]).toEqual(['ar', 'rtl']);
+  expect(document.body.className).toBe('ar_ml');
+  restart();
+  expect(translateText('Home')).toBe('Home');
+  await getMyLanguagePreference();
+  expect(translateText('Home')).toBe('الرئيسية');
+  expect(select()?.value).toBe('arabic');
+});
+
+test.each(['a failed download', 'an empty file', 'no network'])(
+  'after %s everything stays in the earlier language',
+  async (reason) => {
+    start();
+    await getMyLanguagePreference();
+    await chooseLanguage('hindi');
+    const control = select();
+    if (control) control.value = 'arabic';
+    broken = reason === 'a failed download';
+    settings.deviceOnline = reason !== 'no network';
+    await chooseLanguage(reason === 'an empty file' ? 'english' : 'arabic');
+    expect(select()?.value).toBe('hindi');
+    expect(localStorage.getItem('app-lang')).toBe('hindi');
+    expect(translateText('Home')).toBe('होम');
+  },
+);
+
+test('a phone keeps each language that it has fetched', async () => {
+  const { sent } = start();
+  const files = new Map<string, string>();
+  settings.isDeviceReady = true;
+  device.files = {
+    write: async (name, text) => void files.set(name, text),
+    read: async (name) => files.get(name) ?? '',
+  };
+  await getMyLanguagePreference();
+  for (const language of ['hindi', 'arabic']) await chooseLanguage(language);
+  await vi.waitFor(() => expect(files.size).toBe(2));
+  sent.length = 0;
+  settings.deviceOnline = false;
+  await chooseLanguage('hindi');
+  expect(translateText('Home')).toBe('होम');
+  expect(sent).toEqual([]);
+});
+
+test('a text with a number in it needs one translation only', () => {
+  start();
+  session.languageText = { 'Expires in # days': 'Noch # Tage' };
+  expect(['Expires in 3 days', 'Expires in 12 days', 'Expired'].map(translateCount)).toEqual([
+    'Noch 3 Tage',
+    'Noch 12 Tage',
+    'Expired',
+  ]);
+});
+
+test('missing texts are counted once each', () => {
+  start();
+  session.languageText = { Home: 'होम' };
+  for (let i = 0; i < 3; i++) translateText('Logout');
+  expect(session.languageTranslationNotFoundObject).toMatchObject([{ text: 'Logout', count: 3 }]);
+});

@@ -1,0 +1,30 @@
+import { afterEach, expect, test } from 'vitest';
+import { settings } from '../../config/settings';
+import { type DeviceKind, device } from '../../device/device';
+import { getCameraPermision, getStoragePermision } from './permissions';
+
+afterEach(() => {
+  device.kind = 'browser';
+  delete device.permissions;
+  settings.isDeviceReady = false;
+});
+
+async function answers(): Promise<boolean[]> {
+  const given: boolean[] = [];
+  await getCameraPermision((granted) => given.push(granted));
+  await getStoragePermision((granted) => given.push(granted));
+  return given;
+}
+
+test.each<[string, boolean, DeviceKind, () => Promise<boolean>, boolean[]]>([
+  ['before the device is ready', false, 'android', async () => true, [true, false]],
+  ['on iOS, which asks by itself', true, 'iOS', async () => false, [true, true]],
+  ['granted on Android', true, 'android', async () => true, [true, true]],
+  ['refused on Android', true, 'android', async () => false, [false, false]],
+  ['a failure to ask', true, 'android', () => Promise.reject(new Error('no')), [false, false]],
+])('camera and storage %s', async (_when, ready, kind, request, expected) => {
+  settings.isDeviceReady = ready;
+  device.kind = kind;
+  device.permissions = { has: async () => false, request };
+  expect(await answers()).toEqual(expected);
+});

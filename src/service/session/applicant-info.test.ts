@@ -1,0 +1,94 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { App, app } from '../../app/app';
+import { menuState } from '../../app/menu';
+import { sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import type { ApplicantInfo } from '../../contracts/session';
+import { PageLayout } from '../../screen/layout';
+import { json, startService } from '../wire/fixture';
+import { getApplicantInfo, landAfterLogin, storeApplicantInfo } from './applicant-info';
+import { decryptLocalStorage, encryptLocalStorage } from './storage';
+
+const asha: ApplicantInfo = {
+  offerStatus: 'Accepted',
+  candidateFirstName: 'Asha',
+  isTraining: true,
+  isUploadAvailable: true,
+  isStagingFlag: true,
+  stageId: 80,
+};
+
+const stored = (...keys: string[]) => keys.map(decryptLocalStorage);
+
+beforeEach(() => {
+  startService(() => json({ code: 1, data: {} }));
+  app.pages.home = PageLayout;
+  currentUser()?.set('mServiceJWT', 'bearer');
+  settings.webApp = false;
+  settings.disablePreSoftPost = false;
+});
+
+test('what a record leaves out keeps its earlier value or falls back, value by value', () => {
+  storeApplicantInfo(asha);
+  storeApplicantInfo({ candidateFirstName: '', stageId: 0, isStagingFlag: null });
+  expect(stored('name', 'StageID', 'IsUploadAvailable')).toEqual(['Asha', '80', 'true']);
+  expect(stored('OfferStatus', 'IsTraining', 'IsStagingFlag', 'IsOCREnabled')).toEqual([
+    '',
+    'false',
+    'false',
+    'false',
+  ]);
+});
+
+test('the next candidate inherits nothing', () => {
+  storeApplicantInfo(asha);
+  sessionVars.ApplicantId = '1002';
+  storeApplicantInfo({});
+  expect(stored('name', 'StageID', 'IsUploadAvailable')).toEqual(['', '', '']);
+});
+
+test('a login sets up the session around the record', () => {
+  App.controller.connectChatSocket = vi.fn();
+  settings.disablePreSoftPost = true;
+  encryptLocalStorage('isProceedAccepted', 'true');
+  document.body.innerHTML =
+    '<b id="name"></b><div class="confirm_joining_h" hidden></div><div class="3_btn_container_h"></div>';
+  landAfterLogin({ ...asha, offerStatus: 'ConfirmLater', companyLogo: '/logo.svg' });
+  expect(currentUser()?.attributes).toMatchObject({ mServiceJWT: 'bearer', candidateFirstName: 'Asha' });
+  expect([App.kitMode, settings.isDynamicProfileEnabled]).toEqual(['fixed', false]);
+  expect(stored('isProceedAccepted', 'IsStagingFlag')).toEqual(['false', 'false']);
+  expect(menuState).toMatchObject({
+    dimOffer: true,
+    logo: '/logo.svg',
+    visible: { training_details_h: true, user_profile_h: false },
+  });
+  const [name, joining, decision] = document.body.children;
+  expect(name?.textContent).toBe('Asha');
+  expect([joining, decision].map((row) => row?.hasAttribute('hidden'))).toEqual([false, true]);
+  expect(App.controller.connectChatSocket).toHaveBeenCalledOnce();
+});
+
+test('a training candidate who chose to proceed confirms later, whatever the service still says', async () => {
+  const { router } = startService(() =>
+    json({ code: 1, data: { ...asha, offerStatus: '', applicationStageStatus: 'onboarding' } }),
+  );
+  currentUser()?.set('mServiceJWT', 'bearer');
+  encryptLocalStorage('isProceedAccepted', 'true');
+  await getApplicantInfo();
+  expect(stored('OfferStatus')).toEqual(['ConfirmLater']);
+  expect(currentUser()?.get('offerStatus')).toBe('ConfirmLater');
+  expect(router.fragment).toBe('document_upload');
+});
+
+test.each([
+  ['an ended session', () => json({ code: 0, message: 'Invalid Token', data: { errorMessge: 'expired' } })],
+  ['a failure', () => json({}, 500)],
+])('%s leads back to the login screen', async (_what, answer) => {
+  const { router } = startService(answer);
+  currentUser()?.set('mServiceJWT', 'bearer');
+  storeApplicantInfo(asha);
+  await getApplicantInfo();
+  await vi.waitFor(() => expect(router.fragment).toBe('user_login'));
+  expect(stored('OfferStatus')).toEqual(['']);
+});

@@ -1,0 +1,122 @@
+// The candidate's record: fetched after a login and again on later occasions, kept for the screens, and the
+// ground on which the candidate lands.
+import { App } from '../../app/app';
+import { hideMenuItems } from '../../app/menu';
+import { showAlert, toast } from '../../app/notices';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { currentUser, newUser } from '../../app/user';
+import { messages, type SubjectKey } from '../../config/messages';
+import { settings } from '../../config/settings';
+import type { ApplicantInfo } from '../../contracts/session';
+import { registerForPush } from '../phone/push';
+import { getEventLabelString, tracker } from '../wire/analytics';
+import { micro } from '../wire/frames';
+import { generateMicroServiceToken, hasMicroServiceToken } from '../wire/token';
+import { applyTrainingMenu, applyUserToMenu } from './candidate-menu';
+import { setKitMode } from './kit-mode';
+import { type LandingRules, land, loginLanding, refreshLanding } from './landing';
+import { logoutUser } from './logout';
+import { decryptLocalStorage, encryptLocalStorage } from './storage';
+import { fillWelcome } from './welcome';
+
+interface StoredValue {
+  key: string;
+  field: keyof ApplicantInfo;
+  /** "when filled": a record without the value leaves the earlier one. */
+  rule: 'always' | 'when filled';
+  /** What "always" writes for a missing value. */
+  missing?: 'false';
+}
+
+const storedValues: readonly StoredValue[] = [
+  { key: 'ApplicationStageStatus', field: 'applicationStageStatus', rule: 'always' },
+  { key: 'OfferStatus', field: 'offerStatus', rule: 'always' },
+  { key: 'name', field: 'candidateFirstName', rule: 'when filled' },
+  { key: 'lname', field: 'candidateLastName', rule: 'when filled' },
+  { key: 'Designation', field: 'designation', rule: 'when filled' },
+  { key: 'joiningDate', field: 'dateOfJoining', rule: 'when filled' },
+  { key: 'IsTraining', field: 'isTraining', rule: 'always', missing: 'false' },
+  { key: 'IsSalaryBreakupVisible', field: 'isSalaryBreakupVisible', rule: 'when filled' },
+  { key: 'IsUploadAvailable', field: 'isUploadAvailable', rule: 'when filled' },
+  { key: 'IsStagingFlag', field: 'isStagingFlag', rule: 'always', missing: 'false' },
+  { key: 'StageID', field: 'stageId', rule: 'when filled' },
+  { key: 'IsOCREnabled', field: 'isOCREnabled', rule: 'always', missing: 'false' },
+];
+
+const isFilled = (value: unknown): boolean => value === false || !!value;
+
+export function storeApplicantInfo(record: ApplicantInfo): void {
+  // The values outlive a logout: those of another candidate are no earlier values of this one.
+  const owner = `${sessionVars.SubscriptionName}_${sessionVars.ApplicantId}`.toLowerCase();
+  const known = decryptLocalStorage('valuesOwner') === owner;
+  encryptLocalStorage('valuesOwner', owner);
+  for (const { key, field, rule, missing = '' } of storedValues) {
+    const value = record[field];
+    if (isFilled(value)) encryptLocalStorage(key, String(value));
+    else if (rule === 'always' || !known) encryptLocalStorage(key, missing);
+  }
+  if (settings.disablePreSoftPost) encryptLocalStorage('IsStagingFlag', 'false');
+}
+
+/** Sets up the session from the record that a login has fetched, and lands the candidate. */
+export function landAfterLogin(record: ApplicantInfo): void {
+  sessionVars.AcceptNow = true;
+  encryptLocalStorage('isProceedAccepted', 'false');
+  takeUp(record, loginLanding);
+}
+
+/** Fetches the record again, and lands the candidate by what has changed. */
+export async function getApplicantInfo(): Promise<void> {
+  hideMenuItems('user_profile_h');
+  sessionVars.AcceptNow = true;
+  if (!currentUser()) newUser();
+  const reply = await micro(
+    'GetApplicantInfoMser',
+    { AuthToken: sessionVars.AuthToken ?? '' },
+    {
+      renew: false,
+      offline: () => showAlert('networkError', { callBack: leaveBlankPage }),
+      failed: () => logOut('loginOnErr'),
+    },
+  );
+  if (!reply) return;
+  const { code, data, message } = reply;
+  if (code !== 0 && data && Object.keys(data).length) takeUp(withChosenDelay(data), refreshLanding);
+  else if (message === 'Invalid Token') logOut('authExpired');
+}
+
+/** In the training workflow, choosing to proceed means to confirm later; the service may not know it yet. */
+function withChosenDelay(record: ApplicantInfo): ApplicantInfo {
+  const decided = ['Accepted', 'Rejected', 'Discussed'].includes(record.offerStatus ?? '');
+  const delayed = !decided && record.isTraining && decryptLocalStorage('isProceedAccepted') === 'true';
+  return delayed ? { ...record, offerStatus: 'ConfirmLater' } : record;
+}
+
+function takeUp(record: ApplicantInfo, rules: LandingRules): void {
+  const page = sessionVars.currentPage ?? '';
+  tracker.event('ACTIVE USER', page, getEventLabelString('Get Applicant info with otp'));
+  storeApplicantInfo(record);
+  sessionVars.IsGlobalClient = !!record.isGlobalClient;
+  sessionVars.userLogout = false;
+  setKitMode(record.isDynamicForm ? 'dynamic' : 'fixed');
+  (currentUser() ?? newUser()).set({ ...record });
+  applyUserToMenu();
+  // A screen that the landing opens draws the greeting itself; one that stays does not.
+  fillWelcome();
+  land(rules, record);
+  applyTrainingMenu();
+  if (!sessionVars.isConnectingOrConnectedToChatSocket) App.controller.connectChatSocket?.();
+  registerForPush();
+  if (!hasMicroServiceToken()) void generateMicroServiceToken();
+}
+
+/** A start that takes up a stored login has no screen yet to stay on. */
+function leaveBlankPage(): void {
+  if (!sessionVars.currentPage) navigate('user_login');
+}
+
+function logOut(reason: SubjectKey): void {
+  void logoutUser();
+  toast(messages.subject[reason], 'long');
+}

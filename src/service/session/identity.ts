@@ -1,0 +1,64 @@
+// Who is logged in, and whether anybody is.
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
+import { deployment } from '../../config/deployment';
+import { settings } from '../../config/settings';
+import type { IdentityField } from '../../contracts/operation';
+import { inputValue } from '../../screen/dom';
+import { decryptLocalStorage } from './storage';
+
+const { testValues } = deployment;
+
+const sources: Record<
+  IdentityField,
+  { session: 'SubscriptionName' | 'ApplicantId' | 'AuthToken'; test: string }
+> = {
+  SubscriptionName: { session: 'SubscriptionName', test: testValues.subscriptionName },
+  ApplicantID: { session: 'ApplicantId', test: testValues.applicantId },
+  AuthToken: { session: 'AuthToken', test: testValues.authToken },
+};
+
+/** What requests say of the session. A deployment's test values take its place outside production only. */
+export function identityValue(field: IdentityField): string {
+  const { session, test } = sources[field];
+  return (!settings.production_mode && test) || sessionVars[session] || '';
+}
+
+export function isEmployer(): boolean {
+  return decryptLocalStorage('userrole') === 'employer';
+}
+
+// On the login screen, before there is a session, both codes are those in its fields.
+
+export function getCompanyCode(): string {
+  return isEmployer()
+    ? sessionVars.companyCode || inputValue('#companyCode')
+    : sessionVars.SubscriptionName || inputValue('#subscriptionid');
+}
+
+export function getUniqueCode(): string {
+  return decryptLocalStorage('userrole') === 'candidate'
+    ? decryptLocalStorage('ApplicantID') || ''
+    : sessionVars.employeeCode || inputValue('#employeeCode');
+}
+
+export function getEmployeeName({ isSalutation = false } = {}): string {
+  const user = currentUser();
+  const salutation = isSalutation && user?.get('Salutation');
+  const first = user?.get('candidateFirstName') ?? '';
+  const last = user?.get('candidateLastName');
+  return `${salutation ? `${salutation} ` : ''}${first}${last ? ` ${last}` : ''}`;
+}
+
+const openToEverybody = ['userLogin', 'jobDescriptionLayout'];
+
+/** Guards a screen: without a user record the login screen follows, once the screen has been built. */
+export function checkSessionActiveOrNot(): boolean {
+  if (currentUser()) return true;
+  setTimeout(() => {
+    const { currentPage } = sessionVars;
+    if (currentPage && !openToEverybody.includes(currentPage)) navigate('user_login');
+  }, 500);
+  return false;
+}

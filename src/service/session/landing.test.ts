@@ -1,0 +1,121 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { App } from '../../app/app';
+import { sessionVars } from '../../app/session';
+import { newUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import type { ApplicantInfo } from '../../contracts/session';
+import {
+  checkStageIdAndRedirect,
+  dashboardLanding,
+  homeLanding,
+  type LandingRules,
+  landing,
+  landingFacts,
+  loginLanding,
+  refreshLanding,
+  stagedLanding,
+} from './landing';
+import { encryptLocalStorage } from './storage';
+
+type Stored = Partial<Record<'IsTraining' | 'OfferStatus' | 'isProceedAccepted', string>>;
+
+beforeEach(() => {
+  localStorage.clear();
+  newUser();
+});
+
+function landingOf(rules: LandingRules, record: ApplicantInfo, stored: Stored = {}, browser = false) {
+  settings.webApp = browser;
+  newUser().set('stageName', record.stageName);
+  for (const [key, value] of Object.entries(stored)) encryptLocalStorage(key, value);
+  return landing(rules, landingFacts(record));
+}
+
+const training = { IsTraining: 'true' };
+const other = { IsTraining: 'false' };
+const [sourcing, onboarding, afterwards] = ['Sourcing', 'OnBoarding', 'CheckListPostOnBoarding'].map(
+  (applicationStageStatus) => ({ applicationStageStatus }),
+);
+const showStatusScreen = true;
+
+test.each<[string, ApplicantInfo | undefined, Stored, string, string?]>([
+  ['training, no stage', {}, training, 'dashboard'],
+  ['training', sourcing, training, 'document_upload'],
+  ['training', { ...sourcing, showStatusScreen }, training, 'showStatus', 'document_upload'],
+  ['training', { ...onboarding, showStatusScreen }, training, 'showStatus', 'home'],
+  [
+    'training',
+    { ...onboarding, showStatusScreen },
+    { ...training, OfferStatus: 'Accepted' },
+    'showStatus',
+    'dashboard',
+  ],
+  ['training', onboarding, { ...training, OfferStatus: 'ConfirmLater' }, 'document_upload'],
+  ['training', onboarding, { ...training, isProceedAccepted: 'true' }, 'document_upload'],
+  ['training', onboarding, { ...training, OfferStatus: 'Accepted' }, 'home'],
+  ['training', afterwards, { ...training, OfferStatus: 'ConfirmLater' }, 'home'],
+  ['training', afterwards, { ...training, OfferStatus: 'Accepted' }, 'dashboard'],
+  ['training', { ...afterwards, showStatusScreen }, training, 'home'],
+  ['training', { applicationStageStatus: 'joined' }, training, 'dashboard'],
+  ['training, by stage id', { ...sourcing, isLandingPage: true, stageId: 80 }, training, 'document_upload'],
+  ['other', sourcing, other, 'document_upload'],
+  ['other', { ...sourcing, showStatusScreen }, other, 'showStatus', 'document_upload'],
+  ['other', { ...onboarding, showStatusScreen }, other, 'showStatus', 'home'],
+  ['other', onboarding, { ...other, OfferStatus: 'Accepted' }, 'dashboard'],
+  ['other', onboarding, { ...other, OfferStatus: 'ConfirmLater' }, 'home'],
+  ['other', { ...afterwards, showStatusScreen }, other, 'showStatus', 'dashboard'],
+  ['other', afterwards, other, 'dashboard'],
+  ['other', { applicationStageStatus: 'joined' }, other, 'dashboard'],
+  ['other, no stage', { stageId: 80 }, other, 'candidateStageStatus'],
+  ['other, no stage', { stageId: 95 }, other, 'dashboard'],
+  ['other, no stage', { stageId: 0 }, other, 'dashboard'],
+  ['unknown, no stage', { stageId: 80 }, {}, 'dashboard'],
+  ['other, by stage id', { ...onboarding, isLandingPage: true, stageId: 90 }, other, 'candidateStageStatus'],
+])('a staged candidate: %s, %o, %o', (_who, record = {}, stored, route, nextScreen = 'dashboard') => {
+  expect(landingOf(stagedLanding, record, stored)).toMatchObject({ route, nextScreen });
+});
+
+const onPhone = false;
+const inBrowser = true;
+const staged = { ...sourcing, isStagingFlag: true };
+
+test.each<[string, LandingRules, ApplicantInfo, boolean, string | undefined]>([
+  ['login', loginLanding, { offerStatus: 'Accepted' }, onPhone, 'dashboard'],
+  ['login', loginLanding, { ...staged, offerStatus: 'Accepted' }, onPhone, 'document_upload'],
+  ['login', loginLanding, { ...staged, offerStatus: 'Accepted' }, inBrowser, 'dashboard'],
+  ['login', loginLanding, { offerStatus: 'Rejected' }, onPhone, undefined],
+  ['login', loginLanding, { ...staged, offerStatus: 'Discussed' }, onPhone, 'home'],
+  ['login', loginLanding, { ...staged, offerStatus: 'ConfirmLater' }, onPhone, 'home'],
+  ['login', loginLanding, staged, inBrowser, 'document_upload'],
+  ['login', loginLanding, {}, onPhone, 'home'],
+  ['refresh', refreshLanding, { offerStatus: 'Accepted', stageName: 'OnBoarding' }, inBrowser, 'home'],
+  ['refresh', refreshLanding, { offerStatus: 'Accepted', stageName: 'Sourcing' }, inBrowser, undefined],
+  ['refresh', refreshLanding, { ...staged, offerStatus: 'Accepted' }, onPhone, 'document_upload'],
+  ['refresh', refreshLanding, { offerStatus: 'Accepted' }, onPhone, 'dashboard'],
+  ['refresh', refreshLanding, { offerStatus: 'Rejected' }, onPhone, undefined],
+  ['refresh', refreshLanding, { ...staged, offerStatus: 'Discussed' }, onPhone, 'home'],
+  ['refresh', refreshLanding, { ...staged, offerStatus: 'ConfirmLater' }, onPhone, 'document_upload'],
+  ['refresh', refreshLanding, {}, inBrowser, 'home'],
+  ['home', homeLanding, { ...staged, offerStatus: 'Accepted' }, onPhone, 'document_upload'],
+  ['home', homeLanding, { offerStatus: 'Accepted' }, onPhone, 'dashboard'],
+  ['home', homeLanding, { ...staged, offerStatus: 'Accepted' }, inBrowser, undefined],
+  ['home', homeLanding, { offerStatus: 'Rejected' }, inBrowser, undefined],
+  ['home', homeLanding, { offerStatus: 'Discussed' }, onPhone, 'home'],
+  ['home', homeLanding, staged, inBrowser, 'document_upload'],
+  ['home', homeLanding, { offerStatus: 'ConfirmLater' }, onPhone, 'home'],
+  ['dashboard', dashboardLanding, { ...staged, offerStatus: 'Accepted' }, onPhone, 'dashboard'],
+  ['dashboard', dashboardLanding, { offerStatus: 'Accepted' }, inBrowser, undefined],
+  ['dashboard', dashboardLanding, { offerStatus: 'Rejected' }, onPhone, undefined],
+  ['dashboard', dashboardLanding, { offerStatus: 'Discussed' }, inBrowser, 'home'],
+  ['dashboard', dashboardLanding, staged, onPhone, 'home'],
+])('%s: %o %o, browser %s, leads to %s', (_caller, rules, record, browser, route) => {
+  expect(landingOf(rules, record, other, browser).route).toBe(route);
+});
+
+test('home that already shows is drawn again', () => {
+  encryptLocalStorage('IsTraining', 'true');
+  sessionVars.currentPage = 'home';
+  App.controller.showHome = vi.fn();
+  checkStageIdAndRedirect({ ...afterwards });
+  expect(App.controller.showHome).toHaveBeenCalledOnce();
+});

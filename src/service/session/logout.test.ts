@@ -1,0 +1,126 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { App } from '../../app/app';
+import { sessionTimeOut } from '../../app/events';
+import { resetSession } from '../../app/person';
+import { sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
+import { messages } from '../../config/messages';
+import { settings } from '../../config/settings';
+import { decryptRequestText } from '../../lib/ciphers';
+import { requestIv } from '../wire/envelope';
+import { alertShown, isBusy, json, startService } from '../wire/fixture';
+import { employerLogout, endSession, logoutUser } from './logout';
+import { decryptLocalStorage, encryptLocalStorage } from './storage';
+
+const closed = vi.fn();
+
+function logIn(role: string): void {
+  for (const [key, value] of Object.entries({
+    userrole: role,
+    AutoLogin: 'true',
+    AuthToken: 'stored-token',
+    SubscriptionName: 'DEMO',
+    ApplicantID: '1001',
+    OfferStatus: 'Accepted',
+    StageID: '4',
+  })) {
+    encryptLocalStorage(key, value);
+  }
+  App.chat = { socket: { close: closed } };
+}
+
+beforeEach(() => closed.mockClear());
+
+describe.each(['candidate', 'employer'])('%s', (role) => {
+  test.each([
+    ['a willing server', () => json({ DataList: [{ LogOutFromOnBoardingStatus: 'Success' }] })],
+    ['a refusing server', () => json({ DataList: [{ LogOutFromOnBoardingStatus: 'Failed' }] })],
+    ['an empty list', () => json({ DataList: [] })],
+    ['a server error', () => json({}, 500)],
+    ['no answer', () => Promise.reject(new TypeError('refused'))],
+  ])('%s: the login screen follows and nothing of the person stays', async (_, answer) => {
+    const { sent, router } = startService(answer);
+    logIn(role);
+    sessionVars.lastAPIHitTime = 5;
+    await Promise.all([endSession(), endSession('Invalid Token')]);
+    expect(sent).toHaveLength(1);
+    expect(router.fragment).toBe('user_login');
+    expect(isBusy()).toBe(false);
+    expect(closed).toHaveBeenCalledOnce();
+    expect(currentUser()).toBeUndefined();
+    expect(sessionVars).toMatchObject({ userLogout: true });
+    expect(JSON.stringify(sessionVars)).not.toMatch(/DEMO|1001|secret/);
+    const stored = Object.fromEntries(
+      Object.keys(localStorage).map((key) => [key, decryptLocalStorage(key)]),
+    );
+    expect(stored).toMatchObject({ userrole: role, AutoLogin: 'false', StageID: '4' });
+    expect(stored).toMatchObject({ AuthToken: '', SubscriptionName: '', ApplicantID: '', OfferStatus: '' });
+  });
+
+  test('offline the session stays as it is', async () => {
+    const { sent, router } = startService(() => json({}));
+    logIn(role);
+    settings.deviceOnline = false;
+    await endSession();
+    expect(sent).toEqual([]);
+    expect(alertShown()?.message).toBe(messages.subject.networkError);
+    expect(router.fragment).toBe('home');
+    expect(sessionVars.AuthToken).toBe('secret-session');
+    expect(decryptLocalStorage('AuthToken')).toBe('stored-token');
+    expect(closed).not.toHaveBeenCalled();
+  });
+});
+
+test('a login over a running session ends its chat', () => {
+  startService(() => json({}));
+  logIn('candidate');
+  resetSession();
+  expect(closed).toHaveBeenCalledOnce();
+  expect(App.chat).toBeUndefined();
+});
+
+test('a server that never answers holds nobody up', async () => {
+  vi.useFakeTimers();
+  const { router } = startService(() => new Promise(() => {}));
+  logIn('candidate');
+  void logoutUser();
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.useRealTimers();
+  expect(router.fragment).toBe('user_login');
+  expect(isBusy()).toBe(false);
+  expect(decryptLocalStorage('AuthToken')).toBe('');
+});
+
+test('of a scanned requisition only what an applicant entered goes', async () => {
+  startService(() => json({}));
+  const job = { params: { requisitionID: '7' }, config: { jobTitle: 'Deckhand' } };
+  sessionVars.mRecruitment = Object.assign({ basicDetails: { name: 'Maya' } }, job);
+  await logoutUser();
+  expect(sessionVars.mRecruitment).toEqual(job);
+});
+
+test('the requests of both roles', async () => {
+  const { sent } = startService(() => json({}));
+  logIn('employer');
+  await employerLogout();
+  logIn('candidate');
+  await logoutUser();
+  expect(sent.map(({ url }) => url)).toEqual([
+    expect.stringMatching(/\/api\/CallAPI$/),
+    expect.stringMatching(/\/LogOutFromOnBoarding$/),
+  ]);
+  expect(sent[0]?.body).toBe('{"Method":"LogOut","Module":"Authentication"}');
+  const { Input, SyncVal } = JSON.parse(sent[1]?.body ?? '');
+  expect(decryptRequestText(Input, SyncVal, requestIv())).toBe(
+    '{"ApplicantID":"1001","SubscriptionName":"DEMO","AuthToken":"stored-token","ErrorDesc":"User Logged Out"}',
+  );
+});
+
+test('an idle session ends like any other; without one nothing does', async () => {
+  const { sent, router } = startService(() => json({}));
+  sessionTimeOut();
+  await vi.waitFor(() => expect(router.fragment).toBe('user_login'));
+  sessionTimeOut();
+  await vi.waitFor(() => expect(isBusy()).toBe(false));
+  expect(sent).toHaveLength(1);
+});

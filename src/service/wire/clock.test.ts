@@ -1,0 +1,41 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { sessionVars } from '../../app/session';
+import { messages } from '../../config/messages';
+import { getGoogleAnalyticsDateTime } from './analytics';
+import { getDate, getServerTimeStamp, setServerTime } from './clock';
+import { alertShown, json, startService } from './fixture';
+import { classic } from './frames';
+
+afterEach(() => vi.useRealTimers());
+
+test('the time of the server is kept beside the device’s', async () => {
+  startService(() => json({ DataList: [{ StrTimeStamp: '1700000000000' }] }));
+  vi.useFakeTimers({ now: 1_600_000_000_000, toFake: ['Date'] });
+  expect(await getServerTimeStamp()).toBe(true);
+  expect(sessionVars).toMatchObject({ serverATS: 1_700_000_000_000, localATS: 1_600_000_000_000 });
+  vi.setSystemTime(1_600_000_060_000);
+  expect(getDate().getTime()).toBe(1_700_000_060_000);
+  const moment = new Date(1_700_000_060_000);
+  expect(getGoogleAnalyticsDateTime().time).toBe(moment.toTimeString().slice(0, 5));
+});
+
+test('an answer that does not tell the time leaves the last reading in force', async () => {
+  const { sent } = startService(() => json({}));
+  vi.useFakeTimers({ now: 1_600_000_000_000, toFake: ['Date'] });
+  setServerTime(1_700_000_000_000);
+  await classic('GetCheckList', {});
+  expect(sent).toHaveLength(1);
+  expect(getDate().getTime()).toBe(1_700_000_000_000);
+});
+
+test.each([
+  ['an empty list', { DataList: [] }],
+  ['no answer to speak of', null],
+  ['no time', { DataList: [{ StrTimeStamp: 'soon' }] }],
+])('%s leaves the clock alone', async (_, reply) => {
+  startService(() => json(reply));
+  setServerTime(1_700_000_000_000);
+  expect(await getServerTimeStamp()).toBe(false);
+  expect(alertShown()?.message).toBe(messages.subject.servTimeErr);
+  expect(sessionVars.serverATS).toBe(1_700_000_000_000);
+});

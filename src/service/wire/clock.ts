@@ -1,0 +1,59 @@
+// The servers' clock, which dates on screens and in requests follow in place of the device's.
+import { isOnline, networkError, showAlert } from '../../app/notices';
+import { serverTime, sessionVars } from '../../app/session';
+import { settings } from '../../config/settings';
+import { serviceAddress, urls } from '../../config/urls';
+import type { Reply } from '../../contracts/operations';
+import { communication } from './communication';
+import { ajaxErrorCall } from './errors';
+
+/** Takes milliseconds or a date text; false when there is no time in it, and nothing changes. */
+export function setServerTime(time?: number | string | null): boolean {
+  const serverATS = new Date(time || Number.NaN).getTime();
+  if (!serverATS) return false;
+  const localATS = Date.now();
+  Object.assign(sessionVars, {
+    localATS,
+    serverATS,
+    // Shifted, so that calendar fields of the device's time zone give the server's UTC day.
+    serverTimeStamp: serverATS + new Date(serverATS).getTimezoneOffset() * 60_000,
+    timeDifferenceInServerAndLocal: serverATS - localATS,
+  });
+  return true;
+}
+
+/** Whether the server told its time; a failure has been shown by then. */
+export async function getServerTimeStamp(): Promise<boolean> {
+  if (!isOnline()) {
+    networkError();
+    return false;
+  }
+  let stored = false;
+  await communication.GET({
+    url: serviceAddress(settings.server_name, '_server', urls.urlFunction.GetServerTimeStamp),
+    successCallback: ({ DataList }: Reply<'GetServerTimeStamp'>) => {
+      stored = setServerTime(Number(DataList?.[0]?.StrTimeStamp));
+      if (!stored) showAlert('servTimeErr');
+    },
+    errorCallback: () => {
+      if (!settings.tarvBuild) ajaxErrorCall();
+    },
+  });
+  return stored;
+}
+
+/** Reads the clock off any answer of the production server; a failure changes nothing. */
+export function headCommunication(): Promise<void> {
+  return communication.HEAD({
+    url: serviceAddress(settings.production_server, '_baseurl', ''),
+    successCallback: (_reply, _status, request) => {
+      settings.deviceOnline = true;
+      setServerTime(request.getResponseHeader?.('Date'));
+    },
+  });
+}
+
+/** Now, by the servers' clock. */
+export function getDate(): Date {
+  return new Date(serverTime());
+}

@@ -1,0 +1,134 @@
+// The request functions that every exchange with the service passes through. They answer by callbacks; the
+// promise that each returns says only that the callbacks have run.
+import { closeSecondPopups } from '../../app/events';
+import { networkError } from '../../app/notices';
+import { sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import { device } from '../../device/device';
+import { reportFailure, reportSpeed } from './analytics';
+import { type FinishedRequest, type Outcome, type OutgoingRequest, type RequestError, send } from './http';
+
+export type { FinishedRequest, OutgoingRequest, RequestError };
+
+export interface RequestOptions {
+  /** Complete, with its query. */
+  url: string;
+  data?: string;
+  contentType?: string;
+  /** Read by HEAD only; every other request has the time-out of its method. */
+  timeout?: number;
+  /** Accepted from older callers: every reply is JSON, every request asynchronous and past the caches. */
+  dataType?: string;
+  async?: boolean;
+  cache?: boolean;
+  beforeSend?(request: OutgoingRequest): void;
+  // biome-ignore lint/suspicious/noExplicitAny: the reply has the form of the caller's operation
+  successCallback?(reply: any, statusText: string, request: FinishedRequest): void;
+  errorCallback?(error: RequestError): void;
+  onCompleteCallBack?(request: FinishedRequest, statusText: string): void;
+}
+
+const json = 'application/json; charset=utf-8';
+
+async function exchange(method: string, options: RequestOptions, timeout = 60_000): Promise<Outcome> {
+  const { url, data: body, contentType, beforeSend } = options;
+  const outcome = await send({ method, url, body, contentType, beforeSend, timeout });
+  if (outcome.ok) sessionVars.lastAPIHitTime = Date.now();
+  return outcome;
+}
+
+/** An answer without content is read as a record without fields: its reader says what is missing. */
+function succeed({ successCallback }: RequestOptions, outcome: Outcome): void {
+  successCallback?.(outcome.responseJSON ?? {}, outcome.textStatus, outcome);
+}
+
+/** The clock follows the servers' with every answer; device time and server time are always of one moment. */
+function readClock({ successCallback }: RequestOptions, outcome: Outcome): void {
+  if (!successCallback) return;
+  sessionVars.serverATS = new Date(outcome.getResponseHeader?.('Date') ?? 0).getTime();
+  sessionVars.localATS = Date.now();
+}
+
+/** True when the pinned server proves itself, or need not. */
+async function isServerTrusted(): Promise<boolean> {
+  const { production_mode, isDeviceReady, sslPinning, liveServer, sha1LiveApp } = settings;
+  if (!production_mode || !isDeviceReady || !sslPinning) return true;
+  try {
+    return (await device.certificateMatches?.(liveServer, sha1LiveApp)) ?? false;
+  } catch {
+    return false;
+  }
+}
+
+export const communication = {
+  async GET({ data, ...options }: RequestOptions): Promise<void> {
+    const started = Date.now();
+    const url = data ? `${options.url}${options.url.includes('?') ? '&' : '?'}${data}` : options.url;
+    const outcome = await exchange('GET', { ...options, url }, 100_000);
+    if (outcome.ok) succeed(options, outcome);
+    else {
+      options.errorCallback?.(outcome);
+      reportFailure('GET', url, outcome, started);
+    }
+    options.onCompleteCallBack?.(outcome, outcome.textStatus);
+  },
+
+  async POST(options: RequestOptions): Promise<void> {
+    if (!(await isServerTrusted())) {
+      closeSecondPopups();
+      networkError();
+      return;
+    }
+    const started = Date.now();
+    const outcome = await exchange('POST', { contentType: json, ...options });
+    if (outcome.ok) {
+      readClock(options, outcome);
+      succeed(options, outcome);
+    } else {
+      reportFailure('POST', options.url, outcome, started);
+      options.errorCallback?.(outcome);
+    }
+    options.onCompleteCallBack?.(outcome, outcome.textStatus);
+  },
+
+  async HEAD(options: RequestOptions): Promise<void> {
+    const started = Date.now();
+    const outcome = await exchange('HEAD', options, options.timeout || 10_000);
+    if (outcome.ok) {
+      readClock(options, outcome);
+      succeed(options, outcome);
+    }
+    reportSpeed(options.url, outcome.ok, started);
+    if (!outcome.ok) options.errorCallback?.(outcome);
+    options.onCompleteCallBack?.(outcome, outcome.textStatus);
+  },
+
+  async DELETE(options: RequestOptions): Promise<void> {
+    sessionVars.lastAPIHitTime = Date.now();
+    const outcome = await exchange('DELETE', options);
+    const reply = outcome.responseJSON as { data?: { response?: unknown } } | undefined;
+    if (outcome.ok && reply) options.successCallback?.(reply.data?.response, outcome.textStatus, outcome);
+    else options.errorCallback?.({ ...outcome, textStatus: outcome.ok ? 'error' : outcome.textStatus });
+    options.onCompleteCallBack?.(outcome, outcome.textStatus);
+  },
+
+  async PUT(options: RequestOptions): Promise<void> {
+    const outcome = await exchange('PUT', options);
+    if (outcome.ok && outcome.responseJSON) succeed(options, outcome);
+    else if (!outcome.ok) options.errorCallback?.(outcome);
+    else options.errorCallback?.({ ...outcome, textStatus: 'error', errorThrown: 'record not updated' });
+  },
+};
+
+export function setMicroServiceHeader(request: OutgoingRequest): void {
+  setMicroServiceHeaderForFormData(request);
+  request.setRequestHeader('Accept', 'application/json');
+  request.setRequestHeader('Content-Type', 'application/json');
+}
+
+/** A multipart body brings its own content type. */
+export function setMicroServiceHeaderForFormData(request: OutgoingRequest): void {
+  const token = currentUser()?.get('mServiceJWT');
+  if (token) request.setRequestHeader('Authorization', `Bearer ${token}`);
+}

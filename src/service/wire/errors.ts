@@ -1,0 +1,31 @@
+// Turns a failed request into the alert that the user sees.
+import { sessionTimeOut } from '../../app/events';
+import { showAlert } from '../../app/notices';
+import type { PopupOptions } from '../../app/popups';
+import { sessionVars } from '../../app/session';
+import { messages, type SubjectKey } from '../../config/messages';
+import type { RequestError } from './http';
+
+const idleLimit = 600_000;
+
+const alerts: Record<number, { text: SubjectKey; endsIdleSession?: boolean }> = {
+  0: { text: 'techError', endsIdleSession: true },
+  408: { text: 'reqTimedOut' },
+  500: { text: 'interServErr', endsIdleSession: true },
+};
+
+export function ajaxErrorCall(error?: Pick<RequestError, 'status'>, options: PopupOptions = {}): void {
+  const alert = error && alerts[error.status];
+  const callBack = alert?.endsIdleSession ? endIdleSession : undefined;
+  if (alert) showAlert(alert.text, { callBack, ...options });
+  else {
+    const message = { markup: messages.subject.internalServerError };
+    showAlert('internalServerError', { message, ...options });
+  }
+}
+
+/** A session whose last answer is ten minutes old has probably ended at the servers too. */
+function endIdleSession(): void {
+  const { lastAPIHitTime } = sessionVars;
+  if (lastAPIHitTime && Date.now() - lastAPIHitTime > idleLimit) sessionTimeOut();
+}

@@ -1,0 +1,35 @@
+import { expect, test, vi } from 'vitest';
+import { DataCollection, DataModel } from '../../screen/model';
+import { fetchInto } from './fetch';
+import { isBusy, json, startService } from './fixture';
+
+const nobody = () => Promise.reject(new TypeError('refused'));
+
+test.each([
+  ['404', () => json({}, 404), {}, 1],
+  ['no answer', nobody, {}, 0],
+  ['no answer', nobody, { suppressNetworkCheck: true }, 1],
+])('a fetch that ends with %s', async (_, answer, options, told) => {
+  startService(answer);
+  const [target, error, heard] = [new DataModel(), vi.fn(), vi.fn()];
+  target.on('error', heard);
+  const done = fetchInto(target, { url: '/x', error, ...options });
+  expect(isBusy()).toBe(true);
+  await done;
+  expect(isBusy()).toBe(false);
+  expect(error).toHaveBeenCalledTimes(told);
+  expect(heard).toHaveBeenCalledOnce();
+});
+
+test('a fetched list joins the rows or takes their place', async () => {
+  startService(() => json([{ a: 1 }, { a: 2 }]));
+  const target = new DataCollection(DataModel);
+  for (const [reset, length] of [
+    [false, 2],
+    [false, 4],
+    [true, 2],
+  ] as const) {
+    await fetchInto(target, { url: '/x', suppressloader: true, reset });
+    expect(target).toHaveLength(length);
+  }
+});

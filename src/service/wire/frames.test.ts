@@ -1,0 +1,131 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { resetSession } from '../../app/person';
+import { sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
+import { messages } from '../../config/messages';
+import { settings } from '../../config/settings';
+import { device } from '../../device/device';
+import { decryptRequestText } from '../../lib/ciphers';
+import { View } from '../../screen/view';
+import { tracker } from './analytics';
+import { requestIv } from './envelope';
+import { alertShown, isBusy, json, startService } from './fixture';
+import { classic, hr, micro } from './frames';
+
+const row = { DataList: [{ OfferLetterURL: 'https://files.example/1.pdf' }] };
+const offerLetter = (options = {}) => classic('GetOfferLetter', { StageName: 'Offer' }, options);
+
+beforeEach(() => {
+  tracker.events = [];
+});
+afterEach(() => {
+  Object.assign(settings, { sslPinning: false, isDeviceReady: false });
+  delete device.certificateMatches;
+});
+
+test('a classic request is sealed and speaks for the session', async () => {
+  const { sent } = startService(() => json(row, 200, { Date: 'Fri, 01 Mar 2024 10:00:00 GMT' }));
+  expect(await offerLetter()).toEqual(row);
+  const { Input, SyncVal } = JSON.parse(sent[0]?.body ?? '');
+  expect(JSON.parse(decryptRequestText(Input, SyncVal, requestIv()))).toEqual({
+    SubscriptionName: 'DEMO',
+    ApplicantID: '1001',
+    AuthToken: 'secret-session',
+    StageName: 'Offer',
+  });
+  expect(sessionVars.serverATS).toBe(Date.UTC(2024, 2, 1, 10));
+  expect(sessionVars.lastAPIHitTime).toBeGreaterThan(0);
+});
+
+test('offline nothing is sent', async () => {
+  const { sent } = startService(() => json(row));
+  settings.deviceOnline = false;
+  expect(await offerLetter()).toBeUndefined();
+  expect(await micro('GetApplicantInfoMser', { AuthToken: 'x' })).toBeUndefined();
+  expect(sent).toEqual([]);
+  expect(alertShown()?.message).toBe(messages.subject.networkError);
+});
+
+test('"Invalid Token" ends the session once the alert is answered', async () => {
+  const { router } = startService(() => json({ DataList: [], Message: 'Invalid Token' }));
+  expect(await offerLetter()).toBeUndefined();
+  expect(alertShown()?.message).toBe(messages.subject.sessionExpired);
+  expect(router.fragment).toBe('home');
+  alertShown()?.okay();
+  await vi.waitFor(() => expect(router.fragment).toBe('user_login'));
+});
+
+test.each([
+  ['is repeated once with a new token', [401, 200], 200],
+  ['ends in an alert when the new token is refused too', [401, 401], 401],
+])('a refused bearer token %s', async (_, answers, last) => {
+  const statuses = [...answers];
+  const { sent } = startService(({ url }) =>
+    url.includes('RefreshToken')
+      ? json({ code: 1, data: { refreshToken: 'fresh' } })
+      : json({ code: 1, data: {} }, statuses.shift()),
+  );
+  currentUser()?.set('mServiceJWT', 'stale');
+  const reply = await micro('GetApplicantInfoMser', { AuthToken: 'a&b' });
+  expect(reply).toEqual(last === 200 ? { code: 1, data: {} } : undefined);
+  expect(!!alertShown()).toBe(last !== 200);
+  expect(isBusy()).toBe(false);
+  const asked = sent.filter(({ url }) => url.endsWith('GetApplicantInfo?AuthToken=a%26b'));
+  expect(asked.map(({ headers }) => headers.get('Authorization'))).toEqual(['Bearer stale', 'Bearer fresh']);
+  expect(sent).toHaveLength(3);
+});
+
+test('requests that are refused together wait for one new token', async () => {
+  const { sent } = startService(({ url, headers }) => {
+    if (url.includes('RefreshToken')) return json({ code: 1, data: { refreshToken: 'fresh' } });
+    return json({ code: 1 }, headers.get('Authorization') === 'Bearer fresh' ? 200 : 401);
+  });
+  currentUser()?.set('mServiceJWT', 'stale');
+  const ask = () => micro('GetApplicantInfoMser', { AuthToken: 'x' });
+  expect(await Promise.all([ask(), ask()])).toEqual([{ code: 1 }, { code: 1 }]);
+  expect(sent.filter(({ url }) => url.includes('RefreshToken'))).toHaveLength(1);
+});
+
+test('without a token one is fetched first', async () => {
+  const { sent } = startService(() => json({ code: 1, data: { refreshToken: 'fresh' } }));
+  await micro('GetApplicantInfoMser', { AuthToken: 'x' });
+  expect(sent.map(({ headers }) => headers.get('Authorization'))).toEqual([null, 'Bearer fresh']);
+});
+
+test.each([
+  ['a person who has left', () => resetSession(), json(row)],
+  ['a person who has left, when it failed', () => resetSession(), json({}, 500)],
+  ['a closed view', (view: View) => view.close(), json(row)],
+])('the reply for %s is dropped', async (_, leave, answer) => {
+  const view = new View();
+  startService(() => {
+    leave(view);
+    return answer;
+  });
+  expect(await offerLetter({ view })).toBeUndefined();
+  expect(alertShown()).toBeUndefined();
+  expect(isBusy()).toBe(false);
+});
+
+test('no secret is in what a failure reports', async () => {
+  const { logged } = startService(() => json({ AuthToken: 'secret-session', Message: 'Down' }, 503));
+  currentUser()?.set('mServiceJWT', 'secret-bearer');
+  await micro('GetApplicantInfoMser', { AuthToken: 'secret-session' });
+  await hr('sign_in', { Method: 'LogOut', Module: 'Authentication' });
+  expect(tracker.events.map(({ category }) => category)).toEqual(['GET API FAIL', 'POST API FAIL']);
+  const reports = JSON.stringify([tracker.events, logged]);
+  expect(reports).not.toContain('secret');
+  for (const kept of ['GetApplicantInfo?AuthToken', '503', 'Down', 'API Error'])
+    expect(reports).toContain(kept);
+});
+
+test('a server that cannot prove itself is sent nothing', async () => {
+  const { sent } = startService(() => json(row));
+  Object.assign(settings, { sslPinning: true, isDeviceReady: true });
+  device.certificateMatches = async () => false;
+  expect(await offerLetter()).toBeUndefined();
+  expect(sent).toEqual([]);
+  expect(alertShown()?.message).toBe(messages.subject.networkError);
+  alertShown()?.okay();
+  expect(isBusy()).toBe(false);
+});

@@ -1,0 +1,72 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { sessionVars } from '../../app/session';
+import { settings } from '../../config/settings';
+import { encryptLocalStorage } from '../session/storage';
+import { setServerUrl } from './servers';
+
+const { serverConfig } = settings;
+
+beforeEach(() => {
+  Object.assign(settings, {
+    production_server: 'old',
+    server_name: 'old',
+    mrec_server: 'old',
+    tarvBuild: true,
+  });
+  settings.serverConfig = {
+    ACME: { production_server: 'tarv', server_name: 'tarvuqa', tarvBuild: true, mrec: '' },
+  };
+});
+
+afterEach(() => {
+  settings.serverConfig = serverConfig;
+  settings.webApp = false;
+});
+
+const chosen = () => {
+  const { production_server, server_name, mrec_server, tarvBuild } = settings;
+  return [production_server, server_name, mrec_server, tarvBuild];
+};
+
+test.each([
+  ['candidate', { SubscriptionName: 'acme' }, ['tarv', 'tarvuqa', 'liverec_live', true]],
+  ['candidate', { SubscriptionName: 'BankUaT2' }, ['clientuat', 'clientuat', 'liverec_uat', false]],
+  ['candidate', { SubscriptionName: undefined }, ['portal', 'portal', 'liverec_live', false]],
+  [
+    'candidate',
+    { SubscriptionName: 'x', SubscriptionNameEmployerLogin: 'acme' },
+    ['portal', 'portal', 'liverec_live', false],
+  ],
+  [
+    'employer',
+    { SubscriptionName: 'x', SubscriptionNameEmployerLogin: 'acme' },
+    ['tarv', 'tarvuqa', 'liverec_live', true],
+  ],
+  [
+    'employer',
+    { SubscriptionName: 'acme', SubscriptionNameEmployerLogin: '' },
+    ['tarv', 'tarvuqa', 'liverec_live', true],
+  ],
+])('%s of %o', (role, codes, expected) => {
+  encryptLocalStorage('userrole', role);
+  Object.assign(sessionVars, { SubscriptionNameEmployerLogin: undefined }, codes);
+  setServerUrl('https://localhost/android.html');
+  expect(chosen()).toEqual(expected);
+});
+
+test.each([
+  ['https://tarv-demo.velkhr.example/#home', ['tarvbuat', 'tarvbuat', 'liverec_live', false]],
+  ['https://client-uat.velkhr.example/', ['clientuat', 'clientuat', 'liverec_uat', false]],
+  ['https://elsewhere.example/', ['old', 'old', 'old', true]],
+  [
+    'https://elsewhere.example/#user_login/qrcoderequisition/Profile-dev.velkhr.example/7',
+    ['old', 'old', 'old', true],
+  ],
+  ['file:///app/index.html', ['tarv', 'tarvuqa', 'liverec_live', true]],
+])('the browser build at %s', (address, expected) => {
+  settings.webApp = true;
+  sessionVars.SubscriptionName = 'ACME';
+  encryptLocalStorage('userrole', 'candidate');
+  setServerUrl(address);
+  expect(chosen()).toEqual(expected);
+});

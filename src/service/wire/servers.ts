@@ -1,0 +1,27 @@
+// Chooses the environments that requests go to: by the page's address in the browser build, elsewhere by the
+// company code. Called before the first request of every login.
+import { sessionVars } from '../../app/session';
+import { deployment, type ServerRow } from '../../config/deployment';
+import { settings } from '../../config/settings';
+import { isEmployer } from '../session/identity';
+
+export function setServerUrl(address = location.href): void {
+  // A link may write anything behind the page's own address.
+  const [page = ''] = address.split(/[?#]/);
+  if (settings.webApp && !page.startsWith('file:')) {
+    const rule = deployment.hostRules.find(({ host }) => page.includes(host));
+    if (rule) choose(rule.server, rule.mrec);
+    return;
+  }
+  const { SubscriptionName = '', SubscriptionNameEmployerLogin } = sessionVars;
+  const code = ((isEmployer() && SubscriptionNameEmployerLogin) || SubscriptionName).toUpperCase();
+  const row = settings.serverConfig[code];
+  if (row) choose(row.server_name, row.mrec, row);
+  else if (code.includes('UAT')) choose('clientuat', 'liverec_uat');
+  else choose('portal', '');
+}
+
+function choose(server_name: string, mrec: string, row: Partial<ServerRow> = {}): void {
+  const { production_server = server_name, tarvBuild = false } = row;
+  Object.assign(settings, { server_name, production_server, tarvBuild, mrec_server: mrec || 'liverec_live' });
+}
