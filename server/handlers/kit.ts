@@ -2,6 +2,7 @@
 import type { kitOperations, ProfileStatus } from '../../src/contracts/kit';
 import { getDateTime } from '../../src/lib/dates';
 import type { Call, Handlers } from '../call';
+import { commonMaster } from '../data/common-master';
 import { kitConfiguration } from '../data/kit-configuration';
 import { citiesOf, statesOf } from '../data/places';
 import { publish } from '../documents';
@@ -49,6 +50,7 @@ export const kitHandlers = {
     return { Message: publish(call, paper) };
   },
 
+  GetCommonMaster: () => ({ DataList: commonMaster }),
   GetState: ({ CountryID }) => ({
     DataList: statesOf(CountryID).map(({ id, name }) => ({ StateID: id, Description: name })),
   }),

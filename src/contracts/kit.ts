@@ -67,6 +67,18 @@ export interface Outcome {
   Msg?: string;
 }
 
+/** The lists from which several sections choose. */
+export interface CommonMaster {
+  Country?: { CountryID: string; Description: string }[];
+  Nationality?: { NationalityID: string; NationalityName: string }[];
+  Religion?: { ReligionID: string; ReligionName: string }[];
+  Category?: { CategoryID: string; CategoryName: string }[];
+  Gender?: { GenderId: string; GenderName: string }[];
+  Salutation?: { SalutationID: string; SalutationName: string }[];
+  MaritalStatus?: { MaritalStatusID: string; MaritalStatusName: string }[];
+  Visa?: { VisaID: string; VisaType: string }[];
+}
+
 export interface BankMaster {
   AccountType?: { AccountTypeID: string; AccountTypeName: string }[];
   Bank?: { BankID: string; BankName: string }[];
@@ -137,6 +149,7 @@ export const kitOperations = {
   /** `Message` is the document's address. */
   PrintJoiningKit: classic<object, unknown>(portal),
 
+  GetCommonMaster: classic<object, CommonMaster>(portal, { identity: session }),
   GetState: classic<{ CountryID: string }, { StateID: string; Description: string }[]>(portal, {
     identity: session,
   }),
