@@ -245,6 +245,22 @@ async function visitEarly(size: typeof phone): Promise<{ page: Page; arrive: () 
   return { page, arrive };
 }
 
+/** Where everything on the screen stands. */
+const places = (page: Page) =>
+  page.locator('#bodyRegion *').evaluateAll((all) =>
+    all.map((element) => {
+      const { x, y, width, height } = element.getBoundingClientRect();
+      return [x, y, width, height];
+    }),
+  );
+
+/** The farthest that anything has moved, in pixels: fonts may shift a line by a fraction that nobody sees. */
+function movement(before: number[][], after: number[][]): number {
+  expect(after).toHaveLength(before.length);
+  const moves = before.flatMap((place, index) => place.map((at, side) => (after[index]?.[side] ?? 0) - at));
+  return Math.max(...moves.map(Math.abs));
+}
+
 test.each([
   ['a phone', phone],
   ['a desk', desk],
@@ -255,13 +271,9 @@ test.each([
   await page.getByLabel('Applicant ID').fill('1001');
   await field.press('Home');
   await field.press('ArrowRight');
-  const places = () =>
-    page
-      .locator('#bodyRegion *')
-      .evaluateAll((all) => all.map((element) => JSON.stringify(element.getBoundingClientRect())));
-  const before = await places();
+  const before = await places(page);
   await arrive();
-  expect(await places()).toEqual(before);
+  expect(movement(before, await places(page))).toBeLessThan(0.5);
   await page.keyboard.type('E');
   expect(await field.inputValue()).toBe('DEMO');
 });

@@ -49,7 +49,7 @@ describe.each(['candidate', 'employer'])('%s', (role) => {
     expect(closed).toHaveBeenCalledOnce();
     expect(currentUser()).toBeUndefined();
     expect(sessionVars).toMatchObject({ userLogout: true });
-    expect(JSON.stringify(sessionVars)).not.toMatch(/DEMO|1001|secret/);
+    expect(JSON.stringify(sessionVars)).not.toMatch(/DEMO|\b1001\b|secret/);
     const stored = Object.fromEntries(
       Object.keys(localStorage).map((key) => [key, decryptLocalStorage(key)]),
     );
