@@ -1,20 +1,8 @@
-// What the demonstration companies ask in their joining kit: the tabs, their sections, and every section's fields.
+// What the demonstration companies ask in their joining kit. Each tab's sections and fields lie in `kit-tabs/`.
 import type { KitConfiguration, KitField, KitTab } from '../../src/contracts/kit';
-
-interface Section {
-  code: string;
-  title: string;
-  fields: readonly Field[];
-}
-
-/** Control, name in the record, label; a mandatory field's label ends in "*". */
-type Field = readonly [control: string, name: string, label: string];
-
-interface Tab {
-  code: string;
-  title: string;
-  sections: readonly Section[];
-}
+import { bankDetailsTab } from './kit-tabs/bank-details';
+import { employmentHistoryTab } from './kit-tabs/employment-history';
+import type { Field, Section, Tab } from './kit-tabs/tab';
 
 const tabs: readonly Tab[] = [
   { code: 'AboutMe', title: 'About Me', sections: [] },
@@ -22,49 +10,8 @@ const tabs: readonly Tab[] = [
   { code: 'IdProof', title: 'Identity Proofs', sections: [] },
   { code: 'SkillsQua', title: 'Skills & Qualifications', sections: [] },
   { code: 'Family', title: 'Family', sections: [] },
-  {
-    code: 'EmpHistory',
-    title: 'Employment History',
-    sections: [
-      {
-        code: 'EmploymentHistory',
-        title: 'Employment History',
-        fields: [
-          ['txt', 'CompanyName', 'Company Name*'],
-          ['txt', 'Designation', 'Designation*'],
-          ['date', 'FromDate', 'From Date*'],
-          ['date', 'ToDate', 'To Date'],
-          ['chk', 'IsTilldateChecked', 'I still work here'],
-          ['txt', 'EmploymentRole', 'Role'],
-          ['number', 'LastDrawnSalary', 'Last Drawn Salary'],
-          ['txt', 'ReportingManager', 'Reporting Manager'],
-          ['txt', 'WebLink', 'Company Website'],
-          ['txt', 'ReasonForChange', 'Reason for Change'],
-          ['textarea', 'AboutCompany', 'About the Company'],
-          ['textarea', 'CompanyAddress', 'Company Address'],
-        ],
-      },
-    ],
-  },
-  {
-    code: 'BankDetail',
-    title: 'Bank Details',
-    sections: [
-      {
-        code: 'BankDetails',
-        title: 'Bank Details',
-        fields: [
-          ['ddl', 'BankName', 'Bank*'],
-          ['ddl', 'BranchName', 'Branch*'],
-          ['ddl', 'AccountType', 'Account Type*'],
-          ['ddl', 'OperationType', 'Mode of Operation'],
-          ['number', 'AccountNumber', 'Account Number*'],
-          ['txt', 'AccountHolderName', 'Account Holder Name*'],
-          ['txt', 'IFSCCode', 'IFSC Code*'],
-        ],
-      },
-    ],
-  },
+  employmentHistoryTab,
+  bankDetailsTab,
 ];
 
 const common = { Tooltip: '', ViewFlag: 'True', DeleteFlag: 'False' };
@@ -89,7 +36,7 @@ export function kitConfiguration(): KitConfiguration {
 
 function sectionRows(TabID: string, SectionID: string, section: Section): KitField[] {
   const header: Field = ['sec', '', section.title];
-  return [header, ...section.fields].map(([control, name, label], index) => ({
+  return [header, ...section.fields].map(([control, name, label, different], index) => ({
     ...common,
     TabID,
     SectionID,
@@ -104,5 +51,6 @@ function sectionRows(TabID: string, SectionID: string, section: Section): KitFie
     MinTimeStamp: '',
     MaxTimeStamp: '',
     IsLockedField: false,
+    ...different,
   }));
 }
