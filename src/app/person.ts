@@ -1,4 +1,5 @@
 // One person after another uses the same device: nothing of one is ever shown to, or sent for, the next.
+import type { CandidateListRow } from '../contracts/candidates';
 import { App } from './app';
 import { vent } from './events';
 import { resetMenu } from './menu';
@@ -10,6 +11,34 @@ let person = Date.now();
 /** Changes with every person who logs in or out; a reply that was asked for another person is dropped. */
 export function currentPerson(): number {
   return person;
+}
+
+/** Changes also with every candidate whose record HR opens. */
+export function currentRecord(): string {
+  return `${person}/${sessionVars.ApplicantId ?? ''}`;
+}
+
+/**
+ * From here on HR works on this candidate's record: requests name the candidate, late replies for the one before
+ * are dropped, and what screens remember of that one goes with "record:opened".
+ */
+export function openRecordOf(candidate: CandidateListRow): void {
+  Object.assign(sessionVars, {
+    SubscriptionName: sessionVars.SubscriptionNameEmployerLogin,
+    ApplicantId: String(candidate.ApplicantID),
+    ApplicationID: String(candidate.ApplicationID),
+    CandidateId: String(candidate.CandidateID),
+    CountryId: String(candidate.CountryID),
+    ApplicationStageId: String(candidate.ApplicationStageID),
+    RequisitionId: String(candidate.RequisitionID),
+    RequisitionID: String(candidate.RequisitionID),
+    RequisitionTitle: candidate.RequisitionTitle,
+    CandidateName: candidate.CandidateName,
+    CandidateDOB: candidate.DateOfBirth,
+    SourcedOn: candidate.SourcedOn,
+  });
+  delete App.models.checklist;
+  vent.trigger('record:opened');
 }
 
 /** False again as soon as the login screen shows. */

@@ -35,6 +35,17 @@ export interface SessionVars {
   SubscriptionName?: string;
   AuthToken?: string;
   ApplicantId?: string;
+  /** The candidate whose record HR has opened; both spellings of an id are read. */
+  CandidateId?: string;
+  ApplicationID?: string;
+  ApplicationStageId?: string;
+  CountryId?: string;
+  RequisitionId?: string;
+  RequisitionID?: string;
+  RequisitionTitle?: string;
+  CandidateName?: string;
+  CandidateDOB?: string;
+  SourcedOn?: string;
   currentPage?: string;
   fromPage?: 'login' | 'dashboard' | 'acknowledgement';
   FromStage?: string;

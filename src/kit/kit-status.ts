@@ -6,6 +6,7 @@ import identity from 'lucide-static/icons/id-card.svg?raw';
 import bank from 'lucide-static/icons/landmark.svg?raw';
 import place from 'lucide-static/icons/map-pin-house.svg?raw';
 import family from 'lucide-static/icons/users-round.svg?raw';
+import { vent } from '../app/events';
 import { sessionVars } from '../app/session';
 import type { ProfileStatus, StatusFlag } from '../contracts/kit';
 
@@ -91,3 +92,7 @@ export const isDone = ({ flags }: KitSection, status: ProfileStatus): boolean =>
 export function rememberPrintable(status: ProfileStatus): void {
   sessionVars.printJoiningKit = String(areSet(status, neededForPrint));
 }
+
+vent.on('record:opened', () => {
+  delete sessionVars.printJoiningKit;
+});

@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { resetSession } from '../../app/person';
+import { openRecordOf, resetSession } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
+import type { CandidateListRow } from '../../contracts/candidates';
 import { device } from '../../device/device';
 import { decryptRequestText } from '../../lib/ciphers';
 import { View } from '../../screen/view';
@@ -13,6 +14,7 @@ import { alertShown, isBusy, json, startService } from './fixture';
 import { classic, hr, micro } from './frames';
 
 const row = { DataList: [{ OfferLetterURL: 'https://files.example/1.pdf' }] };
+const maya = { ApplicantID: 1002, CandidateName: 'Maya' } as CandidateListRow;
 const offerLetter = (options = {}) => classic('GetOfferLetter', { StageName: 'Offer' }, options);
 
 beforeEach(() => {
@@ -95,6 +97,7 @@ test('without a token one is fetched first', async () => {
 test.each([
   ['a person who has left', () => resetSession(), json(row)],
   ['a person who has left, when it failed', () => resetSession(), json({}, 500)],
+  ['another candidate than the one HR has opened since', () => openRecordOf(maya), json(row)],
   ['a closed view', (view: View) => view.close(), json(row)],
 ])('the reply for %s is dropped', async (_, leave, answer) => {
   const view = new View();

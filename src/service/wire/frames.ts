@@ -2,7 +2,7 @@
 // loader, whose session it is, the envelope, an ended session, the alert for a failure. They resolve with the
 // reply, or with nothing once the failure has been shown, and never reject.
 import { isOnline, networkError, showAlert } from '../../app/notices';
-import { currentPerson } from '../../app/person';
+import { currentPerson, currentRecord } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { settings } from '../../config/settings';
 import { serviceAddress, urls } from '../../config/urls';
@@ -42,6 +42,8 @@ interface Sending {
   url: string;
   data?: string;
   bearer?: boolean;
+  /** Whom the reply is for: by the time it comes, that may be somebody else. */
+  owner?: () => unknown;
 }
 
 export async function classic<Name extends ClassicName>(
@@ -55,6 +57,7 @@ export async function classic<Name extends ClassicName>(
     method: 'POST',
     url: serviceAddress(settings.server_name, base, urls.urlFunction[name]),
     data: plain ? record : encryptData(record),
+    owner: identity.includes('ApplicantID') ? currentRecord : currentPerson,
   });
   if (!reply || options.keepInvalidToken || reply.Message !== 'Invalid Token') return reply;
   showAlert('sessionExpired', { callBack: () => endSession('Invalid Token') });
@@ -109,8 +112,8 @@ export function succeeded(reply: MicroServiceReply | undefined): boolean {
 
 async function exchange<R>(options: CallOptions, sending: Sending): Promise<R | undefined> {
   if (!isOnline()) return offline(options);
-  const { method, url, data, bearer } = sending;
-  const person = currentPerson();
+  const { method, url, data, bearer, owner = currentPerson } = sending;
+  const asked = owner();
   const loader = options.loader === false ? undefined : showLoader();
   // A request that was never sent, for want of a trusted server, has no outcome.
   let outcome: () => R | undefined = () => undefined;
@@ -126,7 +129,7 @@ async function exchange<R>(options: CallOptions, sending: Sending): Promise<R | 
     },
   });
   loader?.close();
-  return person === currentPerson() && !options.view?.closed ? outcome() : undefined;
+  return asked === owner() && !options.view?.closed ? outcome() : undefined;
 }
 
 function offline(options: CallOptions): undefined {

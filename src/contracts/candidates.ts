@@ -1,0 +1,25 @@
+// HR's lists of candidates.
+
+/** One row of every list of candidates. Text fields are empty for "none". */
+export interface CandidateListRow {
+  CandidateID: string | number;
+  /** Under which the candidate logs in, and HR's requests name the candidate. */
+  ApplicantID: string | number;
+  ApplicationID: string | number;
+  ApplicationStageID: string | number;
+  CountryID: string | number;
+  RequisitionID: string | number;
+  RequisitionTitle: string;
+  SignUpID: string | number;
+  CandidateName: string;
+  SourcedOn: string;
+  DateOfBirth: string;
+  EmailID: string;
+  Mobile: string;
+  ApplicantPhoto: string;
+  ResumeSource: string;
+  OfferStatus: string;
+  /** The push service's id of the candidate's device. */
+  DeviceID: string;
+  AadharID: string;
+}
