@@ -168,3 +168,25 @@ test('the offer letter is a PDF that names the candidate', async () => {
     expect(text.slice(Number(offset)).startsWith(`${index} 0 obj`)).toBe(true);
   }
 });
+
+test('a locked number leaves the server masked, and in full for who types it', async () => {
+  const arjun = await logIn('1002');
+  const passport = async () =>
+    (await classic('GetCandidateIndentityProofsDetails', arjun)).DataList.PASSPORT[0];
+  const stored = await passport();
+  expect(stored.Number).toBe('XXXX6093');
+
+  const reveal = (InputValue: string, ID = '1002') =>
+    classic('GetLockedFieldValue', {
+      ...{ SubscriptionName: 'DEMO', AuthToken: arjun.AuthToken, ID, InputValue },
+      ...{ FieldName: 'Number', TableName: 'PASSPORT', ModuleCode: 'onboarding' },
+    });
+  expect(await reveal('t418 6093')).toEqual({ Code: 1, Value: 'T4186093' });
+  for (const guess of ['', 'XXXX6093', '6093', 'R7302518']) expect(await reveal(guess)).toEqual({ Code: 0 });
+  expect(await reveal('R7302518', '1016')).toEqual({ Message: 'Invalid Token' });
+
+  const update = { ...arjun, ...stored, TransType: 'PASSPORT', IdentityProofId: stored.PassportDetailId };
+  await classic('AddUpdateCandidateOtherIndentityDetails', { ...update, PlaceofIssue: 'Mumbai' });
+  expect(await passport()).toMatchObject({ Number: 'XXXX6093', PlaceofIssue: 'Mumbai' });
+  expect(await reveal('T4186093')).toMatchObject({ Code: 1 });
+});

@@ -43,6 +43,13 @@ export class Call {
     return found;
   }
 
+  /** The same call where a field of its own names the candidate. */
+  about(applicantId: unknown): Call {
+    const { candidate } = this.session;
+    if (candidate && candidate.id !== String(applicantId)) throw new Refusal('Invalid Token');
+    return new Call({ ...this.details, applicantId });
+  }
+
   /** For what candidates alone may do, such as deciding on their offer. */
   get applicant(): Candidate {
     if (!this.session.candidate) throw new Refusal('Only the candidate can do this');

@@ -2,12 +2,13 @@
 import type { KitConfiguration, KitField, KitTab } from '../../src/contracts/kit';
 import { bankDetailsTab } from './kit-tabs/bank-details';
 import { employmentHistoryTab } from './kit-tabs/employment-history';
+import { identityProofsTab } from './kit-tabs/identity-proofs';
 import type { Field, Section, Tab } from './kit-tabs/tab';
 
 const tabs: readonly Tab[] = [
   { code: 'AboutMe', title: 'About Me', sections: [] },
   { code: 'Coordinate', title: 'Coordinates', sections: [] },
-  { code: 'IdProof', title: 'Identity Proofs', sections: [] },
+  identityProofsTab,
   { code: 'SkillsQua', title: 'Skills & Qualifications', sections: [] },
   { code: 'Family', title: 'Family', sections: [] },
   employmentHistoryTab,

@@ -3,6 +3,7 @@ import type { Operations } from '../../src/contracts/operations';
 import type { Handlers } from '../call';
 import { homeHandlers } from './home';
 import { kitHandlers } from './kit';
+import { identityHandlers } from './kit-identity';
 import { languageHandlers } from './language';
 import { loginHandlers } from './login';
 import { sessionHandlers } from './session';
@@ -12,5 +13,6 @@ export const handlers: Handlers<Operations> = {
   ...loginHandlers,
   ...homeHandlers,
   ...kitHandlers,
+  ...identityHandlers,
   ...languageHandlers,
 };

@@ -9,6 +9,7 @@ import { publish } from '../documents';
 import { letterPdf } from '../pdf';
 import { accounts, bankHandlers } from './kit-bank';
 import { employmentHandlers, employments } from './kit-employment';
+import { hasIdentityProof } from './kit-identity';
 
 export const kitHandlers = {
   ...bankHandlers,
@@ -75,7 +76,7 @@ function profileStatus(call: Call): ProfileStatus {
     IsPersonalContactDetails: true,
     IsCandidateCoordinates: kitComplete,
     IsEmergencyContact: kitComplete,
-    IsCandidateIdentityProofDetails: kitComplete,
+    IsCandidateIdentityProofDetails: hasIdentityProof(call),
     IsCandidateQualificationDetails: kitComplete,
     IsCandidateSkillsDetails: kitComplete,
     IsCandidateTrainingCertificateDetails: kitComplete,

@@ -2,6 +2,7 @@
 
 import { homeOperations } from './home';
 import { kitOperations } from './kit';
+import { identityOperations } from './kit-identity';
 import { languageOperations } from './language';
 import { loginOperations } from './login';
 import type { ClassicOperation, HrOperation, MicroOperation, ReplyOf, RequestOf } from './operation';
@@ -12,6 +13,7 @@ export const operations = {
   ...loginOperations,
   ...homeOperations,
   ...kitOperations,
+  ...identityOperations,
   ...languageOperations,
 };
 

@@ -1,0 +1,138 @@
+// The candidates' identity proofs. Numbers that the company locks leave the server masked; in full they go only to
+// who types them.
+import {
+  type DocumentType,
+  documentIds,
+  type Esic,
+  type IdentityDocument,
+  type identityOperations,
+  type LockedTable,
+  type Visa,
+} from '../../src/contracts/kit-identity';
+import type { Call, Handlers } from '../call';
+import { commonMaster } from '../data/common-master';
+import { identityProofs, locations } from '../data/identity-proofs';
+import { identityProofsTab } from '../data/kit-tabs/identity-proofs';
+import { dayFirst, recordsOf, refused, saved } from './kit-records';
+
+const documents = new Map(
+  (Object.keys(documentIds) as DocumentType[]).map((type) => [
+    type,
+    recordsOf<IdentityDocument>(documentIds[type], (owner) => identityProofs(owner)[type] ?? []),
+  ]),
+);
+const insurances = recordsOf<Esic>('ESICDetailId', (owner) => identityProofs(owner).ESIC ?? []);
+const visas = recordsOf<Visa>('VisaID', (owner) => identityProofs(owner).VISA ?? []);
+
+/** The configuration's section behind each kind whose number can be locked. */
+const lockable: Partial<Record<DocumentType | LockedTable, string>> = {
+  PASSPORT: 'Passport',
+  PANCARD: 'PanCard',
+  UAN: 'Uan',
+  VOTERSID: 'VotersID',
+  RATIONCARD: 'RationCard',
+  ESICDETAILS: 'ESICDetails',
+};
+
+function isLocked({ session }: Call, table: DocumentType | LockedTable): boolean {
+  const section = identityProofsTab.sections.find(({ code }) => code === lockable[table]);
+  return session.company.dynamicForm && !!section?.fields.some((field) => field[3]?.IsLockedField);
+}
+
+const mask = (number: string): string => number.replace(/\w(?=\w{4})/g, 'X');
+
+const masked = (call: Call, table: DocumentType | LockedTable, number: string): string =>
+  isLocked(call, table) ? mask(number) : number;
+
+/** A mask that comes back means that the number has not changed. */
+const unmasked = (sent: string, stored = ''): string => (sent === mask(stored) ? stored : sent);
+
+const bare = (text: unknown): string =>
+  String(text ?? '')
+    .replace(/[\s-]/g, '')
+    .toUpperCase();
+
+export function hasIdentityProof(call: Call): boolean {
+  return [...documents.values(), insurances].some((kind) => kind.rows(call).length > 0);
+}
+
+export const identityHandlers = {
+  GetCandidateIndentityProofsDetails(_request, call) {
+    const lists = [...documents].map(([type, kind]) => [
+      type,
+      kind.rows(call).map((row) => ({ ...row, Number: masked(call, type, row.Number) })),
+    ]);
+    const ESIC = insurances
+      .rows(call)
+      .map((row) => ({ ...row, CSINo: masked(call, 'ESICDETAILS', row.CSINo) }));
+    return { DataList: { ...Object.fromEntries(lists), ESIC, VISA: visas.rows(call) } };
+  },
+
+  AddUpdateCandidateOtherIndentityDetails(request, call) {
+    const { TransType, IdentityProofId, PlaceofIssue, CoverName, TypeOfDocument } = request;
+    const kind = documents.get(TransType);
+    if (!kind) return refused('This kind of document is not known');
+    const known = kind.save(call, {
+      [documentIds[TransType]]: IdentityProofId,
+      Number: unmasked(request.Number, kind.find(call, IdentityProofId)?.Number),
+      DateofIssue: dayFirst(request.DateofIssue),
+      DateofExpiry: dayFirst(request.DateofExpiry),
+      PlaceofIssue,
+      CoverName,
+      TypeOfDocument,
+    });
+    return known ? saved : refused('This document is not on file');
+  },
+
+  AddUpdateCandidateESICDetails({ ESICDetailId, CityLocationID, SubCode, RegistrationNo, CSINo }, call) {
+    const place = locations.find((row) => row.CityLocationID === CityLocationID);
+    const known = insurances.save(call, {
+      ESICDetailId,
+      CityLocationID,
+      CityLocationName: place?.Description ?? '',
+      SubCode,
+      RegistrationNo,
+      CSINo: unmasked(CSINo, insurances.find(call, ESICDetailId)?.CSINo),
+    });
+    return known ? saved : refused('These details are not on file');
+  },
+
+  AddUpdateCandidateVisaDetails(request, call) {
+    const { VisaID, AddressCountryID, VisaTypeId, VisaNumber, Profession, SponsorName } = request;
+    const type = commonMaster.Visa?.find((row) => row.VisaID === VisaTypeId);
+    const known = visas.save(call, {
+      VisaID,
+      AddressCountryID,
+      VisaType: VisaTypeId,
+      VisaTypeDesc: type?.VisaType ?? '',
+      VisaNumber,
+      Profession,
+      SponsorName,
+      DateofIssue: dayFirst(request.DateofIssue),
+      DateofExpiry: dayFirst(request.DateofExpiry),
+    });
+    return known ? saved : refused('This visa is not on file');
+  },
+
+  DeleteCandidateVisaDetails: ({ VisaID }, call) =>
+    visas.remove(call, VisaID) ? saved : refused('This visa is not on file'),
+
+  DeleteCandidateOtherIndentityDetails: ({ IdentityProofId }, call) =>
+    documents.get('OTHERS')?.remove(call, IdentityProofId) ? saved : refused('This document is not on file'),
+
+  GetCityLocation: () => ({ DataList: locations }),
+
+  /** Every wrong guess gets the same answer, whatever is on file. */
+  GetLockedFieldValue({ ID, TableName, InputValue }, anyone) {
+    const call = anyone.about(ID);
+    const numbers =
+      TableName === 'ESICDETAILS'
+        ? insurances.rows(call).map((row) => row.CSINo)
+        : documents
+            .get(TableName)
+            ?.rows(call)
+            .map((row) => row.Number);
+    const known = numbers?.find((number) => bare(number) === bare(InputValue));
+    return known ? { Code: 1, Value: known } : { Code: 0 };
+  },
+} satisfies Handlers<typeof identityOperations>;
