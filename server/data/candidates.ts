@@ -163,6 +163,15 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'offer expired, too late for an extension',
     { expiresIn: -9 * day },
   ],
+  [
+    'DEMO',
+    '1018',
+    'Ravi Kumar',
+    'Ticket Inspector',
+    'Kochi',
+    'offer accepted, nothing known for the joining kit',
+    { ...accepted, joinsIn: 30 },
+  ],
   ['FIXED', '2001', 'Anjali Pillai', 'Shop Manager', 'Goa', 'offer accepted', { ...accepted, joinsIn: 9 }],
 ];
 

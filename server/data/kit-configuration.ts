@@ -1,12 +1,13 @@
 // What the demonstration companies ask in their joining kit. Each tab's sections and fields lie in `kit-tabs/`.
 import type { KitConfiguration, KitField, KitTab } from '../../src/contracts/kit';
+import { aboutMeTab } from './kit-tabs/about-me';
 import { bankDetailsTab } from './kit-tabs/bank-details';
 import { employmentHistoryTab } from './kit-tabs/employment-history';
 import { identityProofsTab } from './kit-tabs/identity-proofs';
 import type { Field, Section, Tab } from './kit-tabs/tab';
 
 const tabs: readonly Tab[] = [
-  { code: 'AboutMe', title: 'About Me', sections: [] },
+  aboutMeTab,
   { code: 'Coordinate', title: 'Coordinates', sections: [] },
   identityProofsTab,
   { code: 'SkillsQua', title: 'Skills & Qualifications', sections: [] },

@@ -3,6 +3,7 @@ import type { Operations } from '../../src/contracts/operations';
 import type { Handlers } from '../call';
 import { homeHandlers } from './home';
 import { kitHandlers } from './kit';
+import { aboutMeHandlers } from './kit-about-me';
 import { identityHandlers } from './kit-identity';
 import { languageHandlers } from './language';
 import { loginHandlers } from './login';
@@ -14,5 +15,6 @@ export const handlers: Handlers<Operations> = {
   ...homeHandlers,
   ...kitHandlers,
   ...identityHandlers,
+  ...aboutMeHandlers,
   ...languageHandlers,
 };

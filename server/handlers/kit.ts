@@ -7,6 +7,7 @@ import { kitConfiguration } from '../data/kit-configuration';
 import { citiesOf, statesOf } from '../data/places';
 import { publish } from '../documents';
 import { letterPdf } from '../pdf';
+import { aboutMe } from './kit-about-me';
 import { accounts, bankHandlers } from './kit-bank';
 import { employmentHandlers, employments } from './kit-employment';
 import { hasIdentityProof } from './kit-identity';
@@ -71,9 +72,10 @@ export const kitHandlers = {
 /** Sections without screens yet are as their candidates' application forms left them. */
 function profileStatus(call: Call): ProfileStatus {
   const { kitComplete } = call.candidate;
+  const { personal, CONTACT } = aboutMe(call);
   return {
-    IsPersonalDetails: true,
-    IsPersonalContactDetails: true,
+    IsPersonalDetails: !!personal?.CandidateFirstName,
+    IsPersonalContactDetails: !!CONTACT?.Mobile,
     IsCandidateCoordinates: kitComplete,
     IsEmergencyContact: kitComplete,
     IsCandidateIdentityProofDetails: hasIdentityProof(call),

@@ -2,6 +2,7 @@
 
 import { homeOperations } from './home';
 import { kitOperations } from './kit';
+import { aboutMeOperations } from './kit-about-me';
 import { identityOperations } from './kit-identity';
 import { languageOperations } from './language';
 import { loginOperations } from './login';
@@ -14,6 +15,7 @@ export const operations = {
   ...homeOperations,
   ...kitOperations,
   ...identityOperations,
+  ...aboutMeOperations,
   ...languageOperations,
 };
 

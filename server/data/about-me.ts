@@ -1,0 +1,160 @@
+// What is known of a candidate's person: for three of them much, for the others what their application said, and
+// for one nothing at all.
+import type { BasicDetails, FormerEmployment, Referral } from '../../src/contracts/kit-about-me';
+import type { Candidate } from './candidates';
+
+export interface AboutMe extends Partial<BasicDetails> {
+  referral?: Referral;
+  /** Found when somebody says to have worked here before. */
+  former?: FormerEmployment;
+}
+
+const known: Record<string, Omit<AboutMe, 'personal'> & { personal?: Partial<BasicDetails['personal']> }> = {
+  'DEMO/1002': {
+    personal: {
+      SalutationID: '2',
+      CandidateFatherName: 'Gopal Nair',
+      ReligionID: '3',
+      CategoryID: '1',
+      ActualDateofBirth: '14/09/1994 00:00:00',
+      RecordDateofBirth: '14/09/1994 00:00:00',
+      CountryofBirth: '1',
+      StateofBirth: '103',
+      StateofBirthName: 'Kerala',
+      PlaceofBirth: '10302',
+      PlaceofBirthName: 'Kozhikode',
+      Nationality: '1',
+      IdentificationMarks: 'Small scar on the left thumb',
+      Gender: '2',
+      MaritalStatusID: '1',
+      MaritalStatusName: 'Single',
+      AadharId: '',
+      PassportNumber: 'K4418302',
+      FamilyIncome: '640000',
+    },
+    SOCIAL: { LinkedIn: 'arjun.nair@mail.example', Facebook: '', Twitter: '' },
+    EMPLOYMENT: {
+      OldEmployeeCode: 'LF0417',
+      EmployeeCode: '',
+      ReportingManagerCode: 'LF0088',
+      ReportingManagerName: 'Meera Joshi',
+      WorkPermitID: '',
+      WorkPermitExpiryDate: '',
+      DateofJoining: '02/07/2018 00:00:00',
+      Tenure: '2',
+      DateofConfirmation: '02/01/2019 00:00:00',
+      DateofSeperation: '31/07/2020 00:00:00',
+      DateofSuperannuation: '',
+      ReEmployed: 'true',
+    },
+    referral: {
+      ReferralID: '611',
+      ReferralCode: 'LF0231',
+      ReferralName: 'Nisha Varghese',
+      ReferralContactNo: '9000023100',
+      ReferralEmail: 'nisha@larkfield.example',
+      ReferralOrganization: 'Larkfield Ferries',
+      ReferralRelationShip: 'Studied together',
+      ReferralOccupation: 'Test engineer',
+    },
+  },
+  // Born in a town that no list has.
+  'DEMO/1016': {
+    personal: {
+      SalutationID: '3',
+      CandidateFatherName: 'Raman Iyer',
+      MaidenName: 'Leela Raman',
+      ReligionID: '3',
+      CategoryID: '1',
+      ActualDateofBirth: '03/02/1989 00:00:00',
+      CountryofBirth: '1',
+      StateofBirth: '103',
+      StateofBirthName: 'Kerala',
+      PlaceofBirth: '10377',
+      PlaceofBirthName: 'Alappuzha',
+      Nationality: '1',
+      Gender: '1',
+      MaritalStatusID: '2',
+      MaritalStatusName: 'Married',
+      DateofMarriage: '12/12/2015 00:00:00',
+    },
+    SOCIAL: { LinkedIn: 'leela.iyer@mail.example', Facebook: 'leela.iyer@mail.example', Twitter: '' },
+  },
+  'FIXED/2001': {
+    personal: {
+      SalutationID: '3',
+      CandidateFatherName: 'Suresh Menon',
+      MaidenName: 'Anjali Menon',
+      ReligionID: '2',
+      CategoryID: '1',
+      ActualDateofBirth: '21/05/1991 00:00:00',
+      RecordDateofBirth: '21/05/1991 00:00:00',
+      CountryofBirth: '1',
+      StateofBirth: '101',
+      StateofBirthName: 'Goa',
+      PlaceofBirth: '10102',
+      PlaceofBirthName: 'Panaji',
+      Nationality: '1',
+      IdentificationMarks: 'Mole on the right cheek',
+      Gender: '1',
+      MaritalStatusID: '2',
+      MaritalStatusName: 'Married',
+      DateofMarriage: '08/01/2019 00:00:00',
+    },
+    SOCIAL: { LinkedIn: '', Facebook: 'anjali.pillai@mail.example', Twitter: '' },
+    former: {
+      OldEmployeeCode: 'HP1120',
+      ReportingManagerCode: 'HP1004',
+      ReportingManagerName: 'Rosa Dias',
+      WorkPermitID: '',
+      WorkPermitExpiryDate: '',
+      DateofJoining: '01/06/2014 00:00:00',
+      Tenure: '3',
+      DateofConfirmation: '01/12/2014 00:00:00',
+      DateofSeperation: '30/04/2017 00:00:00',
+      DateofSuperannuation: '',
+      ReEmployed: 'true',
+    },
+  },
+};
+
+const unknown: ReadonlySet<string> = new Set(['DEMO/1018']);
+
+export function aboutMeOf({ company, id, firstName, lastName, email, mobile }: Candidate): AboutMe {
+  const key = `${company.code}/${id}`;
+  if (unknown.has(key)) return {};
+  const { personal, ...more } = known[key] ?? {};
+  return {
+    CONTACT: {
+      PersonalEmail: email,
+      AlternateEmail: '',
+      ResidentialLandlineNo: '',
+      Mobile: mobile,
+      AlternateMobileNo: '',
+    },
+    ...more,
+    personal: {
+      SalutationID: '',
+      CandidateFirstName: firstName,
+      CandidateMiddleName: '',
+      CandidateLastName: lastName,
+      CandidateFatherName: '',
+      MaidenName: '',
+      ReligionID: '',
+      CategoryID: '',
+      ActualDateofBirth: '',
+      RecordDateofBirth: '',
+      PlaceofBirth: '',
+      CountryofBirth: '',
+      StateofBirth: '',
+      Nationality: '',
+      IdentificationMarks: '',
+      Gender: '',
+      MaritalStatusID: '',
+      ApplicantPhoto: '',
+      EmailId: email,
+      Mobile: mobile,
+      ...personal,
+    },
+  };
+}

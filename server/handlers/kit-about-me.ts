@@ -1,0 +1,103 @@
+// The candidate's person: one record for each part of it.
+import type { aboutMeOperations, BasicDetails, PersonalDetails } from '../../src/contracts/kit-about-me';
+import type { Call, Handlers } from '../call';
+import { type AboutMe, aboutMeOf } from '../data/about-me';
+import type { Candidate } from '../data/candidates';
+import { commonMaster } from '../data/common-master';
+import { citiesOf, statesOf } from '../data/places';
+import { perStore } from '../data/store';
+import { dayFirst, refused, saved } from './kit-records';
+
+const known = perStore(() => new Map<Candidate, AboutMe>());
+
+export function aboutMe({ store, candidate }: Call): AboutMe {
+  const records = known(store);
+  const own = records.get(candidate) ?? aboutMeOf(candidate);
+  records.set(candidate, own);
+  return own;
+}
+
+/** What an update leaves out keeps its value; dates arrive in both forms. */
+function merge<Part extends keyof AboutMe>(call: Call, part: Part, update: object): { DataList: object[] } {
+  const days = Object.entries(update).map(([name, value]) => [
+    name,
+    name.includes('Date') ? dayFirst(value) : value,
+  ]);
+  const own = aboutMe(call);
+  own[part] = { ...own[part], ...Object.fromEntries(days) };
+  return saved;
+}
+
+const nameIn = (places: readonly { id: string; name: string }[], id: string): string | undefined =>
+  places.find((place) => place.id === String(id))?.name;
+
+/** The names behind the ids. A place that no list has keeps the name under which it came. */
+function namesOf(update: PersonalDetails, before: Partial<PersonalDetails> = {}): Partial<PersonalDetails> {
+  const { CountryofBirth, StateofBirth, PlaceofBirth, MaritalStatusID } = update;
+  const state = StateofBirth === before.StateofBirth ? before.StateofBirthName : '';
+  const place = PlaceofBirth === before.PlaceofBirth ? before.PlaceofBirthName : '';
+  return {
+    StateofBirthName: nameIn(statesOf(CountryofBirth), StateofBirth) ?? state,
+    PlaceofBirthName: nameIn(citiesOf(CountryofBirth, StateofBirth), PlaceofBirth) ?? place,
+    MaritalStatusName: commonMaster.MaritalStatus?.find((row) => row.MaritalStatusID === MaritalStatusID)
+      ?.MaritalStatusName,
+  };
+}
+
+/** What the frame adds to a request, and what only the request has. */
+const bare = <Update extends object>(request: Update) => {
+  const { AuthToken, SubscriptionName, ApplicantID, UpdatedBy, TransType, ...values } = request as Update &
+    Record<'AuthToken' | 'SubscriptionName' | 'ApplicantID' | 'UpdatedBy' | 'TransType', unknown>;
+  return values;
+};
+
+export const aboutMeHandlers = {
+  GetBasicDetails({ Stage }, call) {
+    const row: Partial<BasicDetails[keyof BasicDetails]> | undefined = aboutMe(call)[Stage];
+    const rows = row ? [row] : [];
+    return { DataList: Stage === 'personal' ? rows : { Table: rows } };
+  },
+
+  UpdateCandidatePersonalInfo(request, call) {
+    const { Age, UploadResume, DateOfMarriage, ...person } = bare(request);
+    if (!person.CandidateFirstName.trim()) return refused('Without a first name there is no record');
+    const marriage = DateOfMarriage === undefined ? {} : { DateofMarriage: DateOfMarriage };
+    return merge(call, 'personal', { ...person, ...marriage, ...namesOf(person, aboutMe(call).personal) });
+  },
+
+  UpdateCandidateContactInfo(request, call) {
+    const { MobileNo, PersonalEmail, AlternateEmail, ResidentialLandlineNo, AlternateMobileNo } = request;
+    const own = { PersonalEmail, AlternateEmail, ResidentialLandlineNo, AlternateMobileNo };
+    return merge(call, 'CONTACT', { ...own, Mobile: MobileNo });
+  },
+
+  UpdateCandidateSocialInfo: (request, call) => merge(call, 'SOCIAL', bare(request)),
+
+  UpdateCandidateEmploymentInfo(request, call) {
+    const { DateofSeparation, ...employment } = bare(request);
+    return merge(call, 'EMPLOYMENT', { ...employment, DateofSeperation: DateofSeparation });
+  },
+
+  /** A candidate has one referral at most: HR's forms name no id. */
+  AddUpdateCandidateReferralDetails(request, call) {
+    const { referral } = aboutMe(call);
+    if (request.TransType === 'GetDetails') return { DataList: referral ? [referral] : [] };
+    const { FamilyID, ReferralContact, ReferralReleationShip, ...colleague } = bare(request);
+    return merge(call, 'referral', {
+      ...colleague,
+      ReferralID: referral?.ReferralID ?? '612',
+      ReferralContactNo: ReferralContact,
+      ReferralRelationShip: ReferralReleationShip,
+    });
+  },
+
+  GetCandidateReEmployedDetails(_request, call) {
+    const { former } = aboutMe(call);
+    return { DataList: former ? [former] : [] };
+  },
+
+  GetCandidateAttributeLevelInfo(_request, { candidate }) {
+    const { company, location, designation } = candidate;
+    return { DataList: [{ Company: company.name, Branch: location, Position: designation }] };
+  },
+} satisfies Handlers<typeof aboutMeOperations>;
