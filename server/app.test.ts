@@ -3,6 +3,8 @@ import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { deployment } from '../src/config/deployment';
 import { serviceAddress, urls } from '../src/config/urls';
+import { candidatesOperations } from '../src/contracts/candidates';
+import { hrKitOperations } from '../src/contracts/hr-kit';
 import type { ClassicName, HrName, MicroName } from '../src/contracts/operations';
 import { operations } from '../src/contracts/operations';
 import { encryptRequestText, randomKey } from '../src/lib/ciphers';
@@ -92,6 +94,41 @@ test("a candidate's token opens no other record, HR's those of its own company",
     'Invalid Token',
   );
   expect((await classic('SaveOfferedDetails', employer)).DataList).toBeUndefined();
+});
+
+test('HR finds everybody in one answer, and no candidate reaches what is for HR', async () => {
+  const { Response } = await logInEmployer('DEMO', 'E100');
+  const hr = { SubscriptionName: 'DEMO', EmployeeCode: 'E100', AuthToken: Response.key };
+  const everybody = (await classic('GetAllCandidateDetails', hr)).DataList;
+  expect(everybody.length).toBeGreaterThan(5000);
+  expect(new Set(everybody.map((row: { CandidateID: string }) => row.CandidateID)).size).toBe(
+    everybody.length,
+  );
+  const search = { ...hr, SearchText: ' fernandes', ApplicationStageID: '', RequisitionID: '0' };
+  expect((await classic('GetSearchAllCandidateDetails', search)).DataList).toMatchObject([
+    { CandidateName: 'Maya Fernandes' },
+  ]);
+
+  const me = await logIn('1002');
+  for (const name of Object.keys({ ...candidatesOperations, ...hrKitOperations }) as ClassicName[]) {
+    const send = operations[name].plain ? post(classicUrl(name), me) : classic(name, me);
+    expect(await send, name).toEqual({ Message: 'Only HR can do this' });
+  }
+});
+
+test('no paper is made from the ids of two candidates', async () => {
+  const { Response } = await logInEmployer('DEMO', 'E100');
+  const hr = { SubscriptionName: 'DEMO', AuthToken: Response.key, SignUpID: 501 };
+  const find = async (SearchText: string) =>
+    (await classic('GetSearchAllCandidateDetails', { ...hr, SearchText })).DataList[0];
+  const [arjun, leela] = [await find('Arjun Nair'), await find('Leela Iyer')];
+  const generate = (ids: object) => post(classicUrl('CreateJoiningConfirmation'), { ...hr, ...ids });
+  expect(await generate({ ...arjun, ApplicationID: leela.ApplicationID, SignUpID: 501 })).toEqual({
+    Message: 'Application not found',
+  });
+  const first = await generate({ ...arjun, SignUpID: 501 });
+  expect(first.DataList[0]).toMatchObject({ Message: 'Success', EmployeeCode: expect.any(String) });
+  expect(await generate({ ...arjun, SignUpID: 501 })).toEqual(first);
 });
 
 test('a bearer token ends after its time, or with its session', async () => {

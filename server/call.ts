@@ -1,6 +1,7 @@
 // What a handler knows of the request that it answers: the records, the time, and whose session asks.
 import type { IdentityField, ReplyOf, RequestOf } from '../src/contracts/operation';
 import type { Candidate } from './data/candidates';
+import type { Employee } from './data/companies';
 import { findCandidate, type Store } from './data/store';
 import type { Session } from './sessions';
 
@@ -48,6 +49,18 @@ export class Call {
     const { candidate } = this.session;
     if (candidate && candidate.id !== String(applicantId)) throw new Refusal('Invalid Token');
     return new Call({ ...this.details, applicantId });
+  }
+
+  /** For what HR alone may do. */
+  get employer(): Session & { employee: Employee } {
+    const { session } = this;
+    if (!session.employee) throw new Refusal('Only HR can do this');
+    return session;
+  }
+
+  /** The candidate on whose record HR works. */
+  get reviewed(): Candidate {
+    return this.employer && this.candidate;
   }
 
   /** For what candidates alone may do, such as deciding on their offer. */

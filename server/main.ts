@@ -37,7 +37,9 @@ console.log(
     `\nVelkHR Onboarding   ${address}`,
     `As a phone          ${address}/android.html   ${address}/ios.html`,
     `\nCandidates (every one-time password is ${demonstrationCode})`,
-    ...createStore(Date.now()).candidates.map(({ company, id, shows }) => row(company.code, id, shows)),
+    ...createStore(Date.now()).candidates.flatMap(({ company, id, shows }) =>
+      shows ? row(company.code, id, shows) : [],
+    ),
     '\nHR',
     ...companies.flatMap(({ code, employees }) =>
       employees.map((employee) => row(code, employee.code, `password ${employee.password}`)),

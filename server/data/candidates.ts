@@ -7,7 +7,7 @@ export type OfferStatus = '' | 'Accepted' | 'Rejected' | 'Discussed' | 'ConfirmL
 export interface Candidate {
   company: Company;
   id: string;
-  /** What this login shows, for people who try the application. */
+  /** What this login shows, for people who try the application; empty for the many others. */
   shows: string;
   firstName: string;
   lastName: string;
@@ -16,6 +16,10 @@ export interface Candidate {
   location: string;
   email: string;
   mobile: string;
+  born: Date;
+  /** When and where HR found the candidate. */
+  sourced: Date;
+  resumeSource: string;
   joining: Date;
   offerStatus: OfferStatus;
   stageId: number;
@@ -41,6 +45,25 @@ export interface Candidate {
   offerExpires?: number;
   extensionRequested: boolean;
 }
+
+/** What most candidates have in common. */
+export const ordinary = {
+  offerStatus: '',
+  stageId: 100,
+  stageName: 'OnBoarding',
+  stageStatus: '',
+  staged: false,
+  training: false,
+  trainingClassification: 'NA',
+  statusScreen: false,
+  applicationPage: false,
+  acceptanceFlow: false,
+  deactivated: false,
+  resigned: false,
+  kitComplete: false,
+  extensionRequested: false,
+  shows: '',
+} satisfies Partial<Candidate>;
 
 type Details = Partial<Omit<Candidate, 'joining' | 'offerExpires'>> & {
   /** Days from today. */
@@ -183,6 +206,7 @@ export function seedCandidates(now: Date): Candidate[] {
     const { joinsIn = 21 + index, expiresIn, ...differences } = details;
     const [firstName = '', lastName = ''] = name.split(' ');
     return {
+      ...ordinary,
       company,
       id,
       shows,
@@ -193,22 +217,11 @@ export function seedCandidates(now: Date): Candidate[] {
       location,
       email: `${firstName}.${lastName}@mail.example`.toLowerCase(),
       mobile: `90000${id}0`,
+      born: new Date(1990 + (index % 9), index % 12, 3 + index),
+      sourced: addDays(today, -index),
+      resumeSource: '',
       joining: addDays(today, joinsIn),
-      offerStatus: '',
-      stageId: 100,
-      stageName: 'OnBoarding',
-      stageStatus: '',
-      staged: false,
-      training: false,
-      trainingClassification: 'NA',
-      statusScreen: false,
-      applicationPage: false,
-      acceptanceFlow: false,
-      deactivated: false,
-      resigned: false,
-      kitComplete: false,
       offerExpires: expiresIn === undefined ? undefined : now.getTime() + expiresIn,
-      extensionRequested: false,
       ...differences,
     };
   });

@@ -25,6 +25,8 @@ export interface Company {
   /** Which of its two answers the employer login gives. */
   loginReply: 'response' | 'tables';
   employees: readonly Employee[];
+  /** Who may sign for the company. */
+  signatories: readonly string[];
 }
 
 export const companies: readonly Company[] = [
@@ -60,6 +62,20 @@ export const companies: readonly Company[] = [
         email: 'leena@larkfield.example',
       },
     ],
+    signatories: [
+      'Abraham Kurian, Managing Director',
+      'Bina Chacko, Head of Fleet',
+      'Chandran Nair, Head of Finance',
+      'Fatima Sheikh, Head of Guest Service',
+      'George Mathai, Yard Manager Kochi',
+      'Hema Raghavan, Harbour Master Mumbai',
+      'Jacob Thomas, Head of Engineering',
+      'Kamala Devi, Company Secretary',
+      'Leena Rose Kuriakose, Head of People',
+      'Nasser Ali, Harbour Master Kochi',
+      'Padma Krishnan, Head of Software',
+      'Tessa Fernandez, People Partner',
+    ],
   },
   {
     code: 'FIXED',
@@ -87,5 +103,6 @@ export const companies: readonly Company[] = [
         email: 'daniel@harbourpine.example',
       },
     ],
+    signatories: ['Daniel Mathew, People Partner', 'Ines Pinto, Owner'],
   },
 ];

@@ -16,10 +16,20 @@ const tabs: readonly Tab[] = [
   bankDetailsTab,
 ];
 
+/** What HR finds on a candidate's kit besides. */
+const hrTabs: readonly Tab[] = [
+  { code: 'compensation_benefits', title: 'Compensation & Benefits', sections: [] },
+  { code: 'appointment_letter', title: 'Appointment Letter', sections: [] },
+  { code: 'generate_emp_code', title: 'Generate Employee Code', sections: [] },
+];
+
 const common = { Tooltip: '', ViewFlag: 'True', DeleteFlag: 'False' };
 
-export function kitConfiguration(): KitConfiguration {
-  const rows = tabs.map((tab, index) => ({ ...tab, TabID: String(index + 1) }));
+export function kitConfiguration(forHr: boolean): KitConfiguration {
+  const rows = (forHr ? [...tabs, ...hrTabs] : tabs).map((tab, index) => ({
+    ...tab,
+    TabID: String(index + 1),
+  }));
   return {
     TabsConfigurationList: rows.map(
       ({ TabID, code, title }): KitTab => ({

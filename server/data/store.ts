@@ -2,6 +2,7 @@
 import { type Candidate, seedCandidates } from './candidates';
 import type { Company } from './companies';
 import { companies } from './companies';
+import { crowd } from './crowd';
 
 export interface Store {
   companies: readonly Company[];
@@ -9,7 +10,8 @@ export interface Store {
 }
 
 export function createStore(now: number): Store {
-  return { companies, candidates: seedCandidates(new Date(now)) };
+  const today = new Date(now);
+  return { companies, candidates: [...seedCandidates(today), ...crowd(today)] };
 }
 
 /** What one subject keeps beside the records: made at first use, gone with the store. */

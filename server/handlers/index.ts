@@ -1,7 +1,9 @@
 // Every operation's handler. A group lies in a file named after its subject and is added here.
 import type { Operations } from '../../src/contracts/operations';
 import type { Handlers } from '../call';
+import { candidatesHandlers } from './candidates';
 import { homeHandlers } from './home';
+import { hrKitHandlers } from './hr-kit';
 import { kitHandlers } from './kit';
 import { aboutMeHandlers } from './kit-about-me';
 import { identityHandlers } from './kit-identity';
@@ -14,6 +16,8 @@ export const handlers: Handlers<Operations> = {
   ...loginHandlers,
   ...homeHandlers,
   ...kitHandlers,
+  ...hrKitHandlers,
+  ...candidatesHandlers,
   ...identityHandlers,
   ...aboutMeHandlers,
   ...languageHandlers,

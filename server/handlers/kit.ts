@@ -18,7 +18,7 @@ export const kitHandlers = {
 
   GetProfileFieldConfig: ({ SubscriptionName }, { session }) =>
     session.company.dynamicForm
-      ? { DataList: kitConfiguration() }
+      ? { DataList: kitConfiguration(!!session.employee) }
       : { Message: `No profile is configured for ${SubscriptionName}` },
 
   GetSystemConfig: (_request, { session }) => ({
@@ -70,7 +70,7 @@ export const kitHandlers = {
 } satisfies Handlers<typeof kitOperations>;
 
 /** Sections without screens yet are as their candidates' application forms left them. */
-function profileStatus(call: Call): ProfileStatus {
+export function profileStatus(call: Call): ProfileStatus {
   const { kitComplete } = call.candidate;
   const { personal, CONTACT } = aboutMe(call);
   return {

@@ -1,4 +1,5 @@
-// HR's lists of candidates.
+// Operations of HR's candidate lists. They name the company and the HR user themselves.
+import { classic } from './operation';
 
 /** One row of every list of candidates. Text fields are empty for "none". */
 export interface CandidateListRow {
@@ -23,3 +24,32 @@ export interface CandidateListRow {
   DeviceID: string;
   AadharID: string;
 }
+
+export interface Requisition {
+  RequisitionID: string | number;
+  RequisitionTitle: string;
+}
+
+export interface HrIdentity {
+  SubscriptionName: string;
+  EmployeeCode: string;
+}
+
+export interface CandidateSearch extends HrIdentity {
+  /** Empty for every stage. */
+  ApplicationStageID: string;
+  SearchText: string;
+  RequisitionID?: string;
+}
+
+const token = { identity: ['AuthToken'] } as const;
+
+export const candidatesOperations = {
+  GetAssignedRequisitions: classic<HrIdentity, Requisition[]>('_server', token),
+  GetAllCandidateDetails: classic<HrIdentity & { TokenValue: string }, CandidateListRow[]>('_server', token),
+  GetSearchAllCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', token),
+  CheckRequisitonIsFilled: classic<
+    { SubscriptionName: string; ApplicantID: string | null; RequisitionID: string },
+    { Message: string }[]
+  >('_server', token),
+};

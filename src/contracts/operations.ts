@@ -1,6 +1,8 @@
 // Every operation of the service that the application calls, by the key of its path.
 
+import { candidatesOperations } from './candidates';
 import { homeOperations } from './home';
+import { hrKitOperations } from './hr-kit';
 import { kitOperations } from './kit';
 import { aboutMeOperations } from './kit-about-me';
 import { identityOperations } from './kit-identity';
@@ -14,6 +16,8 @@ export const operations = {
   ...loginOperations,
   ...homeOperations,
   ...kitOperations,
+  ...hrKitOperations,
+  ...candidatesOperations,
   ...identityOperations,
   ...aboutMeOperations,
   ...languageOperations,

@@ -1,0 +1,49 @@
+// What HR sees of a company's candidates: the application that each has made, with its ids, and the requisitions.
+import type { Requisition } from '../../src/contracts/candidates';
+import type { Candidate } from './candidates';
+import type { Company } from './companies';
+import { requisitions } from './requisitions';
+import { perStore, type Store } from './store';
+
+/** Ids of a candidate's records at the service; each kind counts from its own number. */
+export const idsOf = ({ id }: Pick<Candidate, 'id'>) => ({
+  CandidateID: String(300_000 + Number(id)),
+  ApplicationID: String(500_000 + Number(id)),
+  SignUpID: String(800_000 + Number(id)),
+  CountryID: '1',
+});
+
+/** People apply for a position; each that a company fills has its requisition. */
+const positions = perStore(({ candidates }) => {
+  const titles = new Map<Company, Map<string, string>>();
+  for (const { company, designation } of candidates) {
+    const own = titles.get(company) ?? new Map<string, string>();
+    titles.set(company, own);
+    if (own.has(designation)) continue;
+    const published = requisitions.find(
+      ({ company: code, jobTitle }) => code === company.code && jobTitle === designation,
+    );
+    own.set(designation, published?.id ?? String(2200 + own.size));
+  }
+  return titles;
+});
+
+export function requisitionsOf(store: Store, company: Company): Requisition[] {
+  return [...(positions(store).get(company) ?? [])]
+    .map(([RequisitionTitle, RequisitionID]) => ({ RequisitionID, RequisitionTitle }))
+    .sort((one, other) => one.RequisitionTitle.localeCompare(other.RequisitionTitle));
+}
+
+export function requisitionOf(store: Store, { company, designation }: Candidate): Requisition {
+  const RequisitionID = positions(store).get(company)?.get(designation) ?? '';
+  return { RequisitionID, RequisitionTitle: designation };
+}
+
+/** Everybody who was wanted for these has been found. */
+const filled = ['Deck Officer', 'Shop Manager'];
+
+export const isFilled = (store: Store, company: Company, requisition: unknown): boolean =>
+  requisitionsOf(store, company).some(
+    ({ RequisitionID, RequisitionTitle }) =>
+      String(RequisitionID) === String(requisition) && filled.includes(RequisitionTitle),
+  );

@@ -1,0 +1,162 @@
+// HR's side of the joining kit: how far a candidate is, documents handed in for one, the next stage, and papers.
+import type { hrKitOperations, PaperOwner } from '../../src/contracts/hr-kit';
+import { type Call, type Handlers, Refusal } from '../call';
+import type { Candidate } from '../data/candidates';
+import { checklist } from '../data/checklist';
+import { idsOf, requisitionOf } from '../data/roster';
+import { perStore } from '../data/store';
+import { publish } from '../documents';
+import { letterPdf } from '../pdf';
+import { profileStatus } from './kit';
+
+interface Papers {
+  employeeCode?: string;
+  letter?: boolean;
+}
+
+const papers = perStore(() => new Map<Candidate, Papers>());
+
+const papersOf = (call: Call, candidate: Candidate): Papers => {
+  const own = papers(call.store).get(candidate) ?? {};
+  papers(call.store).set(candidate, own);
+  return own;
+};
+
+/** Money is written as the company writes it. */
+const amount = (value: number) => value.toLocaleString('en-IN', { maximumFractionDigits: 0 });
+
+/** Shares of the yearly cost, by month. */
+const payHeads: readonly [string, number][] = [
+  ['Basic', 0.4],
+  ['House Rent Allowance', 0.2],
+  ['Travel Allowance', 0.08],
+  ['Special Allowance', 0.2],
+  ['Provident Fund', 0.072],
+  ['Gratuity', 0.048],
+];
+
+export const hrKitHandlers = {
+  GetCandidateProfileStatusForAdminHR(_request, call) {
+    const { stageId } = call.reviewed;
+    const { employeeCode, letter } = papersOf(call, call.reviewed);
+    const row = {
+      ...profileStatus(call),
+      EmployeeCodeGenerated: !!employeeCode,
+      AppointmentLetterGenerated: !!letter,
+      DocumentsSubmitted: stageId >= 120,
+      ApplicationStageID: stageId,
+    };
+    return { DataList: [row] };
+  },
+
+  UpdateApplicantStage({ RequisitionID }, call) {
+    const candidate = call.reviewed;
+    checkRequisition(call, candidate, RequisitionID);
+    if (candidate.stageId >= 70) return { DataList: [{ UpdateStatus: 'FAILED' }] };
+    candidate.stageId = 70;
+    return { DataList: [{ UpdateStatus: 'SUCCESS' }] };
+  },
+
+  GetCheckListEmployee: (_request, { store, reviewed }) => ({
+    DataList: checklist(store, reviewed).map((row) => ({
+      ...row,
+      ApplicationStage: String(reviewed.stageId),
+    })),
+  }),
+
+  UploadChecklistDocumentEmployee({ CheckListDocumentID, UploadedDocument, Remarks }, { store, reviewed }) {
+    const row = checklist(store, reviewed).find(
+      ({ DocumentID }) => DocumentID === String(CheckListDocumentID),
+    );
+    if (!row) return { Message: 'There is no such document on the list' };
+    if (reviewed.stageId !== 110) return { Message: 'Documents cannot be changed at this stage' };
+    Object.assign(row, {
+      FileName: UploadedDocument,
+      CheckListRemarks: Remarks,
+      DocumentStatus: 'Submitted',
+    });
+    return { DataList: [{ Status: 'INSERTED' }] };
+  },
+
+  SaveDocumentsDetailsEmployee(_request, { store, reviewed }) {
+    const rows = checklist(store, reviewed);
+    const missing = rows.some(
+      ({ DocumentStatus = '' }) => !['Submitted', 'Verified'].includes(DocumentStatus),
+    );
+    if (missing) return { Message: 'Some documents have not been handed in yet' };
+    reviewed.stageId = Math.max(reviewed.stageId, 120);
+    return { DataList: [{ Status: 'SUCCESS' }] };
+  },
+
+  SaveSalaryBreakUpStructure({ CTCValue, RequisitionID, ApplicationID }, call) {
+    const candidate = call.reviewed;
+    checkRequisition(call, candidate, RequisitionID);
+    if (String(ApplicationID) !== idsOf(candidate).ApplicationID) throw new Refusal('Application not found');
+    const yearly = Number(String(CTCValue).replace(/[^\d.]/g, ''));
+    if (!yearly) return { Message: 'The amount cannot be read' };
+    const rows = payHeads.map(([PayHeadDescription, share]) => ({
+      PayHeadDescription,
+      ComponentAmount: amount((yearly * share) / 12),
+    }));
+    const Message = `The salary break-up of ${candidate.firstName} ${candidate.lastName} has been saved.`;
+    return { DataList: rows.map((row, index) => (index ? row : { ...row, Message })) };
+  },
+
+  AutoCompleteSigningAuthority: (_request, { employer }) => ({
+    DataList: [employer.company.signatories.map((value, index) => ({ id: String(index + 41), value }))],
+  }),
+
+  AppointmentLetterForOnBoarding(request, call) {
+    const candidate = ownerOf(call, request);
+    const { company, firstName, lastName, designation, location } = candidate;
+    const signatory = company.signatories[Number(request.SigningAuthority1) - 41];
+    if (!signatory || candidate.stageId < 110) return { Message: 'AppointmentLetterForOnBoarding Errors' };
+    const content = letterPdf({
+      heading: company.name,
+      paragraphs: [
+        request.AppointmentLetterDate,
+        `Dear ${firstName} ${lastName},`,
+        `We appoint you ${designation} in ${location}, from ${request.JoiningDate} on. Your probation lasts ` +
+          `${request.ProbationPeriod} months. The notice period is ${request.NoticePeriod} days, and ` +
+          `${request.NoticePeriodOnceConfirmed} days once you are confirmed.`,
+        request.AdditionalText,
+        signatory,
+      ].filter(Boolean),
+    });
+    papersOf(call, candidate).letter = true;
+    const name = `Appointment letter ${firstName} ${lastName}.pdf`;
+    // The service names the letter twice: the address to read, and the one that it keeps.
+    const address = publish(call, { name, type: 'application/pdf', content });
+    return { DataList: [{ AppointmentLetterUrl: `${address}||${address}` }] };
+  },
+
+  CreateJoiningConfirmation(request, call) {
+    const candidate = ownerOf(call, request);
+    const own = papersOf(call, candidate);
+    if (candidate.stageId < 110) return { DataList: [{ Message: 'The offer has not been accepted yet' }] };
+    own.employeeCode ??= `${candidate.company.code[0]}${4000 + papers(call.store).size}`;
+    return { DataList: [{ EmployeeCode: own.employeeCode, Message: 'Success' }] };
+  },
+} satisfies Handlers<typeof hrKitOperations>;
+
+/** Ids of two candidates in one request are a mix-up, which must not end in a paper. */
+function ownerOf(call: Call, request: PaperOwner): Candidate {
+  const { company, employee } = call.employer;
+  const candidate = call.store.candidates.find(
+    (known) => known.company === company && idsOf(known).CandidateID === String(request.CandidateID),
+  );
+  if (!candidate || idsOf(candidate).ApplicationID !== String(request.ApplicationID)) {
+    throw new Refusal('Application not found');
+  }
+  if (request.SignUpID !== undefined && String(request.SignUpID) !== String(employee.signUpId)) {
+    throw new Refusal('Invalid sign-up id');
+  }
+  checkRequisition(call, candidate, request.RequisitionID);
+  return candidate;
+}
+
+function checkRequisition({ store }: Call, candidate: Candidate, id: unknown): void {
+  if (String(requisitionOf(store, candidate).RequisitionID) !== String(id)) {
+    throw new Refusal('Requisition not found');
+  }
+}
