@@ -2,11 +2,14 @@
 import { resolve } from 'node:path';
 import fastifyStatic from '@fastify/static';
 import fastify, { type FastifyInstance } from 'fastify';
+import { serveChat } from './chat';
+import { servePush } from './chat/push';
 import { createStore } from './data/store';
 import { prepareDelivery } from './delivery';
 import { serveDevices } from './device-services';
 import { serveDocuments } from './documents';
 import { type Service, serveOperations } from './frames';
+import { Kept } from './kept';
 import { serveLandingPages } from './landing-page';
 import { serveLanguageFiles } from './languages';
 import { servePortraits } from './portraits';
@@ -16,15 +19,21 @@ export interface ServerOptions {
   /** The folder of the built application; without it only the services answer. */
   dist?: string;
   clock?: () => number;
+  /** A file in which sessions and chats outlive the process. */
+  keep?: string;
 }
 
-export async function createServer({ dist, clock = Date.now }: ServerOptions = {}): Promise<FastifyInstance> {
+export async function createServer({
+  dist,
+  clock = Date.now,
+  keep,
+}: ServerOptions = {}): Promise<FastifyInstance> {
   const app = fastify({
     forceCloseConnections: true,
     // Addresses in replies follow the scheme under which a proxy on this machine is reached.
     trustProxy: 'loopback',
   });
-  const service: Service = { store: createStore(clock()), clock };
+  const service: Service = { store: createStore(clock(), keep ? new Kept(keep) : undefined), clock };
 
   app.setErrorHandler<Error & { statusCode?: number }>((error, request, reply) => {
     const status = error.statusCode ?? 500;
@@ -37,6 +46,8 @@ export async function createServer({ dist, clock = Date.now }: ServerOptions = {
   serveDevices(app, service);
   serveDocuments(app, service);
   servePortraits(app, service);
+  serveChat(app, service);
+  servePush(app);
   serveLanguageFiles(app);
   serveLandingPages(app);
 

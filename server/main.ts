@@ -9,7 +9,10 @@ import { demonstrationCode } from './one-time-codes';
 const port = Number(process.env.PORT ?? 4173);
 const dev = process.argv.includes('--dev');
 const root = resolve(import.meta.dirname, '..');
-const app = await createServer({ dist: dev ? undefined : resolve(root, 'dist') });
+const app = await createServer({
+  dist: dev ? undefined : resolve(root, 'dist'),
+  keep: resolve(root, `node_modules/.cache/stand-in-${port}.jsonl`),
+});
 
 if (dev) {
   const { createServer: createVite } = await import('vite');

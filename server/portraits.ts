@@ -1,6 +1,7 @@
 // Drawn portraits: the demonstration's people have faces, and nobody real lends one.
 import type { FastifyInstance } from 'fastify';
-import type { Candidate } from './data/candidates';
+import type { Company } from './data/companies';
+import { findCandidate, findCompany, findEmployee } from './data/store';
 import type { Service } from './frames';
 
 const backgrounds = ['#cfe6f3', '#f6dfc8', '#d9ead3', '#eadcf0', '#fbe7a9'];
@@ -15,12 +16,13 @@ const cuts = [
   '<circle cx="50" cy="19" r="8"/><path d="M29 48a21 23 0 0 1 42 0z"/>',
 ];
 
-export function portraitAddress({ company, id }: Candidate, origin: string): string {
+/** Of a candidate, or of somebody in HR by the employee code. */
+export function portraitAddress({ company, id }: { company: Company; id: string }, origin: string): string {
   return `${origin}/portraits/${company.code}/${id}.svg`;
 }
 
 function portrait(id: string): string {
-  const number = Number(id);
+  const number = Number(id.replace(/\D/g, ''));
   const pick = (list: readonly string[], step: number) => list[(number * step) % list.length];
   return (
     '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">' +
@@ -38,10 +40,9 @@ export function servePortraits(app: FastifyInstance, service: Service): void {
     '/portraits/:company/:id.svg',
     async (request, reply) => {
       const { company, id } = request.params;
-      const known = service.store.candidates.some(
-        (person) => person.id === id && person.company.code === company,
-      );
-      if (!known) return reply.callNotFound();
+      const employer = findCompany(service.store, company);
+      if (!findCandidate(service.store, employer, id) && !findEmployee(employer, id))
+        return reply.callNotFound();
       return reply.type('image/svg+xml').send(portrait(id));
     },
   );

@@ -1,9 +1,9 @@
 // Who is logged in: the token of a session belongs to one candidate or one HR user of one company, and the
 // bearer tokens of the micro-services belong to a session.
-import { randomBytes } from 'node:crypto';
+import { createHash, randomBytes } from 'node:crypto';
 import type { Candidate } from './data/candidates';
 import type { Company, Employee } from './data/companies';
-import { perStore, type Store } from './data/store';
+import { findCandidate, findCompany, findEmployee, perStore, type Store } from './data/store';
 
 export type Owner = { company: Company } & (
   | { candidate: Candidate; employee?: undefined }
@@ -15,26 +15,53 @@ export type Session = Owner & { token: string; expires: number };
 const sessionLife = 12 * 3_600_000;
 const bearerLife = 30 * 60_000;
 
-const tokens = perStore(() => ({
-  sessions: new Map<string, Session>(),
+const tokens = perStore((store) => ({
+  /** By the digest of their token: the file that outlives the process holds no token. */
+  sessions: keptSessions(store),
   bearers: new Map<string, { session: Session; expires: number }>(),
 }));
 
 const newToken = () => randomBytes(24).toString('base64url');
+const digestOf = (token: unknown) => createHash('sha256').update(String(token)).digest('base64url');
+
+function keptSessions(store: Store): Map<string, Session> {
+  const sessions = new Map<string, Session>();
+  for (const { digest, company: code, expires, ...person } of store.kept?.read('session') ?? []) {
+    const company = findCompany(store, code);
+    const candidate = findCandidate(store, company, person.candidate);
+    const employee = findEmployee(company, person.employee);
+    if (company && candidate) sessions.set(digest, { company, candidate, token: '', expires });
+    else if (company && employee) sessions.set(digest, { company, employee, token: '', expires });
+  }
+  for (const digest of store.kept?.read('sessionEnd') ?? []) sessions.delete(digest);
+  return sessions;
+}
 
 export function openSession(store: Store, now: number, owner: Owner): Session {
   const session = { ...owner, token: newToken(), expires: now + sessionLife };
-  tokens(store).sessions.set(session.token, session);
+  const digest = digestOf(session.token);
+  tokens(store).sessions.set(digest, session);
+  store.kept?.add('session', {
+    digest,
+    company: owner.company.code,
+    candidate: owner.candidate?.id,
+    employee: owner.employee?.code,
+    expires: session.expires,
+  });
   return session;
 }
 
 export function findSession(store: Store, now: number, token: unknown): Session | undefined {
-  const session = tokens(store).sessions.get(String(token));
-  return session && session.expires > now ? session : undefined;
+  const session = tokens(store).sessions.get(digestOf(token));
+  if (!session || session.expires <= now) return undefined;
+  session.token = String(token);
+  return session;
 }
 
 export function closeSession(store: Store, session: Session): void {
-  tokens(store).sessions.delete(session.token);
+  const digest = digestOf(session.token);
+  tokens(store).sessions.delete(digest);
+  store.kept?.add('sessionEnd', digest);
 }
 
 export function issueBearer(store: Store, now: number, session: Session): string {

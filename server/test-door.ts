@@ -47,7 +47,9 @@ export function openTestDoor(app: FastifyInstance, service: Service): void {
 
   app.post('/__test/reset', async () => {
     service.clock = clock;
-    service.store = createStore(service.clock());
+    const { kept } = service.store;
+    kept?.clear();
+    service.store = createStore(service.clock(), kept);
     faults = [];
     calls = [];
     return {};

@@ -5,6 +5,7 @@ export interface Employee {
   /** Published with the demonstration logins; nothing real is behind it. */
   password: string;
   signUpId: number;
+  salutation: string;
   firstName: string;
   middleName: string;
   lastName: string;
@@ -55,11 +56,34 @@ export const companies: readonly Company[] = [
         code: 'E100',
         password: 'demo1234',
         signUpId: 501,
+        salutation: 'Ms.',
         firstName: 'Leena',
         middleName: 'Rose',
         lastName: 'Kuriakose',
         designation: 'Head of People',
         email: 'leena@larkfield.example',
+      },
+      {
+        code: 'E101',
+        password: 'demo1234',
+        signUpId: 503,
+        salutation: 'Mr.',
+        firstName: 'Samir',
+        middleName: '',
+        lastName: 'Khoury',
+        designation: 'Onboarding Partner',
+        email: 'samir@larkfield.example',
+      },
+      {
+        code: 'E102',
+        password: 'demo1234',
+        signUpId: 504,
+        salutation: 'Ms.',
+        firstName: 'Ingrid',
+        middleName: '',
+        lastName: 'Solberg',
+        designation: 'Payroll and Benefits',
+        email: '',
       },
     ],
     signatories: [
@@ -96,6 +120,7 @@ export const companies: readonly Company[] = [
         code: 'E200',
         password: 'demo1234',
         signUpId: 502,
+        salutation: 'Mr.',
         firstName: 'Daniel',
         middleName: '',
         lastName: 'Mathew',

@@ -1,17 +1,20 @@
 // The demonstration's records, in memory: a new store is a fresh start.
+import type { Kept } from '../kept';
 import { type Candidate, seedCandidates } from './candidates';
-import type { Company } from './companies';
+import type { Company, Employee } from './companies';
 import { companies } from './companies';
 import { crowd } from './crowd';
 
 export interface Store {
   companies: readonly Company[];
   candidates: readonly Candidate[];
+  /** What an earlier process has left, and this one leaves to the next. */
+  kept?: Kept;
 }
 
-export function createStore(now: number): Store {
+export function createStore(now: number, kept?: Kept): Store {
   const today = new Date(now);
-  return { companies, candidates: [...seedCandidates(today), ...crowd(today)] };
+  return { companies, candidates: [...seedCandidates(today), ...crowd(today)], kept };
 }
 
 /** What one subject keeps beside the records: made at first use, gone with the store. */
@@ -39,4 +42,9 @@ export function findCandidate(
 ): Candidate | undefined {
   const wanted = String(id).trim();
   return store.candidates.find((candidate) => candidate.company === company && candidate.id === wanted);
+}
+
+export function findEmployee(company: Company | undefined, code: unknown): Employee | undefined {
+  const wanted = String(code).trim().toUpperCase();
+  return company?.employees.find((employee) => employee.code === wanted);
 }

@@ -2,6 +2,7 @@
 import type { Operations } from '../../src/contracts/operations';
 import type { Handlers } from '../call';
 import { candidatesHandlers } from './candidates';
+import { chatHandlers } from './chat';
 import { homeHandlers } from './home';
 import { hrKitHandlers } from './hr-kit';
 import { kitHandlers } from './kit';
@@ -15,6 +16,7 @@ export const handlers: Handlers<Operations> = {
   ...sessionHandlers,
   ...loginHandlers,
   ...homeHandlers,
+  ...chatHandlers,
   ...kitHandlers,
   ...hrKitHandlers,
   ...candidatesHandlers,

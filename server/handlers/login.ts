@@ -2,7 +2,7 @@
 import type { EmployerLoginReply, loginOperations } from '../../src/contracts/login';
 import type { Handlers } from '../call';
 import type { Company, Employee } from '../data/companies';
-import { findCandidate, findCompany, perStore } from '../data/store';
+import { findCandidate, findCompany, findEmployee, perStore } from '../data/store';
 import { decipher } from '../envelope';
 import { requestCode, useCode } from '../one-time-codes';
 import { openSession } from '../sessions';
@@ -55,7 +55,7 @@ export const loginHandlers = {
 
   EmployerLogin({ SubscriptionName, Empcode, Password, SyncVal }, { store, now }) {
     const company = findCompany(store, SubscriptionName);
-    const employee = company?.employees.find(({ code }) => code === String(Empcode).trim().toUpperCase());
+    const employee = findEmployee(company, Empcode);
     // Without a key the client was set to send the password as typed.
     const passwords = SyncVal ? decipher(Password, SyncVal, now) : [Password];
     if (!company || !employee || !passwords.includes(employee.password)) {

@@ -1,6 +1,7 @@
 // Every operation of the service that the application calls, by the key of its path.
 
 import { candidatesOperations } from './candidates';
+import { chatOperations } from './chat';
 import { homeOperations } from './home';
 import { hrKitOperations } from './hr-kit';
 import { kitOperations } from './kit';
@@ -15,6 +16,7 @@ export const operations = {
   ...sessionOperations,
   ...loginOperations,
   ...homeOperations,
+  ...chatOperations,
   ...kitOperations,
   ...hrKitOperations,
   ...candidatesOperations,
