@@ -227,10 +227,7 @@ test('an answer that is lost on its way leads to no second record', async () => 
     await route.fetch();
     await route.abort();
   });
-  await button(page, 'Save').click();
-  await message(page, 'Something went wrong, please try again');
-  await okay(page);
-  await page.unroute(save);
+  // The server has it: looking again tells so.
   await button(page, 'Save').dblclick();
   await saved(page);
   await page.getByText('05/03/2020').waitFor();
@@ -270,7 +267,7 @@ test('HR fills in the fixed forms of the candidate in hand, with two fields more
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page, 'E200', 'FIXED');
   // The company's kind of forms is settled behind the dashboard.
-  await page.waitForFunction(() => (window as never as Shared).App.kitMode === 'fixedEmployer');
+  await page.waitForFunction(() => (window as never as Shared).App.kitMode === 'fixedForHr');
   await page.evaluate(() => {
     const candidate = { ApplicantId: '2001', SubscriptionName: 'FIXED' };
     Object.assign((window as never as Shared).App.sessionVars, candidate);

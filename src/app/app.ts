@@ -12,7 +12,7 @@ type ClassOf<T> = new (options?: any) => T;
 export type RegionName = 'header' | 'body' | 'popup' | 'footer' | 'menu' | 'popupSecond';
 
 /** Who the joining kit's screens are for, and where their forms come from. */
-export type KitMode = 'dynamic' | 'fixed' | 'fixedEmployer';
+export type KitMode = 'configured' | 'fixed' | 'fixedForHr';
 
 export interface ClassRegistry {
   pages: Record<string, ClassOf<PageLayout>>;
@@ -28,7 +28,7 @@ export const app: ClassRegistry = {
   views: {},
   models: {},
   collections: {},
-  kitScreens: { dynamic: {}, fixed: {}, fixedEmployer: {} },
+  kitScreens: { configured: {}, fixed: {}, fixedForHr: {} },
 };
 
 export interface Application {
@@ -55,6 +55,6 @@ export const App: Application = {
   collections: {},
   regions: {},
   routers: {},
-  kitMode: 'dynamic',
+  kitMode: 'configured',
   controller: {},
 };

@@ -235,6 +235,14 @@ function holdPage(held: boolean): void {
   page.classList.toggle('popup-open', held);
 }
 
+/** Where the eye goes on: at once, or when the popup above it has been closed. */
+export function giveFocus(element: HTMLElement | undefined): void {
+  if (!element) return;
+  const above = [second, first].find(isOpen);
+  if (above) above.opener = element;
+  else element.focus();
+}
+
 function focusInto(view: View): void {
   const controls = view
     .findAll('button:not(:disabled), input:not(:disabled), select, textarea, a[href]')

@@ -1,27 +1,43 @@
-// The rules of a form, in the order in which they are told.
+// The rules of a form, in the order in which they are told. They see dates as dd/mm/yyyy, in every mode.
 import type { SubjectKey } from '../config/messages';
 import { type FormField, textOnly } from '../lib/validators';
-import type { FieldMap } from './field-map';
+import { isoDay } from './day';
 
 export interface Check<Update extends object> {
   says: SubjectKey;
   /** The field beside which the message stands: its name in the request, or the id of a control. */
   broken(update: Update, texts: readonly FormField[]): string | undefined;
+  /** The fields that it compares, if more than the one; while none of them is changed, it says nothing. */
+  about?: readonly string[];
 }
 
 export function rule<Update extends object>(
   says: SubjectKey,
   at: keyof Update & string,
   breaks: (update: Update) => boolean,
+  about?: readonly (keyof Update & string)[],
 ): Check<Update> {
-  return { says, broken: (update) => (breaks(update) ? at : undefined) };
+  return { says, about, broken: (update) => (breaks(update) ? at : undefined) };
 }
 
-/** Texts do not begin with a number, unless the section's table says `numberFirst`. */
-export function lettersFirst<Update extends object>(fields: FieldMap<Update>): Check<Update> {
-  const exempt = new Set(fields.flatMap(({ numberFirst, id }) => (numberFirst && id ? [id] : [])));
-  return {
-    says: 'enterOnlyText',
-    broken: (_update, texts) => texts.find((text) => !exempt.has(text.id) && textOnly([text]))?.id,
-  };
-}
+/** The first day is not after the last one; a day that is not told is no fault. */
+export const inOrder = <Update extends object>(
+  says: SubjectKey,
+  first: keyof Update & string,
+  last: keyof Update & string,
+): Check<Update> =>
+  rule<Update>(
+    says,
+    last,
+    (update) => {
+      const [from, to] = [update[first], update[last]].map((day) => isoDay(String(day ?? '')));
+      return !!from && !!to && from > to;
+    },
+    [first, last],
+  );
+
+/** Texts do not begin with a number, but for fields that are `numberFirst`. */
+export const lettersFirst: Check<object> = {
+  says: 'enterOnlyText',
+  broken: (_update, texts) => texts.find((text) => textOnly([text]))?.id,
+};

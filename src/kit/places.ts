@@ -4,24 +4,35 @@ import { sessionVars } from '../app/session';
 import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
 import { findAll } from '../screen/dom';
-import type { View } from '../screen/view';
 import { type CallOptions, classic, micro } from '../service/wire/frames';
-import { type Choice, choicesOf, emptySelect, fillSelect } from './controls';
+import { type Choice, choicesOf, type Lookup } from './choices';
+import { emptySelect, fillSelect } from './controls/controls';
 
 type Id = string | number | undefined;
 
 const text = (id: Id): string => String(id ?? '');
 
-export async function statesOf(country: Id, view?: View): Promise<Choice[] | undefined> {
-  const reply = await classic('GetState', { CountryID: text(country) }, { view });
+async function statesOf(country: Id, call: CallOptions = {}): Promise<Choice[] | undefined> {
+  const reply = await classic('GetState', { CountryID: text(country) }, call);
   return reply && choicesOf(reply.DataList, 'StateID', 'Description');
 }
 
 /** Some states list a city twice. */
-export async function citiesOf(country: Id, state: Id, view?: View): Promise<Choice[] | undefined> {
-  const reply = await classic('GetCities', { CountryID: text(country), StateID: text(state) }, { view });
+async function citiesOf(country: Id, state: Id, call: CallOptions = {}): Promise<Choice[] | undefined> {
+  const reply = await classic('GetCities', { CountryID: text(country), StateID: text(state) }, call);
   return reply && distinct(choicesOf(reply.DataList, 'CityID', 'Description'));
 }
+
+/** The states of the country that this field of the form has. */
+export const states = (country: string): Lookup => ({
+  from: [country],
+  ask: (call, id) => statesOf(id, call),
+});
+
+export const cities = (country: string, state: string): Lookup => ({
+  from: [country, state],
+  ask: (call, countryId, stateId) => citiesOf(countryId, stateId, call),
+});
 
 const distinct = (choices: readonly Choice[]): Choice[] => [
   ...new Map(choices.map((choice) => [choice.value, choice])).values(),

@@ -9,6 +9,11 @@ export function removeAllButLast(text: string, token: string): string {
   return parts.length ? parts.join('') + token + last : text;
 }
 
+/** Digits of Arabic and Persian keyboards as 0 to 9. */
+export function plainDigits(text: string): string {
+  return text.replace(/[\u0660-\u0669\u06f0-\u06f9]/g, (digit) => String(digit.charCodeAt(0) % 16));
+}
+
 /** False also for a text that holds false, null, 0 or the empty text: there is nothing to read in it. */
 export function isJSON(text: string): boolean {
   try {

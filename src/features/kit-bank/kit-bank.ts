@@ -1,29 +1,78 @@
-// The bank details, drawn from the company's configuration or as a fixed form.
-import { App, app } from '../../app/app';
+// The bank account to which the salary goes.
+import { sessionVars } from '../../app/session';
 import type { BankAccount } from '../../contracts/kit';
-import { ConfiguredForm, type FormSource, TemplateForm } from '../../kit/form-source';
-import { RecordForm } from '../../kit/record-form';
-import { configuredSection, fixedSection, leaveSection } from '../../kit/section-page';
-import { bankAccount, bankFields } from './bank-record';
+import { type Check, lettersFirst, rule } from '../../kit/checks';
+import { choicesOf, listed } from '../../kit/choices';
+import type { Fields } from '../../kit/field';
+import type { Kind } from '../../kit/kind';
+import { byFlag } from '../../kit/outcome';
+import { section } from '../../kit/section';
+import { accountNumbValidation, iBanNoValidation, ifscValidation } from '../../lib/validators';
+import { classic } from '../../service/wire/frames';
 
-class MyBankDetailsView extends RecordForm<BankAccount, BankAccount> {
-  constructor(source: FormSource) {
-    super({ kind: bankAccount, source, cancelled: leaveSection });
-    App.views.myBankDetailsView = this;
-  }
+const [numberFirst, mandatory] = [true, true];
 
-  saveBankData = () => this.save();
-  confirmationOnCancel = () => this.cancel();
-}
+const branches = {
+  from: ['BankID'],
+  async ask(call: object, BankID = '') {
+    const reply = await classic('GetBranch', { BankID }, call);
+    return reply && choicesOf(reply.DataList, 'BranchID', 'BranchName');
+  },
+};
 
-const fixed = fixedSection({
-  caption: 'Bank Details',
-  open: () => new MyBankDetailsView(new TemplateForm(bankFields)),
+// biome-ignore format: a table, one row a field
+const fields: Fields<BankAccount, BankAccount> = [
+  { send: 'AccountType', value: '' },
+  { send: 'BankName', value: '' },
+  { send: 'BranchName', value: '' },
+  { send: 'OperationType', value: '' },
+  { send: 'AccountTypeID', text: 'AccountType', id: 'AccountType', label: 'Account Type', choices: listed('AccountType', 'AccountTypeID', 'AccountTypeName'), mandatory },
+  { send: 'BankID', text: 'BankName', id: 'BankName', label: 'Bank', choices: listed('Bank', 'BankID', 'BankName'), mandatory },
+  { send: 'BranchID', text: 'BranchName', id: 'BranchName', label: 'Branch', choices: branches, mandatory },
+  { send: 'OperationID', text: 'OperationType', id: 'OperationType', label: 'Mode of Operation', choices: listed('Operation', 'OperationID', 'OperationName') },
+  { send: 'AccountNumber', label: 'Account Number', kind: 'number', limit: 18, numberFirst, mandatory },
+  { send: 'AccountHolderName', label: 'Account Holder Name', limit: 50, content: 'name', mandatory },
+  { send: 'IFSCCode', label: 'IFSC Code', limit: 34, content: 'code', numberFirst, mandatory },
+];
+
+const wholeIfsc = (text: string): boolean => text.length === 11 && ifscValidation(text);
+
+/** Global clients pay into an IBAN. */
+const isAccountCode = (code: string): boolean =>
+  sessionVars.IsGlobalClient ? iBanNoValidation(code) : wholeIfsc(code);
+
+const codeRule = (says: 'validIban' | 'validIfsc', global: boolean): Check<BankAccount> =>
+  rule(
+    says,
+    'IFSCCode',
+    ({ IFSCCode }) => !!sessionVars.IsGlobalClient === global && !!IFSCCode && !isAccountCode(IFSCCode),
+  );
+
+export const bankAccount: Kind<BankAccount, BankAccount> = {
+  code: 'BankDetails',
+  name: 'bank account',
+  id: { send: 'BankDetailsID' },
+  hooks: { save: 'save_bank_details_h', cancel: 'cancel_bank_details_h' },
+  fields,
+  checks: [
+    lettersFirst,
+    codeRule('validIban', true),
+    codeRule('validIfsc', false),
+    rule(
+      'accountNumbValidation',
+      'AccountNumber',
+      ({ AccountNumber }) => !!AccountNumber && !accountNumbValidation(AccountNumber),
+    ),
+  ],
+  verdict: byFlag,
+  load: (call) => classic('GetCandidateBankDetails', {}, call),
+  masters: [(call) => classic('GetBankMaster', {}, call)],
+  save: (update, call) => classic('AddUpdateCandidateBankDetails', update, call),
+};
+
+section({
+  code: 'BankDetail',
+  page: 'myBankDetailsLayout',
+  kinds: [bankAccount],
+  fixedTabs: [{ caption: 'Bank Details', kinds: [bankAccount] }],
 });
-
-app.kitScreens.fixed.myBankDetailsLayout = fixed;
-app.kitScreens.fixedEmployer.myBankDetailsLayout = fixed;
-app.kitScreens.dynamic.myBankDetailsLayout = configuredSection(
-  'BankDetail',
-  ({ fields }) => new MyBankDetailsView(new ConfiguredForm(fields, bankFields)),
-);

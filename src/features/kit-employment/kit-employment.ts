@@ -1,61 +1,111 @@
-// The employment history: a list of past employers, in all three modes of the kit.
-import { App, app } from '../../app/app';
+// The employment history: a list of past employers.
+import { serverTime } from '../../app/session';
 import type { PastEmployment, PastEmploymentUpdate } from '../../contracts/kit';
-import type { FieldMap } from '../../kit/field-map';
-import { ConfiguredForm, TemplateForm } from '../../kit/form-source';
-import { type ListOptions, RecordList } from '../../kit/record-list';
-import { configuredSection, fixedSection } from '../../kit/section-page';
-import {
-  cardLines,
-  configuredEmployment,
-  employmentFields,
-  employmentFieldsForHr,
-  fixedEmployment,
-  fixedEmploymentForHr,
-  removeEmployment,
-} from './employment-record';
+import { type CardLine, yesOrNo } from '../../kit/cards';
+import { inOrder, lettersFirst, rule } from '../../kit/checks';
+import { dayOf } from '../../kit/day';
+import type { Fields } from '../../kit/field';
+import type { Kind } from '../../kit/kind';
+import { section } from '../../kit/section';
+import { deletedBy, employeeCode } from '../../kit/signature';
+import { getDateTimeUTC } from '../../lib/dates';
+import { webValidation } from '../../lib/validators';
+import { isEmployer } from '../../service/session/identity';
+import { classic } from '../../service/wire/frames';
 
-type Options = ListOptions<PastEmploymentUpdate, PastEmployment>;
+const [numberFirst, mandatory] = [true, true];
+const only = ['fixedForHr'] as const;
+const after = 'ReportingManager';
+const years = [100, 0] as const;
+/** Who serves notice in December leaves in the new year. */
+const untilNextYear = [100, 1] as const;
 
-class EmploymentHistoryView extends RecordList<PastEmploymentUpdate, PastEmployment> {
-  constructor(mode: Pick<Options, 'kind' | 'source'> & Partial<Options>) {
-    super({
-      title: 'Past Employment:',
-      invitation: 'No past employers yet. Add the last one first.',
-      heading: (row) => row.ComponyName,
-      lines: cardLines,
-      hooks: {
-        list: 'pastemployment_listing_h',
-        form: 'pastemployment_form_data_h',
-        add: 'add_pastemployment_h',
-        edit: 'edit_pastemployment_h',
-        remove: 'delete_pastemployment_h',
-      },
-      remove: removeEmployment,
-      ...mode,
-    });
-    App.views.employmentHistory = this;
-  }
+// biome-ignore format: a table, one row a field
+const fields: Fields<PastEmploymentUpdate, PastEmployment> = [
+  { send: 'ComponyName', id: 'CompanyName', hook: 'company_name_h', label: 'Company Name', limit: 15, content: 'company', mandatory },
+  { send: 'Designation', hook: 'designation_h', label: 'Designation', limit: 15, content: 'position', mandatory },
+  { send: 'FromDate', hook: 'from_date_h', kind: 'date', label: 'From Date', years },
+  { send: 'ToDate', hook: 'to_date_h', kind: 'date', label: 'To Date', years: untilNextYear },
+  { send: 'CandidateRole', id: 'EmploymentRole', hook: 'role_h', label: 'Role', limit: 15, mandatory },
+  { send: 'LastDrawnSalary', hook: 'last_salary_h', kind: 'amount', label: 'Last Drawn Salary', limit: 10, numberFirst, mandatory },
+  { send: 'ReportingManager', hook: 'reporting_manager_h', label: 'Reporting Manager', limit: 15 },
+  { send: 'ResoneForChange', id: 'ReasonForChange', hook: 'reason_for_change_h', label: 'Reason for Change', limit: 15 },
+  { send: 'AboutCompony', id: 'AboutCompany', hook: 'about_company_h', label: 'About Company', limit: 100 },
+  { send: 'ComponyAddress', id: 'CompanyAddress', hook: 'company_address_h', label: 'Company Address', limit: 100, numberFirst },
+  { send: 'WebLink', hook: 'weblink_h', label: 'Web Link', limit: 50, content: 'web' },
+  { send: 'Attachment', value: '' },
+  { send: 'IsTillDateValue', read: 'IsTilldateCHecked', id: 'IsTilldateChecked', hook: 'is_tillDate_value_h', kind: 'tick', label: 'Is TillDate', modes: { fixedForHr: { label: 'Currently Working' } } },
+  { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
+  { send: 'ESICPreviousNumber', hook: 'esic_previous_no_h', label: 'ESIC Previous No', limit: 15, only, after },
+  { send: 'ESICEmployeeCode', hook: 'esic_employer_code_h', label: 'ESIC Employer Code', limit: 15, only, after },
+];
 
-  getPastEmploymentFormData = () => this.load();
-  savePastEmployment = () => this.form?.save();
-  confirmCancelPastEmployment = () => this.form?.cancel();
+const webLink = rule<PastEmploymentUpdate>(
+  'validWebLink',
+  'WebLink',
+  ({ WebLink }) => !!WebLink.trim() && !webValidation(WebLink),
+);
+
+const today = (): string => getDateTimeUTC(serverTime(), { date: true }).date ?? '';
+
+export const pastEmployment: Kind<PastEmploymentUpdate, PastEmployment> = {
+  code: 'EmploymentHistory',
+  name: 'past employment',
+  title: 'Past Employment:',
+  id: { send: 'EmploymentHistoryID' },
+  hooks: {
+    save: 'save_past_employment_h',
+    cancel: 'cancel_past_employment_h',
+    list: 'pastemployment_listing_h',
+    form: 'pastemployment_form_data_h',
+    add: 'add_pastemployment_h',
+    edit: 'edit_pastemployment_h',
+    remove: 'delete_pastemployment_h',
+  },
+  fields,
+  list: {
+    invitation: 'No past employers yet. Add the last one first.',
+    heading: (row) => row.ComponyName,
+    lines: cardLines,
+  },
+  checks: [inOrder('ToDateLessThanFromDate', 'FromDate', 'ToDate'), webLink],
+
+  load: (call) => classic('GetEmploymentHistory', {}, call),
+  save: (update, call) => classic('AddUpdateEmploymentHistory', update, call),
+  remove: (EmploymentHistoryID, call) =>
+    classic('DeleteEmploymentHistory', { EmploymentHistoryID, DeletedBy: deletedBy() }, call),
+
+  modes: {
+    configured: {
+      list: { opensEmpty: true },
+      checks: [inOrder('frmToDtValid', 'FromDate', 'ToDate'), webLink, lettersFirst],
+      // Who still works there has no last day: the field is skipped, and today is sent.
+      arrange: (form) => form.skip('ToDate', form.get('IsTillDateValue') === true),
+      amend: (update) => (update.IsTillDateValue ? { ...update, ToDate: today() } : update),
+    },
+  },
+};
+
+export function cardLines(row: PastEmployment): CardLine[] {
+  return [
+    ['Designation:', row.Designation],
+    ['Date:', `${dayOf(row.FromDate) || 'na'} - ${dayOf(row.ToDate)}`],
+    ['Candidate Role:', row.CandidateRole],
+    ['Last Drawn Salary:', row.LastDrawnSalary],
+    ['ReportingManager:', row.ReportingManager],
+    ['ESIC Previous No:', isEmployer() ? row.ESICPreviousNumber : ''],
+    ['ESIC Employer Code:', isEmployer() ? row.ESICEmployeeCode : ''],
+    ['Reason For Change:', row.ResoneForChange],
+    ['About Company:', row.AboutCompony],
+    ['Web Link:', row.WebLink],
+    ['Current Company:', yesOrNo(row.IsTilldateCHecked)],
+  ];
 }
 
-const fixed = (kind: Options['kind'], fields: FieldMap<PastEmploymentUpdate, PastEmployment>) =>
-  fixedSection({
-    caption: 'PAST EMPLOYMENT',
-    open: () => new EmploymentHistoryView({ kind, source: () => new TemplateForm(fields) }),
-  });
-
-app.kitScreens.fixed.employmentHistory = fixed(fixedEmployment, employmentFields);
-app.kitScreens.fixedEmployer.cp_employmentHistory = fixed(fixedEmploymentForHr, employmentFieldsForHr);
-app.kitScreens.dynamic.employmentHistory = configuredSection(
-  'EmpHistory',
-  ({ fields }) =>
-    new EmploymentHistoryView({
-      kind: configuredEmployment,
-      source: () => new ConfiguredForm(fields, employmentFields),
-      opensEmpty: true,
-    }),
-);
+section({
+  code: 'EmpHistory',
+  page: 'employmentHistory',
+  hrPage: 'cp_employmentHistory',
+  kinds: [pastEmployment],
+  fixedTabs: [{ caption: 'PAST EMPLOYMENT', kinds: [pastEmployment] }],
+});

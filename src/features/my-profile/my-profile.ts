@@ -145,7 +145,7 @@ class MyProfileLayout extends PageLayout {
   }
 }
 
-app.kitScreens.dynamic.myprofile = class extends MyProfileLayout {
+app.kitScreens.configured.myprofile = class extends MyProfileLayout {
   /** Menu and dashboard load the configuration first; a step back in the history may not have done so. */
   override init(): void {
     const { myProfileData } = sessionVars;

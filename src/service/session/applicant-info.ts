@@ -99,7 +99,7 @@ function takeUp(record: ApplicantInfo, rules: LandingRules): void {
   storeApplicantInfo(record);
   sessionVars.IsGlobalClient = !!record.isGlobalClient;
   sessionVars.userLogout = false;
-  setKitMode(record.isDynamicForm ? 'dynamic' : 'fixed');
+  setKitMode(record.isDynamicForm ? 'configured' : 'fixed');
   (currentUser() ?? newUser()).set({ ...record });
   applyUserToMenu();
   // A screen that the landing opens draws the greeting itself; one that stays does not.

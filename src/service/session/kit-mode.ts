@@ -8,7 +8,7 @@ import { classic } from '../wire/frames';
 /** Every login and every refresh of the applicant info settles it; the screens arrive behind the one that shows. */
 export function setKitMode(mode: KitMode): void {
   App.kitMode = mode;
-  settings.isDynamicProfileEnabled = mode === 'dynamic';
+  settings.isDynamicProfileEnabled = mode === 'configured';
   loadScreens();
 }
 
@@ -17,10 +17,10 @@ export async function loadConfig(): Promise<void> {
   const reply = await classic(
     'GetSystemConfig',
     { SubscriptionName: sessionVars.companyCode ?? '' },
-    { failed: () => setKitMode('fixedEmployer') },
+    { failed: () => setKitMode('fixedForHr') },
   );
   if (!reply) return;
   const row = reply.DataList?.[0];
-  setKitMode(row?.IsDynamicForm === true ? 'dynamic' : 'fixedEmployer');
+  setKitMode(row?.IsDynamicForm === true ? 'configured' : 'fixedForHr');
   if (reply.DataList?.length) sessionVars.IsGlobalClient = row?.IsGlobalClient === true;
 }

@@ -27,7 +27,7 @@ export interface CallOptions {
   /** False for a request that the user need not wait for. */
   loader?: boolean;
   /** The view that asks: once it is closed, the reply is nobody's. */
-  view?: View;
+  view?: Pick<View, 'closed'>;
   /** Take the place of the usual alerts. */
   offline?: () => void;
   failed?: (error: RequestError) => void;

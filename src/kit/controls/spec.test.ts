@@ -1,7 +1,8 @@
 import { render } from 'lit-html';
 import { expect, test } from 'vitest';
-import type { KitField } from '../contracts/kit';
-import { createElement } from './form-source';
+import type { KitField } from '../../contracts/kit';
+import { drawField } from './renderers';
+import { specOfRow, specsOfFields } from './spec';
 
 const row = (Control: string, more: Partial<KitField> = {}): KitField => ({
   TabID: '1',
@@ -17,7 +18,8 @@ const row = (Control: string, more: Partial<KitField> = {}): KitField => ({
 
 function draw(field: KitField): HTMLElement {
   const place = document.createElement('div');
-  render(createElement(field), place);
+  const spec = specOfRow(field);
+  if (spec) render(drawField(spec), place);
   return place;
 }
 
@@ -52,4 +54,16 @@ test.each(['True', 'true', 'False', undefined])('edit flag %s', (EditFlag) => {
   for (const kind of ['txt', 'ddl', 'chk', 'number', 'textarea']) {
     expect(control(draw(row(kind, { EditFlag })))?.disabled).toBe(EditFlag !== 'True');
   }
+});
+
+test('a fixed form shows its fields in the order of the screen', () => {
+  const fields = [
+    { send: 'Name', label: 'Name' },
+    { send: 'Sent' },
+    { send: 'City', label: 'City' },
+    { send: 'Street', label: 'Street', after: 'Name' },
+    { send: 'House', label: 'House', after: 'Street' },
+    { send: 'Photo', label: 'Photo', after: '' },
+  ];
+  expect(specsOfFields(fields).map(({ id }) => id)).toEqual(['Photo', 'Name', 'Street', 'House', 'City']);
 });

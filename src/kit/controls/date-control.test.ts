@@ -1,18 +1,5 @@
 import { expect, test } from 'vitest';
-import { dateFault, readDate, withSlashes } from './date-field';
-
-test.each([
-  ['05/03/2020', '2020-2-5'],
-  ['5.3.2020', '2020-2-5'],
-  ['05032020', '2020-2-5'],
-  ['29/02/2019', undefined],
-  ['13/13/2020', undefined],
-  ['05/03/20', undefined],
-  ['tomorrow', undefined],
-])('"%s" is the day %s', (text, day) => {
-  const date = readDate(text);
-  expect(date && `${date.getFullYear()}-${date.getMonth()}-${date.getDate()}`).toBe(day);
-});
+import { dateFault, withSlashes } from './date-control';
 
 test.each([
   ['05032020', '05/03/2020'],

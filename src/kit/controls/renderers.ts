@@ -1,37 +1,23 @@
-// Draws a field: its label, its control and the place for a message. Which control, the table says.
+// Draws a field: its label, its control, what the section puts beside it, and the place for a message.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { ifDefined } from 'lit-html/directives/if-defined.js';
-import { translateText } from '../app/translation';
-import { dateControl } from './date-field';
-import type { FieldSpec } from './field-spec';
+import { translateText } from '../../app/translation';
+import { dateControl } from './date-control';
+import { typeNumber } from './number';
+import type { FieldSpec } from './spec';
 
 interface Renderer {
   wrapper: string;
-  control(spec: FieldSpec): TemplateResult;
+  control(spec: FieldSpec): TemplateResult | typeof nothing;
 }
 
 const errorId = (id: string): string => `${id}-error`;
 
 const renderers: Record<FieldSpec['kind'], Renderer> = {
+  own: { wrapper: 'own_input', control: () => nothing },
   date: { wrapper: 'textfield_input', control: dateControl },
   txt: { wrapper: 'textfield_input', control: textInput },
-  digits: { wrapper: 'textfield_input', control: textInput },
-  number: {
-    wrapper: 'textfield_input',
-    control: ({ id, className, editable, mandatory, help }) =>
-      html`<input
-        type="number"
-        step="any"
-        id=${id}
-        name=${id}
-        class=${className}
-        data-type="number"
-        inputmode=${help.inputmode ?? 'decimal'}
-        aria-required=${mandatory}
-        aria-describedby=${errorId(id)}
-        ?disabled=${!editable}
-      />`,
-  },
+  number: { wrapper: 'textfield_input', control: textInput },
   ddl: {
     wrapper: 'dropdown_input',
     control: ({ id, className, editable, mandatory }) =>
@@ -68,6 +54,7 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
         name=${id}
         class=${className}
         data-type="textarea"
+        dir="auto"
         maxlength=${ifDefined(limit)}
         aria-describedby=${errorId(id)}
         ?disabled=${!editable}
@@ -76,11 +63,17 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
 };
 
 export function drawField(spec: FieldSpec): TemplateResult {
-  const { wrapper, control } = renderers[spec.kind];
-  return html`<div class="field ${wrapper}">
-    <label for=${spec.id} class=${spec.labelClass}>${translateText(spec.label)}</label>
-    ${control(spec)}
-    <p class="field-error" id=${errorId(spec.id)} hidden></p>
+  const { id, kind, label, labelClass, field } = spec;
+  const { wrapper, control } = renderers[kind];
+  const caption = translateText(label);
+  return html`<div class="field ${wrapper}" data-field=${id}>
+    ${
+      kind === 'own'
+        ? html`<span class="label ${labelClass}">${caption}</span>`
+        : html`<label for=${id} class=${labelClass}>${caption}</label>`
+    }
+    ${control(spec)} ${field?.beside ? html`<div class="beside"></div>` : nothing}
+    <p class="field-error" id=${errorId(id)} hidden></p>
   </div>`;
 }
 
@@ -94,29 +87,26 @@ export function showError(control: HTMLElement, text: string): void {
   place.hidden = !text;
 }
 
-/** A number of a fixed form is text that takes digits only: it can be cut, and keeps its leading zeros. */
-function textInput({ id, kind, className, editable, limit, mandatory, help }: FieldSpec): TemplateResult {
-  const digits = kind === 'digits';
+/** Numbers too are typed as text: a number input loses what it cannot read, and turns with the wheel. */
+function textInput(spec: FieldSpec): TemplateResult {
+  const { id, kind, className, editable, limit, mandatory, help, whole } = spec;
+  const number = kind === 'number';
+  const keyboard = number ? (whole ? 'numeric' : 'decimal') : undefined;
   return html`<input
     type="text"
     id=${id}
     name=${id}
     class=${className}
-    data-type=${digits ? 'number' : 'txt'}
+    data-type=${kind}
+    dir="auto"
     placeholder=""
-    maxlength=${ifDefined(limit)}
-    inputmode=${ifDefined(digits ? 'numeric' : help.inputmode)}
+    maxlength=${ifDefined(number ? undefined : limit)}
+    inputmode=${ifDefined(help.inputmode ?? keyboard)}
     autocomplete=${help.autocomplete ?? 'off'}
     autocapitalize=${ifDefined(help.autocapitalize)}
     aria-required=${mandatory}
     aria-describedby=${errorId(id)}
     ?disabled=${!editable}
-    @input=${digits ? keepDigits : nothing}
+    @input=${number ? ({ target }: Event) => typeNumber(target as HTMLInputElement, limit) : nothing}
   />`;
-}
-
-function keepDigits({ target }: InputEvent): void {
-  const input = target as HTMLInputElement;
-  const digits = input.value.replace(/\D/g, '');
-  if (digits !== input.value) input.value = digits;
 }

@@ -2,21 +2,15 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import calendar from 'lucide-static/icons/calendar-days.svg?raw';
 import clear from 'lucide-static/icons/x.svg?raw';
-import { serverTime } from '../app/session';
-import { translateText } from '../app/translation';
-import { device } from '../device/device';
-import { changeDateFormat, getDateTime } from '../lib/dates';
-import { icon } from '../screen/icon';
-import type { FieldSpec } from './field-spec';
+import { serverTime } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { device } from '../../device/device';
+import { changeDateFormat } from '../../lib/dates';
+import { icon } from '../../screen/icon';
+import { dateText, readDate } from '../day';
+import type { FieldSpec } from './spec';
 
-/** The day behind a typed text, whatever stands between its numbers; nothing when there is no such day. */
-export function readDate(text: string): Date | undefined {
-  const [, day, month, year] = /^\s*(\d{1,2})\D?(\d{1,2})\D?(\d{4})\s*$/.exec(text) ?? [];
-  const date = new Date(Number(year), Number(month) - 1, Number(day));
-  return date.getDate() === Number(day) && date.getMonth() === Number(month) - 1 ? date : undefined;
-}
-
-const shown = (date: Date): string => getDateTime(date, { date: true }).date ?? '';
+const shown = dateText;
 
 /** Slashes come by themselves while digits are typed, and may be typed all the same. */
 export function withSlashes(text: string): string {
@@ -75,6 +69,7 @@ export function dateControl(spec: FieldSpec): TemplateResult {
       placeholder="dd/mm/yyyy"
       maxlength=${limit ?? 50}
       inputmode="numeric"
+      dir="auto"
       autocomplete="off"
       aria-required=${mandatory}
       aria-describedby="${id}-error"

@@ -1,21 +1,10 @@
 // Reads and writes the controls of a form, whatever their kind.
-import { translateText } from '../app/translation';
+import { translateText } from '../../app/translation';
+import type { Choice } from '../choices';
 
 export type Control = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
-export interface Choice {
-  value: string;
-  text: string;
-}
-
 const nothingChosen = '0';
-
-/** The rows of a master list as choices. */
-export const choicesOf = <Row extends object>(
-  rows: readonly Row[] = [],
-  value: keyof Row,
-  text: keyof Row,
-): Choice[] => rows.map((row) => ({ value: String(row[value] || ''), text: String(row[text] || '') }));
 
 const isTick = (control: Control): control is HTMLInputElement =>
   control instanceof HTMLInputElement && control.type === 'checkbox';

@@ -1,8 +1,8 @@
 // A section in which the company asks nothing.
 import { html } from 'lit-html';
 import inbox from 'lucide-static/icons/inbox.svg?raw';
-import { translateText } from '../app/translation';
-import { icon } from '../screen/icon';
+import { translateText } from '../../app/translation';
+import { icon } from '../../screen/icon';
 
 export const noFields = () => html`<div id="noData" class="empty">
   ${icon(inbox)}

@@ -1,9 +1,9 @@
 // What somebody has typed and not saved yet. It waits in memory until the form is opened again by the same person
 // for the same record: after a look at another screen, without a network, or when the session has ended by itself.
-import { vent } from '../app/events';
-import { getCompanyCode, getUniqueCode, identityValue } from '../service/session/identity';
+import { vent } from '../../app/events';
+import { getCompanyCode, getUniqueCode, identityValue } from '../../service/session/identity';
 import type { Typed } from './form-draft';
-import type { Sent } from './save-once';
+import type { Sent } from './lost-answer';
 
 export interface Draft {
   /** The record that was edited; "0" is a new one. */
@@ -40,9 +40,11 @@ export function draftPlace(form: string): DraftPlace {
       own = draft;
       if (draft.typed.size) drafts.set(key, draft);
       else drafts.delete(key);
+      vent.trigger('kit:typed');
     },
     drop: () => {
       if (drafts.get(key) === own) drafts.delete(key);
+      vent.trigger('kit:typed');
     },
   };
 }
@@ -53,6 +55,10 @@ vent.on('session:expired', () => {
 vent.on('session:reset', () => {
   if (!sessionExpired) drafts.clear();
 });
+
+/** Whether something waits in one of these forms of the record that is open. */
+export const isTyped = (forms: readonly string[]): boolean =>
+  forms.some((form) => !!draftPlace(form).find()?.typed.size);
 
 addEventListener('beforeunload', (event) => {
   if (drafts.size) event.preventDefault();

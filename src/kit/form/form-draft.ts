@@ -1,8 +1,8 @@
 // What has been typed into a form since it was filled: kept as a draft, and put back when the form is opened again.
-import { type Control, readControl, writeControl } from './controls';
+import { type Control, readControl, writeControl } from '../controls/controls';
 import { type Draft, type DraftPlace, draftPlace } from './drafts';
-import type { FormSource } from './form-source';
-import type { Sent } from './save-once';
+import type { Form } from './form';
+import type { Sent } from './lost-answer';
 
 /** By the control's id: its value, and the text of a choice. */
 export type Typed = Map<string, { value: string | boolean; text?: string }>;
@@ -14,15 +14,16 @@ export class FormDraft {
   sent?: Sent;
 
   constructor(
-    name: string,
-    private readonly form: FormSource,
+    private readonly form: Form,
+    name = form.kind.name,
   ) {
     this.#place = draftPlace(name);
   }
 
-  /** What stands in the form now. */
+  /** What stands in the form now, but for locked answers: their lock may show them in full. */
   read(): Typed {
-    return new Map(this.form.controls().map((control) => [control.id, answerOf(control)]));
+    const open = this.form.controls().filter((control) => !this.form.isLocked(control));
+    return new Map(open.map((control) => [control.id, answerOf(control)]));
   }
 
   /** From here on, only what differs from these values has been typed. */
@@ -46,7 +47,7 @@ export class FormDraft {
     this.sent = draft.sent;
     for (const control of this.form.controls()) {
       const own = draft.typed.get(control.id);
-      if (own) writeControl(control, own.value, own.text);
+      if (own && !this.form.isLocked(control)) writeControl(control, own.value, own.text);
     }
     return this.keep(recordId);
   }

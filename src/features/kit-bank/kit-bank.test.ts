@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { sessionVars } from '../../app/session';
 import type { BankAccount } from '../../contracts/kit';
-import { bankAccount } from './bank-record';
+import { bankAccount } from './kit-bank';
 
 const account: BankAccount = {
   BankDetailsID: '0',
@@ -22,16 +22,13 @@ beforeEach(() => {
   sessionVars.IsGlobalClient = false;
 });
 
-const asTexts = (update: BankAccount) =>
-  (['AccountNumber', 'AccountHolderName', 'IFSCCode'] as const).map((id) => ({
-    id,
-    value: update[id],
-    dataset: { type: 'txt' },
-  }));
+const asTexts = ({ AccountHolderName }: BankAccount) => [
+  { id: 'AccountHolderName', value: AccountHolderName, dataset: { type: 'txt' } },
+];
 
 const refusal = (change: Partial<BankAccount>) => {
   const update = { ...account, ...change };
-  return bankAccount.checks.find(({ broken }) => broken(update, asTexts(update)))?.says;
+  return bankAccount.checks?.find(({ broken }) => broken(update, asTexts(update)))?.says;
 };
 
 test.each([

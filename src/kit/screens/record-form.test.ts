@@ -1,26 +1,30 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { App, app } from '../app/app';
-import { vent } from '../app/events';
-import { secondPopupsClose } from '../app/popups';
-import { sessionVars } from '../app/session';
-import type { KitField, Outcome } from '../contracts/kit';
-import type { ClassicReply } from '../contracts/operation';
-import { View } from '../screen/view';
-import { alertShown, startService } from '../service/wire/fixture';
-import { rule } from './checks';
-import type { Choice } from './controls';
-import type { FieldMap } from './field-map';
-import { ConfiguredForm } from './form-source';
-import { isDeleted } from './outcome';
+import { App, app } from '../../app/app';
+import { vent } from '../../app/events';
+import { secondPopupsClose } from '../../app/popups';
+import { sessionVars } from '../../app/session';
+import type { KitField, Outcome } from '../../contracts/kit';
+import type { ClassicReply } from '../../contracts/operation';
+import { View } from '../../screen/view';
+import { alertShown, startService } from '../../service/wire/fixture';
+import { rule } from '../checks';
+import { type Choice, listed } from '../choices';
+import type { Fields } from '../field';
+import { specsOf } from '../form/form';
+import { type Kind, kindIn } from '../kind';
+import { isDeleted } from '../outcome';
 import { RecordForm } from './record-form';
-import type { RecordKind } from './record-kind';
-import { type ListOptions, RecordList } from './record-list';
+import { RecordList } from './record-list';
 
-const fields: FieldMap = [
-  { send: 'Name', id: 'Name' },
-  { send: 'CountryID', id: 'Country', kind: 'choice' },
-  { send: 'StateID', text: 'StateName', id: 'State', kind: 'choice' },
-  { send: 'Note', id: 'Note' },
+const states = {
+  from: ['CountryID'],
+  ask: () => new Promise<Choice[] | undefined>((resolve) => lists.push(resolve)),
+};
+const fields: Fields = [
+  { send: 'Name' },
+  { send: 'CountryID', id: 'Country', choices: listed('Country') },
+  { send: 'StateID', text: 'StateName', id: 'State', choices: states },
+  { send: 'Note' },
 ];
 
 const row = (
@@ -48,42 +52,56 @@ let stored: Stored[];
 let answers: ((reply?: ClassicReply<Outcome[]>) => void)[];
 let lists: ((choices?: Choice[]) => void)[];
 const saves = vi.fn();
-const loads = vi.fn(async () => stored as Stored[] | undefined);
+const loads = vi.fn(async (): Promise<ClassicReply<Stored[]> | undefined> => ({ DataList: stored }));
 
-const kind: RecordKind = {
+const countries = {
+  Country: [
+    { ID: '1', Description: 'India' },
+    { ID: '2', Description: 'Portugal' },
+  ],
+};
+
+const kind: Kind = {
+  code: 'Test',
   name: 'test',
   id: { send: 'ID' },
   hooks: { save: 'save_h', cancel: 'cancel_h' },
-  checks: [],
-  single: true,
+  fields,
   verdict: isDeleted,
   load: loads,
-  lists: async () => ({
-    CountryID: [
-      { value: '1', text: 'India' },
-      { value: '2', text: 'Portugal' },
-    ],
-  }),
-  lookups: [
-    { field: 'StateID', from: ['CountryID'], choices: () => new Promise((resolve) => lists.push(resolve)) },
-  ],
+  masters: [async () => ({ DataList: countries })],
   save: (update) => {
     saves(update);
     return new Promise((resolve) => answers.push(resolve));
   },
 };
 
+const people: Kind = {
+  ...kind,
+  title: 'People',
+  hooks: { ...kind.hooks, add: 'add_h', edit: 'edit_h', remove: 'remove_h' },
+  list: { invitation: 'Nobody yet', heading: ({ Name }) => Name, lines: () => [] },
+};
+
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
-async function openForm(own: Partial<RecordKind> = {}, rows = configuration): Promise<RecordForm> {
-  const form = new RecordForm({
-    kind: { ...kind, ...own },
-    source: new ConfiguredForm(rows, fields),
-    cancelled: () => {},
-  });
-  App.regions.popupSecond?.el?.after(form.render().el);
+function put<Shown extends View>(view: Shown): Shown {
+  App.regions.popupSecond?.el?.after(view.render().el);
+  return view;
+}
+
+async function openForm(own: Partial<Kind> = {}, rows = configuration): Promise<RecordForm> {
+  const inHand = kindIn({ ...kind, ...own }, 'configured');
+  const form = put(new RecordForm({ kind: inHand, specs: specsOf(inHand, rows), cancelled: () => {} }));
   await settle();
   return form;
+}
+
+async function openList(own: Partial<Kind> = {}): Promise<RecordList> {
+  const inHand = kindIn({ ...people, ...own }, 'configured') as RecordList['options']['kind'];
+  const list = put(new RecordList({ kind: inHand, specs: specsOf(inHand, configuration) }));
+  await settle();
+  return list;
 }
 
 function type(form: View, id: string, value: string): void {
@@ -92,16 +110,6 @@ function type(form: View, id: string, value: string): void {
   control.value = value;
   for (const event of ['input', 'change']) control.dispatchEvent(new Event(event, { bubbles: true }));
 }
-
-const people: ListOptions = {
-  kind,
-  source: () => new ConfiguredForm(configuration, fields),
-  title: 'People',
-  invitation: 'Nobody yet',
-  heading: ({ Name }) => Name,
-  lines: () => [],
-  hooks: { list: 'list_h', form: 'form_h', add: 'add_h', edit: 'edit_h', remove: 'remove_h' },
-};
 
 const shown = (form: View, id: string) => form.find<HTMLInputElement>(`#${id}`)?.value;
 
@@ -229,12 +237,9 @@ test('a new record whose answer was lost is updated by the next save, also after
 });
 
 test('what was typed for a record that is gone since becomes a new one', async () => {
-  const many = { single: false };
-  type(await openForm(many), 'Name', 'Maya F');
+  type(await openForm(), 'Name', 'Maya F');
   stored = [{ ID: '8', Name: 'Someone else' }];
-  const list = new RecordList({ ...people, kind: { ...kind, ...many } });
-  list.render();
-  await settle();
+  const list = await openList();
   expect(list.form && shown(list.form, 'Name')).toBe('Maya F');
   void list.form?.save();
   expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '0' });
@@ -269,14 +274,12 @@ test('a list is read again after a delete, also when it was refused for a reason
     }
   };
   const remove = vi.fn(async () => ({ DataList: [{ FLAG: 0, Msg: 'Verified by HR' }] }));
-  const list = new RecordList({ ...people, remove });
-  list.render();
-  await settle();
+  const list = await openList({ remove });
   stored = [...stored, { ID: '8', Name: 'Someone new' }];
   list.find('.remove_h')?.click();
   await settle();
   await settle();
-  expect(remove).toHaveBeenCalledWith('7');
+  expect(remove).toHaveBeenCalledWith('7', expect.anything(), stored[0]);
   expect(alertShown()?.message).toBe('Verified by HR');
   expect(list.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya', 'Someone new']);
 });

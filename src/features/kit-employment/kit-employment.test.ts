@@ -1,0 +1,48 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { PastEmployment, PastEmploymentUpdate } from '../../contracts/kit';
+import { kindIn } from '../../kit/kind';
+import { cardLines, pastEmployment } from './kit-employment';
+
+const update = (change: Partial<PastEmploymentUpdate> = {}) =>
+  ({ FromDate: '', ToDate: '', WebLink: '', IsTillDateValue: false, ...change }) as PastEmploymentUpdate;
+
+const configured = kindIn(pastEmployment, 'configured');
+
+const refusal = ({ checks }: typeof configured, change: Partial<PastEmploymentUpdate>) =>
+  checks?.find(({ broken }) => broken(update(change), []))?.says;
+
+test.each([
+  [{ FromDate: '10/04/2020', ToDate: '05/03/2020' }, 'frmToDtValid'],
+  [{ FromDate: '13/01/2020', ToDate: '25/12/2019' }, 'frmToDtValid'],
+  [{ FromDate: '05/03/2020', ToDate: '05/03/2020' }, undefined],
+  [{ FromDate: '05/03/2020' }, undefined],
+  [{ WebLink: '   ' }, undefined],
+  [{ WebLink: 'paperboat' }, 'validWebLink'],
+  [{ WebLink: 'www.paperboat.example' }, undefined],
+])('%o: %s', (change, says) => expect(refusal(configured, change)).toBe(says));
+
+test('fixed forms refuse wrong dates in their own words', () => {
+  const dates = { FromDate: '13/01/2020', ToDate: '25/12/2019' };
+  expect(refusal(kindIn(pastEmployment, 'fixedForHr'), dates)).toBe('ToDateLessThanFromDate');
+});
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-03-05T23:30:00Z') });
+});
+afterEach(() => vi.useRealTimers());
+
+test('who still works there has worked until today', () => {
+  const sent = configured.amend?.(update({ ToDate: '01/01/2019', IsTillDateValue: true }), {});
+  expect(sent?.ToDate).toBe('05/03/2026');
+});
+
+test.each([
+  ['1', 'Yes'],
+  [true, 'Yes'],
+  [0, 'No'],
+  ['', undefined],
+])('a row that says %s is the current company: %s', (IsTilldateCHecked, text) => {
+  const lines = Object.fromEntries(cardLines({ IsTilldateCHecked } as PastEmployment));
+  expect(lines['Current Company:']).toBe(text);
+  expect(lines['Date:']).toBe('na - ');
+});

@@ -1,0 +1,41 @@
+// Where a select has its choices from: a list of the section's masters, other answers, or the table itself.
+import type { CallOptions } from '../service/wire/frames';
+
+export interface Choice {
+  value: string;
+  text: string;
+}
+
+/** A list in the reply of one of the kind's `masters`. */
+export interface MasterList {
+  list: string;
+  value: string;
+  text: string;
+}
+
+/** Choices that follow from other answers: the states of a country, the branches of a bank. */
+export interface Lookup {
+  /** The fields of the request whose answers they follow from. */
+  from: readonly string[];
+  /** Nothing once a failure has been told, or when the form has been closed. */
+  ask(call: CallOptions, ...answers: string[]): Promise<readonly Choice[] | undefined>;
+  /** What an empty list says; "Select" if not told. */
+  first?: string;
+}
+
+export type Choices = readonly Choice[] | MasterList | Lookup;
+
+/** Most masters call their rows' fields `ID` and `Description`. */
+export const listed = (list: string, value = 'ID', text = 'Description'): MasterList => ({
+  list,
+  value,
+  text,
+});
+
+/** The rows of a list as choices. */
+export const choicesOf = <Row extends object>(
+  rows: readonly Row[] | null | undefined,
+  value: keyof Row,
+  text: keyof Row,
+): Choice[] =>
+  (rows ?? []).map((row) => ({ value: String(row[value] || ''), text: String(row[text] || '') }));

@@ -1,0 +1,133 @@
+// One drawn field, whoever describes it: the server's configuration row, or a row of the section's table.
+import type { SubjectKey } from '../../config/messages';
+import type { KitField } from '../../contracts/kit';
+import { isSet } from '../configuration';
+import { type Field, type Fields, kindOf } from '../field';
+
+/** What the browser is told of a text field. */
+interface Help {
+  inputmode?: 'numeric' | 'decimal' | 'tel' | 'email' | 'url';
+  autocomplete?: string;
+  autocapitalize?: 'characters' | 'words' | 'none';
+}
+
+const help = {
+  text: {},
+  code: { autocapitalize: 'characters' },
+  name: { autocomplete: 'name', autocapitalize: 'words' },
+  company: { autocomplete: 'organization', autocapitalize: 'words' },
+  position: { autocomplete: 'organization-title', autocapitalize: 'words' },
+  phone: { inputmode: 'tel', autocomplete: 'tel' },
+  email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none' },
+  web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none' },
+} satisfies Record<string, Help>;
+
+export type Content = keyof typeof help;
+
+export interface FieldSpec {
+  id: string;
+  /** Also the control's `data-type`; `own` has no control, but what the section draws itself. */
+  kind: 'txt' | 'date' | 'ddl' | 'chk' | 'number' | 'textarea' | 'own';
+  label: string;
+  className: string;
+  labelClass: string;
+  mandatory: boolean;
+  missing?: SubjectKey;
+  editable: boolean;
+  /** Once stored, its answer is shown masked and cannot be changed. */
+  locked: boolean;
+  limit?: number;
+  /** A number without a decimal point. */
+  whole?: boolean;
+  help: Help;
+  years: readonly [back: number, ahead: number];
+  /** The section's row; none for fields that only the configuration knows. */
+  field?: Field;
+}
+
+const limits: Partial<Record<string, number>> = { txt: 50, date: 50, textarea: 150 };
+const drawn = new Set<string>(['txt', 'ddl', 'chk', 'number', 'textarea'] satisfies FieldSpec['kind'][]);
+const usualYears = [100, 10] as const;
+
+/** Nothing for section headers, and for kinds that neither the machine nor the section can draw. */
+export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undefined {
+  const { Control, RecFieldName: id = '', FieldCode = '', FieldName = '' } = row;
+  const field = fields.find((known) => known.value === undefined && (known.id ?? known.send) === id);
+  const own = field?.kind === 'own';
+  if (!drawn.has(Control) && !own) return undefined;
+  const dated = Control === 'txt' && isSet(row.IsDateControl);
+  const kind = own ? 'own' : dated ? 'date' : (Control as FieldSpec['kind']);
+  const mandatory = field?.mandatory ?? isSet(row.MandatoryFlag);
+  const tick = kind === 'chk';
+  return {
+    id,
+    kind,
+    label: field?.label ?? FieldName,
+    className: classes(
+      tick ? `${FieldCode}_h check_style selected_Cand` : `${id}_h`,
+      mandatory && 'reqrd',
+      kind === 'date' && 'add_date_h',
+    ),
+    labelClass: classes(`${tick ? FieldCode : id}label_h`, mandatory && 'mandatory'),
+    mandatory,
+    editable: isSet(row.EditFlag),
+    locked: !!row.IsLockedField && !['false', '0'].includes(String(row.IsLockedField).toLowerCase()),
+    limit: field?.limit ?? limits[kind],
+    ...common(field),
+  };
+}
+
+const kinds = {
+  text: 'txt',
+  area: 'textarea',
+  number: 'number',
+  amount: 'number',
+  date: 'date',
+  choice: 'ddl',
+  tick: 'chk',
+  own: 'own',
+} as const;
+
+/** Nothing for fields that the fixed form does not show. */
+function specOfField(field: Field): FieldSpec | undefined {
+  const { label, mandatory = false, id = field.send, hook = `${id}_h` } = field;
+  if (!label) return undefined;
+  return {
+    id: hook.replace(/_h$/, ''),
+    kind: kinds[kindOf(field)],
+    label,
+    className: classes(hook, mandatory && 'reqrd'),
+    labelClass: classes(mandatory && 'mandatory'),
+    mandatory,
+    editable: true,
+    locked: false,
+    limit: field.limit,
+    ...common(field),
+  };
+}
+
+const common = (field?: Field) => ({
+  field,
+  missing: field?.missing,
+  whole: field && kindOf(field) === 'number',
+  help: help[field?.content ?? 'text'] as Help,
+  years: field?.years ?? usualYears,
+});
+
+/** The fields of a fixed form in the order of the screen. */
+export function specsOfFields(fields: Fields): FieldSpec[] {
+  const placed = fields.filter(({ after }) => after === undefined);
+  let moved = fields.filter(({ after }) => after !== undefined).reverse();
+  for (let left = 0; left !== moved.length; ) {
+    left = moved.length;
+    moved = moved.filter((field) => {
+      const place = placed.findIndex(({ send }) => send === field.after);
+      const found = place >= 0 || !field.after;
+      if (found) placed.splice(place + 1, 0, field);
+      return !found;
+    });
+  }
+  return [...placed, ...moved].flatMap((field) => specOfField(field) ?? []);
+}
+
+const classes = (...names: (string | false)[]): string => names.filter(Boolean).join(' ');

@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest';
+import { dayOf, isoDay, readDate } from './day';
+
+test.each([
+  ['05/03/2020', '2020-2-5'],
+  ['5.3.2020', '2020-2-5'],
+  ['05032020', '2020-2-5'],
+  ['٠٥/٠٣/٢٠٢٠', '2020-2-5'],
+  ['29/02/2019', undefined],
+  ['13/13/2020', undefined],
+  ['05/03/20', undefined],
+  ['tomorrow', undefined],
+])('"%s" is the day %s', (text, day) => {
+  const date = readDate(text);
+  expect(date && `${date.getFullYear()}-${date.getMonth()}-${date.getDate()}`).toBe(day);
+});
+
+test.each([
+  ['5/3/2024', '05/03/2024', '2024-03-05'],
+  ['05/03/2024 00:00:00', '05/03/2024', '2024-03-05'],
+  ['2024-03-05T00:00:00', '05/03/2024', '2024-03-05'],
+  [null, '', ''],
+])('a stored %s shows as %s and travels as %s', (stored, shown, sent) => {
+  expect([dayOf(stored), isoDay(dayOf(stored))]).toEqual([shown, sent]);
+});

@@ -1,0 +1,86 @@
+// One row of a section's table: a field of its record, and how the forms show it.
+import type { KitMode } from '../app/app';
+import type { SubjectKey } from '../config/messages';
+import type { Markup } from '../screen/view';
+import type { Choices } from './choices';
+import type { Content } from './controls/spec';
+import type { OpenForm } from './form/form';
+
+/** A record of whichever section; the sections name their own types. */
+// biome-ignore lint/suspicious/noExplicitAny: the fields of all sections
+export type AnyRecord = any;
+
+export interface Field<Update extends object = AnyRecord, Row extends object = AnyRecord>
+  extends Answer<Update, Row>,
+    FixedLook {
+  /** Its name in the request; in the reply and in configured forms too, unless `read` and `id` say otherwise. */
+  send: keyof Update & string;
+  /** The modes whose requests have it: all, if not told. */
+  only?: readonly KitMode[];
+  /** It stands on the form for what it does there ("same as"); the request has no such field. */
+  unsent?: boolean;
+  /** What differs in one mode. HR's fixed form follows the candidate's, but for what it says itself. */
+  modes?: Differences<Answer<Update, Row> & FixedLook>;
+}
+
+export type Differences<What> = Partial<Record<KitMode, Partial<What>>>;
+
+interface Answer<Update extends object, Row extends object> {
+  read?: keyof Row & string;
+  /** The reply's field with the words of a choice, for a choice that the list lacks. */
+  text?: keyof Row & string;
+  /** A field without a control always sends this. */
+  value?: string | (() => string);
+  /** What is sent where neither form nor record has an answer: "0" for a choice, if not told. */
+  absent?: string;
+  /** How the answer is read: `number` has digits only, `amount` may have a decimal point. */
+  kind?: 'text' | 'area' | 'number' | 'amount' | 'date' | 'choice' | 'tick' | 'own';
+  /** Makes it a select. */
+  choices?: Choices;
+  /** The control's id in a configured form. */
+  id?: string;
+  /** The control's class in a fixed form: the id and "_h", if not told. */
+  hook?: string;
+  /** Numbers, addresses, codes: `lettersFirst` leaves them alone. */
+  numberFirst?: boolean;
+  /** It chooses the phone's keyboard and what the browser offers. */
+  content?: Content;
+  /** Years before and after this one that a date may lie in. */
+  years?: readonly [back: number, ahead: number];
+  /** Drawn behind the control, and again after every change: a lock, a note. With the kind `own` it is all there is. */
+  beside?(form: OpenForm<Update, Row>, row: Partial<Row>): Markup;
+}
+
+/** A configured form has all this from the server, unless its own mode says otherwise here. */
+interface FixedLook {
+  /** Without a label the form does not show the field. */
+  label?: string;
+  limit?: number;
+  mandatory?: boolean;
+  /** What is told when it is missing. */
+  missing?: SubjectKey;
+  /** The field behind which it stands on the screen, where that is not its place in the request; "" is the top. */
+  after?: string;
+}
+
+export type Fields<Update extends object = AnyRecord, Row extends object = AnyRecord> = readonly Field<
+  Update,
+  Row
+>[];
+
+/** What one mode makes of a table with differences. */
+export function inMode<What extends object>(modes: Differences<What> = {}, mode: KitMode): Partial<What> {
+  return { ...(mode === 'fixedForHr' ? modes.fixed : {}), ...modes[mode] };
+}
+
+export function fieldsIn(fields: Fields, mode: KitMode): Field[] {
+  return fields
+    .filter(({ only }) => !only || only.includes(mode))
+    .map(({ modes, ...field }) => {
+      const { label, limit, mandatory, missing, after, ...answer } = field;
+      return { ...(mode === 'configured' ? answer : field), ...inMode(modes, mode) };
+    });
+}
+
+export const kindOf = ({ kind, choices }: Field): NonNullable<Field['kind']> =>
+  kind ?? (choices ? 'choice' : 'text');

@@ -1,0 +1,44 @@
+// What keeps a form from being saved, in the order in which it is told. The answers that are missing come before.
+import { messages } from '../../config/messages';
+import type { Check } from '../checks';
+import { type Control, isBlank } from '../controls/controls';
+import { dateFault } from '../controls/date-control';
+import { numberFault } from '../controls/number';
+import type { Form } from './form';
+
+export interface Fault {
+  /** The control beside which it is told. */
+  control?: Control;
+  text: string;
+}
+
+/** What came like this and has not been changed is no fault: it may be masked, or nobody can mend it here. */
+export function faultsOf<Update extends object>(
+  form: Form,
+  update: Update,
+  checks: readonly Check<Update>[] = [],
+): Fault[] {
+  const texts = form.texts();
+  const broken = checks.flatMap(({ says, about, broken }) => {
+    const place = broken(update, texts);
+    if (!place || !(about ?? [place]).some((name) => isOpen(form, name))) return [];
+    return { control: form.control(place) ?? form.controlAt(place), text: messages.subject[says] };
+  });
+  return [...unreadable(form, 'date'), ...broken, ...unreadable(form, 'number')];
+}
+
+/** Whether the answer is somebody's to mend: it has been changed, or is still to be given. */
+function isOpen(form: Form, name: string): boolean {
+  const control = form.control(name) ?? form.controlAt(name);
+  if (!control || control.disabled) return false;
+  return form.isChanged(control) || isBlank(control, true);
+}
+
+function unreadable(form: Form, kind: 'date' | 'number'): Fault[] {
+  return form.specs.flatMap((spec) => {
+    const control = spec.kind === kind && form.controlAt(spec.id);
+    if (!control || control.disabled || !form.isChanged(control)) return [];
+    const text = kind === 'date' ? dateFault(control.value, spec) : numberFault(control.value, spec);
+    return text ? { control, text } : [];
+  });
+}

@@ -1,0 +1,271 @@
+// The fields of one record on the screen, with their answers. Where they come from, the mode says: the server's
+// configuration, or the section's own table. A field is called by its name in the request.
+import { nothing, render } from 'lit-html';
+import type { SubjectKey } from '../../config/messages';
+import type { KitField } from '../../contracts/kit';
+import type { FormField } from '../../lib/validators';
+import { find, findAll, type Root } from '../../screen/dom';
+import type { Markup } from '../../screen/view';
+import { checkIfFormFieldsExists, isSet } from '../configuration';
+import { type Control, isBlank, readControl, writeControl } from '../controls/controls';
+import { tidyNumber } from '../controls/number';
+import { drawField } from '../controls/renderers';
+import { type FieldSpec, specOfRow, specsOfFields } from '../controls/spec';
+import { dateText, dayOf, isoDay, readDate } from '../day';
+import { type AnyRecord, type Field, kindOf } from '../field';
+import type { KindInMode } from '../kind';
+
+type Value = string | boolean;
+
+/** What a section's rules may do with the form. None of it changes an answer that is locked, but `reveal`. */
+export interface OpenForm<Update extends object = AnyRecord, Row extends object = AnyRecord> {
+  /** The answer as it stands, also of a field that the form does not show. Dates are dd/mm/yyyy. */
+  get(field: keyof Update & string): Value;
+  /** As if it had been typed; `text` has the words of a choice that the list lacks. */
+  set(field: keyof Update & string, value: Value, text?: string): void;
+  /** Takes over answers of another record: an address that is the same as another one. */
+  fill(answers: Partial<Row>): void;
+  /** A field that is not shown goes back as it was loaded, and is not asked for. */
+  show(field: keyof Update & string, shown: boolean): void;
+  /** A field that another answer makes needless takes no input and is not asked for. */
+  skip(field: keyof Update & string, needless: boolean): void;
+  /** Shows a locked answer in full; without a text, as it came. */
+  reveal(field: keyof Update & string, text?: string): void;
+  /** Its control; nothing while the form does not show the field. */
+  control(field: keyof Update & string): Control | undefined;
+}
+
+export interface Missing {
+  control: HTMLElement;
+  says: SubjectKey;
+}
+
+const absent = { choice: '0', tick: false } as Partial<Record<string, Value>>;
+const isTicked = (value: unknown): boolean => ['1', 'true'].includes(String(value).toLowerCase());
+
+/** A stored value as its control shows it. */
+export function shownValue(field: Field, row: AnyRecord = {}): Value {
+  const kind = kindOf(field);
+  const value = row[field.read ?? field.send];
+  if (kind === 'tick') return isTicked(value);
+  if (kind === 'date') return dayOf(value);
+  return value || value === 0 ? String(value) : (field.absent ?? absent[kind] ?? '');
+}
+
+/** The rows of one section of the configuration; none for a fixed form. */
+export function specsOf({ mode, fields }: KindInMode, rows: readonly KitField[] = []): FieldSpec[] {
+  if (mode !== 'configured') return specsOfFields(fields);
+  const shown = checkIfFormFieldsExists(rows) ? rows.filter(({ ViewFlag }) => isSet(ViewFlag)) : [];
+  return shown.flatMap((row) => specOfRow(row, fields) ?? []);
+}
+
+export class Form implements OpenForm {
+  /** Where the form stands on the page; set by who draws it. */
+  root: Root = document.createDocumentFragment();
+  /** Told of the answers that a rule has changed. */
+  answered: (fields: readonly string[]) => void = () => {};
+  /** Answers that the form does not show are sent back from here. */
+  #loaded: AnyRecord = {};
+  /** Each control's answer as it was filled in: whatever still stands there goes back as it came. */
+  #filled = new Map<Control, Value>();
+  #locked = new Set<Control>();
+
+  constructor(
+    readonly kind: KindInMode,
+    readonly specs: readonly FieldSpec[],
+  ) {}
+
+  template(): Markup[] {
+    return this.specs.map((spec) => drawField(spec));
+  }
+
+  /** Puts in a stored record, or empties the form. */
+  open(row: AnyRecord = {}): void {
+    this.#loaded = { ...row };
+    this.#locked.clear();
+    this.#filled.clear();
+    for (const { field } of this.specs) if (field) this.#write(field, row);
+    for (const spec of this.specs) {
+      const control = this.controlAt(spec.id);
+      if (!control) continue;
+      this.#filled.set(control, readControl(control));
+      if (!spec.locked || isBlank(control, true)) continue;
+      this.#locked.add(control);
+      control.disabled = true;
+    }
+  }
+
+  controls(): Control[] {
+    return findAll('[data-type]', this.root) as HTMLElement[] as Control[];
+  }
+
+  control(name: string): Control | undefined {
+    const control = this.#drawn(name);
+    return control && this.#isShown(control) ? control : undefined;
+  }
+
+  /** By its own id, for a control that the request does not know. */
+  controlAt(id: string): Control | undefined {
+    return find<Control>(`[data-type]#${CSS.escape(id)}`, this.root);
+  }
+
+  specOf({ id }: Control): FieldSpec | undefined {
+    return this.specs.find((spec) => spec.id === id);
+  }
+
+  field(name: string): Field | undefined {
+    return this.kind.fields.find(({ send, value }) => send === name && value === undefined);
+  }
+
+  isLocked(control: Control): boolean {
+    return this.#locked.has(control);
+  }
+
+  /** Whether somebody has changed the answer since it was filled in. */
+  isChanged(control: Control): boolean {
+    return readControl(control) !== this.#filled.get(control);
+  }
+
+  get(name: string): Value {
+    const field = this.field(name);
+    if (!field) return '';
+    const control = this.control(name);
+    if (!control || !this.isChanged(control)) return shownValue(field, this.#loaded);
+    const value = readControl(control);
+    if (typeof value === 'boolean') return value;
+    if (control.dataset.type === 'number') return tidyNumber(value);
+    const date = kindOf(field) === 'date' && readDate(value);
+    return date ? dateText(date) : value;
+  }
+
+  set(name: string, value: Value, text?: string): void {
+    const field = this.field(name);
+    if (!field) return;
+    const { read = name } = field;
+    this.#take({ [read]: value, ...(field.text && text !== undefined && { [field.text]: text }) }, [field]);
+  }
+
+  fill(answers: AnyRecord): void {
+    this.#take(
+      answers,
+      this.kind.fields.filter(({ send, read = send, value }) => value === undefined && read in answers),
+    );
+  }
+
+  /** No answer is left, whether the form shows the field or not. */
+  clear(name: string): void {
+    const field = this.field(name);
+    if (!field) return;
+    delete this.#loaded[field.read ?? name];
+    this.#write(field, {});
+    const control = this.#drawn(name);
+    if (control) this.#filled.set(control, readControl(control));
+  }
+
+  show(name: string, shown: boolean): void {
+    this.#place(name)?.toggleAttribute('hidden', !shown);
+  }
+
+  skip(name: string, needless: boolean): void {
+    const spec = this.specs.find(({ field }) => field?.send === name);
+    const control = spec && this.controlAt(spec.id);
+    if (!control) return;
+    control.toggleAttribute('data-skipped', needless);
+    control.disabled = needless || !spec.editable || this.isLocked(control);
+  }
+
+  reveal(name: string, text?: string): void {
+    const control = this.control(name);
+    if (control) writeControl(control, text ?? this.#filled.get(control) ?? '');
+  }
+
+  /** The request's fields in their order, with dates as they are shown. */
+  read<Update extends object>(): Update {
+    const entries = this.kind.fields
+      .filter(({ unsent }) => !unsent)
+      .map(({ send, value }) => [
+        send,
+        value === undefined ? this.get(send) : typeof value === 'string' ? value : value(),
+      ]);
+    return Object.fromEntries(entries);
+  }
+
+  /** An update as it travels: the dates of configured forms are yyyy-mm-dd. */
+  toWire<Update extends object>(update: Update): Update {
+    if (this.kind.mode !== 'configured') return update;
+    const dates = new Set(
+      this.kind.fields.filter((field) => kindOf(field) === 'date').map(({ send }) => send),
+    );
+    const entries = Object.entries(update).map(([name, value]) => [
+      name,
+      dates.has(name) ? isoDay(String(value)) : value,
+    ]);
+    return Object.fromEntries(entries) as Update;
+  }
+
+  /** In the order of the screen; text areas are never asked for, nor are fields that are skipped or hidden. */
+  firstMissing(): Missing | undefined {
+    for (const { id, kind, mandatory, missing, field } of this.specs) {
+      if (!mandatory || kind === 'textarea') continue;
+      const control = kind === 'own' ? undefined : this.controlAt(id);
+      const place = control ?? find(`[data-field="${CSS.escape(id)}"]`, this.root);
+      if (!place || !this.#isShown(place) || 'skipped' in place.dataset) continue;
+      const blank = control
+        ? isBlank(control, this.kind.mode !== 'configured')
+        : !this.get(field?.send ?? '');
+      if (blank) return { control: place, says: missing ?? 'MandatoryField' };
+    }
+    return undefined;
+  }
+
+  /** What the checks read of the text fields that can be changed. */
+  texts(): FormField[] {
+    return this.specs.flatMap(({ id, field }) => {
+      const control = this.controlAt(id);
+      if (!control || control.disabled || !this.#isShown(control) || field?.numberFirst) return [];
+      return [{ id, value: control.value, dataset: control.dataset }];
+    });
+  }
+
+  /** Draws anew what the section puts beside its controls. */
+  drawBesides(): void {
+    for (const { id, field } of this.specs) {
+      const place = field?.beside && find(`[data-field="${CSS.escape(id)}"] > .beside`, this.root);
+      if (place) render(field?.beside?.(this, this.#loaded) ?? nothing, place);
+    }
+  }
+
+  #take(answers: AnyRecord, fields: readonly Field[]): void {
+    const open = fields.filter(({ send }) => {
+      const control = this.control(send);
+      return !control || !this.isLocked(control);
+    });
+    for (const field of open) {
+      const { read = field.send, text } = field;
+      this.#write(field, answers);
+      if (this.control(field.send)) continue;
+      this.#loaded[read] = answers[read];
+      if (text && text in answers) this.#loaded[text] = answers[text];
+    }
+    this.answered(open.map(({ send }) => send));
+  }
+
+  #write(field: Field, row: AnyRecord): void {
+    const control = this.#drawn(field.send);
+    if (control) writeControl(control, shownValue(field, row), field.text && String(row[field.text] ?? ''));
+  }
+
+  #drawn(name: string): Control | undefined {
+    const spec = this.specs.find(({ field }) => field?.send === name);
+    return spec && this.controlAt(spec.id);
+  }
+
+  #place(name: string): HTMLElement | undefined {
+    const spec = this.specs.find(({ field }) => field?.send === name);
+    return spec && find(`[data-field="${CSS.escape(spec.id)}"]`, this.root);
+  }
+
+  #isShown(element: HTMLElement): boolean {
+    return !element.closest<HTMLElement>('[data-field]')?.hidden;
+  }
+}

@@ -1,0 +1,74 @@
+// Selects whose choices follow from another answer: country, state, city; bank, branch; qualification, stream.
+import type { View } from '../../screen/view';
+import type { Lookup } from '../choices';
+import { fillSelect } from '../controls/controls';
+import type { Form } from './form';
+
+interface Chained extends Lookup {
+  field: string;
+}
+
+export class Lookups {
+  readonly #lookups: readonly Chained[];
+  #failed = new Set<Chained>();
+
+  constructor(
+    private readonly view: View,
+    private readonly form: Form,
+  ) {
+    this.#lookups = form.kind.fields.flatMap(({ send, choices }) =>
+      choices && 'from' in choices ? [{ ...choices, field: send }] : [],
+    );
+  }
+
+  /** After the form has been filled: of every list only the choice is left, until the new one arrives. */
+  start(): void {
+    for (const lookup of this.#lookups) {
+      const select = this.#select(lookup.field);
+      if (select) fillSelect(select, [], lookup.first);
+      void this.#run(lookup);
+    }
+  }
+
+  /**
+   * What hangs on a changed answer is reset at once, also where the form does not show it; unless it has changed
+   * too, with an address that was taken over.
+   */
+  changed(names: readonly string[]): void {
+    const touched = new Set(names);
+    for (const lookup of this.#lookups) {
+      const { field, from, first } = lookup;
+      if (!from.some((name) => touched.has(name))) continue;
+      if (!names.includes(field)) this.form.clear(field);
+      touched.add(field);
+      const select = this.#select(field);
+      if (select) fillSelect(select, [], first);
+      void this.#run(lookup);
+    }
+  }
+
+  /** A list that could not be fetched is asked for again when its select is opened. */
+  retry(name: string): void {
+    for (const lookup of this.#failed) if (lookup.field === name) void this.#run(lookup);
+  }
+
+  async #run(lookup: Chained): Promise<void> {
+    const select = this.#select(lookup.field);
+    const answers = this.#answers(lookup);
+    this.#failed.delete(lookup);
+    if (!select || !answers.every((answer) => Number(answer || 0) !== 0)) return;
+    const choices = await lookup.ask({ view: this.view }, ...answers);
+    if (answers.join() !== this.#answers(lookup).join()) return;
+    if (choices) fillSelect(select, choices, lookup.first);
+    else this.#failed.add(lookup);
+  }
+
+  #answers({ from }: Lookup): string[] {
+    return from.map((name) => String(this.form.get(name)));
+  }
+
+  #select(name: string): HTMLSelectElement | undefined {
+    const control = this.form.control(name);
+    return control instanceof HTMLSelectElement ? control : undefined;
+  }
+}

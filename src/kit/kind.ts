@@ -1,0 +1,94 @@
+// What a section says about one kind of record: its table, its rules, its operations, and what differs by mode.
+import type { KitMode } from '../app/app';
+import type { Outcome } from '../contracts/kit';
+import type { ClassicReply } from '../contracts/operation';
+import type { CallOptions } from '../service/wire/frames';
+import type { CardLine } from './cards';
+import type { Check } from './checks';
+import { type AnyRecord, type Differences, type Field, type Fields, fieldsIn, inMode } from './field';
+import type { OpenForm } from './form/form';
+import type { Verdict } from './outcome';
+
+type Reply<Data> = Promise<ClassicReply<Data> | undefined>;
+
+export interface Kind<Update extends object = AnyRecord, Row extends object = AnyRecord>
+  extends Behaviour<Update, Row> {
+  /** Its section in the configuration. */
+  code: string;
+  /** Tells it from the other kinds of the kit. */
+  name: string;
+  /** One row a field, in the request's order. */
+  fields: Fields<Update, Row>;
+  modes?: Differences<
+    Omit<Behaviour<Update, Row>, 'list' | 'hooks'> & { list: Partial<List<Row>>; hooks: Partial<Hooks> }
+  >;
+}
+
+interface Behaviour<Update extends object, Row extends object> {
+  /** Over its list; on a panel of a fixed tab too. */
+  title?: string;
+  /** Its id in the request; in the reply too, unless `read` says otherwise. A person's one address has none. */
+  id?: { send: keyof Update & string; read?: keyof Row & string };
+  /** Hook classes of the form's buttons and of the list's controls: what has none is not offered. */
+  hooks: Hooks;
+  /** Without it a person has one record of this kind at most, and its form is the screen. */
+  list?: List<Row>;
+  /** In the order in which they are told; the mandatory fields come first by themselves. */
+  checks?: readonly Check<Update>[];
+
+  load(call: CallOptions): Reply<readonly Row[]>;
+  /** The lists that its fields choose from. */
+  masters?: readonly ((call: CallOptions) => Reply<object>)[];
+  save(update: Update, call: CallOptions): Reply<Outcome[]>;
+  remove?(id: string, call: CallOptions, row: Row): Reply<Outcome[]>;
+  /** How the server says that a save is done; `byMessage` if not told. */
+  verdict?(row?: Outcome): Verdict;
+
+  /** After filling and after every change: which fields show, and which need no answer. */
+  arrange?(form: OpenForm<Update, Row>, row: Partial<Row>): void;
+  /** The user has changed this field: by its name in the request, or by its id if the request has none. */
+  changed?(field: string, form: OpenForm<Update, Row>, row: Partial<Row>): void;
+  /** The section's last word on what is sent. Its dates are dd/mm/yyyy here, as everywhere. */
+  amend?(update: Update, row: Partial<Row>): Update;
+}
+
+export interface Hooks {
+  save: string;
+  cancel: string;
+  list?: string;
+  form?: string;
+  add?: string;
+  edit?: string;
+  remove?: string;
+}
+
+export interface List<Row extends object = AnyRecord> {
+  /** What to do next while there is no record. */
+  invitation: string;
+  heading(row: Row): string;
+  lines(row: Row): readonly CardLine[];
+  /** Without records the empty form opens by itself. */
+  opensEmpty?: boolean;
+}
+
+/** A kind as one mode has it. */
+export interface KindInMode<Update extends object = AnyRecord, Row extends object = AnyRecord>
+  extends Behaviour<Update, Row> {
+  name: string;
+  mode: KitMode;
+  fields: readonly Field[];
+}
+
+export function kindIn<Update extends object, Row extends object>(
+  { modes, fields, ...kind }: Kind<Update, Row>,
+  mode: KitMode,
+): KindInMode<Update, Row> {
+  const own = inMode(modes, mode);
+  const list = kind.list && { ...kind.list, ...own.list };
+  const hooks = { ...kind.hooks, ...own.hooks };
+  return { ...kind, ...own, list, hooks, mode, fields: fieldsIn(fields, mode) };
+}
+
+/** "0" for a new record. */
+export const idOf = ({ id }: Pick<KindInMode, 'id'>, row?: AnyRecord): string =>
+  id ? String(row?.[id.read ?? id.send] || '0') : '';

@@ -1,0 +1,43 @@
+// What a screen of the kit has loaded: the records of one kind, and the lists that its fields choose from.
+import type { CallOptions } from '../service/wire/frames';
+import { type Choice, choicesOf } from './choices';
+import type { AnyRecord, Field } from './field';
+import type { KindInMode } from './kind';
+import { dataOf } from './replies';
+
+type Lists = AnyRecord;
+
+export interface Records<Row extends object = AnyRecord> {
+  rows: readonly Row[];
+  /** None when they could not be loaded: the records show all the same, the form does not. */
+  lists?: Lists;
+}
+
+/** Nothing once a failure has been told. Lists that are known already are not asked for again. */
+export async function loadRecords<Row extends object>(
+  kind: KindInMode<AnyRecord, Row>,
+  call: CallOptions,
+  known?: Lists,
+): Promise<Records<Row> | undefined> {
+  const [rows, lists] = await Promise.all([loadRows(kind, call), known ?? loadLists(kind, call)]);
+  return rows && { rows, lists };
+}
+
+export async function loadRows<Row extends object>(
+  kind: KindInMode<AnyRecord, Row>,
+  call: CallOptions,
+): Promise<readonly Row[] | undefined> {
+  const rows = dataOf(await kind.load(call), []);
+  return rows && (Array.isArray(rows) ? rows.filter(Boolean) : []);
+}
+
+export async function loadLists({ masters = [] }: KindInMode, call: CallOptions): Promise<Lists | undefined> {
+  const replies = await Promise.all(masters.map(async (ask) => dataOf(await ask(call), {})));
+  return replies.includes(undefined) ? undefined : Object.assign({}, ...replies);
+}
+
+/** Nothing for a field whose choices follow from other answers, or that has none. */
+export function choicesFor({ choices }: Field, lists: Lists): readonly Choice[] | undefined {
+  if (!choices || 'from' in choices) return undefined;
+  return 'list' in choices ? choicesOf(lists[choices.list], choices.value, choices.text) : choices;
+}

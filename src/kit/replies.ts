@@ -1,0 +1,45 @@
+// How the sections read the servers' replies.
+import { currentRecord } from '../app/person';
+import type { ClassicReply } from '../contracts/operation';
+import type { CallOptions } from '../service/wire/frames';
+
+type Ask<Reply> = (call: CallOptions) => Promise<Reply | undefined>;
+
+/** What a reply holds; nothing when it brings a message in place of data, which is a failure and no empty list. */
+export function dataOf<Data>(reply: ClassicReply<Data> | undefined, none: NonNullable<Data>) {
+  if (!reply || (!reply.DataList && reply.Message)) return undefined;
+  return reply.DataList ?? none;
+}
+
+/** Several kinds read one reply: this one reads the list of that name. */
+export const listIn =
+  <Data extends object, Name extends keyof Data>(ask: Ask<ClassicReply<Data>>, name: Name) =>
+  async (call: CallOptions): Promise<ClassicReply<NonNullable<Data[Name]>> | undefined> => {
+    const reply = await ask(call);
+    return reply && { ...reply, DataList: reply.DataList?.[name] ?? undefined };
+  };
+
+/** Asked for by several at the same moment, a reply comes once, for the person whose record is open then. */
+export function shared<Reply>(ask: Ask<Reply>): Ask<Reply> {
+  let waiting:
+    | { record: string; views: CallOptions['view'][]; reply: Promise<Reply | undefined> }
+    | undefined;
+  return ({ view, ...call }) => {
+    const record = currentRecord();
+    if (waiting?.record === record) {
+      waiting.views.push(view);
+      return waiting.reply;
+    }
+    const views = [view];
+    const everyone = {
+      get closed() {
+        return views.every((asking) => asking?.closed);
+      },
+    };
+    const reply = ask({ ...call, view: everyone }).finally(() => {
+      if (waiting?.views === views) waiting = undefined;
+    });
+    waiting = { record, views, reply };
+    return reply;
+  };
+}

@@ -1,0 +1,72 @@
+// Several kinds of record on one tab: a panel each, of which one is open.
+import { html, nothing } from 'lit-html';
+import down from 'lucide-static/icons/chevron-down.svg?raw';
+import { vent } from '../../app/events';
+import { translateText } from '../../app/translation';
+import { icon } from '../../screen/icon';
+import { Region } from '../../screen/region';
+import { type Markup, View } from '../../screen/view';
+import { isTyped } from '../form/drafts';
+
+export interface Panel {
+  name: string;
+  title: string;
+  open(): View;
+}
+
+export class Panels extends View<{ panels: readonly Panel[]; note?: string }> {
+  readonly #content = new Region(() => this.find('.panel[data-open] > .panel-content'));
+  #open?: Panel;
+
+  constructor(options: { panels: readonly Panel[]; note?: string }) {
+    super(options);
+    this.onceClosed(vent.on('kit:typed', () => this.#mark()));
+  }
+
+  override template(): Markup {
+    const { panels, note } = this.options;
+    return html`
+      ${note ? html`<p class="soft">${translateText(note)}</p>` : nothing}
+      <div class="panels">
+        ${panels.map((panel) => {
+          const open = panel === this.#open;
+          return html`<section class="panel" ?data-open=${open} data-name=${panel.name}>
+            <h2>
+              <button type="button" aria-expanded=${open} @click=${() => this.toggle(panel)}>
+                ${translateText(panel.title)}
+                <span class="typed-mark" hidden><span class="visually-hidden">${translateText('Not saved yet')}</span></span>
+                ${icon(down)}
+              </button>
+            </h2>
+            <div class="panel-content"></div>
+          </section>`;
+        })}
+      </div>`;
+  }
+
+  protected override onRender(): void {
+    if (this.#open) this.#content.show(this.#open.open());
+    this.#mark();
+  }
+
+  protected override onClose(): void {
+    this.#content.close();
+  }
+
+  /** Opens this panel and closes the one that was open. */
+  toggle(panel: Panel): void {
+    this.#content.close();
+    this.#open = panel === this.#open ? undefined : panel;
+    this.render();
+    const heading = this.find(`[data-name="${CSS.escape(panel.name)}"] button`);
+    heading?.focus();
+    heading?.scrollIntoView({ block: 'nearest' });
+  }
+
+  #mark(): void {
+    for (const panel of this.options.panels) {
+      const mark = this.find(`[data-name="${CSS.escape(panel.name)}"] .typed-mark`);
+      if (mark) mark.hidden = panel === this.#open || !isTyped([panel.name]);
+    }
+  }
+}

@@ -1,0 +1,221 @@
+// Several records of one kind: cards to edit and delete, and the form of the one in hand.
+import { html, nothing } from 'lit-html';
+import pencil from 'lucide-static/icons/pencil.svg?raw';
+import plus from 'lucide-static/icons/plus.svg?raw';
+import bin from 'lucide-static/icons/trash-2.svg?raw';
+import { vent } from '../../app/events';
+import { askConfirmation, showAlert } from '../../app/notices';
+import { giveFocus } from '../../app/popups';
+import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
+import { icon } from '../../screen/icon';
+import { Region } from '../../screen/region';
+import { type Markup, View } from '../../screen/view';
+import { ajaxErrorCall } from '../../service/wire/errors';
+import type { RequestError } from '../../service/wire/http';
+import { tryAgain } from '../../shell/try-again';
+import type { FieldSpec } from '../controls/spec';
+import type { AnyRecord } from '../field';
+import { draftPlace } from '../form/drafts';
+import { idOf, type KindInMode, type List } from '../kind';
+import { isDeleted } from '../outcome';
+import { loadRecords, type Records } from '../records';
+import { RecordForm } from './record-form';
+
+export interface ListOptions {
+  kind: KindInMode & { list: List };
+  specs: readonly FieldSpec[];
+}
+
+type State = 'new' | 'loading' | 'failed' | 'list' | 'form';
+
+export class RecordList extends View<ListOptions> {
+  readonly #form = new Region(() => this.find('[data-part="form"]'));
+  #state: State = 'new';
+  #records?: Records;
+  #row?: AnyRecord;
+  #deleting = false;
+
+  override template(): Markup {
+    const { hooks } = this.options.kind;
+    return html`
+      <section class="record-list ${hooks.list ?? ''}" ?hidden=${this.#state === 'form'}>${this.#list()}</section>
+      <section class=${hooks.form ?? ''} data-part="form" ?hidden=${this.#state !== 'form'}></section>`;
+  }
+
+  protected override onRender(): void {
+    if (this.#state === 'new') void this.load();
+    if (this.#state !== 'form') return;
+    const { kind, specs } = this.options;
+    this.#form.show(
+      new RecordForm({
+        kind,
+        specs,
+        records: this.#records,
+        row: this.#row,
+        saved: () => this.load(idOf(kind, this.#row)),
+        cancelled: (sent) => this.#leaveForm(sent),
+      }),
+    );
+  }
+
+  protected override onClose(): void {
+    this.#form.close();
+  }
+
+  /** `at` is the record whose card the eye goes to: "0" is the one just added. */
+  async load(at?: string): Promise<void> {
+    const { kind } = this.options;
+    const before = this.#records?.rows.map((row) => idOf(kind, row));
+    this.#show('loading');
+    const records = await loadRecords(kind, { view: this }, this.#records?.lists);
+    if (this.closed) return;
+    if (!records) return this.#show('failed');
+    this.#records = records;
+    const draft = draftPlace(kind.name).find();
+    if (draft) this.open(draft.recordId);
+    else if (kind.list.opensEmpty && !records.rows.length) this.open();
+    else {
+      this.#show('list');
+      const added = records.rows.map((row) => idOf(kind, row)).find((id) => !before?.includes(id));
+      if (at !== undefined) this.#focusCard(at === '0' ? added : at);
+    }
+  }
+
+  /** Opens the form of the record with this id, or an empty one. */
+  open(id?: string): void {
+    const { kind } = this.options;
+    this.#row = this.#records?.rows.find((row) => idOf(kind, row) === id);
+    this.#show('form');
+  }
+
+  askToDelete(id: string): void {
+    askConfirmation({
+      title: messages.title.confirm,
+      message: messages.subject.deleteConfirm,
+      callBack: () => this.#delete(id),
+    });
+  }
+
+  async #delete(id: string): Promise<void> {
+    const { kind } = this.options;
+    const rows = this.#records?.rows ?? [];
+    const index = rows.findIndex((row) => idOf(kind, row) === id);
+    if (this.#deleting || index < 0) return;
+    this.#deleting = true;
+    let lost: RequestError | undefined;
+    const reply = await kind.remove?.(
+      id,
+      {
+        failed: (error) => {
+          lost = error;
+        },
+      },
+      rows[index],
+    );
+    this.#deleting = false;
+    if (!reply && !lost) return;
+    const { done, reason } = isDeleted(reply?.DataList?.[0]);
+    if (!done && !lost) showAlert(reason ? { text: reason } : 'techError', {}, 'error');
+    const next = rows[index + 1] ?? rows[index - 1];
+    if (!this.closed) await this.load(done || lost ? idOf(kind, next) : id);
+    // The answer was lost on its way: the list tells what has happened.
+    const stays = this.#records?.rows.some((row) => idOf(kind, row) === id);
+    if (lost && (stays || this.closed)) ajaxErrorCall(lost);
+    if (done || (lost && !stays)) vent.trigger('kit:changed');
+  }
+
+  /** The form of the record in hand. */
+  get form(): RecordForm | undefined {
+    return this.#form.current as RecordForm | undefined;
+  }
+
+  /** Without a record there is no list to go back to where the form opens by itself. */
+  #leaveForm(sent: boolean): void {
+    const { kind } = this.options;
+    const id = idOf(kind, this.#row);
+    if (sent) void this.load(id);
+    else if (kind.list.opensEmpty && !this.#records?.rows.length) this.open();
+    else {
+      this.#show('list');
+      this.#focusCard(id);
+    }
+  }
+
+  #show(state: State): void {
+    this.#form.close();
+    this.#state = state;
+    this.render();
+    if (this.el.getBoundingClientRect().top < 0) this.el.scrollIntoView();
+  }
+
+  #focusCard(id: string | undefined): void {
+    const card = this.findAll('.record-card').find(({ dataset }) => dataset.id === id);
+    giveFocus(card ?? this.find('[data-type="add"]'));
+  }
+
+  #openFrom(id?: string): void {
+    this.open(id);
+    giveFocus(this.form?.firstControl);
+  }
+
+  #list(): Markup {
+    const { kind, specs } = this.options;
+    const { hooks, list, title } = kind;
+    if (this.#state === 'failed') return tryAgain('Your list could not be loaded.', () => this.load());
+    if (this.#state !== 'list')
+      return html`<p class="empty" role="status">${translateText('Loading your list …')}</p>`;
+    const rows = this.#records?.rows ?? [];
+    return html`
+      <header class="list-head">
+        <h2>${translateText(title ?? '')}</h2>
+        ${
+          specs.length && hooks.add
+            ? html`<button
+                type="button"
+                class="button ${rows.length ? 'quiet' : ''} ${hooks.add}"
+                data-type="add"
+                @click=${() => this.#openFrom()}
+              >
+                ${icon(plus)} ${translateText('Add')}
+              </button>`
+            : nothing
+        }
+      </header>
+      ${rows.length ? nothing : html`<p class="empty">${translateText(list.invitation)}</p>`}
+      <ul class="record-cards">
+        ${rows.map((row) => this.#card(row, idOf(kind, row)))}
+      </ul>`;
+  }
+
+  #card(row: AnyRecord, id: string): Markup {
+    const { kind, specs } = this.options;
+    const { hooks, list } = kind;
+    const name = list.heading(row);
+    const control = (type: string, hook: string, caption: string, picture: string, act: () => void) =>
+      html`<button
+        type="button"
+        class="icon-button ${hook}"
+        data-type=${type}
+        data-for=${id}
+        aria-label="${translateText(caption)} ${name}"
+        @click=${act}
+      >
+        ${icon(picture)}
+      </button>`;
+    return html`<li class="card record-card" data-id=${id} tabindex="-1">
+      <header>
+        <h3><bdi>${name}</bdi></h3>
+        ${specs.length && hooks.edit ? control('edit', hooks.edit, 'Edit', pencil, () => this.#openFrom(id)) : nothing}
+        ${hooks.remove ? control('delete', hooks.remove, 'Delete', bin, () => this.askToDelete(id)) : nothing}
+      </header>
+      <dl>
+        ${list
+          .lines(row)
+          .map(([label, text]) =>
+            text ? html`<div><dt>${translateText(label)}</dt><dd><bdi>${text}</bdi></dd></div>` : nothing,
+          )}
+      </dl>
+    </li>`;
+  }
+}

@@ -1,0 +1,125 @@
+// A section says its tables once; this makes its screens of them, for all three modes.
+import { app, type KitMode } from '../app/app';
+import { sessionVars } from '../app/session';
+import type { KitField } from '../contracts/kit';
+import type { Markup, View } from '../screen/view';
+import { tryAgain } from '../shell/try-again';
+import { type Section as ConfiguredSection, loadMyProfileConfig, sectionsOf } from './configuration';
+import type { AnyRecord } from './field';
+import { specsOf } from './form/form';
+import { type Kind, type KindInMode, kindIn, type List } from './kind';
+import { Panels } from './screens/panels';
+import { RecordForm } from './screens/record-form';
+import { RecordList } from './screens/record-list';
+import { leaveSection, SectionPage, type SectionTab } from './screens/section-page';
+
+/** Something that is no record in a form: the section brings its own view. */
+export interface OwnScreen {
+  code: string;
+  name: string;
+  title?: string;
+  /** `rows` are the configuration's; none where the forms are fixed. */
+  open(mode: KitMode, rows: readonly KitField[]): View;
+}
+
+type Part = Kind<AnyRecord, AnyRecord> | OwnScreen;
+
+interface FixedTab {
+  caption: string;
+  /** Its `data-for`. */
+  key?: string;
+  /** Over the panels. */
+  note?: string;
+  /** One is the tab's screen; several stand as panels, of which one is open. */
+  kinds: readonly Part[];
+}
+
+export interface Section {
+  /** The configuration's code of its tab on the hub. */
+  code: string;
+  /** Its pages: in the table of pages, and for HR where the forms are fixed. */
+  page: string;
+  hrPage?: string;
+  /** In configured forms each has the section of its code. */
+  kinds: readonly Part[];
+  fixedTabs: readonly FixedTab[];
+}
+
+export function section({ code, page, hrPage = page, kinds, fixedTabs }: Section): void {
+  app.kitScreens.configured[page] = class extends SectionPage {
+    #failed = false;
+
+    protected tabs = () => configuredTabs(sectionsOf(code), kinds);
+
+    /** A step through the history can lead here before any hub has loaded the configuration. */
+    override init(): void {
+      if (sessionVars.myProfileData?.tabsConfig.length) return super.init();
+      if (this.#failed) return;
+      this.#failed = true;
+      void loadMyProfileConfig(() => {
+        this.#failed = false;
+        if (!this.closed) this.render();
+      });
+    }
+
+    override template(): Markup {
+      if (!this.#failed) return super.template();
+      return tryAgain('The form could not be loaded.', () => {
+        this.#failed = false;
+        this.render();
+      });
+    }
+  };
+  for (const [mode, name] of [
+    ['fixed', page],
+    ['fixedForHr', hrPage],
+  ] as const) {
+    app.kitScreens[mode][name] = class extends SectionPage {
+      protected tabs = () => fixedTabs.map((tab) => fixedTab(tab, mode));
+    };
+  }
+}
+
+/** A section's only kind has the first section of the configuration, whatever the company calls it. */
+function configuredTabs(sections: readonly ConfiguredSection[], kinds: readonly Part[]): SectionTab[] {
+  const [only] = kinds.length === 1 ? kinds : [];
+  const named = sections.some(({ header }) => header.FieldCode === only?.code);
+  return sections.flatMap(({ header, fields }, index) => {
+    const kind = kinds.find(({ code }) => code === header.FieldCode) ?? (named || index ? undefined : only);
+    if (!kind) return [];
+    const caption = header.FieldName?.split(' ')[0] ?? '';
+    return {
+      caption,
+      key: header.FieldCode,
+      header,
+      kinds: [kind.name],
+      open: () => screenOf(kind, 'configured', fields),
+    };
+  });
+}
+
+function fixedTab({ caption, key, note, kinds }: FixedTab, mode: KitMode): SectionTab {
+  const [first] = kinds;
+  const panels = kinds.map((kind) => ({
+    name: kind.name,
+    title: kind.title ?? kind.name,
+    open: () => screenOf(kind, mode),
+  }));
+  return {
+    caption,
+    key,
+    kinds: kinds.map(({ name }) => name),
+    open: () => (kinds.length === 1 && first ? screenOf(first, mode) : new Panels({ panels, note })),
+  };
+}
+
+const isList = (kind: KindInMode): kind is KindInMode & { list: List } => !!kind.list;
+
+function screenOf(part: Part, mode: KitMode, rows: readonly KitField[] = []): View {
+  if ('open' in part) return part.open(mode, rows);
+  const kind = kindIn(part, mode);
+  const specs = specsOf(kind, rows);
+  return isList(kind)
+    ? new RecordList({ kind, specs })
+    : new RecordForm({ kind, specs, cancelled: leaveSection });
+}
