@@ -69,8 +69,8 @@ test.each([
   await logIn(page);
   if (who !== 'nobody') await page.locator('#headerRegion').waitFor();
   const found: string[] = [];
-  for (const { page: name = '', pattern, open: isOpen, hr } of routes) {
-    const reader = isOpen ? 'nobody' : hr ? 'HR' : 'a candidate';
+  for (const { page: name = '', pattern, open: isOpen, only } of routes) {
+    const reader = isOpen ? 'nobody' : only === 'HR' ? 'HR' : 'a candidate';
     if (!name || reader !== who) continue;
     if (await open(page, name, pattern)) found.push(...(await barriers(page)));
   }

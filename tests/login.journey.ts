@@ -138,14 +138,13 @@ test('a quick PIN is set, used, forgotten and set anew', async () => {
   await logInWithPin(page, '1234');
   await page.getByText('Welcome Maya').waitFor();
 
-  // A notification about documents starts afresh, and the same screen can be reached again.
+  // A notification about documents leads to them, not to the login.
   await page.evaluate(() =>
     (window as never as Shared).simulatedPhone.openNotification({
       additionalData: { view_name: 'Document_Upload' },
     }),
   );
-  await logInWithPin(page, '1234');
-  await page.getByText('Welcome Maya').waitFor();
+  await page.getByRole('heading', { name: 'Your documents' }).waitFor();
 
   await page.reload();
   await choosePin(page, 'Forgot Quick PIN?', '5678');

@@ -16,10 +16,11 @@ interface Shared {
   App: {
     sessionVars: Record<string, unknown>;
     models: { user: { attributes: object; set(field: string, value: string): void } };
+    pages: Record<string, unknown>;
     views: { home: { onExpired(): void } };
     chat?: unknown;
   };
-  simulatedPhone: { pressBack(): void };
+  simulatedPhone: { pressBack(): void; openNotification(opened: object): void };
 }
 
 const invalidToken = { reply: { DataList: [], Message: 'Invalid Token' } };
@@ -34,18 +35,23 @@ async function logOutFromMenu(page: Page): Promise<void> {
 /** What the application still knows, and what it has stored, in the clear. */
 async function traces(page: Page): Promise<string> {
   const [memory, stored] = await page.evaluate(() => {
-    const { sessionVars, models, chat } = (window as never as Shared).App;
-    return [JSON.stringify([sessionVars, models.user.attributes, chat]), { ...localStorage }] as const;
+    const { sessionVars, models, chat, pages, views } = (window as never as Shared).App;
+    const screens = Object.keys({ ...pages, ...views });
+    return [
+      JSON.stringify([sessionVars, models.user.attributes, chat, screens]),
+      { ...localStorage },
+    ] as const;
   });
-  const login = ['AuthToken', 'SubscriptionName', 'ApplicantID', 'OfferStatus', 'joiningDate', 'Designation'];
   const passphrase = settings.backstairs + settings.appName;
-  return memory + login.map((key) => decryptSalted(stored[key] ?? '', passphrase)).join('');
+  return memory + Object.values(stored).map((value) => decryptSalted(value, passphrase));
 }
+
+const anybody = /DEMO|Arjun|Software|Accepted|\b(100\d|E100)\b|Token":"\w|dashboard/i;
 
 async function expectNobody(page: Page): Promise<void> {
   await loginForm(page).waitFor();
   await page.locator('#popupRegionSecond').waitFor({ state: 'hidden' });
-  expect(await traces(page)).not.toMatch(/DEMO|Arjun|Software|Accepted|\b(100\d|E100)\b|Token":"\w/i);
+  expect(await traces(page)).not.toMatch(anybody);
   // A step back leads nowhere either.
   await page.goBack();
   await loginForm(page).waitFor();
@@ -66,6 +72,95 @@ test.each([
   await logOutFromMenu(page);
   await expectNobody(page);
   expect(errors).toEqual([]);
+});
+
+async function openedBy(page: Page, address: string): Promise<void> {
+  await page.evaluate((fragment) => {
+    location.hash = fragment;
+  }, address);
+}
+
+test('two tabs: each goes by its own person until somebody logs in in the other one', async () => {
+  const { page: first } = await application.visit('/', desk);
+  await logInCandidate(first, '1002');
+  await first.getByText('Days to Join').waitFor();
+
+  const second = await first.context().newPage();
+  await second.goto(application.address);
+  await loginForm(second).waitFor();
+  // A look at the login elsewhere takes nothing from the person here.
+  await button(first, 'Documents').click();
+  await first.getByRole('heading', { name: 'Your documents' }).waitFor();
+
+  await logInEmployer(second);
+  await second.getByText('What would you like to do today?').waitFor();
+  await first.getByText('somebody has logged in in another tab').waitFor();
+  await button(first, 'Okay').click();
+  await loginForm(first).waitFor();
+  expect(await first.evaluate(() => (window as never as Shared).App.sessionVars.AuthToken)).toBeUndefined();
+
+  // Nothing that happens in the first tab now reaches the second.
+  await loginForm(first).fill('FIXED');
+  await button(second, 'Home').click();
+  await logOutFromMenu(second);
+  await expectNobody(second);
+  const calls = await application.server<{ operation: string; identity: string }[]>('calls');
+  const ended = calls.filter(({ operation }) => /LogOut|sign_in/.test(operation));
+  expect(ended.map(({ operation, identity }) => `${operation} ${identity}`)).toEqual([
+    'LogOutFromOnBoarding DEMO/1002',
+    'sign_in ',
+  ]);
+});
+
+test('whoever opens the login without logging out is logged out', async () => {
+  const { page } = await application.visit('/', desk);
+  await logInCandidate(page, '1002');
+  await page.getByText('Days to Join').waitFor();
+  await openedBy(page, '');
+  await page.getByText('Days to Join').waitFor();
+  await openedBy(page, 'user_login');
+  await expectNobody(page);
+  const calls = await application.server<{ operation: string }[]>('calls');
+  expect(calls.filter(({ operation }) => operation === 'LogOutFromOnBoarding')).toHaveLength(1);
+});
+
+test("HR opens no candidate's own pages, and reads nothing of the last candidate", async () => {
+  const { page } = await application.visit('/', desk);
+  await logInCandidate(page, '1002');
+  await page.getByText('Days to Join').waitFor();
+  await logOutFromMenu(page);
+  await loginForm(page).waitFor();
+  await logInEmployer(page);
+  await page.getByText('What would you like to do today?').waitFor();
+  expect(await traces(page)).not.toMatch(/Arjun|Software|1002/);
+  for (const address of ['dashboard', 'home', 'myprofile']) {
+    await openedBy(page, address);
+    await expect.poll(() => new URL(page.url()).hash).toBe('#employerDashboard');
+    expect(await page.getByText('What would you like to do today?').isVisible()).toBe(true);
+  }
+});
+
+test('a phone whose application was closed has its last session ended when it starts again', async () => {
+  const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  await logInCandidate(page, '1002');
+  await page.getByText('Days to Join').waitFor();
+  // Somebody who is logged in is led on by a notification, not out.
+  await page.evaluate(() =>
+    (window as never as Shared).simulatedPhone.openNotification({
+      additionalData: { view_name: 'Document_Upload' },
+    }),
+  );
+  await page.getByRole('heading', { name: 'Your documents' }).waitFor();
+
+  const next = await page.context().newPage();
+  await page.close();
+  await next.goto(`${application.address}/android.html`);
+  await next.locator('.login').waitFor();
+  await expect.poll(() => traces(next)).not.toMatch(anybody);
+  const calls = await application.server<{ operation: string; identity: string }[]>('calls');
+  expect(calls.filter(({ operation }) => operation === 'LogOutFromOnBoarding')).toMatchObject([
+    { identity: 'DEMO/1002' },
+  ]);
 });
 
 test('a browser never takes a session up again, and lets the next person type at once', async () => {

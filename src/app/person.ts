@@ -50,6 +50,9 @@ export function isLoggedIn(): boolean {
 export function resetSession(): void {
   person += 1;
   clearSessionRecord();
+  const { header, menu, footer } = App.pages;
+  App.pages = { header, menu, footer };
+  App.views = {};
   App.models = {};
   App.collections = {};
   resetMenu();

@@ -16,8 +16,8 @@ export interface RouteRow {
   page?: string;
   /** Open to everybody; any other page needs a person who is logged in. */
   open?: boolean;
-  /** For HR only, whatever somebody else types into the address. */
-  hr?: boolean;
+  /** For one role only, whatever the other one types into the address. */
+  only?: 'HR' | 'candidates';
 }
 
 /** `askToLeave` runs when somebody who is logged in steps back beyond the first screen of the session. */
@@ -48,7 +48,7 @@ function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): v
   if (!row.page) return run();
   // A reload, or a step back after logging out, must not draw a screen for nobody.
   if (!row.open && !isLoggedIn()) return startAgain();
-  if (row.hr && !sessionVars.EmployerLoginRole) return router.stay();
+  if (row.only && (row.only === 'HR') !== !!sessionVars.EmployerLoginRole) return router.stay();
   withScreen(row.page, run, () => {
     if (router.fragment !== fragment) return;
     // Where this was the first address, there is no screen to stay on.

@@ -40,7 +40,11 @@ const page = (
 
 /** HR's own screens. */
 const hrPage: typeof page = (pattern, callback, name, title, more) =>
-  page(pattern, callback, name, title, { ...more, hr: true });
+  page(pattern, callback, name, title, { ...more, only: 'HR' });
+
+/** What is shown of the person who is logged in, and not of one whose record HR looks at. */
+const ownPage: typeof page = (pattern, callback, name, title, more) =>
+  page(pattern, callback, name, title, { ...more, only: 'candidates' });
 
 /** A form keeps its own buttons at the bottom of a phone. */
 const form: Partial<PageRow> = { menu: 'column' };
@@ -61,15 +65,15 @@ export const routes: readonly PageRow[] = [
   }),
 
   // The candidate's offer and first weeks
-  page('home', 'showHome', 'home', 'Home', { backButton: false, back: askLogout }),
-  page('offer', 'showOffer', 'offer', 'Offer Details'),
-  page('dashboard', 'showDashboard', 'dashboard', 'Home', { backButton: false, back: leaveDashboard }),
-  page('connect', 'showConnect', 'connect', 'Connect'),
-  page('company_info', 'showCompanyInfo', 'companyInfo', 'Company Info'),
+  ownPage('home', 'showHome', 'home', 'Home', { backButton: false, back: askLogout }),
+  ownPage('offer', 'showOffer', 'offer', 'Offer Details'),
+  ownPage('dashboard', 'showDashboard', 'dashboard', 'Home', { backButton: false, back: leaveDashboard }),
+  ownPage('connect', 'showConnect', 'connect', 'Connect'),
+  ownPage('company_info', 'showCompanyInfo', 'companyInfo', 'Company Info'),
   page('document_upload', 'showDocumentUpload', 'documentUpload', 'Documents', { back: leaveDocuments }),
-  page('trainingDetails', 'showTrainingDetails', 'trainingDetails', 'Joining Details'),
-  page('appointment', 'showAppointment', 'appointmentAcceptanceLayout', 'Acceptance'),
-  page('showStatus', 'showStatusScreen', 'showStatusScreenLayout', 'Welcome', {
+  ownPage('trainingDetails', 'showTrainingDetails', 'trainingDetails', 'Joining Details'),
+  ownPage('appointment', 'showAppointment', 'appointmentAcceptanceLayout', 'Acceptance'),
+  ownPage('showStatus', 'showStatusScreen', 'showStatusScreenLayout', 'Welcome', {
     backButton: false,
     menu: 'column',
     back: minimise,
@@ -81,7 +85,7 @@ export const routes: readonly PageRow[] = [
   page('recentChat', 'showRecentChat', 'recentChatLayout', 'Recent Chats'),
 
   // The joining kit
-  page('myprofile', 'showMyProfile', 'myprofile', 'My Profile'),
+  ownPage('myprofile', 'showMyProfile', 'myprofile', 'My Profile'),
   page('aboutMe', 'showAboutMe', 'aboutMe', 'About Me', form),
   hrPage(
     'compensationBenefits',

@@ -1,12 +1,14 @@
 // What the phone tells the application: it is ready, the user left or came back, pressed the back key, or
 // opened a notification.
 import { App } from '../app/app';
-import { startAgain } from '../app/router';
+import { isLoggedIn } from '../app/person';
+import { navigate, startAgain } from '../app/router';
 import { session } from '../app/session';
 import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
 import { device, installDevice, type OpenedNotification } from '../device/device';
 import { onBridge } from '../device/phone-bridge';
+import { isEmployer } from '../service/session/identity';
 import { encryptLocalStorage } from '../service/session/storage';
 import { backButtonHandler } from '../shell/back-button';
 import { measureWindow, onPause, onResume } from './resume';
@@ -42,7 +44,8 @@ function startPush(): void {
 function notificationOpened(opened: OpenedNotification): void {
   if (opened.additionalData?.view_name === 'Document_Upload') {
     encryptLocalStorage('fromPushNotify', 'true');
-    startAgain();
+    if (!isLoggedIn()) startAgain();
+    else if (!isEmployer()) navigate('document_upload');
   }
   const chat = opened.notification?.payload?.additionalData;
   if (chat?.room) App.controller.showChatWndowFromNotification?.(chat);

@@ -3,13 +3,11 @@ import { loadPage } from '../app/pages';
 import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { getApplicantInfo } from '../service/session/applicant-info';
-import { endStoredSession } from '../service/session/logout';
 import { encryptLocalStorage } from '../service/session/storage';
 import { index } from './dispatcher';
 
 vi.mock('../app/pages', () => ({ loadPage: vi.fn() }));
 vi.mock('../service/session/applicant-info', () => ({ getApplicantInfo: vi.fn() }));
-vi.mock('../service/session/logout', () => ({ endStoredSession: vi.fn() }));
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -29,7 +27,7 @@ test.each([
     'login',
   ],
   ['a browser', { webApp: true }, {}, 'login'],
-  ['a browser with a stored login', { webApp: true, enableQuickPin: false }, login, 'login, logout'],
+  ['a browser with a stored login', { webApp: true, enableQuickPin: false }, login, 'login'],
 ])('%s', (_name, switches, stored, expected) => {
   Object.assign(settings, { webApp: false }, switches);
   for (const [key, value] of Object.entries(stored)) encryptLocalStorage(key, value);
@@ -37,7 +35,6 @@ test.each([
   const done = [
     vi.mocked(loadPage).mock.calls.some(([page]) => page === 'userLogin') && 'login',
     vi.mocked(getApplicantInfo).mock.calls.length && 'applicant info',
-    vi.mocked(endStoredSession).mock.calls.length && 'logout',
   ];
   expect(done.filter(Boolean).join(', ')).toBe(expected);
   if (expected === 'applicant info') {

@@ -13,6 +13,7 @@ import type { EmployerLoginReply } from '../../contracts/login';
 import { device } from '../../device/device';
 import { inputValue } from '../../screen/dom';
 import { registerForPush } from '../../service/phone/push';
+import { beginSession } from '../../service/session/changeover';
 import { loadConfig } from '../../service/session/kit-mode';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { tracker } from '../../service/wire/analytics';
@@ -22,7 +23,6 @@ import { setServerUrl } from '../../service/wire/servers';
 import { generateMicroServiceToken } from '../../service/wire/token';
 import type { LoginView } from './login-view';
 import { encryptPassword } from './password';
-import { beginSession } from './session-set-up';
 
 interface Credentials {
   company: string;
@@ -134,8 +134,6 @@ function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
   });
   keepHrPassword(password);
   encryptLocalStorage('empCode', employee);
-  // A candidate's login that this device still holds must not be taken up with this token.
-  encryptLocalStorage('AutoLogin', false);
   currentUser()?.set({ AuthToken: token, SignUpID: signUpId });
   hideMenuItems('offer_details_h', 'todo_h', 'user_profile_h', 'connect_h', 'company_info_h');
   showMenuItems('candidate_upload_h', 'statistics_h');

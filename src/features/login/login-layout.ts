@@ -2,6 +2,7 @@
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
+import { endSessionBehind } from '../../service/session/changeover';
 import { tracker } from '../../service/wire/analytics';
 import { ContentLayout } from '../../shell/content-layout';
 import { onDemand } from './login-view';
@@ -18,6 +19,7 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
 
   constructor(options: LoginOptions = {}) {
     super(options);
+    endSessionBehind();
     sessionVars.mRecruitment ??= { params: {} };
     const { type, subscriptioname, id } = options;
     if (settings.webApp && type?.toLowerCase() === 'qrcoderequisition' && subscriptioname && id) {

@@ -4,6 +4,7 @@ import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { View } from '../../screen/view';
+import { endSessionBehind } from '../../service/session/changeover';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
@@ -24,6 +25,7 @@ const flags = [
 
 /** Whoever applies is no employer, whichever tab was open: the company of the code chooses the server. */
 export function chooseServer(subscriptionName: string): void {
+  endSessionBehind();
   encryptLocalStorage('userrole', 'candidate');
   sessionVars.SubscriptionName = subscriptionName;
   setServerUrl();

@@ -1,32 +1,22 @@
 // What follows every candidate login: the applicant's record, and the screen where the candidate lands.
 
 import { showAlert } from '../../app/notices';
-import { resetSession } from '../../app/person';
 import { type SessionVars, sessionVars } from '../../app/session';
-import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
 import { isPhone } from '../../device/device';
 import { landAfterLogin } from '../../service/session/applicant-info';
 import { applyCandidateMenu } from '../../service/session/candidate-menu';
+import { beginSession } from '../../service/session/changeover';
 import { logoutUser } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall } from '../../service/wire/analytics';
 import { classic, micro } from '../../service/wire/frames';
 
-/** Whoever used the application before is forgotten first. */
-export function beginSession(values: SessionVars): void {
-  resetSession();
-  Object.assign(sessionVars, values);
-  encryptLocalStorage('AuthToken', values.AuthToken);
-  newUser();
-}
-
 /** The identity under which a candidate is known after a restart, to the chat and to the push service. */
 export function beginCandidateSession(values: SessionVars): void {
   beginSession({ ...values, candidateLogin: true });
   encryptLocalStorage('userrole', 'candidate');
-  encryptLocalStorage('SubscriptionName', values.SubscriptionName);
   encryptLocalStorage('ApplicantID', values.ApplicantId);
 }
 

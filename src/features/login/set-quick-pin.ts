@@ -13,6 +13,7 @@ import { inputValue, setVisible } from '../../screen/dom';
 import { PageLayout } from '../../screen/layout';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
+import { endSessionBehind } from '../../service/session/changeover';
 import { micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
 import { markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
@@ -43,6 +44,11 @@ const page = (content: Markup) => html`<div class="login">
 
 export class SetQuickPinLayout extends PageLayout {
   readonly content0 = new Region(() => this.find('.content_wrapper_enter_quick_pin_h'));
+
+  constructor() {
+    super();
+    endSessionBehind();
+  }
 
   override template(): Markup {
     return html`<div class="content_wrapper_h content_wrapper_set_quick_pin_h"></div>

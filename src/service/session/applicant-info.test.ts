@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { App, app } from '../../app/app';
 import { menuState } from '../../app/menu';
-import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
 import { PageLayout } from '../../screen/layout';
 import { json, startService } from '../wire/fixture';
 import { getApplicantInfo, landAfterLogin, storeApplicantInfo } from './applicant-info';
+import { beginSession } from './changeover';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
 
 const asha: ApplicantInfo = {
@@ -43,7 +43,7 @@ test('what a record leaves out keeps its earlier value or falls back, value by v
 
 test('the next candidate inherits nothing', () => {
   storeApplicantInfo(asha);
-  sessionVars.ApplicantId = '1002';
+  beginSession({ SubscriptionName: 'DEMO', ApplicantId: '1002', AuthToken: 'next' });
   storeApplicantInfo({});
   expect(stored('name', 'StageID', 'IsUploadAvailable')).toEqual(['', '', '']);
 });

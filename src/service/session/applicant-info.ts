@@ -47,14 +47,10 @@ const storedValues: readonly StoredValue[] = [
 const isFilled = (value: unknown): boolean => value === false || !!value;
 
 export function storeApplicantInfo(record: ApplicantInfo): void {
-  // The values outlive a logout: those of another candidate are no earlier values of this one.
-  const owner = `${sessionVars.SubscriptionName}_${sessionVars.ApplicantId}`.toLowerCase();
-  const known = decryptLocalStorage('valuesOwner') === owner;
-  encryptLocalStorage('valuesOwner', owner);
   for (const { key, field, rule, missing = '' } of storedValues) {
     const value = record[field];
     if (isFilled(value)) encryptLocalStorage(key, String(value));
-    else if (rule === 'always' || !known) encryptLocalStorage(key, missing);
+    else if (rule === 'always') encryptLocalStorage(key, missing);
   }
   if (settings.disablePreSoftPost) encryptLocalStorage('IsStagingFlag', 'false');
 }

@@ -39,7 +39,7 @@ export function getCompanyCode(): string {
 
 export function getUniqueCode(): string {
   return decryptLocalStorage('userrole') === 'candidate'
-    ? decryptLocalStorage('ApplicantID') || ''
+    ? sessionVars.ApplicantId || ''
     : sessionVars.employeeCode || inputValue('#employeeCode');
 }
 

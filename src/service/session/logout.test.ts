@@ -53,8 +53,8 @@ describe.each(['candidate', 'employer'])('%s', (role) => {
     const stored = Object.fromEntries(
       Object.keys(localStorage).map((key) => [key, decryptLocalStorage(key)]),
     );
-    expect(stored).toMatchObject({ userrole: role, AutoLogin: 'false', StageID: '4' });
-    expect(stored).toMatchObject({ AuthToken: '', SubscriptionName: '', ApplicantID: '', OfferStatus: '' });
+    expect(stored).toMatchObject({ userrole: role, AutoLogin: 'false' });
+    expect(JSON.stringify(stored)).not.toMatch(/token|DEMO|1001|Accepted|"4"/);
   });
 
   test('offline the session stays as it is', async () => {
@@ -104,6 +104,7 @@ test('the requests of both roles', async () => {
   logIn('employer');
   await employerLogout();
   logIn('candidate');
+  Object.assign(sessionVars, { SubscriptionName: 'DEMO', ApplicantId: '1001', AuthToken: 'secret-session' });
   await logoutUser();
   expect(sent.map(({ url }) => url)).toEqual([
     expect.stringMatching(/\/api\/CallAPI$/),
@@ -112,7 +113,7 @@ test('the requests of both roles', async () => {
   expect(sent[0]?.body).toBe('{"Method":"LogOut","Module":"Authentication"}');
   const { Input, SyncVal } = JSON.parse(sent[1]?.body ?? '');
   expect(decryptRequestText(Input, SyncVal, requestIv())).toBe(
-    '{"ApplicantID":"1001","SubscriptionName":"DEMO","AuthToken":"stored-token","ErrorDesc":"User Logged Out"}',
+    '{"ApplicantID":"1001","SubscriptionName":"DEMO","AuthToken":"secret-session","ErrorDesc":"User Logged Out"}',
   );
 });
 

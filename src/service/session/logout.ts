@@ -14,30 +14,36 @@ import { unregisterFromPush } from '../phone/push';
 import { communication } from '../wire/communication';
 import { encryptData } from '../wire/envelope';
 import { identityValue, isEmployer } from './identity';
-import { decryptLocalStorage, encryptLocalStorage } from './storage';
+import { clearStoredValues, encryptLocalStorage } from './storage';
 
 type Role = 'candidate' | 'employer';
 
-const requests: Record<Role, () => { url: string; data: string }> = {
-  candidate: () => ({
-    url: serviceAddress(settings.server_name, '_server', urls.urlFunction.LogOutFromOnBoarding),
-    data: encryptData(
-      JSON.stringify({
-        ApplicantID: storedIdentity('ApplicantID'),
-        SubscriptionName: storedIdentity('SubscriptionName'),
-        AuthToken: storedIdentity('AuthToken'),
-        ErrorDesc: 'User Logged Out',
-      }),
-    ),
-  }),
-  employer: () => ({
-    url: serviceAddress(settings.production_server, '_server_new', urls.urlFunctionNew.sign_in),
-    data: JSON.stringify({ Method: 'LogOut', Module: 'Authentication' }),
-  }),
-};
+export type Identify = (field: IdentityField) => string;
 
-/** After a restart the session's own record is empty while the stored login is not. */
-const storedIdentity = (field: IdentityField) => decryptLocalStorage(field) || identityValue(field);
+/** `identify` says whose session it is, if not the running one. */
+export function logoutRequest(
+  role = currentRole(),
+  identify: Identify = identityValue,
+): { url: string; data: string } {
+  if (role === 'employer') {
+    return {
+      url: serviceAddress(settings.production_server, '_server_new', urls.urlFunctionNew.sign_in),
+      data: JSON.stringify({ Method: 'LogOut', Module: 'Authentication' }),
+    };
+  }
+  const record = {
+    ApplicantID: identify('ApplicantID'),
+    SubscriptionName: identify('SubscriptionName'),
+    AuthToken: identify('AuthToken'),
+    ErrorDesc: 'User Logged Out',
+  };
+  return {
+    url: serviceAddress(settings.server_name, '_server', urls.urlFunction.LogOutFromOnBoarding),
+    data: encryptData(JSON.stringify(record)),
+  };
+}
+
+const currentRole = (): Role => (isEmployer() ? 'employer' : 'candidate');
 
 /** How long a person waits for the server to agree; the request runs on without them. */
 const patience = 3000;
@@ -50,17 +56,11 @@ export function endSession(reason?: unknown): Promise<void> {
     console.info('Session ends:', reason);
     vent.trigger('session:expired');
   }
-  return leave(isEmployer() ? 'employer' : 'candidate');
+  return leave(currentRole());
 }
 
 export const logoutUser = (): Promise<void> => leave('candidate');
 export const employerLogout = (): Promise<void> => leave('employer');
-
-/** What an earlier run left behind: the login that shows by now is nobody's to wait for or to draw again. */
-export function endStoredSession(): void {
-  void communication.POST(requests.candidate());
-  onlogoutClearUserData();
-}
 
 async function leave(role: Role): Promise<void> {
   if (leaving) return leaving;
@@ -76,9 +76,10 @@ async function leave(role: Role): Promise<void> {
 
 async function run(role: Role): Promise<void> {
   const loader = showLoader();
+  const request = logoutRequest(role);
   closeChat();
   const patienceOver = new Promise((resolve) => setTimeout(resolve, patience));
-  await Promise.race([communication.POST(requests[role]()), patienceOver]);
+  await Promise.race([communication.POST(request), patienceOver]);
   onlogoutClearUserData();
   resetSession();
   loader.close();
@@ -86,7 +87,7 @@ async function run(role: Role): Promise<void> {
 }
 
 /** In place of the current screen, so that a step back does not return to it; afresh if it is the current one. */
-function showLogin(): void {
+export function showLogin(): void {
   const router = App.routers.mainRouter;
   if (router?.fragment === 'user_login') router.reload();
   else navigate('user_login', { replace: true });
@@ -103,27 +104,9 @@ function closeChat(): void {
 // A login may follow without a logout: its address can be typed, or come with a link.
 vent.on('session:reset', closeChat);
 
-const cleared = [
-  'AuthToken',
-  'SubscriptionName',
-  'ApplicantID',
-  'Address',
-  'AadhaarProfilePic',
-  'AadhaarDOB',
-  'AadhaarGender',
-  'AadhaarName',
-  'AadhaarPincode',
-  'AadhaarOTP',
-  'OfferStatus',
-  'joiningDate',
-  'IsTraining',
-  'Designation',
-  'trainng_joining_details',
-];
-
 export function onlogoutClearUserData(): void {
+  clearStoredValues();
   encryptLocalStorage('AutoLogin', false);
-  for (const key of cleared) encryptLocalStorage(key, '');
 }
 
 vent.on('sessionTimeOut', () => {

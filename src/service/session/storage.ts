@@ -1,25 +1,59 @@
-// Enciphered values that survive a restart, under plain key names.
+// Enciphered values that survive a restart, under plain key names. All tabs of a browser write into the same
+// storage: who is logged in here goes by what this page has written itself.
+import { isLoggedIn } from '../../app/person';
 import { settings } from '../../config/settings';
 import { decryptSalted, encryptSalted } from '../../lib/ciphers';
 
 const passphrase = () => settings.backstairs + settings.appName;
 
-/** Read values in the clear: a screen reads a dozen of them as it opens, and a slow phone feels each. */
-const deciphered = new Map<string, { stored: string; value: string }>();
+/** What this page has written or read, in the clear: a slow phone feels each value that is deciphered. */
+const known = new Map<string, { stored: string; value: string }>();
 
 /** What is missing is stored as the empty text, flags as "true" and "false". */
-export function encryptLocalStorage(key: string, value: string | number | boolean | null | undefined): void {
-  deciphered.delete(key);
-  localStorage.setItem(key, encryptSalted(String(value ?? ''), passphrase()));
+export function encryptLocalStorage(key: string, given: string | number | boolean | null | undefined): void {
+  const value = String(given ?? '');
+  const stored = encryptSalted(value, passphrase());
+  known.set(key, { stored, value });
+  localStorage.setItem(key, stored);
 }
 
 /** Null for a key that was never written, the empty text for a value that was not stored by `encryptLocalStorage`. */
 export function decryptLocalStorage(key: string): string | null {
+  const own = known.get(key);
+  // A phone has one page only, which may have taken up the session of the last run.
+  if (settings.webApp && isLoggedIn()) return own?.value ?? null;
   const stored = localStorage.getItem(key);
   if (stored === null) return null;
-  const known = deciphered.get(key);
-  if (known?.stored === stored) return known.value;
+  if (own?.stored === stored) return own.value;
   const value = decryptSalted(stored, passphrase());
-  deciphered.set(key, { stored, value });
+  known.set(key, { stored, value });
   return value;
+}
+
+/** Not the person's: the role whose login shows next, and what a scanned job says of itself. */
+const survivors: ReadonlySet<string> = new Set([
+  'userrole',
+  'isGlobalClient',
+  'isMultilingual',
+  'isHijriCalender',
+  'isVideoInterviewApplicable',
+  'isVideoInterviewMandatory',
+]);
+
+/** How every value begins that `encryptLocalStorage` has stored. */
+const sealed = 'U2FsdGVkX1';
+
+/** Whatever was stored enciphered is the person's, and goes with the session: no feature has to think of it. */
+export function clearStoredValues(): void {
+  const nothing = { stored: encryptSalted('', passphrase()), value: '' };
+  for (const [key, stored] of Object.entries(localStorage)) {
+    if (survivors.has(key) || !stored.startsWith(sealed)) continue;
+    known.set(key, nothing);
+    localStorage.setItem(key, nothing.stored);
+  }
+}
+
+/** Another tab's person is in the storage by now: what is there is left alone. */
+export function forgetOwnValues(): void {
+  known.clear();
 }

@@ -5,7 +5,7 @@ import { deployment, type ServerRow } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import { isEmployer } from '../session/identity';
 
-export function setServerUrl(address = location.href): void {
+export function setServerUrl(address = location.href, company = companyOfLogin()): void {
   // A link may write anything behind the page's own address.
   const [page = ''] = address.split(/[?#]/);
   if (settings.webApp && !page.startsWith('file:')) {
@@ -13,12 +13,16 @@ export function setServerUrl(address = location.href): void {
     if (rule) choose(rule.server, rule.mrec);
     return;
   }
-  const { SubscriptionName = '', SubscriptionNameEmployerLogin } = sessionVars;
-  const code = ((isEmployer() && SubscriptionNameEmployerLogin) || SubscriptionName).toUpperCase();
+  const code = company.toUpperCase();
   const row = settings.serverConfig[code];
   if (row) choose(row.server_name, row.mrec, row);
   else if (code.includes('UAT')) choose('clientuat', 'liverec_uat');
   else choose('portal', '');
+}
+
+function companyOfLogin(): string {
+  const { SubscriptionName = '', SubscriptionNameEmployerLogin } = sessionVars;
+  return (isEmployer() && SubscriptionNameEmployerLogin) || SubscriptionName;
 }
 
 function choose(server_name: string, mrec: string, row: Partial<ServerRow> = {}): void {

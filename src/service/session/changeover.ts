@@ -1,0 +1,58 @@
+// From one person to the next on the same device: a session begins where nothing is left of the last one, also
+// when nobody logged out.
+import { vent } from '../../app/events';
+import { showAlert } from '../../app/notices';
+import { isLoggedIn, resetSession } from '../../app/person';
+import { type SessionVars, sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { newUser } from '../../app/user';
+import { communication } from '../wire/communication';
+import { setServerUrl } from '../wire/servers';
+import { type Identify, logoutRequest, onlogoutClearUserData, showLogin } from './logout';
+import { decryptLocalStorage, encryptLocalStorage, forgetOwnValues } from './storage';
+import { holdSession, onceNoTabHoldsSession } from './tabs';
+
+/**
+ * Before the login shows, or a job whose applicant is nobody yet: whoever got here round the logout is logged out,
+ * and so is who closed the application without one. Nobody waits for the server to agree.
+ */
+export function endSessionBehind(): void {
+  if (isLoggedIn()) {
+    void communication.POST(logoutRequest());
+    onlogoutClearUserData();
+    resetSession();
+  } else if (decryptLocalStorage('AuthToken')) onceNoTabHoldsSession(endStoredSession);
+}
+
+function endStoredSession(): void {
+  const stored: Identify = (field) => decryptLocalStorage(field) ?? '';
+  if (!stored('AuthToken')) return;
+  setServerUrl(location.href, stored('SubscriptionName'));
+  void communication.POST(logoutRequest('candidate', stored));
+  onlogoutClearUserData();
+}
+
+const loggedInElsewhere =
+  'You have been logged out here, because somebody has logged in in another tab of this browser.';
+
+/** What is stored belongs to the other tab's person by now. */
+function giveWay(): void {
+  vent.trigger('session:expired');
+  void communication.POST(logoutRequest());
+  forgetOwnValues();
+  resetSession();
+  showLogin();
+  showAlert({ text: translateText(loggedInElsewhere) });
+}
+
+/** Whoever used the application before is forgotten first. */
+export function beginSession(values: SessionVars): void {
+  onlogoutClearUserData();
+  resetSession();
+  Object.assign(sessionVars, values);
+  newUser();
+  encryptLocalStorage('AuthToken', values.AuthToken);
+  // Also HR's: it leads to the servers where a session that was left open is ended.
+  encryptLocalStorage('SubscriptionName', values.SubscriptionName ?? values.SubscriptionNameEmployerLogin);
+  holdSession(giveWay);
+}
