@@ -43,6 +43,10 @@ interface Answer<Update extends object, Row extends object> {
   hook?: string;
   /** Numbers, addresses, codes: `lettersFirst` leaves them alone. */
   numberFirst?: boolean;
+  /** Once stored it cannot be changed, whatever the configuration says. */
+  locked?: boolean;
+  /** A line under the control, for what its label leaves open. */
+  hint?: string;
   /** It chooses the phone's keyboard and what the browser offers. */
   content?: Content;
   /** Years before and after this one that a date may lie in. */

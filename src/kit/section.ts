@@ -28,6 +28,8 @@ interface FixedTab {
   caption: string;
   /** Its `data-for`. */
   key?: string;
+  /** The forms that have it: both, if not told. */
+  only?: readonly KitMode[];
   /** Over the panels. */
   note?: string;
   /** One is the tab's screen; several stand as panels, of which one is open. */
@@ -75,7 +77,8 @@ export function section({ code, page, hrPage = page, kinds, fixedTabs }: Section
     ['fixedForHr', hrPage],
   ] as const) {
     app.kitScreens[mode][name] = class extends SectionPage {
-      protected tabs = () => fixedTabs.map((tab) => fixedTab(tab, mode));
+      protected tabs = () =>
+        fixedTabs.filter(({ only }) => !only || only.includes(mode)).map((tab) => fixedTab(tab, mode));
     };
   }
 }

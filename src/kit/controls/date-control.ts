@@ -72,7 +72,7 @@ export function dateControl(spec: FieldSpec): TemplateResult {
       dir="auto"
       autocomplete="off"
       aria-required=${mandatory}
-      aria-describedby="${id}-error"
+      aria-describedby="${id}-hint ${id}-error"
       ?readonly=${phone}
       ?disabled=${!editable}
       @click=${phone ? addDateTime : nothing}

@@ -12,6 +12,10 @@ interface Renderer {
 }
 
 const errorId = (id: string): string => `${id}-error`;
+const hintId = (id: string): string => `${id}-hint`;
+
+/** What a screen reader says after a field's name. */
+const describedBy = (id: string): string => `${hintId(id)} ${errorId(id)}`;
 
 const renderers: Record<FieldSpec['kind'], Renderer> = {
   own: { wrapper: 'own_input', control: () => nothing },
@@ -26,7 +30,7 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
         class=${className}
         data-type="ddl"
         aria-required=${mandatory}
-        aria-describedby=${errorId(id)}
+        aria-describedby=${describedBy(id)}
         ?disabled=${!editable}
       >
         <option value="0" selected>${translateText('Select')}</option>
@@ -42,7 +46,7 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
         class=${className}
         data-type="chk"
         aria-required=${mandatory}
-        aria-describedby=${errorId(id)}
+        aria-describedby=${describedBy(id)}
         ?disabled=${!editable}
       />`,
   },
@@ -56,14 +60,14 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
         data-type="textarea"
         dir="auto"
         maxlength=${ifDefined(limit)}
-        aria-describedby=${errorId(id)}
+        aria-describedby=${describedBy(id)}
         ?disabled=${!editable}
       ></textarea>`,
   },
 };
 
 export function drawField(spec: FieldSpec): TemplateResult {
-  const { id, kind, label, labelClass, field } = spec;
+  const { id, kind, label, labelClass, field, hint } = spec;
   const { wrapper, control } = renderers[kind];
   const caption = translateText(label);
   return html`<div class="field ${wrapper}" data-field=${id}>
@@ -73,6 +77,7 @@ export function drawField(spec: FieldSpec): TemplateResult {
         : html`<label for=${id} class=${labelClass}>${caption}</label>`
     }
     ${control(spec)} ${field?.beside ? html`<div class="beside"></div>` : nothing}
+    ${hint ? html`<p class="field-hint" id=${hintId(id)}>${translateText(hint)}</p>` : nothing}
     <p class="field-error" id=${errorId(id)} hidden></p>
   </div>`;
 }
@@ -105,7 +110,7 @@ function textInput(spec: FieldSpec): TemplateResult {
     autocomplete=${help.autocomplete ?? 'off'}
     autocapitalize=${ifDefined(help.autocapitalize)}
     aria-required=${mandatory}
-    aria-describedby=${errorId(id)}
+    aria-describedby=${describedBy(id)}
     ?disabled=${!editable}
     @input=${number ? ({ target }: Event) => typeNumber(target as HTMLInputElement, limit) : nothing}
   />`;

@@ -15,11 +15,18 @@ const help = {
   text: {},
   code: { autocapitalize: 'characters' },
   name: { autocomplete: 'name', autocapitalize: 'words' },
+  firstName: { autocomplete: 'given-name', autocapitalize: 'words' },
+  middleName: { autocomplete: 'additional-name', autocapitalize: 'words' },
+  lastName: { autocomplete: 'family-name', autocapitalize: 'words' },
   company: { autocomplete: 'organization', autocapitalize: 'words' },
   position: { autocomplete: 'organization-title', autocapitalize: 'words' },
   phone: { inputmode: 'tel', autocomplete: 'tel' },
   email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none' },
   web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none' },
+  // Not the person's own, or a second one: the browser would offer the wrong answer.
+  otherName: { autocapitalize: 'words' },
+  otherPhone: { inputmode: 'tel' },
+  otherEmail: { inputmode: 'email', autocapitalize: 'none' },
 } satisfies Record<string, Help>;
 
 export type Content = keyof typeof help;
@@ -34,12 +41,13 @@ export interface FieldSpec {
   mandatory: boolean;
   missing?: SubjectKey;
   editable: boolean;
-  /** Once stored, its answer is shown masked and cannot be changed. */
+  /** Once stored, its answer cannot be changed; some come masked. */
   locked: boolean;
   limit?: number;
   /** A number without a decimal point. */
   whole?: boolean;
   help: Help;
+  hint?: string;
   years: readonly [back: number, ahead: number];
   /** The section's row; none for fields that only the configuration knows. */
   field?: Field;
@@ -71,7 +79,9 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
     labelClass: classes(`${tick ? FieldCode : id}label_h`, mandatory && 'mandatory'),
     mandatory,
     editable: isSet(row.EditFlag),
-    locked: !!row.IsLockedField && !['false', '0'].includes(String(row.IsLockedField).toLowerCase()),
+    locked:
+      !!field?.locked ||
+      (!!row.IsLockedField && !['false', '0'].includes(String(row.IsLockedField).toLowerCase())),
     limit: field?.limit ?? limits[kind],
     ...common(field),
   };
@@ -100,7 +110,7 @@ function specOfField(field: Field): FieldSpec | undefined {
     labelClass: classes(mandatory && 'mandatory'),
     mandatory,
     editable: true,
-    locked: false,
+    locked: !!field.locked,
     limit: field.limit,
     ...common(field),
   };
@@ -111,6 +121,7 @@ const common = (field?: Field) => ({
   missing: field?.missing,
   whole: field && kindOf(field) === 'number',
   help: help[field?.content ?? 'text'] as Help,
+  hint: field?.hint,
   years: field?.years ?? usualYears,
 });
 

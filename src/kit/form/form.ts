@@ -243,7 +243,8 @@ export class Form implements OpenForm {
     for (const field of open) {
       const { read = field.send, text } = field;
       this.#write(field, answers);
-      if (this.control(field.send)) continue;
+      const control = this.control(field.send);
+      if (control && this.isChanged(control)) continue;
       this.#loaded[read] = answers[read];
       if (text && text in answers) this.#loaded[text] = answers[text];
     }
