@@ -40,7 +40,7 @@ const crowds: Record<string, { people: number; designations: string; places: str
   FIXED: { people: 60, designations: 'Bookseller,Barista,Shop Manager,Baker', places: 'Goa,Kochi,Chennai' },
 };
 
-const sources = ['LinkedIn', 'Referral', 'Walk-In', 'Career Site', ''];
+const sources = ['Job Portal', 'Referral', 'Walk-In', 'Career Site', ''];
 
 /** Stages of an application and what has become of the offer by then; common ones stand more than once. */
 const stages: readonly Pick<Candidate, 'stageId' | 'stageName' | 'offerStatus'>[] = [

@@ -7,6 +7,7 @@ import {
   isWebAddress,
   removeAllButLast,
   scorePassword,
+  searchable,
 } from './texts';
 
 test.each([
@@ -66,4 +67,12 @@ test('the Base64 codec keeps any text', () => {
   const codec = encodeDecodeString();
   expect(codec.encode('मीरा')).toBe('4KSu4KWA4KSw4KS+');
   expect(codec.decode('4KSu4KWA4KSw4KS+')).toBe('मीरा');
+});
+
+test.each([
+  ['Zoë SØREN', 'zoe søren'],
+  ['٩٠٠٠١', '90001'],
+  ['दिया वर्मा', 'दिया वर्मा'],
+])('%s is searched as %s', (text, result) => {
+  expect(searchable(text)).toBe(result);
 });

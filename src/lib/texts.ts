@@ -42,6 +42,14 @@ export function isWebAddress(text: string): boolean {
   }
 }
 
+/** As people search: whatever the case, the accents, or the script of the digits. */
+export function searchable(text: string): string {
+  // Most texts are plain, and thousands are made ready at once.
+  if (/^[ -~]*$/.test(text)) return text.toLowerCase();
+  const bare = text.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
+  return bare.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) & 15)).toLowerCase();
+}
+
 // Dark enough for white initials on them.
 const palette = [
   '#2f6f93',

@@ -16,6 +16,19 @@ export function portrait(address: string | undefined): TemplateResult {
   />`;
 }
 
+/** Beside a name in a list. */
+export function smallPortrait(address: string | undefined): TemplateResult {
+  return html`<img
+    class="small-portrait"
+    src=${address || nobody}
+    width="44"
+    height="44"
+    alt=""
+    decoding="async"
+    @error=${(event: Event) => replace(event, nobody)}
+  />`;
+}
+
 export function companyLogo(address: string | undefined): TemplateResult | typeof nothing {
   if (!address) return nothing;
   return html`<img

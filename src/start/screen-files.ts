@@ -19,6 +19,7 @@ export const screenFiles: readonly ScreenFile[] = [
   { screens: ['setQuickPinLayout', 'devLayout'], load: () => import('../features/login/set-quick-pin') },
   { screens: ['jobDescriptionLayout'], load: () => import('../features/job-description/job-description') },
   { screens: ['employerDashboard'], load: () => import('../features/employer-dashboard/employer-dashboard') },
+  { screens: ['addtoCandidateList'], load: () => import('../features/candidates/roster') },
 
   { screens: ['fileUploadOptionsView'], load: () => import('../shell/popups/file-upload-options') },
   { screens: ['showRemarks'], load: () => import('../shell/popups/show-remarks') },

@@ -1,0 +1,247 @@
+// The screen behind all of HR's lists. The service sends every row at once, so this looks through them by itself
+// while somebody types, draws only what is on the screen, and knows where HR was before opening a candidate.
+import './candidate-list.css';
+import { html, nothing, render, type TemplateResult } from 'lit-html';
+import search from 'lucide-static/icons/search.svg?raw';
+import clear from 'lucide-static/icons/x.svg?raw';
+import { showAlert } from '../../app/notices';
+import { translateCount, translateText } from '../../app/translation';
+import type { CandidateListRow, Requisition } from '../../contracts/candidates';
+import { icon } from '../../screen/icon';
+import { PageLayout } from '../../screen/layout';
+import type { Markup } from '../../screen/view';
+import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { classic } from '../../service/wire/frames';
+import { ChoiceBox } from '../../shell/choice-box';
+import { smallPortrait } from '../../shell/pictures';
+import { tryAgain } from '../../shell/try-again';
+import { offerBadge, sourceBadge } from './columns';
+import { hrIdentity } from './hr-identity';
+import type { ListKind } from './list-kind';
+import { type Entry, entriesOf, filterEntries, keyOf, type ListMemory, memoryOf } from './list-memory';
+import { RowWindow } from './row-window';
+
+const offline = () => showAlert('netErr');
+const quietly = { loader: false, offline: () => {}, failed: () => {} };
+/** How long nobody types before the servers are asked for somebody whom the list does not have. */
+const pause = 400;
+
+export abstract class CandidateList extends PageLayout {
+  readonly #memory: ListMemory;
+  readonly #requisitions: ChoiceBox;
+  #rows?: RowWindow<Entry>;
+  /** Counts the searches at the servers: only the last one's answer is shown. */
+  #asked = 0;
+  #state: 'waiting' | 'failed' | 'ready' = 'waiting';
+
+  constructor(
+    private readonly kind: ListKind,
+    options = {},
+  ) {
+    super(options);
+    this.#memory = memoryOf(kind.name);
+    this.#requisitions = new ChoiceBox({
+      id: 'requisition',
+      label: 'Requisition',
+      placeholder: 'Search Requisition',
+      none: 'All requisitions',
+      choices: this.#memory.requisitions.map(choiceOf),
+      chosen: this.#memory.requisition && choiceOf(this.#memory.requisition),
+      picked: (choice) => {
+        const { requisitions } = this.#memory;
+        this.#memory.requisition = requisitions.find((known) => String(known.RequisitionID) === choice?.id);
+        this.#filter();
+      },
+    });
+    this.#follow('scroll', () => this.#rows?.follow());
+    this.#follow('resize', () => this.#rows?.measure());
+    if (!checkSessionActiveOrNot()) return;
+    void this.#load();
+    void this.#loadRequisitions();
+  }
+
+  override template(): Markup {
+    const { tools, columns } = this.kind;
+    return html`<div class="page candidates">
+      <div class="list-tools">
+        <form role="search" class="field" @submit=${this.#submit}>
+          <label for="search_candidate">${translateText('Search Candidate')}</label>
+          <div class="search-control">
+            <input
+              id="search_candidate"
+              type="text"
+              inputmode="search"
+              enterkeyhint="search"
+              autocomplete="off"
+              placeholder=${translateText('Name, e-mail or mobile')}
+              .value=${this.#memory.text}
+              @input=${this.#type}
+            />
+            <button type="button" class="icon-button cancel_search_h" aria-label=${translateText('Clear the search')}
+              ?hidden=${!this.#memory.text} @click=${this.#clear}>${icon(clear)}</button>
+            <button type="submit" class="icon-button" aria-label=${translateText('Search')}>${icon(search)}</button>
+          </div>
+        </form>
+        ${this.#requisitions.render().el}
+        ${tools?.(() => this.#memory.requisition) ?? nothing}
+        <p class="list-count soft small" role="status"></p>
+        <div class="column-heads soft small" aria-hidden="true">
+          ${['Name', ...columns.map(({ name }) => name), 'Offer'].map((name) => html`<span>${translateText(name)}</span>`)}
+        </div>
+      </div>
+      <ul class="candidate-rows"></ul>
+      <div class="list-state"></div>
+    </div>`;
+  }
+
+  protected override onRender(): void {
+    const list = this.find('.candidate-rows');
+    if (!list) return;
+    this.#rows = new RowWindow(list, { key: keyOf, draw: this.#row, covered: () => this.#covered() });
+    // Heights can be read once the page is in its place.
+    queueMicrotask(() => this.#arrive());
+  }
+
+  #row = ({ row }: Entry, index: number, count: number): TemplateResult => {
+    const last = this.#memory.opened === String(row.CandidateID);
+    return html`<li aria-setsize=${count} aria-posinset=${index + 1} class=${last ? 'last-opened' : ''}>
+      <button type="button" class="candidate-row" @click=${() => this.#open(row)}>
+        <span class="face">${smallPortrait(row.ApplicantPhoto)}${sourceBadge(row)}</span>
+        <strong>${row.CandidateName}</strong>
+        ${this.kind.columns.map(
+          ({ lead, text }) =>
+            html`<span class="cell">${lead ? html`<span class="lead">${translateText(lead)}</span>` : nothing}${text(row)}</span>`,
+        )}
+        <span class="offer">${offerBadge(row)}</span>
+      </button>
+      ${this.kind.aside?.(row) ?? nothing}
+    </li>`;
+  };
+
+  #arrive(): void {
+    const { place, opened } = this.#memory;
+    this.#memory.place = undefined;
+    this.#show();
+    if (place) this.#rows?.goTo(place);
+    if (opened) this.find('.last-opened > button')?.focus({ preventScroll: true });
+  }
+
+  #open(row: CandidateListRow): void {
+    this.#memory.place = this.#rows?.place();
+    this.#memory.opened = String(row.CandidateID);
+    this.kind.open(row);
+  }
+
+  /** Who comes back sees the list at once, and it is brought up to date behind the scenes. */
+  async #load(): Promise<void> {
+    const known = this.#memory.entries;
+    this.#state = known ? 'ready' : 'waiting';
+    const reply = await this.kind.load({ view: this, ...(known ? quietly : { loader: false, offline }) });
+    if (this.closed) return;
+    if (reply?.DataList) {
+      const place = known && this.#rows?.place();
+      this.#memory.entries = entriesOf(reply.DataList);
+      this.#state = 'ready';
+      this.#show();
+      if (place) this.#rows?.goTo(place);
+    } else if (!known) {
+      this.#state = 'failed';
+      this.#show();
+    }
+  }
+
+  async #loadRequisitions(): Promise<void> {
+    const reply = await classic('GetAssignedRequisitions', hrIdentity(), { view: this, ...quietly });
+    if (!reply?.DataList) return;
+    this.#memory.requisitions = reply.DataList;
+    this.#requisitions.offer(reply.DataList.map(choiceOf));
+  }
+
+  /** The letter shows first, then the list follows: on a slow phone that is felt. */
+  #type = ({ currentTarget }: Event): void => {
+    const { value } = currentTarget as HTMLInputElement;
+    this.#memory.text = value;
+    const filter = () => !this.closed && value === this.#memory.text && this.#filter();
+    requestAnimationFrame(() => setTimeout(filter));
+  };
+
+  #clear = (): void => {
+    this.#memory.text = '';
+    const input = this.find<HTMLInputElement>('#search_candidate');
+    if (input) input.value = '';
+    input?.focus();
+    this.#filter();
+  };
+
+  #filter(): void {
+    const asked = ++this.#asked;
+    this.#memory.found = undefined;
+    this.#memory.place = undefined;
+    // Results begin at their beginning, however far down the list somebody was.
+    if (scrollY) scrollTo({ top: 0, behavior: 'instant' });
+    const shown = this.#show();
+    if (shown || this.#state !== 'ready' || !this.#memory.text.trim()) return;
+    this.later(pause, () => asked === this.#asked && void this.#ask(quietly));
+  }
+
+  #submit = (event: Event): void => {
+    event.preventDefault();
+    if (this.#memory.text.trim()) void this.#ask({ offline });
+    else showAlert('searchTextBlank');
+  };
+
+  async #ask(how: object): Promise<void> {
+    const asked = ++this.#asked;
+    const { text, requisition } = this.#memory;
+    const picked = requisition && { RequisitionID: String(requisition.RequisitionID) };
+    const reply = await this.kind.search({ SearchText: text, ...picked }, { view: this, ...how });
+    if (asked !== this.#asked || !reply?.DataList) return;
+    this.#memory.found = entriesOf(reply.DataList);
+    this.#show();
+  }
+
+  /** How many there are. */
+  #show(): number {
+    const { entries = [], found, text } = this.#memory;
+    const shown = found ?? filterEntries(entries, this.#memory);
+    this.#rows?.show(shown);
+    const cancel = this.find('.cancel_search_h');
+    if (cancel) cancel.hidden = !text;
+    const count = this.find('.list-count');
+    const known = this.#state === 'ready';
+    if (count)
+      count.textContent = known
+        ? translateCount(`${shown.length} candidate${shown.length === 1 ? '' : 's'}`)
+        : '';
+    const state = this.find('.list-state');
+    if (state) render(this.#message(shown.length), state);
+    return shown.length;
+  }
+
+  #message(shown: number): TemplateResult | typeof nothing {
+    if (this.#state === 'waiting')
+      return html`<p class="empty" role="status">${translateText('Fetching your candidates …')}</p>`;
+    if (this.#state === 'failed')
+      return tryAgain('Your candidates could not be loaded.', () => {
+        void this.#load();
+        this.#show();
+      });
+    return shown ? nothing : html`<p class="empty show_nodata_h">${translateText('No records found')}</p>`;
+  }
+
+  /** The search stays in reach over the rows. */
+  #covered(): number {
+    const tools = this.find('.list-tools');
+    return tools ? Number.parseFloat(getComputedStyle(tools).top) + tools.offsetHeight : 0;
+  }
+
+  #follow(event: 'scroll' | 'resize', run: () => void): void {
+    addEventListener(event, run, { passive: true });
+    this.onceClosed(() => removeEventListener(event, run));
+  }
+}
+
+const choiceOf = ({ RequisitionID, RequisitionTitle }: Requisition) => ({
+  id: String(RequisitionID),
+  text: RequisitionTitle,
+});

@@ -1,0 +1,50 @@
+// The columns from which HR's lists choose, and how a row shows its candidate.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import briefcase from 'lucide-static/icons/briefcase.svg?raw';
+import file from 'lucide-static/icons/file-user.svg?raw';
+import steps from 'lucide-static/icons/footprints.svg?raw';
+import globe from 'lucide-static/icons/globe.svg?raw';
+import handshake from 'lucide-static/icons/handshake.svg?raw';
+import { translateText } from '../../app/translation';
+import type { CandidateListRow } from '../../contracts/candidates';
+import { getDateTime, isDate } from '../../lib/dates';
+import { icon } from '../../screen/icon';
+import type { Column } from './list-kind';
+
+export const columns = {
+  requisition: { name: 'Requisition', lead: 'Requisition - ', text: (row) => row.RequisitionTitle || '-' },
+  /** On two lines. */
+  contact: { name: 'Contact', text: (row) => `${row.EmailID || '-'}\n+ 91 ${row.Mobile || '-'}` },
+  sourced: { name: 'Sourced on', text: (row) => dayOf(row.SourcedOn) },
+} satisfies Record<string, Column>;
+
+/** A text that is no date shows nothing. */
+function dayOf(text: string): string {
+  if (!text) return '-';
+  return isDate(text) ? (getDateTime(text, { date: true, month: true }).date ?? '') : '';
+}
+
+const offers: Partial<Record<string, { text: string; look: string }>> = {
+  Accepted: { text: 'Accepted', look: 'done' },
+  'Not Accepted': { text: 'Not Accepted', look: '' },
+  Rejected: { text: 'Rejected', look: 'bad' },
+  ConfirmLater: { text: 'Confirm Later', look: '' },
+};
+
+export function offerBadge({ OfferStatus }: CandidateListRow): TemplateResult | typeof nothing {
+  const offer = offers[OfferStatus];
+  return offer ? html`<span class="badge ${offer.look}">${translateText(offer.text)}</span>` : nothing;
+}
+
+const sources: Partial<Record<string, string>> = {
+  'job portal': briefcase,
+  referral: handshake,
+  'walk-in': steps,
+  'career site': globe,
+};
+
+/** Where the candidate's papers came from. */
+export function sourceBadge({ ResumeSource }: CandidateListRow): TemplateResult | typeof nothing {
+  if (!ResumeSource) return nothing;
+  return html`<span class="source" title=${ResumeSource}>${icon(sources[ResumeSource.toLowerCase()] ?? file)}</span>`;
+}

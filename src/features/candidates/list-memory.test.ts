@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import type { CandidateListRow } from '../../contracts/candidates';
+import { entriesOf, filterEntries } from './list-memory';
+
+const candidate = (CandidateName: string, RequisitionID: string | number, more = {}) =>
+  ({
+    CandidateName,
+    RequisitionID,
+    ApplicantID: '',
+    EmailID: '',
+    Mobile: '',
+    RequisitionTitle: '',
+    ...more,
+  }) as CandidateListRow;
+
+const entries = entriesOf([
+  candidate('Zoë Nair', 7, { Mobile: '9000010010' }),
+  candidate('आरव शर्मा', '8', { EmailID: 'aarav@mail.example' }),
+  candidate('Maya Nair', '8', { RequisitionTitle: 'Baker' }),
+]);
+
+test.each([
+  ['', undefined, 3],
+  ['  ', undefined, 3],
+  ['NAIR', undefined, 2],
+  ['nair zoe', undefined, 1],
+  ['٩٠٠٠٠١', undefined, 1],
+  ['शर्मा', undefined, 1],
+  ['baker maya', undefined, 1],
+  ['nair', '7', 1],
+  ['', '8', 2],
+  ['nobody', undefined, 0],
+])('"%s" in requisition %s finds %i', (text, id, count) => {
+  const requisition = id ? { RequisitionID: id, RequisitionTitle: '' } : undefined;
+  expect(filterEntries(entries, { text, requisition })).toHaveLength(count);
+});

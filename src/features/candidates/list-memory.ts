@@ -1,0 +1,58 @@
+// Where HR was in a list: who comes back from a candidate goes on from there.
+import { vent } from '../../app/events';
+import type { CandidateListRow, Requisition } from '../../contracts/candidates';
+import { searchable } from '../../lib/texts';
+import type { RowPlace } from './row-window';
+
+/** A row, with everything of it that can be searched. */
+export interface Entry {
+  row: CandidateListRow;
+  words: string;
+}
+
+export interface ListMemory {
+  entries?: readonly Entry[];
+  requisitions: readonly Requisition[];
+  text: string;
+  requisition?: Requisition;
+  place?: RowPlace;
+  /** What the servers have found for the search as it stands. */
+  found?: readonly Entry[];
+  /** The candidate who was opened last. */
+  opened?: string;
+}
+
+const memories = new Map<string, ListMemory>();
+vent.on('session:reset', () => memories.clear());
+
+export function memoryOf(list: string): ListMemory {
+  const memory = memories.get(list) ?? { requisitions: [], text: '' };
+  memories.set(list, memory);
+  return memory;
+}
+
+export const keyOf = ({ row }: Entry): string => String(row.CandidateID);
+
+export function entriesOf(rows: readonly CandidateListRow[]): Entry[] {
+  return rows.map((row) => {
+    const { CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile } = row;
+    return {
+      row,
+      words: searchable([CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile].join(' ')),
+    };
+  });
+}
+
+/** Every word that was typed occurs somewhere in the row. */
+export function filterEntries(
+  entries: readonly Entry[],
+  { text, requisition }: Pick<ListMemory, 'text' | 'requisition'>,
+): readonly Entry[] {
+  const typed = searchable(text).split(/\s+/).filter(Boolean);
+  if (!typed.length && !requisition) return entries;
+  const wanted = requisition && String(requisition.RequisitionID);
+  return entries.filter(
+    ({ row, words }) =>
+      (!wanted || String(row.RequisitionID) === wanted) && typed.every((word) => words.includes(word)),
+  );
+}

@@ -1,0 +1,86 @@
+// The roster: everybody whom the company has sourced. A tap opens the candidate's joining kit.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import chat from 'lucide-static/icons/message-circle.svg?raw';
+import add from 'lucide-static/icons/user-round-plus.svg?raw';
+import { App, app } from '../../app/app';
+import { showAlert } from '../../app/notices';
+import { openRecordOf } from '../../app/person';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { settings } from '../../config/settings';
+import type { CandidateListRow, Requisition } from '../../contracts/candidates';
+import { loadMyProfileConfig } from '../../kit/configuration';
+import { icon } from '../../screen/icon';
+import { getCompanyCode } from '../../service/session/identity';
+import { decryptLocalStorage } from '../../service/session/storage';
+import { classic } from '../../service/wire/frames';
+import { CandidateList } from './candidate-list';
+import { columns } from './columns';
+import { hrIdentity } from './hr-identity';
+import type { ListKind } from './list-kind';
+
+const roster: ListKind = {
+  name: 'addtoCandidateList',
+  load: (options) =>
+    classic('GetAllCandidateDetails', { ...hrIdentity(), TokenValue: sessionVars.cCode ?? '' }, options),
+  search: (request, options) =>
+    classic('GetSearchAllCandidateDetails', { ...hrIdentity(), ApplicationStageID: '', ...request }, options),
+  columns: [columns.requisition, columns.contact, columns.sourced],
+  open: showCandidateProfile,
+  aside: chatButton,
+  tools: (picked) => html`<button
+    type="button"
+    class="button quiet add_candidate_h"
+    aria-label=${translateText('Add new candidate')}
+    @click=${() => showCandidateUploadOptions(picked())}
+  >${icon(add)} <span class="wide-only">${translateText('Add new candidate')}</span></button>`,
+};
+
+function showCandidateProfile(row: CandidateListRow): void {
+  openRecordOf(row);
+  const open = () => navigate('candidateProfile');
+  if (settings.isDynamicProfileEnabled) void loadMyProfileConfig(open);
+  else open();
+}
+
+/** A position that has been filled takes nobody more. */
+async function showCandidateUploadOptions(requisition: Requisition | undefined): Promise<void> {
+  if (!requisition) return void showAlert('selectRequisitionBlank');
+  const RequisitionID = String(requisition.RequisitionID);
+  const reply = await classic('CheckRequisitonIsFilled', {
+    SubscriptionName: hrIdentity().SubscriptionName,
+    ApplicantID: decryptLocalStorage('ApplicantID'),
+    RequisitionID,
+  });
+  const answer = reply?.DataList?.[0];
+  if (!answer) return;
+  if (answer.Message !== 'Allow') return void showAlert('cannotAddCanidatesToRequisition');
+  sessionVars.RequisitionID = RequisitionID;
+  navigate('addCandidateOptions');
+}
+
+function chatButton(row: CandidateListRow): TemplateResult {
+  if (!settings.enableChat) return html`${nothing}`;
+  const label = `${translateText('Chat with')} ${row.CandidateName}`;
+  return html`<button type="button" class="icon-button chat_with_candidate_h" aria-label=${label}
+    @click=${() => chatWithCandidate(row)}>${icon(chat)}</button>`;
+}
+
+function chatWithCandidate(row: CandidateListRow): void {
+  const { room } = (App.chat ?? {}) as { room?: string };
+  if (!room) return void showAlert('connectionEstablish', { callBack: () => chatWithCandidate(row) });
+  const code = String(row.ApplicantID).toLowerCase();
+  const roomName = `${getCompanyCode()}_${code}`.toLowerCase();
+  Object.assign(sessionVars, {
+    receiverEmployeeDetails: { receiverName: row.CandidateName, receiverEmployeeCode: code, roomName },
+  });
+  const [to, name] = [code, row.CandidateName].map((text) => text.replace(/\s/g, ''));
+  navigate(`chat/${to}/${name}`);
+}
+
+app.pages.addtoCandidateList = class extends CandidateList {
+  constructor(options = {}) {
+    super(roster, options);
+  }
+};

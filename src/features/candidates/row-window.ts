@@ -1,0 +1,103 @@
+// A list of any length of which only the rows near the screen are drawn. All rows are equally high, and it scrolls
+// with the page.
+import { render, type TemplateResult } from 'lit-html';
+import { repeat } from 'lit-html/directives/repeat.js';
+
+export interface RowPlace {
+  /** The topmost row on the screen, and how far it stands above its upper edge. */
+  key: string;
+  hidden: number;
+}
+
+export interface RowWindowOptions<Row> {
+  key(row: Row): string;
+  /** One `li`; `count` rows are in the list. */
+  draw(row: Row, index: number, count: number): TemplateResult;
+  /** What lies over the upper edge of the screen. */
+  covered(): number;
+}
+
+/** Rows are drawn in steps, so that most scrolling redraws nothing. */
+const step = 8;
+
+export class RowWindow<Row> {
+  #rows: readonly Row[] = [];
+  #height = 0;
+  #drawn = '';
+
+  constructor(
+    private readonly list: HTMLElement,
+    private readonly options: RowWindowOptions<Row>,
+  ) {}
+
+  show(rows: readonly Row[]): void {
+    this.#rows = rows;
+    this.#drawn = '';
+    this.follow();
+  }
+
+  /** The width has changed, and with it perhaps the height of a row. */
+  measure(): void {
+    const place = this.place();
+    this.#height = 0;
+    this.#drawn = '';
+    this.follow();
+    if (place) this.goTo(place);
+  }
+
+  /** Draws what the screen has come to. */
+  follow(): void {
+    if (!this.#height) this.#measureRow();
+    const count = this.#rows.length;
+    const seen = this.#height ? Math.ceil(innerHeight / this.#height) : step;
+    const top = Math.floor(this.#above() / (this.#height || 1));
+    const first = Math.max(0, Math.floor((Math.min(top, count) - seen) / step) * step);
+    const last = Math.min(count, Math.ceil((top + 2 * seen) / step) * step);
+    const range = `${first}-${last}`;
+    if (range === this.#drawn) return;
+    this.#drawn = range;
+    this.#draw(first, Math.max(first, last));
+  }
+
+  /** Nothing while the list's beginning is on the screen. */
+  place(): RowPlace | undefined {
+    const above = this.#above() + this.options.covered();
+    const row = this.#height ? this.#rows[Math.floor(above / this.#height)] : undefined;
+    return row && above > 0 ? { key: this.options.key(row), hidden: above % this.#height } : undefined;
+  }
+
+  goTo({ key, hidden }: RowPlace): void {
+    const index = this.#rows.findIndex((row) => this.options.key(row) === key);
+    if (index < 0) return;
+    const top = this.#top() + index * this.#height + hidden - this.options.covered();
+    scrollTo({ top, behavior: 'instant' });
+    this.follow();
+  }
+
+  #draw(first: number, last: number): void {
+    const { key, draw } = this.options;
+    const count = this.#rows.length;
+    this.list.style.paddingBlock = `${first * this.#height}px ${(count - last) * this.#height}px`;
+    const rows = this.#rows.slice(first, last);
+    render(
+      repeat(rows, key, (row, index) => draw(row, first + index, count)),
+      this.list,
+    );
+  }
+
+  #measureRow(): void {
+    if (!this.#rows.length) return;
+    this.#draw(0, 1);
+    this.#height = this.list.firstElementChild?.getBoundingClientRect().height ?? 0;
+  }
+
+  /** From the top of the page. */
+  #top(): number {
+    return this.list.getBoundingClientRect().top + scrollY;
+  }
+
+  /** How much of the list has left the screen at its upper edge. */
+  #above(): number {
+    return -this.list.getBoundingClientRect().top;
+  }
+}

@@ -1,0 +1,167 @@
+// A choice from a list that may be long: a tap shows it, typing narrows it.
+import './choice-box.css';
+import { html, render, type TemplateResult } from 'lit-html';
+import down from 'lucide-static/icons/chevron-down.svg?raw';
+import { translateText } from '../app/translation';
+import { searchable } from '../lib/texts';
+import { icon } from '../screen/icon';
+import { View } from '../screen/view';
+
+export interface Choice {
+  id: string;
+  text: string;
+}
+
+export interface ChoiceBoxOptions {
+  /** Of the input; the other ids follow from it. */
+  id: string;
+  label: string;
+  placeholder: string;
+  choices: readonly Choice[];
+  chosen?: Choice;
+  mandatory?: boolean;
+  /** What the first entry says that takes the choice back; without it a choice can only be changed. */
+  none?: string;
+  picked(choice: Choice | undefined): void;
+}
+
+/** More than anybody reads: who does not find it here types on. */
+const mostShown = 100;
+
+export class ChoiceBox extends View<ChoiceBoxOptions> {
+  #shown: readonly (Choice | undefined)[] = [];
+  #active = -1;
+
+  constructor(options: ChoiceBoxOptions) {
+    super(options);
+    this.el.className = 'field choice-box';
+    this.el.addEventListener('focusout', ({ relatedTarget }) => {
+      if (!this.el.contains(relatedTarget as Node | null)) this.#close();
+    });
+  }
+
+  override template(): TemplateResult {
+    const { id, label, placeholder, chosen, mandatory = false } = this.options;
+    return html`
+      <label for=${id} class=${mandatory ? 'mandatory' : ''}>${translateText(label)}</label>
+      <div class="choice-control">
+        <input
+          id=${id}
+          type="text"
+          role="combobox"
+          aria-expanded="false"
+          aria-controls="${id}-list"
+          aria-autocomplete="list"
+          aria-required=${mandatory}
+          autocomplete="off"
+          placeholder=${translateText(placeholder)}
+          .value=${chosen?.text ?? ''}
+          @click=${() => this.#open('')}
+          @input=${() => this.#open(this.#input?.value ?? '')}
+          @keydown=${this.#steer}
+        />
+        <button type="button" class="icon-button" tabindex="-1" aria-label=${translateText('Show the list')}
+          @click=${this.#toggle}>${icon(down)}</button>
+      </div>
+      <ul id="${id}-list" role="listbox" aria-label=${translateText(label)} hidden></ul>`;
+  }
+
+  get chosen(): Choice | undefined {
+    return this.options.chosen;
+  }
+
+  /** The list may arrive after the box has been drawn. */
+  offer(choices: readonly Choice[]): void {
+    this.options.choices = choices;
+    if (this.#isOpen) this.#open(this.#input?.value ?? '');
+  }
+
+  get #input(): HTMLInputElement | undefined {
+    return this.find<HTMLInputElement>('input');
+  }
+
+  get #list(): HTMLElement | undefined {
+    return this.find('ul');
+  }
+
+  get #isOpen(): boolean {
+    return this.#list?.hidden === false;
+  }
+
+  #open(typed: string): void {
+    const { choices, none } = this.options;
+    const wanted = searchable(typed.trim());
+    const found = choices.filter(({ text }) => searchable(text).includes(wanted));
+    this.#shown = [...(none && !wanted ? [undefined] : []), ...found.slice(0, mostShown)];
+    this.#active = wanted ? 0 : -1;
+    this.#draw();
+    if (!typed) this.#input?.select();
+  }
+
+  #draw(): void {
+    const list = this.#list;
+    if (!list) return;
+    const { id, none = '', chosen } = this.options;
+    const options = this.#shown.map(
+      (choice, index) => html`<li
+        id="${id}-${index}"
+        role="option"
+        class=${index === this.#active ? 'active' : ''}
+        aria-selected=${choice?.id === chosen?.id}
+        @pointerdown=${(event: Event) => event.preventDefault()}
+        @click=${() => this.#pick(choice)}
+      >${choice ? choice.text : translateText(none)}</li>`,
+    );
+    render(
+      options.length
+        ? options
+        : html`<li class="no-choice">${translateText('Nothing in the list fits')}</li>`,
+      list,
+    );
+    list.hidden = false;
+    this.#input?.setAttribute('aria-expanded', 'true');
+    this.#input?.setAttribute('aria-activedescendant', this.#active < 0 ? '' : `${id}-${this.#active}`);
+    list.querySelector('.active')?.scrollIntoView({ block: 'nearest' });
+  }
+
+  /** Whatever was typed, the box says what is chosen. */
+  #close(): void {
+    const [input, list] = [this.#input, this.#list];
+    if (!input || !list) return;
+    const emptied = this.#isOpen && !input.value.trim() && this.options.none && this.options.chosen;
+    if (emptied) return this.#pick(undefined);
+    list.hidden = true;
+    input.value = this.options.chosen?.text ?? '';
+    input.setAttribute('aria-expanded', 'false');
+    input.removeAttribute('aria-activedescendant');
+  }
+
+  #toggle = (): void => {
+    if (this.#isOpen) return this.#close();
+    this.#input?.focus();
+    this.#open('');
+  };
+
+  #pick(choice: Choice | undefined): void {
+    const changed = choice?.id !== this.options.chosen?.id;
+    this.options.chosen = choice;
+    if (this.#input) this.#input.value = choice?.text ?? '';
+    this.#close();
+    if (changed) this.options.picked(choice);
+  }
+
+  #steer = (event: KeyboardEvent): void => {
+    const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+    if (step) {
+      if (!this.#isOpen) this.#open('');
+      this.#active = Math.min(Math.max(this.#active + step, 0), this.#shown.length - 1);
+      this.#draw();
+    } else if (event.key === 'Enter' && this.#isOpen) {
+      if (this.#active in this.#shown) this.#pick(this.#shown[this.#active]);
+    } else if (event.key === 'Escape' && this.#isOpen) {
+      if (this.#input) this.#input.value = this.options.chosen?.text ?? '';
+      this.#close();
+    } else return;
+    event.preventDefault();
+  };
+}
