@@ -20,18 +20,19 @@ export function rule<Update extends object>(
   return { says, about, broken: (update) => (breaks(update) ? at : undefined) };
 }
 
-/** The first day is not after the last one; a day that is not told is no fault. */
+/** The first day is not after the last one, nor, `strictly`, the same; a day that is not told is no fault. */
 export const inOrder = <Update extends object>(
   says: SubjectKey,
   first: keyof Update & string,
   last: keyof Update & string,
+  strictly = false,
 ): Check<Update> =>
   rule<Update>(
     says,
     last,
     (update) => {
       const [from, to] = [update[first], update[last]].map((day) => isoDay(String(day ?? '')));
-      return !!from && !!to && from > to;
+      return !!from && !!to && (from > to || (strictly && from === to));
     },
     [first, last],
   );

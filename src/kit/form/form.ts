@@ -29,8 +29,11 @@ export interface OpenForm<Update extends object = AnyRecord, Row extends object 
   show(field: keyof Update & string, shown: boolean): void;
   /** A field that another answer makes needless takes no input and is not asked for. */
   skip(field: keyof Update & string, needless: boolean): void;
-  /** Shows a locked answer in full; without a text, as it came. */
+  /** Shows a locked answer in full; without a text, as it came. It is for the eye only, and sent as it came. */
   reveal(field: keyof Update & string, text?: string): void;
+  isLocked(control: Control): boolean;
+  /** Draws anew what the section puts beside its controls. */
+  drawBesides(): void;
   /** Its control; nothing while the form does not show the field. */
   control(field: keyof Update & string): Control | undefined;
 }
@@ -130,7 +133,8 @@ export class Form implements OpenForm {
     const field = this.field(name);
     if (!field) return '';
     const control = this.control(name);
-    if (!control || !this.isChanged(control)) return shownValue(field, this.#loaded);
+    if (!control || this.isLocked(control) || !this.isChanged(control))
+      return shownValue(field, this.#loaded);
     const value = readControl(control);
     if (typeof value === 'boolean') return value;
     if (control.dataset.type === 'number') return tidyNumber(value);
@@ -227,7 +231,6 @@ export class Form implements OpenForm {
     });
   }
 
-  /** Draws anew what the section puts beside its controls. */
   drawBesides(): void {
     for (const { id, field } of this.specs) {
       const place = field?.beside && find(`[data-field="${CSS.escape(id)}"] > .beside`, this.root);

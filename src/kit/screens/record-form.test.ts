@@ -173,12 +173,14 @@ test('a section can take over another record, and reset what hangs on it', async
   expect(saves).toHaveBeenCalledWith({ ID: '7', Name: 'Maya', CountryID: '2', StateID: '21', Note: '' });
 });
 
-test('a locked answer goes back masked as it came, and is no fault; an empty one can be given', async () => {
+test('a locked answer goes back masked as it came, also when it is revealed; an empty one can be given', async () => {
   const noMask = rule<Stored>('validIfsc', 'Name', ({ Name = '' }) => Name.includes('*'));
   const locked = [row('sec'), row('txt', 'Name', 'True', { IsLockedField: true }), row('ddl', 'Country')];
   stored = [{ ID: '7', Name: 'M***', CountryID: '1' }];
-  const form = await openForm({ checks: [noMask] }, locked);
+  const arrange: Kind['arrange'] = (form) => form.reveal('Name', 'Maya');
+  const form = await openForm({ checks: [noMask], arrange }, locked);
   expect(form.find<HTMLInputElement>('#Name')?.disabled).toBe(true);
+  expect(shown(form, 'Name')).toBe('Maya');
   void form.save();
   expect(saves.mock.calls[0]?.[0]).toMatchObject({ Name: 'M***' });
 
