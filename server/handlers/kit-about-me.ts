@@ -1,11 +1,12 @@
 // The candidate's person: one record for each part of it.
-import type { aboutMeOperations, BasicDetails, PersonalDetails } from '../../src/contracts/kit-about-me';
+import type { aboutMeOperations, PersonalDetails } from '../../src/contracts/kit-about-me';
 import type { Call, Handlers } from '../call';
 import { type AboutMe, aboutMeOf } from '../data/about-me';
 import type { Candidate } from '../data/candidates';
 import { commonMaster } from '../data/common-master';
 import { citiesOf, statesOf } from '../data/places';
 import { perStore } from '../data/store';
+import { portraitAddress } from '../portraits';
 import { dayFirst, refused, saved } from './kit-records';
 
 const known = perStore(() => new Map<Candidate, AboutMe>());
@@ -53,9 +54,10 @@ const bare = <Update extends object>(request: Update) => {
 
 export const aboutMeHandlers = {
   GetBasicDetails({ Stage }, call) {
-    const row: Partial<BasicDetails[keyof BasicDetails]> | undefined = aboutMe(call)[Stage];
-    const rows = row ? [row] : [];
-    return { DataList: Stage === 'personal' ? rows : { Table: rows } };
+    const { personal, ...others } = aboutMe(call);
+    if (Stage !== 'personal') return { DataList: { Table: [others[Stage] ?? []].flat() } };
+    const ApplicantPhotoPath = portraitAddress(call.candidate, call.origin);
+    return { DataList: personal ? [{ ...personal, ApplicantPhotoPath }] : [] };
   },
 
   UpdateCandidatePersonalInfo(request, call) {

@@ -11,6 +11,7 @@ export const screenFiles: readonly ScreenFile[] = [
   { screens: ['trainingDetails'], load: () => import('../features/joining-details/joining-details') },
   { screens: ['showStatusScreenLayout'], load: () => import('../features/status/status') },
   { screens: ['myprofile'], load: () => import('../features/my-profile/my-profile') },
+  { screens: ['aboutMe', 'cp_aboutMe'], load: () => import('../features/kit-about-me/kit-about-me') },
   { screens: ['myBankDetailsLayout'], load: () => import('../features/kit-bank/kit-bank') },
   {
     screens: ['employmentHistory', 'cp_employmentHistory'],

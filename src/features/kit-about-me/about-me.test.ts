@@ -1,0 +1,88 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { KitMode } from '../../app/app';
+import type { PersonalDetails } from '../../contracts/kit-about-me';
+import type { AnyRecord } from '../../kit/field';
+import { Form, specsOf } from '../../kit/form/form';
+import { type Kind, kindIn } from '../../kit/kind';
+import { contact } from './contact';
+import { formerEmployment } from './former-employment';
+import { personal } from './personal';
+import { referral } from './referral';
+import { social } from './social';
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 2, 5, 12) });
+});
+afterEach(() => vi.useRealTimers());
+
+/** What a form sends that shows this record and nothing else. */
+function sent(kind: Kind<AnyRecord, AnyRecord>, mode: KitMode, row: AnyRecord = {}): AnyRecord {
+  const own = kindIn(kind, mode);
+  const form = new Form(own, specsOf(own));
+  form.open(row);
+  const update = form.read<AnyRecord>();
+  return form.toWire(own.amend?.(update, row) ?? update);
+}
+
+const refusals = (kind: Kind<AnyRecord, AnyRecord>, mode: KitMode, row: AnyRecord) => {
+  const own = kindIn(kind, mode);
+  return own.checks?.filter(({ broken }) => broken(sent(kind, 'fixed', row), [])).map(({ says }) => says);
+};
+
+const kinds = { personal, contact, social, formerEmployment, referral };
+
+// biome-ignore format: a table
+test.each<[keyof typeof kinds, KitMode, AnyRecord, string[]]>([
+  ['personal', 'fixed', { ActualDateofBirth: '05/03/2008' }, []],
+  ['personal', 'fixed', { ActualDateofBirth: '07/03/2008' }, ['ageValidation']],
+  ['personal', 'fixed', { RecordDateofBirth: '07/03/2008' }, ['recDobValid']],
+  ['personal', 'configured', { RecordDateofBirth: '07/03/2008' }, ['ageValidation']],
+  ['personal', 'fixed', { MaidenName: "D'Souza 2" }, ['enterOnlyText']],
+  ['contact', 'fixed', { PersonalEmail: 'maya@mail', AlternateEmail: ' maya@mail.example ' }, ['InvalidEmail']],
+  ['contact', 'fixedForHr', { PersonalEmail: 'maya@mail', AlternateEmail: 'maya' }, ['InvalidAlternativeEmail']],
+  ['contact', 'fixedForHr', { AlternateEmail: 'maya' }, []],
+  ['contact', 'fixed', { Mobile: '900001001' }, ['validMobileNumb']],
+  ['contact', 'configured', { Mobile: '900001001' }, []],
+  ['social', 'fixed', { LinkedIn: 'maya', Facebook: ' ', Twitter: '@maya' }, ['validLnkId', 'validTwitId']],
+  ['formerEmployment', 'fixed', {}, ['fillData']],
+  ['formerEmployment', 'fixed', { DateofJoining: '10/04/2020', DateofSeperation: '25/03/2020' }, ['CannotBeforeJoiningDate']],
+  ['formerEmployment', 'fixed', { DateofJoining: '25/03/2020', DateofConfirmation: '25/03/2020' }, []],
+  ['formerEmployment', 'configured', { DateofJoining: '10/04/2020', WorkPermitExpiryDate: '25/03/2020' }, ['jngDtExpDt']],
+  ['referral', 'fixedForHr', { ReferralEmail: 'nisha', ReferralContactNo: '90000' }, ['InvalidEmail', 'validMobileNumb']],
+])('%s in %s forms: %o breaks %o', (name, mode, row, says) => {
+  expect(refusals(kinds[name], mode, row)).toEqual(says);
+});
+
+const maya: Partial<PersonalDetails> = {
+  CandidateFirstName: 'Maya',
+  ActualDateofBirth: '05/12/2005 00:00:00',
+  RecordDateofBirth: '06/12/2005 00:00:00',
+  ReligionID: '3',
+  CategoryID: '2',
+  ApplicantPhoto: 'maya.jpg',
+  Height: '171',
+};
+
+test("HR's form sends back what only the candidate's own asks for", () => {
+  const update = sent(personal, 'fixedForHr', maya);
+  expect(update).toMatchObject({
+    ReligionID: '3',
+    CategoryID: '2',
+    RecordDateofBirth: '06/12/2005',
+    Age: '20',
+  });
+  expect(update).toMatchObject({ ApplicantPhoto: 'maya.jpg', Nationality: '0', DateOfMarriage: '' });
+  expect(update).not.toHaveProperty('Height');
+});
+
+test('a configured form sends back everything that it does not ask, with dates as the service stores them', () => {
+  const update = sent(personal, 'configured', maya);
+  expect(update).toMatchObject({ ActualDateofBirth: '2005-12-05', Height: '171', Weight: '0', Age: 20 });
+  expect(sent(personal, 'configured').Age).toBe(0);
+});
+
+test('a former employment is always sent as one, and the referral with both its ids', () => {
+  expect(sent(formerEmployment, 'fixed')).toMatchObject({ ReEmployed: 'true', EmployeeStatus: 'false' });
+  expect(sent(referral, 'configured', { ReferralID: '611' }).FamilyID).toBe('611');
+  expect(sent(referral, 'configured').FamilyID).toBe('0');
+});

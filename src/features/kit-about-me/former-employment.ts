@@ -1,0 +1,90 @@
+// An earlier employment with the same company. Who has none on record says so first: then it is looked up.
+import type { FormerEmployment, FormerEmploymentUpdate } from '../../contracts/kit-about-me';
+import { inOrder, lettersFirst, rule } from '../../kit/checks';
+import type { Fields } from '../../kit/field';
+import type { OpenForm } from '../../kit/form/form';
+import type { Kind } from '../../kit/kind';
+import { employeeCode } from '../../kit/signature';
+import { classic } from '../../service/wire/frames';
+import { told } from './rules';
+import { tableOf } from './stages';
+
+const [numberFirst, mandatory, unsent] = [true, true, true];
+const past = [100, 0] as const;
+
+// biome-ignore format: a table, one row a field
+const fields: Fields<FormerEmploymentUpdate, FormerEmployment> = [
+  { send: 'ReEmployed', hook: 'reemployed_h', label: 'Re-Employed : Have you worked earlier with this company', kind: 'tick', unsent, mandatory, missing: 'reEmployedCheck', hint: 'If you are new here, there is nothing to fill in.', after: '', modes: { configured: { mandatory, missing: 'reEmployedCheck' } } },
+  { send: 'EmployeeCode', value: '' },
+  { send: 'EmployeeStatus', value: 'false' },
+  { send: 'ReportingManagerCode', hook: 'reportingmanager_code_h', label: 'Reporting Manager (Code)', limit: 15, content: 'code', numberFirst },
+  { send: 'ReportingManagerName', hook: 'reportingmanager_name_h', label: 'Reporting Manager (Name)', limit: 15, content: 'otherName' },
+  // Some companies' configurations call it so.
+  { send: 'ReportingManagerName', id: 'ReportingManager', content: 'otherName', numberFirst, only: ['configured'] },
+  { send: 'WorkPermitID', hook: 'workpermit_id_h', label: 'Work Permit ID', limit: 15, content: 'code' },
+  { send: 'WorkPermitExpiryDate', hook: 'workpermit_expirydate_h', label: 'Work Permit (Expiry Date)', kind: 'date', years: [100, 30] },
+  { send: 'DateofJoining', hook: 'doj_h', label: 'Date of Joining', kind: 'date', years: past },
+  { send: 'Tenure', hook: 'tenure_h', label: 'Tenure (in years)', kind: 'amount' },
+  { send: 'DateofConfirmation', hook: 'dateofconfirmation_h', label: 'Date of Confirmation', kind: 'date', years: past },
+  { send: 'DateofSeparation', read: 'DateofSeperation', id: 'DateofSeperation', hook: 'dateofseparation_h', label: 'Date of Separation', kind: 'date', years: past, modes: { fixedForHr: { mandatory, missing: 'dateOfSeparation' } } },
+  { send: 'DateofSuperannuation', hook: 'dateofsuperannuation_h', label: 'Date of Superannuation', kind: 'date', years: past },
+  { send: 'ReEmployed', value: 'true' },
+  { send: 'OldEmployeeCode', hook: 'oldemployee_code_h', label: 'Old Employee Code', limit: 15, content: 'code', numberFirst, after: '', modes: { fixedForHr: { mandatory, missing: 'oldEmpCodeMandatory' } } },
+  { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
+];
+
+const answers = fields
+  .filter(({ value, unsent, only }) => value === undefined && !unsent && !only)
+  .map(({ send }) => send);
+
+const notBeforeJoining = (['DateofConfirmation', 'DateofSeparation', 'DateofSuperannuation'] as const).map(
+  (date) => inOrder<FormerEmploymentUpdate>('CannotBeforeJoiningDate', 'DateofJoining', date),
+);
+
+type Form = OpenForm<FormerEmploymentUpdate, FormerEmployment>;
+
+const isOnRecord = (row: Partial<FormerEmployment>): boolean => Object.keys(row).length > 0;
+
+export const formerEmployment: Kind<FormerEmploymentUpdate, FormerEmployment> = {
+  code: 'EmploymentDetails',
+  name: 'former employment',
+  hooks: { save: 'save_employmenthistory_h', cancel: 'cancel_h' },
+  fields,
+  checks: [
+    rule('fillData', 'OldEmployeeCode', (update) => answers.every((name) => !String(update[name]).trim())),
+    ...notBeforeJoining,
+  ],
+  load: tableOf('EMPLOYMENT'),
+  save: (update, call) => classic('UpdateCandidateEmploymentInfo', update, call),
+  verdict: told,
+
+  arrange(form, row) {
+    form.show('ReEmployed', !isOnRecord(row));
+    const waits = !isOnRecord(row) && !!form.control('ReEmployed') && form.get('ReEmployed') !== true;
+    for (const name of answers) form.show(name, !waits);
+  },
+  changed(field, form) {
+    if (field === 'ReEmployed' && form.get(field) === true) void lookUp(form);
+  },
+
+  modes: {
+    configured: {
+      hooks: { save: 'save_personal_info_h' },
+      checks: [
+        lettersFirst,
+        inOrder('jngDtConDt', 'DateofJoining', 'DateofConfirmation'),
+        inOrder('jngDtExpDt', 'DateofJoining', 'WorkPermitExpiryDate'),
+        inOrder('conDtExpDt', 'DateofConfirmation', 'WorkPermitExpiryDate'),
+        ...notBeforeJoining,
+      ],
+    },
+  },
+};
+
+async function lookUp(form: Form): Promise<void> {
+  const reply = await classic('GetCandidateReEmployedDetails', {});
+  const [row] = reply?.DataList ?? [];
+  if (!row) return;
+  const { ReEmployed, ...found } = row;
+  form.fill(found);
+}

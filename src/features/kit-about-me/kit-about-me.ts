@@ -1,0 +1,21 @@
+// About Me: who somebody is, how to reach them, and what ties them to the company already.
+import { section } from '../../kit/section';
+import { contact } from './contact';
+import { formerEmployment } from './former-employment';
+import { personal } from './personal';
+import { referral } from './referral';
+import { social } from './social';
+
+section({
+  code: 'AboutMe',
+  page: 'aboutMe',
+  hrPage: 'cp_aboutMe',
+  kinds: [personal, contact, social, formerEmployment, referral],
+  fixedTabs: [
+    { caption: 'Personal', key: 'personal_info_tab', kinds: [personal] },
+    { caption: 'Contact', key: 'contact_tab', kinds: [contact] },
+    { caption: 'Social', key: 'social_tab', kinds: [social] },
+    { caption: 'Employment Details', key: 'employment_tab', kinds: [formerEmployment] },
+    { caption: 'Referral Form', key: 'referal_tab', kinds: [referral], only: ['fixedForHr'] },
+  ],
+});

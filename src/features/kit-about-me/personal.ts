@@ -1,0 +1,148 @@
+// Who somebody is: names, birth, family status, and the photo.
+import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
+import { lettersFirst, rule } from '../../kit/checks';
+import { listed } from '../../kit/choices';
+import type { Fields } from '../../kit/field';
+import type { OpenForm } from '../../kit/form/form';
+import type { Kind } from '../../kit/kind';
+import { cities, states } from '../../kit/places';
+import { employeeCode } from '../../kit/signature';
+import { getAgeFromDOB } from '../../lib/dates';
+import { iBanNoValidation, nameValidation, passportNoValidation } from '../../lib/validators';
+import { classic } from '../../service/wire/frames';
+import { photo } from './photo';
+import { email, isOfAge, isOfAgeOn, told, valid } from './rules';
+
+const [numberFirst, mandatory, locked] = [true, true, true];
+const label = undefined;
+const past = [100, 0] as const;
+const ahead = [100, 20] as const;
+const only = ['configured'] as const;
+const hint = 'Cannot be changed once it is saved';
+
+// biome-ignore format: a table, one row a field
+const fields: Fields<PersonalUpdate, PersonalDetails> = [
+  { send: 'SalutationID', hook: 'salutation_selection_h', label: 'Salutation', choices: listed('Salutation', 'SalutationID', 'SalutationName'), mandatory, missing: 'salutValid', modes: { fixedForHr: { missing: 'selectSalutationBlank' } } },
+  { send: 'CandidateFirstName', hook: 'fname_h', label: 'First Name', content: 'firstName', mandatory, modes: { fixedForHr: { missing: 'firstNameMandatory' } } },
+  { send: 'CandidateMiddleName', hook: 'mname_h', label: 'Middle Name', content: 'middleName' },
+  { send: 'CandidateLastName', hook: 'lname_h', label: 'Last Name', content: 'lastName', mandatory, modes: { fixedForHr: { missing: 'lastNameMandatory' } } },
+  { send: 'CandidateFatherName', hook: 'father_name_h', label: 'Father Name', content: 'otherName' },
+  { send: 'MaidenName', hook: 'maiden_name_h', label: 'Maiden Name', content: 'otherName', hint: 'Your last name before you married' },
+  { send: 'ReligionID', hook: 'religion_selection_h', label: 'Religion', choices: listed('Religion', 'ReligionID', 'ReligionName'), modes: { fixedForHr: { label } } },
+  { send: 'CategoryID', hook: 'category_selection_h', label: 'Category', choices: listed('Category', 'CategoryID', 'CategoryName'), modes: { fixedForHr: { label } } },
+  { send: 'ActualDateofBirth', hook: 'dob_actual_h', label: 'Date of Birth (Actual)', kind: 'date', years: past, mandatory, modes: { fixedForHr: { missing: 'dobMandatory' } } },
+  { send: 'Age', value: '' },
+  { send: 'RecordDateofBirth', hook: 'dob_recorded_h', label: 'Date of Birth (recorded)', kind: 'date', years: past, hint: 'As your certificates have it, if that is another day', modes: { fixedForHr: { label } } },
+  { send: 'PlaceofBirth', text: 'PlaceofBirthName', hook: 'city_selection_h', label: 'Place of birth', choices: cities('CountryofBirth', 'StateofBirth'), after: 'StateofBirth' },
+  { send: 'CountryofBirth', hook: 'country_selection_h', label: 'Country of Birth', choices: listed('Country', 'CountryID', 'Description') },
+  { send: 'StateofBirth', text: 'StateofBirthName', hook: 'state_selection_h', label: 'State of Birth', choices: states('CountryofBirth') },
+  { send: 'Nationality', hook: 'nationality_selection_h', label: 'Nationality', choices: listed('Nationality', 'NationalityID', 'NationalityName') },
+  { send: 'IdentificationMarks', hook: 'identification_mark_h', label: 'Identification Marks', limit: 80, hint: 'A scar or a mole that can be seen, for example' },
+  { send: 'Gender', hook: 'gender_selection_h', label: 'Gender', choices: listed('Gender', 'GenderId', 'GenderName'), mandatory, missing: 'genderValid' },
+  { send: 'MaritalStatusID', text: 'MaritalStatusName', hook: 'maritalstatus_selection_h', label: 'Marital Status', choices: listed('MaritalStatus', 'MaritalStatusID', 'MaritalStatusName'), mandatory, missing: 'maritalStatValid' },
+  { send: 'ApplicantPhoto', label: 'Photo', kind: 'own', beside: photo, after: '', modes: { configured: { missing: 'proPicMand' } } },
+  { send: 'UploadResume', value: '' },
+  { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
+  { send: 'IBANNumber', content: 'code', numberFirst, only },
+  { send: 'NationalID', numberFirst, only },
+  { send: 'NationalAddress', only },
+  { send: 'NationalIDExpiryDate', kind: 'date', years: ahead, only },
+  { send: 'STDCode', kind: 'number', locked, hint, only, modes: { configured: { limit: 5 } } },
+  { send: 'Mobile', kind: 'number', content: 'phone', locked, hint, only, modes: { configured: { limit: 10 } } },
+  { send: 'AadharId', numberFirst, locked, hint, only },
+  { send: 'EmailId', content: 'email', locked, hint, only },
+  { send: 'DateOfMarriage', read: 'DateofMarriage', id: 'DateofMarriage', hook: 'date_of_marriage_h', label: 'Date of Marriage', kind: 'date', years: past, only: ['configured', 'fixedForHr'] },
+  { send: 'FamilyIncome', kind: 'amount', absent: '0', only },
+  { send: 'Weight', kind: 'amount', absent: '0', only },
+  { send: 'Height', kind: 'amount', absent: '0', only },
+  { send: 'Caste', only },
+  { send: 'MedicalCheckupDate', kind: 'date', years: ahead, only },
+  { send: 'PassportNumber', content: 'code', numberFirst, only },
+  { send: 'PassportDateofExpiry', kind: 'date', years: ahead, only },
+];
+
+type Form = OpenForm<PersonalUpdate, PersonalDetails>;
+
+/** The words decide: every company has its own ids. */
+function askForMarriage(form: Form, { MaritalStatusName }: Partial<PersonalDetails>): boolean {
+  const select = form.control('MaritalStatusID');
+  const status = select instanceof HTMLSelectElement ? select.selectedOptions[0]?.text : MaritalStatusName;
+  const married = status === 'Married';
+  form.show('DateOfMarriage', married);
+  return married;
+}
+
+const ofAge = rule<PersonalUpdate>(
+  'ageValidation',
+  'ActualDateofBirth',
+  (update) => !isOfAge(update.ActualDateofBirth),
+);
+const latinNames = (
+  [
+    'CandidateFirstName',
+    'CandidateMiddleName',
+    'CandidateLastName',
+    'CandidateFatherName',
+    'MaidenName',
+  ] as const
+).map((name) => valid<PersonalUpdate>('enterOnlyText', name, nameValidation));
+const marriedOfAge = rule<PersonalUpdate>(
+  'dobAndDomValid',
+  'DateOfMarriage',
+  (update) => !isOfAgeOn(update.ActualDateofBirth, update.DateOfMarriage ?? ''),
+  ['ActualDateofBirth', 'DateOfMarriage'],
+);
+
+export const personal: Kind<PersonalUpdate, PersonalDetails> = {
+  code: 'PersonalDetails',
+  name: 'personal details',
+  hooks: { save: 'save_personal_info_h', cancel: 'cancel_h' },
+  fields,
+  checks: [
+    ...latinNames,
+    ofAge,
+    rule('recDobValid', 'RecordDateofBirth', (update) => !isOfAge(update.RecordDateofBirth)),
+  ],
+
+  async load(call) {
+    const reply = await classic('GetBasicDetails', { Stage: 'personal' }, call);
+    return (
+      reply && {
+        ...reply,
+        DataList: Array.isArray(reply.DataList) ? (reply.DataList as PersonalDetails[]) : [],
+      }
+    );
+  },
+  masters: [(call) => classic('GetCommonMaster', {}, call)],
+  save: (update, call) => classic('UpdateCandidatePersonalInfo', update, call),
+  verdict: told,
+
+  amend: (update) => ({ ...update, Age: String(getAgeFromDOB(update.ActualDateofBirth)) }),
+
+  arrange: askForMarriage,
+  // The day goes with the status, and comes back with it.
+  changed(field, form, row) {
+    if (field !== 'MaritalStatusID') return;
+    const married = askForMarriage(form, row);
+    form.set('DateOfMarriage', (married && row.DateofMarriage) || '');
+  },
+
+  modes: {
+    configured: {
+      checks: [
+        lettersFirst,
+        email('InvalidEmail', 'EmailId'),
+        valid('ValidPassportNumber', 'PassportNumber', passportNoValidation),
+        valid('validIban', 'IBANNumber', iBanNoValidation),
+        ofAge,
+        rule('ageValidation', 'RecordDateofBirth', (update) => !isOfAge(update.RecordDateofBirth)),
+        marriedOfAge,
+      ],
+      amend: (update) => ({
+        ...update,
+        Age: update.ActualDateofBirth ? getAgeFromDOB(update.ActualDateofBirth) : 0,
+      }),
+    },
+    fixedForHr: { checks: [...latinNames, ofAge, marriedOfAge] },
+  },
+};

@@ -1,0 +1,54 @@
+// The colleague who recommended the candidate.
+import type { Referral, ReferralUpdate } from '../../contracts/kit-about-me';
+import { lettersFirst } from '../../kit/checks';
+import type { Fields } from '../../kit/field';
+import type { Kind } from '../../kit/kind';
+import { employeeCode } from '../../kit/signature';
+import { classic } from '../../service/wire/frames';
+import { email, told, valid } from './rules';
+
+type StoredReferral = Partial<Referral>;
+
+const [numberFirst, mandatory] = [true, true];
+
+// biome-ignore format: a table, one row a field
+const fields: Fields<ReferralUpdate, StoredReferral> = [
+  { send: 'ReferralName', hook: 'referral_emp_name_h', label: 'Referral Employee Name', limit: 30, content: 'otherName', mandatory, missing: 'referralEmpNameMandatory', after: 'ReferralCode' },
+  { send: 'ReferralCode', hook: 'referral_emp_code_h', label: 'Referral Employee Code', limit: 20, content: 'code', numberFirst, mandatory, missing: 'referralEmpCodeMandatory' },
+  { send: 'ReferralEmail', hook: 'referral_email_h', label: 'Referral Email ID', limit: 50, content: 'otherEmail', numberFirst, after: 'ReferralContact' },
+  { send: 'ReferralContact', read: 'ReferralContactNo', hook: 'referral_mobileno_h', label: 'Referral Mobile No', kind: 'number', limit: 12, content: 'otherPhone' },
+  { send: 'ReferralOrganization', hook: 'referral_organization_h', label: 'Organization', limit: 50 },
+  { send: 'ReferralReleationShip', read: 'ReferralRelationShip', hook: 'relationship_with_emp_h', label: 'Relationship with employee', limit: 30 },
+  { send: 'ReferralOccupation', hook: 'referral_occupation_h', label: 'Occupation', limit: 30 },
+];
+
+const checks = [
+  email<ReferralUpdate>('InvalidEmail', 'ReferralEmail'),
+  valid<ReferralUpdate>('validMobileNumb', 'ReferralContact', (text) => text.length >= 10),
+];
+
+export const referral: Kind<ReferralUpdate, StoredReferral> = {
+  code: 'ReferralForm',
+  name: 'referral',
+  hooks: { save: 'save_referral_info_h', cancel: 'cancel_h' },
+  fields,
+  checks,
+  load: (call) => classic('AddUpdateCandidateReferralDetails', { TransType: 'GetDetails' }, call),
+  save: (update, call) =>
+    classic('AddUpdateCandidateReferralDetails', { ...update, TransType: 'SaveDetails' }, call),
+  verdict: told,
+  // HR's fixed form changes the candidate's one referral, whatever its id.
+  amend: (update) => ({ ...update, ReferralID: '', UpdatedBy: employeeCode() }),
+  modes: {
+    configured: {
+      id: { send: 'ReferralID' },
+      hooks: { save: 'save_personal_info_h' },
+      checks: [lettersFirst, ...checks],
+      amend: (update, { ReferralID = '0' }) => ({
+        FamilyID: ReferralID,
+        ...update,
+        UpdatedBy: employeeCode() || undefined,
+      }),
+    },
+  },
+};

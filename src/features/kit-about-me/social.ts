@@ -1,0 +1,39 @@
+// Where somebody is found on social networks.
+import type { SocialDetails, SocialUpdate } from '../../contracts/kit-about-me';
+import { lettersFirst } from '../../kit/checks';
+import type { Fields } from '../../kit/field';
+import type { Kind } from '../../kit/kind';
+import { employeeCode } from '../../kit/signature';
+import { classic } from '../../service/wire/frames';
+import { email, told } from './rules';
+import { tableOf } from './stages';
+
+const numberFirst = true;
+const content = 'email';
+const hint = 'The email address with which you log in there';
+
+// biome-ignore format: a table, one row a field
+const fields: Fields<SocialUpdate, SocialDetails> = [
+  { send: 'LinkedIn', hook: 'linkedin_id_h', label: 'Linked In', content, hint, numberFirst },
+  { send: 'Twitter', hook: 'twitter_id_h', label: 'Twitter', content, hint, numberFirst, after: 'Facebook' },
+  { send: 'Facebook', hook: 'facebook_id_h', label: 'Facebook', content, hint, numberFirst },
+  { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
+];
+
+const addresses = [
+  email<SocialUpdate>('validLnkId', 'LinkedIn'),
+  email<SocialUpdate>('validFbId', 'Facebook'),
+  email<SocialUpdate>('validTwitId', 'Twitter'),
+];
+
+export const social: Kind<SocialUpdate, SocialDetails> = {
+  code: 'SocialConnect',
+  name: 'social networks',
+  hooks: { save: 'save_social_info_h', cancel: 'cancel_h' },
+  fields,
+  checks: addresses,
+  load: tableOf('SOCIAL'),
+  save: (update, call) => classic('UpdateCandidateSocialInfo', update, call),
+  verdict: told,
+  modes: { configured: { hooks: { save: 'save_personal_info_h' }, checks: [lettersFirst, ...addresses] } },
+};

@@ -1,0 +1,13 @@
+// Where the parts of About Me come from that the service keeps as tables.
+import type { BasicDetails } from '../../contracts/kit-about-me';
+import type { CallOptions } from '../../service/wire/frames';
+import { classic } from '../../service/wire/frames';
+
+export const tableOf =
+  <Stage extends keyof BasicDetails>(stage: Stage) =>
+  async (call: CallOptions) => {
+    const reply = await classic('GetBasicDetails', { Stage: stage }, call);
+    const { DataList } = reply ?? {};
+    const rows = Array.isArray(DataList) ? DataList : DataList?.Table;
+    return reply && { ...reply, DataList: rows as BasicDetails[Stage][] | undefined };
+  };

@@ -1,0 +1,158 @@
+// About Me, as somebody of whom nothing is known fills it in on a phone, and as others change it.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, logInCandidate, logInEmployer, serveApplication } from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+interface Shared {
+  App: { kitMode: string; sessionVars: object };
+}
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+const field = (page: Page, label: string) => page.getByLabel(label, { exact: true });
+const value = (page: Page, label: string) => field(page, label).inputValue();
+const told = async (page: Page, text: string) => {
+  await page.locator('.subject_h', { hasText: text }).waitFor();
+  await button(page, 'Okay').click();
+};
+const save = async (page: Page) => {
+  await button(page, 'Save').click();
+  await told(page, 'Information saved successfully');
+};
+
+async function openAboutMe(page: Page, applicant: string, company?: string): Promise<void> {
+  await logInCandidate(page, applicant, company);
+  await page.locator('.my_profile_btn_h').click();
+  await button(page, /^About me/i).click();
+  await page.locator('.kit-form').waitFor();
+}
+
+test('somebody new fills in everything, and finds it again', async () => {
+  const { page, errors } = await application.visit();
+  await openAboutMe(page, '1018');
+  await field(page, 'Title').selectOption('Mr.');
+  await field(page, 'First Name').fill('Ravi');
+  await button(page, 'Save').click();
+  await told(page, 'Please fill mandatory fields and try again!');
+  await field(page, 'Last Name').fill('Kumar');
+  await field(page, 'Gender').selectOption('Male');
+  await field(page, 'Date of Birth').pressSequentially('05031998');
+  await field(page, 'Marital Status').selectOption('Married');
+  await field(page, 'Date of Marriage').pressSequentially('01022024');
+  await field(page, 'Nationality').selectOption('Indian');
+  await field(page, 'Country of Birth').selectOption('India');
+  await field(page, 'State of Birth').selectOption('Kerala');
+  await field(page, 'Place of Birth').selectOption('Kochi');
+  await save(page);
+
+  await tab(page, 'Contact');
+  await field(page, 'Personal Email').fill('ravi@mail');
+  await field(page, 'Mobile Number').fill('90000 10180');
+  await button(page, 'Save').click();
+  await told(page, 'Please enter a valid email ID !');
+  await field(page, 'Personal Email').fill('ravi@mail.example');
+  await save(page);
+
+  await tab(page, 'Social');
+  await field(page, 'LinkedIn').fill('ravi@mail.example');
+  await save(page);
+  await tab(page, 'Employment');
+  await field(page, 'I have worked for Larkfield before').check();
+  await field(page, 'Employee Code at that Time').fill('LF0912');
+  await save(page);
+  await tab(page, 'Referral');
+  await field(page, 'Who recommended you?').fill('Nisha Varghese');
+  await save(page);
+
+  await page.goBack();
+  await button(page, 'About Me Done').click();
+  await expect.poll(() => value(page, 'Date of Marriage')).toBe('01/02/2024');
+  await page.getByText('Thiruvananthapuram').waitFor({ state: 'attached' });
+  expect(await field(page, 'Place of Birth').locator('option:checked').innerText()).toBe('Kochi');
+  await tab(page, 'Contact');
+  await expect.poll(() => value(page, 'Mobile Number')).toBe('9000010180');
+  await tab(page, 'Employment');
+  await expect.poll(() => value(page, 'Employee Code at that Time')).toBe('LF0912');
+  expect(await field(page, 'I have worked for Larkfield before').isVisible()).toBe(false);
+  await tab(page, 'Referral');
+  await expect.poll(() => value(page, 'Who recommended you?')).toBe('Nisha Varghese');
+  expect(errors).toEqual([]);
+});
+
+test('a place that no list has stays, until another country is chosen', async () => {
+  const { page } = await application.visit();
+  await openAboutMe(page, '1016');
+  const town = field(page, 'Place of Birth').locator('option:checked');
+  await page.getByText('Thiruvananthapuram').waitFor({ state: 'attached' });
+  expect(await town.innerText()).toBe('Alappuzha');
+  await save(page);
+  await field(page, 'Country of Birth').selectOption('Portugal');
+  expect(await town.innerText()).toBe('Select');
+});
+
+test('a refusal comes with its reason, and a lost answer is looked after', async () => {
+  const { page } = await application.visit();
+  await openAboutMe(page, '1002');
+  const operation = 'UpdateCandidatePersonalInfo';
+  const refusal = { DataList: [{ Msg: 'Your names have been verified already' }] };
+  await application.server('fault', { operation, reply: refusal });
+  await field(page, 'Middle Name').fill('Gopal');
+  await button(page, 'Save').click();
+  await told(page, 'Your names have been verified already');
+  await page.route(`**/${operation}`, async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await save(page);
+  expect(await value(page, 'Middle Name')).toBe('Gopal');
+});
+
+test('fixed forms look up a former employment when somebody says that there was one', async () => {
+  const { page, errors } = await application.visit();
+  await openAboutMe(page, '2001', 'FIXED');
+  expect(await value(page, 'Place of birth')).toBe('10102');
+  await save(page);
+  await tab(page, 'Employment Details');
+  await button(page, 'Save').click();
+  await told(page, 'If you have worked with this Organization earlier');
+  await page.locator('.reemployed_h').check();
+  await expect.poll(() => value(page, 'Old Employee Code')).toBe('HP1120');
+  expect(await value(page, 'Date of Separation')).toBe('30/04/2017');
+  await save(page);
+  expect(errors).toEqual([]);
+});
+
+test("HR's fixed forms change the candidate's record and lose nothing of it", async () => {
+  const { page, errors } = await application.visit('/', desk);
+  await logInEmployer(page, 'E200', 'FIXED');
+  // The company's kind of forms is settled behind the dashboard.
+  await page.waitForFunction(() => (window as never as Shared).App.kitMode === 'fixedForHr');
+  await page.evaluate(() => {
+    const candidate = { ApplicantId: '2001', SubscriptionName: 'FIXED' };
+    Object.assign((window as never as Shared).App.sessionVars, candidate);
+    location.hash = 'cp_aboutMe';
+  });
+  await field(page, 'Father Name').fill('Suresh Kumar Menon');
+  await field(page, 'Marital Status').selectOption('Widowed');
+  expect(await field(page, 'Date of Marriage').isVisible()).toBe(false);
+  await save(page);
+  await tab(page, 'Referral Form');
+  await field(page, 'Referral Employee Code').fill('HP1004');
+  await button(page, 'Save').click();
+  await told(page, 'Refferal Name cannot be empty!');
+  await field(page, 'Referral Employee Name').fill('Rosa Dias');
+  await save(page);
+
+  const candidate = await application.visit();
+  await openAboutMe(candidate.page, '2001', 'FIXED');
+  expect(await value(candidate.page, 'Father Name')).toBe('Suresh Kumar Menon');
+  expect(await field(candidate.page, 'Religion').locator('option:checked').innerText()).not.toBe('Select');
+  expect(errors).toEqual([]);
+});
