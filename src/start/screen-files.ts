@@ -17,6 +17,10 @@ export const screenFiles: readonly ScreenFile[] = [
     screens: ['employmentHistory', 'cp_employmentHistory'],
     load: () => import('../features/kit-employment/kit-employment'),
   },
+  {
+    screens: ['identityProofs', 'cp_identityProofs'],
+    load: () => import('../features/kit-identity/kit-identity'),
+  },
   { screens: ['setQuickPinLayout', 'devLayout'], load: () => import('../features/login/set-quick-pin') },
   { screens: ['jobDescriptionLayout'], load: () => import('../features/job-description/job-description') },
   { screens: ['employerDashboard'], load: () => import('../features/employer-dashboard/employer-dashboard') },

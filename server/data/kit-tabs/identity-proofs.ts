@@ -35,7 +35,7 @@ export const identityProofsTab: Tab = {
       code: 'AadharCard',
       title: 'Aadhaar Card',
       fields: [
-        ['txt', 'Number', 'Aadhaar Number*'],
+        ['number', 'Number', 'Aadhaar Number*'],
         ['txt', 'CoverName', 'Name on Aadhaar Card*'],
       ],
     },
@@ -66,14 +66,14 @@ export const identityProofsTab: Tab = {
         ['ddl', 'CityLocationID', 'Location*'],
         ['txt', 'SubCode', 'Sub Code'],
         ['txt', 'RegistrationNo', 'Registration Number*'],
-        ['txt', 'CSINo', 'CSI Number*', locked],
+        ['number', 'CSINo', 'CSI Number*', locked],
       ],
     },
     {
       code: 'Uan',
       title: 'UAN',
       fields: [
-        ['txt', 'Number', 'UAN Number*', locked],
+        ['number', 'Number', 'UAN Number*', locked],
         ['txt', 'IdentityID', 'Name as per UAN*'],
       ],
     },

@@ -99,7 +99,7 @@ export class Form implements OpenForm {
   }
 
   controls(): Control[] {
-    return findAll('[data-type]', this.root) as HTMLElement[] as Control[];
+    return findAll('[data-type]:is(input, select, textarea)', this.root) as HTMLElement[] as Control[];
   }
 
   control(name: string): Control | undefined {

@@ -1,0 +1,319 @@
+// The documents that are told apart by their number. One operation saves them all, and takes an empty text for what
+// a kind of document does not have.
+import { html, nothing } from 'lit-html';
+import { translateText } from '../../app/translation';
+import type { SubjectKey } from '../../config/messages';
+import { settings } from '../../config/settings';
+import {
+  type DocumentType,
+  documentIds,
+  type IdentityDocument,
+  type IdentityDocumentUpdate,
+} from '../../contracts/kit-identity';
+import type { CardLine } from '../../kit/cards';
+import { type Check, inOrder, lettersFirst } from '../../kit/checks';
+import { dayOf } from '../../kit/day';
+import type { Field } from '../../kit/field';
+import type { Hooks, Kind } from '../../kit/kind';
+import { byMessage } from '../../kit/outcome';
+import { listIn } from '../../kit/replies';
+import { deletedBy } from '../../kit/signature';
+import { classic } from '../../service/wire/frames';
+import { lock } from './lock';
+import {
+  aadhaarIsNumber,
+  aadhaarNumber,
+  panNumber,
+  passportNumber,
+  uanNumber,
+  voterNumber,
+} from './number-checks';
+import { proofs } from './proofs';
+
+type DocumentKind = Kind<IdentityDocumentUpdate, IdentityDocument>;
+type DocumentCheck = Check<IdentityDocumentUpdate>;
+type Answer = Omit<Field<IdentityDocumentUpdate, IdentityDocument>, 'send'>;
+type Answers = Partial<Record<(typeof request)[number], Answer>>;
+
+const request = [
+  'TransType',
+  'Number',
+  'DateofIssue',
+  'DateofExpiry',
+  'PlaceofIssue',
+  'TypeOfDocument',
+  'UploadedDocument',
+  'CoverName',
+  'UpdatedBy',
+] as const;
+
+interface Details extends Pick<DocumentKind, 'hooks' | 'checks' | 'modes' | 'remove'> {
+  title: string;
+  answers: Answers;
+  heading(row: IdentityDocument): string;
+  lines(row: IdentityDocument): readonly CardLine[];
+}
+
+function document(
+  code: string,
+  type: DocumentType,
+  { answers, heading, lines, ...kind }: Details,
+): DocumentKind {
+  const always: Partial<Record<string, string>> = { TransType: type, UpdatedBy: 'SiteAdmin' };
+  return {
+    ...kind,
+    code,
+    name: code,
+    id: { send: 'IdentityProofId', read: documentIds[type] },
+    fields: request.map((send) => ({ send, ...(answers[send] ?? { value: always[send] ?? '' }) })),
+    list: { invitation: 'Nothing on file yet.', heading, lines, opensEmpty: true },
+    load: listIn(proofs, type),
+    save: (update, call) => classic('AddUpdateCandidateOtherIndentityDetails', update, call),
+  };
+}
+
+const hooksOf = (list: string, form = list, edit = `edit_${list}_h`): Hooks => ({
+  list: `${list}_listing_h`,
+  form: `${list}_form_data_h`,
+  add: `add_${list}_h`,
+  edit,
+  save: `${form}_save_candidate_h`,
+  cancel: `${form}_cancel_h`,
+});
+
+/** Configured forms share their hooks, and nobody has two documents of one kind there. */
+const configured = (...checks: readonly DocumentCheck[]) => ({
+  hooks: {
+    form: 'ids_form_data_h',
+    add: undefined,
+    save: 'save_from_data_h save_form_h',
+    cancel: 'cancel_form_data_h',
+  },
+  checks: [lettersFirst, ...checks],
+});
+
+const mandatory = true;
+
+const numbered = (hook: string, hint: string, more: Answer = {}): Answers => ({
+  Number: { hook, label: 'Number', content: 'code', numberFirst: true, mandatory, hint, ...more },
+});
+
+const named = (hook: string, label: string, more: Answer = {}): Answers => ({
+  CoverName: { hook, label, content: 'name', mandatory, ...more },
+});
+
+const date = 'date';
+const untilToday = [100, 0] as const;
+const ahead = [100, 30] as const;
+
+const issued = (form: string, expires = true): Answers => ({
+  DateofIssue: {
+    hook: `${form}_date_of_issue_h`,
+    kind: date,
+    label: 'Date of Issue',
+    years: untilToday,
+    mandatory,
+  },
+  DateofExpiry: {
+    hook: `${form}_date_of_expiry_h`,
+    kind: date,
+    label: 'Date of Expiry',
+    years: ahead,
+    mandatory: expires,
+  },
+  PlaceofIssue: { hook: `${form}_place_of_issue_selection_h`, label: 'Place of Issue', mandatory },
+});
+
+const headed = (caption: string) => (row: IdentityDocument) => `${translateText(caption)} ${row.Number}`;
+
+const nameLine = (caption: string) => (row: IdentityDocument) => [[caption, row.CoverName]] as const;
+
+const issueLines = (row: IdentityDocument): CardLine[] => [
+  ['Date of Issue:', dayOf(row.DateofIssue)],
+  ['Date of Expiry:', dayOf(row.DateofExpiry)],
+  ['Place of Issue:', row.PlaceofIssue],
+];
+
+const datesInOrder = (says: SubjectKey, strictly = false): DocumentCheck =>
+  inOrder(says, 'DateofIssue', 'DateofExpiry', strictly);
+
+const expiresLater = datesInOrder('IssueDatevalidation');
+const expiresLaterFixed = settings.webApp ? expiresLater : datesInOrder('doiToDoeValid');
+const expiresAnotherDay = datesInOrder('dtIsGtEqDtExpValid', true);
+
+export const passport = document('Passport', 'PASSPORT', {
+  title: 'Passport',
+  hooks: hooksOf('passport'),
+  answers: {
+    ...numbered('passport_number_h', 'Letters and digits, like Z1234567', {
+      limit: 9,
+      beside: lock('passport', 'PASSPORT'),
+    }),
+    ...issued('passport'),
+  },
+  heading: headed('Passport Number:'),
+  lines: issueLines,
+  checks: [passportNumber, expiresLaterFixed],
+  modes: { configured: configured(passportNumber, expiresAnotherDay) },
+});
+
+export const panCard = document('PanCard', 'PANCARD', {
+  title: 'Pan Card',
+  hooks: hooksOf('pancard', 'pan'),
+  answers: {
+    ...numbered('pan_number_h', 'Ten letters and digits, like ABCPE1234F', {
+      limit: 10,
+      beside: lock('pan', 'PANCARD'),
+    }),
+    ...named('pan_name_h', 'Name as per PAN Card'),
+  },
+  heading: headed('PAN Number:'),
+  lines: nameLine('Name on PAN Card:'),
+  checks: [panNumber],
+  modes: { configured: configured(panNumber) },
+});
+
+/** Once an Aadhaar number is on file, its record is closed. */
+const closed: Answer = { locked: settings.disableEditAadharIfPresent };
+
+export const aadhaar = document('AadharCard', 'AADHARCARD', {
+  title: 'Aadhaar',
+  hooks: { ...hooksOf('aadharId', 'aadhar', 'edit_aadhaarId_h'), add: undefined },
+  answers: {
+    ...numbered('aadhar_number_h', '12 digits', {
+      kind: 'number',
+      limit: 12,
+      modes: {
+        configured: {
+          ...closed,
+          beside: (form) => {
+            const control = form.control('Number');
+            if (!control || !form.isLocked(control)) return nothing;
+            return html`<p class="soft small">
+              ${translateText('Your Aadhaar number is on file and cannot be changed here.')}
+            </p>`;
+          },
+        },
+      },
+    }),
+    ...named('aadhar_name_h', 'Name as per Aadhaar Card', { modes: { configured: closed } }),
+  },
+  heading: headed('Aadhaar Number:'),
+  lines: nameLine('Name on Aadhaar Card:'),
+  checks: [aadhaarNumber],
+  modes: {
+    configured: {
+      ...configured(aadhaarIsNumber, aadhaarNumber),
+      arrange(form) {
+        const control = form.control('Number');
+        const save = control?.form?.querySelector<HTMLButtonElement>('.save_form_h');
+        if (control && save) save.disabled = form.isLocked(control);
+      },
+      // Its save may answer with a row that says neither yes nor no.
+      verdict: (row) => (row && Number(row.FLAG) !== -1 ? { done: true } : byMessage(row)),
+    },
+  },
+});
+
+export const votersId = document('VotersID', 'VOTERSID', {
+  title: "Voter's ID",
+  hooks: hooksOf('votersId', 'voter'),
+  answers: {
+    ...numbered('voter_number_h', 'Ten letters and digits, like ABC1234567', {
+      limit: 10,
+      beside: lock('voter', 'VOTERSID'),
+    }),
+    ...issued('voter', false),
+  },
+  heading: headed("Voter's ID Number:"),
+  lines: issueLines,
+  checks: [voterNumber, expiresLaterFixed],
+  modes: { configured: configured(voterNumber, expiresLater) },
+});
+
+export const rationCard = document('RationCard', 'RATIONCARD', {
+  title: 'Ration Card',
+  hooks: hooksOf('ration_card'),
+  answers: {
+    ...numbered('ration_card_number_h', 'As it stands on the card', { beside: lock('ration', 'RATIONCARD') }),
+    ...issued('ration_card', false),
+  },
+  heading: headed('Ration Card Number:'),
+  lines: issueLines,
+  checks: [expiresLater],
+  modes: { configured: configured(expiresLater) },
+});
+
+export const drivingLicense = document('DriversLicense', 'DRIVERSLICENSE', {
+  title: 'Driving License',
+  hooks: hooksOf('driving_license', 'driving'),
+  answers: {
+    ...numbered('driving_number_h', 'Letters and digits, like KL0720190001234', { limit: 15 }),
+    ...issued('driving'),
+  },
+  heading: headed('Driving License Number:'),
+  lines: issueLines,
+  checks: [expiresLater],
+  modes: { configured: configured(expiresAnotherDay) },
+});
+
+export const uan = document('Uan', 'UAN', {
+  title: 'UAN',
+  hooks: hooksOf('uan', 'uan', 'edit_uan_data_h'),
+  answers: {
+    ...numbered('uan_number_h', '12 digits, as on your pay slip', {
+      kind: 'number',
+      limit: 15,
+      beside: lock('uan', 'UAN'),
+    }),
+    ...named('uan_name_h', 'Name as per UAN', { id: 'IdentityID' }),
+  },
+  heading: headed('UAN Number:'),
+  lines: nameLine('Name on UAN Card:'),
+  modes: { configured: configured(uanNumber) },
+});
+
+export const otherDocument = document('Others', 'OTHERS', {
+  title: 'Other Documents:',
+  hooks: { ...hooksOf('other_docs', 'others'), remove: 'delete_other_docs_h' },
+  answers: {
+    TypeOfDocument: {
+      id: 'OthersUploadedDocument',
+      hook: 'others_type_of_doc_h',
+      label: 'Type of Document',
+      hint: 'Such as a certificate or a licence',
+      mandatory,
+      after: '',
+    },
+    ...numbered('others_number_h', 'As it stands on the document', { limit: 15 }),
+    DateofIssue: {
+      id: 'OthersDateofIssue',
+      hook: 'others_date_of_issue_h',
+      kind: date,
+      label: 'Date of Issue',
+      years: untilToday,
+      mandatory,
+    },
+    DateofExpiry: {
+      id: 'OthersDateofExpiry',
+      hook: 'others_date_of_expiry_h',
+      kind: date,
+      label: 'Date of Expiry',
+      years: ahead,
+    },
+  },
+  heading: (row) => row.TypeOfDocument ?? '',
+  lines: (row) => [
+    ['Document No:', row.Number],
+    ['Date of Issue:', dayOf(row.DateofIssue)],
+    ['Date of Expiry:', dayOf(row.DateofExpiry)],
+  ],
+  checks: [datesInOrder(settings.webApp ? 'ToDateLessThanFromDate' : 'IssueDatevalidation')],
+  remove: (IdentityProofId, call) =>
+    classic(
+      'DeleteCandidateOtherIndentityDetails',
+      { IdentityProofId, DeletedBy: deletedBy(), Number: 0, UploadedDocument: '' },
+      call,
+    ),
+  modes: { configured: { checks: [lettersFirst, expiresLater] } },
+});

@@ -1,0 +1,66 @@
+// The insurance of state employees.
+import type { Esic, EsicUpdate } from '../../contracts/kit-identity';
+import { lettersFirst } from '../../kit/checks';
+import { listed } from '../../kit/choices';
+import type { Fields } from '../../kit/field';
+import type { Kind } from '../../kit/kind';
+import { listIn } from '../../kit/replies';
+import { classic } from '../../service/wire/frames';
+import { lock } from './lock';
+import { csiNumber } from './number-checks';
+import { proofs } from './proofs';
+
+const [numberFirst, mandatory] = [true, true];
+
+// biome-ignore format: a table, one row a field
+const fields: Fields<EsicUpdate, Esic> = [
+  { send: 'CityLocationID', text: 'CityLocationName', hook: 'esic_location_h', label: 'Location', choices: listed('Location', 'CityLocationID', 'Description') },
+  { send: 'SubCode', hook: 'esic_subcode_h', label: 'Sub Code', content: 'code', numberFirst, mandatory },
+  { send: 'RegistrationNo', hook: 'esic_reg_no_h', label: 'Registration Number', content: 'code', numberFirst, mandatory },
+  { send: 'CSINo', hook: 'esic_csi_h', label: 'CSI No.', kind: 'number', hint: 'The number on your insurance card', numberFirst, mandatory, beside: lock('esic', 'ESICDETAILS', 'CSINo') },
+  { send: 'CreatedBy', value: 'SiteAdmin' },
+];
+
+export const esic: Kind<EsicUpdate, Esic> = {
+  code: 'ESICDetails',
+  name: 'ESICDetails',
+  title: 'ESIC',
+  id: { send: 'ESICDetailId' },
+  hooks: {
+    list: 'esic_listing_h',
+    form: 'esic_form_data_h',
+    add: 'add_esic_h',
+    edit: 'edit_esic_h',
+    save: 'esic_save_candidate_h',
+    cancel: 'esic_cancel_h',
+  },
+  fields,
+  list: {
+    invitation: 'Nothing on file yet.',
+    heading: (row) => row.CityLocationName,
+    lines: (row) => [
+      ['Sub Code:', row.SubCode],
+      ['Registration Number:', row.RegistrationNo],
+      ['CSI Number:', row.CSINo],
+    ],
+    opensEmpty: true,
+  },
+  load: listIn(proofs, 'ESIC'),
+  masters: [
+    async (call) => {
+      const reply = await classic('GetCityLocation', {}, call);
+      return reply && { ...reply, DataList: reply.DataList && { Location: reply.DataList } };
+    },
+  ],
+  save: (update, call) => classic('AddUpdateCandidateESICDetails', update, call),
+  modes: {
+    configured: {
+      hooks: {
+        form: 'ids_form_data_h',
+        save: 'save_from_data_h save_form_h',
+        cancel: 'cancel_form_data_h',
+      },
+      checks: [lettersFirst, csiNumber],
+    },
+  },
+};

@@ -1,0 +1,106 @@
+// The lock beside a number that is shown masked. The server shows it in full to who knows it; the number then
+// stands on the screen until the lock is closed or the form is left, and nowhere else.
+import './lock.css';
+import { html, nothing } from 'lit-html';
+import closed from 'lucide-static/icons/lock.svg?raw';
+import opened from 'lucide-static/icons/lock-open.svg?raw';
+import { showAlert } from '../../app/notices';
+import { translateText } from '../../app/translation';
+import type { LockedTable } from '../../contracts/kit-identity';
+import type { OpenForm } from '../../kit/form/form';
+import { icon } from '../../screen/icon';
+import type { Markup } from '../../screen/view';
+import { identityValue } from '../../service/session/identity';
+import { classic } from '../../service/wire/frames';
+
+type Field = 'Number' | 'CSINo';
+
+/** The controls whose lock asks for the number, or shows it. */
+const open = new WeakSet<HTMLElement>();
+
+export const lock =
+  (type: string, table: LockedTable, field: Field = 'Number') =>
+  (form: OpenForm): Markup => {
+    const control = form.control(field);
+    if (!control || !form.isLocked(control)) return nothing;
+    const isOpen = open.has(control);
+    const toggle = () => {
+      if (isOpen) open.delete(control);
+      else open.add(control);
+      form.reveal(field);
+      form.drawBesides();
+      if (!isOpen) promptOf(control)?.focus();
+    };
+    return html`
+      <button
+        type="button"
+        id="lockUnlokDetails"
+        class="icon-button"
+        data-type=${type}
+        aria-expanded=${isOpen}
+        aria-label=${translateText('Show the whole number')}
+        @click=${toggle}
+      >
+        ${icon(isOpen ? opened : closed)}
+      </button>
+      ${isOpen ? prompt(table, field, () => reveal(form, control, table, field)) : nothing}`;
+  };
+
+const promptOf = (control: HTMLElement) =>
+  control.closest('.field')?.querySelector<HTMLInputElement>('#getLockedVal');
+
+function prompt(table: LockedTable, field: Field, unlock: () => void): Markup {
+  const unlockOnEnter = (event: KeyboardEvent) => {
+    if (event.key !== 'Enter') return;
+    event.preventDefault();
+    unlock();
+  };
+  return html`<div id="getLockedValSec">
+    <label for="getLockedVal">${translateText(`Enter ${table} details to unlock the field.`)}</label>
+    <input
+      type="text"
+      id="getLockedVal"
+      name="GetLockedVal"
+      data-fid=${field}
+      maxlength="50"
+      placeholder=""
+      autocomplete="off"
+      autocapitalize="characters"
+      spellcheck="false"
+      @keydown=${unlockOnEnter}
+    />
+    <button type="button" id="getUnlockedValue" class="button" data-fid=${field} data-type=${table} @click=${unlock}>
+      ${translateText('OK')}
+    </button>
+  </div>`;
+}
+
+async function reveal(
+  form: OpenForm,
+  control: HTMLElement,
+  TableName: LockedTable,
+  FieldName: Field,
+): Promise<void> {
+  const prompt = promptOf(control);
+  if (!prompt) return;
+  const askAgain = () => {
+    prompt.value = '';
+    prompt.focus();
+  };
+  if (!prompt.value) {
+    showAlert({ text: `Please enter the ${FieldName} value` }, { callBack: askAgain });
+    return;
+  }
+  const reply = await classic('GetLockedFieldValue', {
+    ID: identityValue('ApplicantID'),
+    FieldName,
+    TableName,
+    ModuleCode: 'onboarding',
+    InputValue: prompt.value,
+  });
+  if (!reply || !prompt.isConnected) return;
+  const { Code, Value, Message } = reply;
+  const released = !!Value && !['', '0', 'false'].includes(String(Code ?? ''));
+  if (released) form.reveal(FieldName, Value);
+  else showAlert(Message ? { text: Message } : 'noMatch', { callBack: askAgain });
+}
