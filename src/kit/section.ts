@@ -3,11 +3,13 @@ import { app, type KitMode } from '../app/app';
 import { sessionVars } from '../app/session';
 import type { KitField } from '../contracts/kit';
 import type { Markup, View } from '../screen/view';
+import type { CallOptions } from '../service/wire/frames';
 import { tryAgain } from '../shell/try-again';
 import { type Section as ConfiguredSection, loadMyProfileConfig, sectionsOf } from './configuration';
 import type { AnyRecord } from './field';
 import { specsOf } from './form/form';
 import { type Kind, type KindInMode, kindIn, type List } from './kind';
+import { loadRows } from './records';
 import { Panels } from './screens/panels';
 import { RecordForm } from './screens/record-form';
 import { RecordList } from './screens/record-list';
@@ -45,13 +47,16 @@ export interface Section {
   /** In configured forms each has the section of its code. */
   kinds: readonly Part[];
   fixedTabs: readonly FixedTab[];
+  /** Tabs and panels say what is on file. For kinds that read one reply: it asks for the records of all. */
+  tellsFilled?: boolean;
 }
 
-export function section({ code, page, hrPage = page, kinds, fixedTabs }: Section): void {
+export function section(about: Section): void {
+  const { code, page, hrPage = page, kinds, fixedTabs, tellsFilled = false } = about;
   app.kitScreens.configured[page] = class extends SectionPage {
     #failed = false;
 
-    protected tabs = () => configuredTabs(sectionsOf(code), kinds);
+    protected tabs = () => configuredTabs(sectionsOf(code), kinds, tellsFilled);
 
     /** A step through the history can lead here before any hub has loaded the configuration. */
     override init(): void {
@@ -78,13 +83,19 @@ export function section({ code, page, hrPage = page, kinds, fixedTabs }: Section
   ] as const) {
     app.kitScreens[mode][name] = class extends SectionPage {
       protected tabs = () =>
-        fixedTabs.filter(({ only }) => !only || only.includes(mode)).map((tab) => fixedTab(tab, mode));
+        fixedTabs
+          .filter(({ only }) => !only || only.includes(mode))
+          .map((tab) => fixedTab(tab, mode, tellsFilled));
     };
   }
 }
 
 /** A section's only kind has the first section of the configuration, whatever the company calls it. */
-function configuredTabs(sections: readonly ConfiguredSection[], kinds: readonly Part[]): SectionTab[] {
+function configuredTabs(
+  sections: readonly ConfiguredSection[],
+  kinds: readonly Part[],
+  tellsFilled: boolean,
+): SectionTab[] {
   const [only] = kinds.length === 1 ? kinds : [];
   const named = sections.some(({ header }) => header.FieldCode === only?.code);
   return sections.flatMap(({ header, fields }, index) => {
@@ -96,15 +107,18 @@ function configuredTabs(sections: readonly ConfiguredSection[], kinds: readonly 
       key: header.FieldCode,
       header,
       kinds: [kind.name],
+      isFilled: tellsFilled ? isFilled([kind], 'configured') : undefined,
       open: () => screenOf(kind, 'configured', fields),
     };
   });
 }
 
-function fixedTab({ caption, key, note, kinds }: FixedTab, mode: KitMode): SectionTab {
+function fixedTab({ caption, key, note, kinds }: FixedTab, mode: KitMode, tellsFilled: boolean): SectionTab {
   const [first] = kinds;
   const panels = kinds.map((kind) => ({
     name: kind.name,
+    kinds: [kind.name],
+    isFilled: tellsFilled ? isFilled([kind], mode) : undefined,
     title: kind.title ?? kind.name,
     open: () => screenOf(kind, mode),
   }));
@@ -112,9 +126,17 @@ function fixedTab({ caption, key, note, kinds }: FixedTab, mode: KitMode): Secti
     caption,
     key,
     kinds: kinds.map(({ name }) => name),
+    isFilled: tellsFilled ? isFilled(kinds, mode) : undefined,
     open: () => (kinds.length === 1 && first ? screenOf(first, mode) : new Panels({ panels, note })),
   };
 }
+
+const isFilled = (parts: readonly Part[], mode: KitMode) => async (call: CallOptions) => {
+  const lists = await Promise.all(
+    parts.map((part) => ('open' in part ? [] : loadRows(kindIn(part, mode), call))),
+  );
+  return lists.includes(undefined) ? undefined : lists.some((rows) => rows?.length);
+};
 
 const isList = (kind: KindInMode): kind is KindInMode & { list: List } => !!kind.list;
 

@@ -1,14 +1,13 @@
 // Several kinds of record on one tab: a panel each, of which one is open.
 import { html, nothing } from 'lit-html';
 import down from 'lucide-static/icons/chevron-down.svg?raw';
-import { vent } from '../../app/events';
 import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
-import { isTyped } from '../form/drafts';
+import { type Marked, Marks } from './marks';
 
-export interface Panel {
+export interface Panel extends Marked {
   name: string;
   title: string;
   open(): View;
@@ -16,17 +15,17 @@ export interface Panel {
 
 export class Panels extends View<{ panels: readonly Panel[]; note?: string }> {
   readonly #content = new Region(() => this.find('.panel[data-open] > .panel-content'));
+  readonly #marks = new Marks(
+    this,
+    () => this.options.panels,
+    () => this.options.panels.findIndex(({ name }) => name === this.#open?.name),
+  );
   #open?: Panel;
-
-  constructor(options: { panels: readonly Panel[]; note?: string }) {
-    super(options);
-    this.onceClosed(vent.on('kit:typed', () => this.#mark()));
-  }
 
   override template(): Markup {
     const { panels, note } = this.options;
     return html`
-      ${note ? html`<p class="soft">${translateText(note)}</p>` : nothing}
+      ${note ? html`<p class="panels-note">${translateText(note)}</p>` : nothing}
       <div class="panels">
         ${panels.map((panel) => {
           const open = panel === this.#open;
@@ -34,7 +33,7 @@ export class Panels extends View<{ panels: readonly Panel[]; note?: string }> {
             <h2>
               <button type="button" aria-expanded=${open} @click=${() => this.toggle(panel)}>
                 ${translateText(panel.title)}
-                <span class="typed-mark" hidden><span class="visually-hidden">${translateText('Not saved yet')}</span></span>
+                ${this.#marks.template}
                 ${icon(down)}
               </button>
             </h2>
@@ -46,7 +45,7 @@ export class Panels extends View<{ panels: readonly Panel[]; note?: string }> {
 
   protected override onRender(): void {
     if (this.#open) this.#content.show(this.#open.open());
-    this.#mark();
+    this.#marks.show();
   }
 
   protected override onClose(): void {
@@ -61,12 +60,5 @@ export class Panels extends View<{ panels: readonly Panel[]; note?: string }> {
     const heading = this.find(`[data-name="${CSS.escape(panel.name)}"] button`);
     heading?.focus();
     heading?.scrollIntoView({ block: 'nearest' });
-  }
-
-  #mark(): void {
-    for (const panel of this.options.panels) {
-      const mark = this.find(`[data-name="${CSS.escape(panel.name)}"] .typed-mark`);
-      if (mark) mark.hidden = panel === this.#open || !isTyped([panel.name]);
-    }
   }
 }

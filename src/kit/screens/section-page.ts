@@ -1,34 +1,31 @@
 // The screen of a section: a strip of tabs, and the view of the one that is open.
 import '../kit.css';
 import { html, nothing } from 'lit-html';
-import { vent } from '../../app/events';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import type { KitField } from '../../contracts/kit';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot, isEmployer } from '../../service/session/identity';
-import { isTyped } from '../form/drafts';
+import { type Marked, Marks } from './marks';
 import { noFields } from './no-fields';
 
-export interface SectionTab {
+export interface SectionTab extends Marked {
   caption: string;
   /** Its `data-for`, by which the tab is known outside. */
   key?: string;
   open(): View;
-  /** The names of its kinds: while something typed waits in one of them, the tab says so. */
-  kinds: readonly string[];
   /** The configuration's row behind the tab. */
   header?: KitField;
 }
 
 export abstract class SectionPage extends PageLayout {
   #open = 0;
-
-  constructor(options = {}) {
-    super(options);
-    this.onceClosed(vent.on('kit:typed', () => this.#mark()));
-  }
+  readonly #marks = new Marks(
+    this,
+    () => this.tabs(),
+    () => this.#open,
+  );
 
   protected abstract tabs(): readonly SectionTab[];
 
@@ -36,7 +33,7 @@ export abstract class SectionPage extends PageLayout {
     const tabs = this.tabs();
     return html`<div class="page kit-page">
       <nav class="top_form_tabs" ?hidden=${tabs.length < 2}>
-        <div id="navigationMenuId" class="tabs" role="tablist">
+        <div id="navigationMenuId" class="tabs ${tabs.some(({ isFilled }) => isFilled) ? 'telling' : ''}" role="tablist">
           ${tabs.map(({ caption, key, header }, index) => {
             const open = index === this.#open;
             return html`<button
@@ -52,7 +49,7 @@ export abstract class SectionPage extends PageLayout {
               @click=${() => this.openTab(index)}
             >
               <span class="subtitle_form">${translateText(caption)}</span>
-              <span class="typed-mark" hidden><span class="visually-hidden">${translateText('Not saved yet')}</span></span>
+              ${this.#marks.template}
             </button>`;
           })}
         </div>
@@ -64,7 +61,7 @@ export abstract class SectionPage extends PageLayout {
   override init(): void {
     if (!checkSessionActiveOrNot()) return;
     this.content.show(this.tabs()[this.#open]?.open() ?? new EmptySection());
-    this.#mark();
+    this.#marks.show();
   }
 
   openTab(index: number): void {
@@ -73,14 +70,6 @@ export abstract class SectionPage extends PageLayout {
     const tab = this.find('.active_tab');
     tab?.focus();
     tab?.scrollIntoView({ block: 'nearest', inline: 'center' });
-  }
-
-  #mark(): void {
-    const marks = this.findAll('.typed-mark');
-    for (const [index, { kinds }] of this.tabs().entries()) {
-      const mark = marks[index];
-      if (mark) mark.hidden = index === this.#open || !isTyped(kinds);
-    }
   }
 }
 

@@ -1,0 +1,74 @@
+// What a tab or a panel tells without being opened: whether anything is on file there, and whether typing waits.
+import { html, nothing, render } from 'lit-html';
+import check from 'lucide-static/icons/circle-check.svg?raw';
+import dashed from 'lucide-static/icons/circle-dashed.svg?raw';
+import { vent } from '../../app/events';
+import { translateText } from '../../app/translation';
+import { icon } from '../../screen/icon';
+import type { Markup, View } from '../../screen/view';
+import type { CallOptions } from '../../service/wire/frames';
+import { isTyped } from '../form/drafts';
+
+export interface Marked {
+  /** The names of its kinds. */
+  kinds: readonly string[];
+  /** Whether there is a record, where the section tells it; nothing when the servers did not say. */
+  isFilled?(call: CallOptions): Promise<boolean | undefined>;
+}
+
+export class Marks {
+  #filled: (boolean | undefined)[] = [];
+  #asked = false;
+
+  /** `open` is the place of the one whose screen shows. */
+  constructor(
+    private readonly view: View,
+    private readonly parts: () => readonly Marked[],
+    private readonly open: () => number,
+  ) {
+    view.onceClosed(vent.on('kit:typed', () => this.#draw()));
+    view.onceClosed(vent.on('kit:changed', () => this.#ask()));
+  }
+
+  /** One stands in each tab or panel. */
+  readonly template = html`<span class="marks"></span>`;
+
+  /** After every drawing of the view, and of the screen in it, which may ask for the same reply. */
+  show(): void {
+    this.#draw();
+    if (!this.#asked) void this.#ask();
+    this.#asked = true;
+  }
+
+  async #ask(): Promise<void> {
+    // Who has brought the change reads the records first, and tells a failure.
+    await Promise.resolve();
+    const call: CallOptions = { view: this.view, loader: false, failed: () => {}, offline: () => {} };
+    const filled = await Promise.all(this.parts().map(({ isFilled }) => isFilled?.(call)));
+    if (this.view.closed) return;
+    this.#filled = filled;
+    this.#draw();
+  }
+
+  #draw(): void {
+    // Behind its own, the view may hold those of a screen in it.
+    const places = this.view.findAll('.marks');
+    for (const [index, { kinds }] of this.parts().entries()) {
+      const place = places[index];
+      if (!place) continue;
+      const typed = index !== this.open() && isTyped(kinds);
+      render([filledMark(this.#filled[index]), typed ? typedMark() : nothing], place);
+    }
+  }
+}
+
+function filledMark(filled: boolean | undefined): Markup {
+  if (filled === undefined) return nothing;
+  return html`<span class="filled-mark" ?data-filled=${filled}>
+    ${icon(filled ? check : dashed)}
+    <span class="visually-hidden">${translateText(filled ? 'On file' : 'Not on file')}</span>
+  </span>`;
+}
+
+const typedMark = () =>
+  html`<span class="typed-mark"><span class="visually-hidden">${translateText('Not saved yet')}</span></span>`;
