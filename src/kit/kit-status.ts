@@ -8,12 +8,14 @@ import place from 'lucide-static/icons/map-pin-house.svg?raw';
 import family from 'lucide-static/icons/users-round.svg?raw';
 import { vent } from '../app/events';
 import { sessionVars } from '../app/session';
+import type { HrProfileStatus } from '../contracts/hr-kit';
 import type { ProfileStatus, StatusFlag } from '../contracts/kit';
 
 declare module '../app/session' {
   interface SessionVars {
     /** "true" or "false": whether the joining kit can be printed; unset until the status is known. */
     printJoiningKit?: string;
+    moveToSalaryFitment?: string;
   }
 }
 
@@ -84,15 +86,16 @@ const neededForPrint: readonly StatusFlag[] = [
   'IsCandidateFamilyDetails',
 ];
 
-const areSet = (status: ProfileStatus, flags: readonly StatusFlag[]): boolean =>
+export const areSet = (status: HrProfileStatus, flags: readonly (keyof HrProfileStatus)[]): boolean =>
   flags.every((flag) => ['true', '1'].includes(String(status[flag])));
 
-export const isDone = ({ flags }: KitSection, status: ProfileStatus): boolean => areSet(status, flags);
-
-export function rememberPrintable(status: ProfileStatus): void {
-  sessionVars.printJoiningKit = String(areSet(status, neededForPrint));
+/** One rule for both: the kit can be printed, and HR can send the candidate on. */
+export function rememberReadiness(status: ProfileStatus): void {
+  const ready = String(areSet(status, neededForPrint));
+  Object.assign(sessionVars, { printJoiningKit: ready, moveToSalaryFitment: ready });
 }
 
 vent.on('record:opened', () => {
   delete sessionVars.printJoiningKit;
+  delete sessionVars.moveToSalaryFitment;
 });

@@ -25,6 +25,7 @@ export const screenFiles: readonly ScreenFile[] = [
   { screens: ['jobDescriptionLayout'], load: () => import('../features/job-description/job-description') },
   { screens: ['employerDashboard'], load: () => import('../features/employer-dashboard/employer-dashboard') },
   { screens: ['addtoCandidateList'], load: () => import('../features/candidates/roster') },
+  { screens: ['candidateProfile'], load: () => import('../features/candidate-profile/candidate-profile') },
 
   { screens: ['fileUploadOptionsView'], load: () => import('../shell/popups/file-upload-options') },
   { screens: ['showRemarks'], load: () => import('../shell/popups/show-remarks') },

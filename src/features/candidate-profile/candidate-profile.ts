@@ -1,0 +1,217 @@
+// The hub of HR's work on one candidate: what is done, what is missing, and the ways into every section.
+import './candidate-profile.css';
+import { html } from 'lit-html';
+import letter from 'lucide-static/icons/file-signature.svg?raw';
+import files from 'lucide-static/icons/files.svg?raw';
+import badge from 'lucide-static/icons/id-card-lanyard.svg?raw';
+import printer from 'lucide-static/icons/printer.svg?raw';
+import send from 'lucide-static/icons/send.svg?raw';
+import salary from 'lucide-static/icons/wallet.svg?raw';
+import { App, app } from '../../app/app';
+import { vent } from '../../app/events';
+import { showAlert } from '../../app/notices';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import type { HrProfileStatus } from '../../contracts/hr-kit';
+import { loadMyProfileConfig, openTab } from '../../kit/configuration';
+import { rememberReadiness } from '../../kit/kit-status';
+import { configuredTiles, fixedTiles, type KitTile, kitTile } from '../../kit/kit-tiles';
+import { printJoiningKit } from '../../kit/print-kit';
+import { getDateTime, isDate } from '../../lib/dates';
+import { icon } from '../../screen/icon';
+import { PageLayout } from '../../screen/layout';
+import { type Markup, View } from '../../screen/view';
+import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { classic } from '../../service/wire/frames';
+import { stageRules } from './stage';
+
+/** What HR finds besides the kit's sections. */
+const papers: Record<string, Partial<KitTile>> = {
+  generate_emp_code: { picture: badge, route: 'generateEmpCode', flags: ['EmployeeCodeGenerated'] },
+  appointment_letter: { picture: letter, route: 'appointmentLetter', flags: ['AppointmentLetterGenerated'] },
+  compensation_benefits: { picture: salary, route: 'compensationBenefits' },
+};
+
+const documents = (route: string): KitTile => ({
+  key: 'documents',
+  caption: 'Documents',
+  box: 'documents',
+  hook: 'documents',
+  picture: files,
+  route,
+  flags: ['DocumentsSubmitted'],
+  pendingAtFirst: true,
+});
+
+interface ProfileOptions {
+  tiles(): readonly KitTile[];
+  /** Whether HR waits for the status. */
+  loader: boolean;
+}
+
+class CandidateProfileView extends View<ProfileOptions> {
+  #status?: HrProfileStatus;
+  #asked?: Promise<void>;
+  #forwarding = false;
+
+  constructor(options: ProfileOptions) {
+    super(options);
+    if (!checkSessionActiveOrNot()) return;
+    void this.getCandidateProfileStatus();
+    this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
+  }
+
+  override template(): Markup {
+    const { CandidateName, RequisitionTitle, SourcedOn = '' } = sessionVars;
+    const day = isDate(SourcedOn) ? getDateTime(SourcedOn, { date: true, month: true }).date : '';
+    const rules = stageRules(sessionVars.ApplicationStageId);
+    // Which of the two buttons is offered is settled by the servers' answer.
+    const known = !!this.#status;
+    return html`<div class="page kit-hub candidate-profile">
+      <header>
+        <h2>${CandidateName}</h2>
+        <p class="soft">${translateText('Requisition - ')}${RequisitionTitle}</p>
+        <p class="soft">${translateText('Sourced On - ')}${day}</p>
+      </header>
+      <p class="soft">${translateText('Please fill following forms before proceeding.')}</p>
+      <ul id="cpMyProfileSection" class="kit-tiles">
+        ${this.options.tiles().map((tile) => kitTile(tile, this.#status, this.navigateToForms))}
+      </ul>
+      <div class="actions">
+        <button
+          type="button"
+          class="button forward_to_salaryfitment_h"
+          ?hidden=${known && !rules.forwardVisible}
+          ?disabled=${known && !rules.forwardEnabled}
+          @click=${this.updateApplicantStage}
+        >
+          ${icon(send)} ${translateText('Forward to Salary Fitment')}
+        </button>
+        <button
+          type="button"
+          class="button quiet print_joining_kit_h"
+          ?hidden=${known && !rules.printVisible}
+          @click=${this.printJoiningKit}
+        >
+          ${icon(printer)} ${translateText('Print Joining Kit')}
+        </button>
+      </div>
+    </div>`;
+  }
+
+  getCandidateProfileStatus(): Promise<void> {
+    this.#asked = this.#ask();
+    return this.#asked;
+  }
+
+  async #ask(): Promise<void> {
+    const { loader } = this.options;
+    const reply = await classic('GetCandidateProfileStatusForAdminHR', {}, { view: this, loader });
+    const status = reply?.DataList?.[0];
+    if (!status || !Object.keys(status).length) return;
+    this.#status = status;
+    rememberReadiness(status);
+    sessionVars.ApplicationStageId = String(status.ApplicationStageID ?? '');
+    this.render();
+  }
+
+  navigateToForms = ({ key, route, tabId }: KitTile): void => {
+    if (tabId) openTab(tabId);
+    const closed = key === 'documents' && !stageRules(sessionVars.ApplicationStageId).documentsOpen;
+    if (closed) showAlert('documentsUploadDisabled');
+    else if (route) navigate(route);
+  };
+
+  /** Nothing is decided by what is not known of this candidate yet. */
+  async printJoiningKit(): Promise<void> {
+    await this.#asked;
+    if (!this.closed) await printJoiningKit(this);
+  }
+
+  async updateApplicantStage(): Promise<void> {
+    if (this.#forwarding) return;
+    this.#forwarding = true;
+    await this.#asked;
+    if (!this.closed) await this.#forward();
+    this.#forwarding = false;
+  }
+
+  async #forward(): Promise<void> {
+    const { ApplicationStageId, moveToSalaryFitment, RequisitionId = '', employeeCode = '' } = sessionVars;
+    if (stageRules(ApplicationStageId).inSalaryFitment) return void showAlert('candidateInSalaryFitment');
+    if (moveToSalaryFitment === 'false') return void showAlert('FillMandatoryFormsForSalaryFitment');
+    const reply = await classic('UpdateApplicantStage', {
+      RequisitionID: RequisitionId,
+      ActionID: '1',
+      ActionCode: '0',
+      ApplicationStageID: '60',
+      UpdatedBy: employeeCode,
+    });
+    if (!reply) return;
+    if (reply.DataList?.[0]?.UpdateStatus === 'SUCCESS') {
+      if (!this.closed) void this.getCandidateProfileStatus();
+      showAlert('stageMovedSuccessfully');
+    } else showAlert(reply.Message ? { text: reply.Message } : 'somethingwentwrong');
+  }
+}
+
+const configured: ProfileOptions = {
+  tiles: () => [...configuredTiles(papers), documents('document_upload')],
+  loader: true,
+};
+
+const fixed: ProfileOptions = {
+  tiles: () => [
+    ...fixedTiles(true).filter(({ key }) => key !== 'bank_details'),
+    documents('cp_documents'),
+    hiddenPaper('generate_emp_code', 'Generate Employee Code'),
+    hiddenPaper('appointment_letter', 'Appointment Letter'),
+  ],
+  loader: false,
+};
+
+/** Companies with fixed forms make these papers elsewhere. */
+const hiddenPaper = (key: string, caption: string): KitTile => ({
+  ...papers[key],
+  key,
+  caption,
+  box: key,
+  hook: key,
+  pendingAtFirst: true,
+  hidden: true,
+});
+
+/** The address was typed before anybody was chosen. */
+class NobodyView extends View {
+  override template = (): Markup => html`<div class="page empty">
+    <p>${translateText('Choose a candidate first.')}</p>
+    <button type="button" class="button" @click=${() => navigate('addtoCandidateList')}>
+      ${translateText('Candidate List')}
+    </button>
+  </div>`;
+}
+
+class CandidateProfileLayout extends PageLayout {
+  protected showProfile(options: ProfileOptions): void {
+    if (!sessionVars.ApplicantId) return this.content.show(new NobodyView());
+    const view = new CandidateProfileView(options);
+    App.views.candidateProfile = view;
+    this.content.show(view);
+  }
+}
+
+app.kitScreens.configured.candidateProfile = class extends CandidateProfileLayout {
+  override init(): void {
+    const { myProfileData } = sessionVars;
+    if (!myProfileData) void loadMyProfileConfig(() => this.closed || this.init());
+    else if (myProfileData.tabsConfig.length) this.showProfile(configured);
+    else showAlert('noProfConf', { callBack: () => navigate('addtoCandidateList') });
+  }
+};
+
+app.kitScreens.fixedForHr.candidateProfile = class extends CandidateProfileLayout {
+  override init(): void {
+    this.showProfile(fixed);
+  }
+};

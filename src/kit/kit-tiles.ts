@@ -1,0 +1,89 @@
+// The tiles of a kit's hub, for the candidate and for HR: what each opens, and whether it is done.
+import './kit-tiles.css';
+import { html, nothing, type TemplateResult } from 'lit-html';
+import next from 'lucide-static/icons/chevron-right.svg?raw';
+import check from 'lucide-static/icons/circle-check.svg?raw';
+import dashed from 'lucide-static/icons/circle-dashed.svg?raw';
+import folder from 'lucide-static/icons/folder.svg?raw';
+import { sessionVars } from '../app/session';
+import { translateText } from '../app/translation';
+import { constants } from '../config/constants';
+import type { HrProfileStatus } from '../contracts/hr-kit';
+import { icon } from '../screen/icon';
+import { isShown } from './configuration';
+import { areSet, kitSections } from './kit-status';
+
+export interface KitTile {
+  /** The tab's code, or the fixed form's key. */
+  key: string;
+  caption: string;
+  /** Class of its icon box; its badges' hooks begin with `hook`. */
+  box: string;
+  hook: string;
+  picture?: string;
+  route?: string;
+  tabId?: string;
+  /** Done when all are set; a tile without any has no badge. */
+  flags?: readonly (keyof HrProfileStatus)[];
+  /** Whether it counts as pending until the status is known. */
+  pendingAtFirst?: boolean;
+  hidden?: boolean;
+}
+
+/** One for every tab that the company shows. `others` are tabs that are no section of the kit. */
+export function configuredTiles(others: Partial<Record<string, Partial<KitTile>>> = {}): KitTile[] {
+  const tabs = sessionVars.myProfileData?.tabsConfig ?? [];
+  return tabs
+    .filter((tab) => isShown(tab?.ViewFlag))
+    .map(({ FieldCode, FieldName, TabID }) => ({
+      key: FieldCode,
+      caption: FieldName,
+      box: [FieldCode, constants.myProfileIcons[FieldCode]].join(' '),
+      hook: FieldCode,
+      tabId: TabID,
+      ...(kitSections.find(({ code }) => code === FieldCode) ?? others[FieldCode]),
+    }));
+}
+
+export function fixedTiles(hr = false): KitTile[] {
+  return kitSections.map(({ fixed, picture, flags, route, hrRoute }) => ({
+    ...fixed,
+    box: fixed.hook,
+    picture,
+    flags,
+    route: hr ? hrRoute : route,
+    pendingAtFirst: true,
+  }));
+}
+
+export function kitTile(
+  tile: KitTile,
+  status: HrProfileStatus | undefined,
+  open: (tile: KitTile) => void,
+): TemplateResult {
+  return html`<li ?hidden=${!!tile.hidden}>
+    <button
+      type="button"
+      class="card kit-tile navigate_form_h"
+      data-for=${tile.key}
+      data-tabid=${tile.tabId ?? nothing}
+      @click=${() => open(tile)}
+    >
+      <span class="tile-icon ${tile.box}">${icon(tile.picture ?? folder)}</span>
+      <span class="tile-caption">${translateText(tile.caption)}</span>
+      ${badges(tile, status)} ${icon(next)}
+    </button>
+  </li>`;
+}
+
+function badges({ hook, flags, pendingAtFirst }: KitTile, status?: HrProfileStatus): TemplateResult {
+  const done = !!flags && !!status && areSet(status, flags);
+  const pending = !done && !!flags && (!!status || !!pendingAtFirst);
+  return html`
+    <span class="badge form_pending ${hook}_form_status_pending_h" ?hidden=${!pending}>
+      ${icon(dashed)} ${translateText('Pending')}
+    </span>
+    <span class="badge done form_filled ${hook}_form_status_done_h" ?hidden=${!done}>
+      ${icon(check)} ${translateText('Done')}
+    </span>`;
+}

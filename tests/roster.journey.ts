@@ -1,0 +1,134 @@
+// HR finds a candidate among thousands, and works on that one's joining kit and no other's.
+import type { Page, Request } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const message = (page: Page, text: string) => page.locator('.subject_h', { hasText: text }).waitFor();
+const rows = (page: Page) => page.locator('.candidate-row');
+const found = (page: Page, count: number) =>
+  page.getByText(`${count} candidate${count === 1 ? '' : 's'}`, { exact: true }).waitFor();
+
+async function openRoster(size = desk, code = 'E100', company = 'DEMO'): Promise<Page> {
+  const { page } = await application.visit('/', size);
+  await logInEmployer(page, code, company);
+  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await rows(page).first().waitFor();
+  return page;
+}
+
+async function openCandidate(page: Page, name: string): Promise<void> {
+  await page.getByLabel('Search Candidate').fill(name);
+  await found(page, 1);
+  await rows(page).click();
+  await page.getByRole('heading', { name }).waitFor();
+}
+
+const backToRoster = async (page: Page) => {
+  await button(page, 'Back').click();
+  await rows(page).first().waitFor();
+};
+
+test('the list draws what is on the screen, filters as one types, and keeps its place', async () => {
+  const page = await openRoster(phone);
+  expect(Number.parseInt(await page.locator('.list-count').innerText(), 10)).toBeGreaterThan(5000);
+  expect(await rows(page).count()).toBeLessThan(60);
+
+  await page.evaluate(() => scrollTo({ top: 60_000, behavior: 'instant' }));
+  const row = page.locator('li[aria-posinset="480"] .candidate-row');
+  await row.scrollIntoViewIfNeeded();
+  const name = await row.locator('strong').innerText();
+  const place = await page.evaluate(() => scrollY);
+  await row.click();
+  await page.getByRole('heading', { name }).waitFor();
+  await backToRoster(page);
+  await row.filter({ hasText: name }).waitFor();
+  expect(await page.evaluate(() => scrollY)).toBe(place);
+
+  await page.getByLabel('Search Candidate').fill('nair arjun');
+  await found(page, 1);
+  await page.getByRole('combobox', { name: 'Requisition' }).fill('deck');
+  await page.getByRole('option', { name: 'Deck Officer' }).click();
+  await found(page, 0);
+  await page.getByText('No records found').waitFor();
+  await button(page, 'Clear the search').click();
+  await rows(page).filter({ hasText: 'Kabir Shah' }).waitFor();
+  await button(page, 'Add new candidate').click();
+  await message(page, 'You cannot add candidate to this requisition');
+});
+
+test('somebody whom the list does not have yet is found at the servers', async () => {
+  const page = await openRoster();
+  const newcomer = { CandidateID: 1, ApplicantID: 1, CandidateName: 'Brand New', RequisitionID: 1 };
+  await application.server('fault', {
+    operation: 'GetSearchAllCandidateDetails',
+    reply: { DataList: [newcomer] },
+  });
+  await page.getByLabel('Search Candidate').fill('brand new');
+  await rows(page).filter({ hasText: 'Brand New' }).waitFor();
+});
+
+test('a complete kit is sent on once, an incomplete one is not', async () => {
+  const page = await openRoster();
+  await openCandidate(page, 'Amina Yusuf');
+  await button(page, 'Family Pending').waitFor();
+  await button(page, 'Forward to Salary Fitment').click();
+  await message(page, 'Please fill Personal Info');
+  await button(page, 'Okay').click();
+  await button(page, 'Documents').click();
+  await message(page, 'You cannot upload documents in this applicant stage');
+});
+
+test('what belongs to one candidate never reaches the next', async () => {
+  const page = await openRoster();
+  await openCandidate(page, 'Leela Iyer');
+  await button(page, 'Family Done').waitFor();
+  await backToRoster(page);
+
+  // Leela's status is asked for again, and comes when Rohan's kit is open.
+  let answer = () => {};
+  const late = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  const asked: Request[] = [];
+  await page.route('**/GetCandidateProfileStatusForAdminHR', async (route) => {
+    asked.push(route.request());
+    if (asked.length === 1) await late;
+    await route.continue();
+  });
+  await openCandidate(page, 'Leela Iyer');
+  await page.goBack();
+  await rows(page).first().waitFor();
+  await openCandidate(page, 'Rohan Desai');
+  await button(page, 'Family Pending').waitFor();
+  const answered = page.waitForResponse('**/GetCandidateProfileStatusForAdminHR');
+  answer();
+  await answered;
+  await button(page, 'Family Pending').waitFor();
+  const { ApplicantId, moveToSalaryFitment } = await page.evaluate(
+    () => (window as unknown as { App: { sessionVars: Record<string, string> } }).App.sessionVars,
+  );
+  expect({ ApplicantId, moveToSalaryFitment }).toEqual({ ApplicantId: '1004', moveToSalaryFitment: 'false' });
+});
+
+test("a candidate who types one of HR's addresses stays where he is", async () => {
+  const { page } = await application.visit('/', desk);
+  await logInCandidate(page, '1002');
+  await page.getByText('Days to Join').waitFor();
+  for (const fragment of ['addtoCandidateList', 'candidateProfile', 'generateEmpCode', 'cp_documents']) {
+    await page.evaluate((hash) => {
+      location.hash = hash;
+    }, fragment);
+    await page.waitForURL('**/#dashboard');
+    await page.getByText('Days to Join').waitFor();
+  }
+  const calls = await application.server<{ operation: string }[]>('calls');
+  expect(calls.filter(({ operation }) => /HR|AllCandidate|Joining/.test(operation))).toEqual([]);
+});
