@@ -84,6 +84,22 @@ test('a complete kit is sent on once, an incomplete one is not', async () => {
   await button(page, 'Okay').click();
   await button(page, 'Documents').click();
   await message(page, 'You cannot upload documents in this applicant stage');
+  await button(page, 'Okay').click();
+  await backToRoster(page);
+
+  await openCandidate(page, 'Nila Varghese');
+  await button(page, 'Forward to Salary Fitment').dblclick();
+  await message(page, 'Candidate has been moved to Salary Fitment stage');
+  await button(page, 'Okay').click();
+  await page.locator('.forward_to_salaryfitment_h:disabled').waitFor();
+  const calls = await application.server<{ operation: string }[]>('calls');
+  expect(calls.filter(({ operation }) => operation === 'UpdateApplicantStage')).toHaveLength(1);
+  await backToRoster(page);
+
+  await openCandidate(page, 'Omar Sheikh');
+  const opened = page.waitForEvent('popup');
+  await button(page, 'Print Joining Kit').click();
+  expect(await (await fetch((await opened).url())).text()).toContain('Joining kit of Omar Sheikh');
 });
 
 test('what belongs to one candidate never reaches the next', async () => {

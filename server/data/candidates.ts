@@ -195,6 +195,24 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'offer accepted, nothing known for the joining kit',
     { ...accepted, joinsIn: 30 },
   ],
+  [
+    'DEMO',
+    '1020',
+    'Nila Varghese',
+    'Ferry Captain',
+    'Kochi',
+    'application complete: HR can send it on',
+    { stageId: 60, stageName: 'Sourcing', kitComplete: true },
+  ],
+  [
+    'DEMO',
+    '1021',
+    'Omar Sheikh',
+    'Marine Electrician',
+    'Mumbai',
+    'first day is near: HR can print the joining kit',
+    { ...accepted, stageId: 140, kitComplete: true, joinsIn: 3 },
+  ],
   ['FIXED', '2001', 'Anjali Pillai', 'Shop Manager', 'Goa', 'offer accepted', { ...accepted, joinsIn: 9 }],
 ];
 

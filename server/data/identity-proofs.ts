@@ -114,7 +114,9 @@ function esic(ESICDetailId: string, CityLocationName: string): Esic {
   };
 }
 
-export function identityProofs({ company, id, firstName, lastName, joining }: Candidate): IdentityProofs {
+export function identityProofs(candidate: Candidate): IdentityProofs {
+  const { company, id, firstName, lastName, joining, kitComplete } = candidate;
+  const name = `${firstName} ${lastName}`;
   const period: Period = (from, yearsAgo, to, years) => {
     const year = joining.getFullYear() - yearsAgo;
     return {
@@ -123,5 +125,7 @@ export function identityProofs({ company, id, firstName, lastName, joining }: Ca
       DateofExpiry: to && `${to}/${year + years} 00:00:00`,
     };
   };
-  return byCandidate[`${company.code}/${id}`]?.(period, `${firstName} ${lastName}`) ?? {};
+  const own = byCandidate[`${company.code}/${id}`]?.(period, name);
+  if (own || !kitComplete) return own ?? {};
+  return { PANCARD: [{ PancardDetailId: '514', Number: `CRWPD${id.slice(-4)}M`, CoverName: name }] };
 }
