@@ -1,6 +1,7 @@
 // About Me, as somebody of whom nothing is known fills it in on a phone, and as others change it.
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import type { KitConfiguration } from '../src/contracts/kit';
 import { type Application, desk, logInCandidate, logInEmployer, serveApplication } from './harness';
 
 let application: Application;
@@ -84,6 +85,21 @@ test('somebody new fills in everything, and finds it again', async () => {
   await tab(page, 'Referral');
   await expect.poll(() => value(page, 'Who recommended you?')).toBe('Nisha Varghese');
   expect(errors).toEqual([]);
+});
+
+test('a company can show where it has placed somebody', async () => {
+  const { page } = await application.visit();
+  await page.route('**/GetProfileFieldConfig', async (route) => {
+    const response = await route.fetch();
+    const reply = (await response.json()) as { DataList: KitConfiguration };
+    const rows = reply.DataList.FieldsConfigurationList ?? [];
+    const social = rows.find(({ FieldCode }) => FieldCode === 'SocialConnect');
+    Object.assign(social ?? {}, { FieldCode: 'attributes_tab', FieldName: 'Placement' });
+    await route.fulfill({ response, json: reply });
+  });
+  await openAboutMe(page, '1002');
+  await tab(page, 'Placement');
+  await page.getByText('Software Engineer').waitFor();
 });
 
 test('a place that no list has stays, until another country is chosen', async () => {

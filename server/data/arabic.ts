@@ -1,6 +1,9 @@
 // The Arabic language file: English texts as the screens write them, and what they become.
 
+import { arabicAboutMe } from './arabic-about-me';
+
 export const arabic: Record<string, string> = {
+  ...arabicAboutMe,
   // login
   Login: 'تسجيل الدخول',
   Candidate: 'مرشح',

@@ -1,5 +1,6 @@
 // About Me: who somebody is, how to reach them, and what ties them to the company already.
 import { section } from '../../kit/section';
+import { attributes } from './attributes';
 import { contact } from './contact';
 import { formerEmployment } from './former-employment';
 import { personal } from './personal';
@@ -10,7 +11,7 @@ section({
   code: 'AboutMe',
   page: 'aboutMe',
   hrPage: 'cp_aboutMe',
-  kinds: [personal, contact, social, formerEmployment, referral],
+  kinds: [personal, contact, social, formerEmployment, referral, attributes],
   fixedTabs: [
     { caption: 'Personal', key: 'personal_info_tab', kinds: [personal] },
     { caption: 'Contact', key: 'contact_tab', kinds: [contact] },
