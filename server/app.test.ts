@@ -227,3 +227,46 @@ test('a locked number leaves the server masked, and in full for who types it', a
   expect(await passport()).toMatchObject({ Number: 'XXXX6093', PlaceofIssue: 'Mumbai' });
   expect(await reveal('T4186093')).toMatchObject({ Code: 1 });
 });
+
+test('files are stored under safe names, and shown again to their owner only', async () => {
+  const me = await logIn('1001');
+  const store = async (name: string, content: string, who = me) => {
+    const form = new FormData();
+    form.append('file', new File([content], name));
+    const { SubscriptionName: TokenValue, ...session } = who;
+    const request = new Request('http://localhost', { method: 'POST', body: form });
+    const reply = await app.inject({
+      method: 'POST',
+      url: `${serviceAddress('demo', '_file_upload_path', '')}${new URLSearchParams({ TokenValue, ...session })}`,
+      payload: Buffer.from(await request.arrayBuffer()),
+      headers: { 'content-type': request.headers.get('content-type') ?? '' },
+    });
+    return reply.body;
+  };
+  const preview = async (fileName: string, who = me) => {
+    const query = new URLSearchParams({ documentId: '1', stageName: 'OnBoarding', fileName });
+    const path = urls.urlFunction.PreviewCheckListDocumentDetails;
+    const headers = { authorization: `Bearer ${await bearerOf(who)}` };
+    const url = `${serviceAddress('liverec_live', '_server', path)}?${query}`;
+    return (await app.inject({ url, headers })).json();
+  };
+
+  expect(await store('../../etc/डिग्री, final.pdf', 'one')).toBe('डिग्री_ final.pdf');
+  expect(await store('डिग्री, final.pdf', 'two')).toBe('डिग्री_ final_2.pdf');
+  expect(await store('page.html', '<b>')).toBe('Invalid file type');
+  expect(await store('empty.pdf', '')).toBe('File Uploaded Failed');
+  expect(await store('large.pdf', 'x'.repeat(10 * 2 ** 20 + 1))).toBe('File Uploaded Failed');
+  expect(await store('other.pdf', 'x', { ...me, ApplicantID: '1002' })).toBe('Invalid Token');
+
+  const { data } = await preview('डिग्री_ final_2.pdf');
+  const { body, headers } = await app.inject(new URL(data.fileDownloadURL).pathname);
+  expect([body, headers['content-type']]).toEqual(['two', 'application/pdf']);
+  expect((await preview('डिग्री_ final_2.pdf', await logIn('1002'))).code).toBe(0);
+});
+
+test("HR's requests name company and employee", async () => {
+  const { Response } = await logInEmployer('DEMO', 'E100');
+  const read = (fields: object) => classic('GetApplicantInfo', { AuthToken: Response.key, ...fields });
+  expect((await read({ SubscriptionName: 'DEMO', ApplicantID: '' })).Message).toBe('Invalid Token');
+  expect((await read({ SubscriptionName: '', ApplicantID: '1001' })).Message).toBe('Invalid Token');
+});

@@ -8,6 +8,7 @@ import { createStore } from './data/store';
 import { prepareDelivery } from './delivery';
 import { serveDevices } from './device-services';
 import { serveDocuments } from './documents';
+import { acceptForms } from './forms';
 import { type Service, serveOperations } from './frames';
 import { Kept } from './kept';
 import { serveLandingPages } from './landing-page';
@@ -41,6 +42,7 @@ export async function createServer({
     return reply.code(status).send({ message: status < 500 ? error.message : 'Internal error' });
   });
   prepareDelivery(app);
+  acceptForms(app);
   if (process.env.VELKHR_TEST === '1') openTestDoor(app, service);
   serveOperations(app, service);
   serveDevices(app, service);

@@ -1,12 +1,20 @@
 // Serves every operation of the contracts in its frame: reads the request, checks whose record it is about,
 // and answers a refusal as the service does.
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
-import { classicEnvironments, microEnvironments, urls } from '../src/config/urls';
-import type { ClassicOperation, HrOperation, MicroOperation } from '../src/contracts/operation';
+import type {
+  ClassicOperation,
+  HrOperation,
+  IdentityField,
+  MicroOperation,
+  Operation,
+  UploadOperation,
+} from '../src/contracts/operation';
 import { type OperationName, operations } from '../src/contracts/operations';
+import { addresses } from './addresses';
 import { Call, Refusal } from './call';
 import { findCompany, type Store } from './data/store';
 import { readEnvelope } from './envelope';
+import { readForm } from './forms';
 import { handlers } from './handlers';
 import { bearerSession, findSession, type Session } from './sessions';
 
@@ -45,7 +53,7 @@ export function serveOperations(app: FastifyInstance, service: Service): void {
     for (const url of addresses(name)) {
       app.route({
         url,
-        method: operation.frame === 'micro' ? operation.method : ['GET', 'POST'],
+        method: methods(operation),
         config: { operation: name },
         handler: async (request, reply) => {
           const answer: Answer = async (fields, session) => {
@@ -54,6 +62,8 @@ export function serveOperations(app: FastifyInstance, service: Service): void {
           };
           if (operation.frame === 'classic') return serveClassic(operation, open, request, service, answer);
           if (operation.frame === 'hr') return serveHr(operation, request, service, answer);
+          if (operation.frame === 'outside') return answer(await readForm(request));
+          if (operation.frame === 'upload') return serveUpload(operation, request, reply, service, answer);
           return serveMicro(operation, open, request, reply, service, answer);
         },
       });
@@ -61,8 +71,13 @@ export function serveOperations(app: FastifyInstance, service: Service): void {
   }
 }
 
+function methods(operation: Operation): string | string[] {
+  if (operation.frame === 'micro') return operation.method;
+  return operation.frame === 'upload' || operation.frame === 'outside' ? 'POST' : ['GET', 'POST'];
+}
+
 function serveClassic(
-  { plain }: ClassicOperation,
+  { plain, identity }: ClassicOperation,
   open: boolean,
   { body }: FastifyRequest,
   service: Service,
@@ -72,7 +87,7 @@ function serveClassic(
     (Message) => ({ Message }),
     () => {
       const fields = plain ? Object(body) : readEnvelope(body, service.clock());
-      return answer(fields, open ? undefined : ownSession(fields, service));
+      return answer(fields, open ? undefined : ownSession(fields, service, identity));
     },
   );
 }
@@ -109,6 +124,38 @@ function serveHr(
   );
 }
 
+/** The file handlers answer in plain text, the micro-services in their usual record. */
+async function serveUpload(
+  { base, bearer }: UploadOperation,
+  request: FastifyRequest,
+  reply: FastifyReply,
+  service: Service,
+  answer: Answer,
+): Promise<unknown> {
+  const form = await readForm(request);
+  if (base.endsWith('file_upload_path')) {
+    reply.type('text/plain; charset=utf-8');
+    return refusable(
+      (word) => word,
+      () => {
+        const { TokenValue: SubscriptionName, ...query } = Object(request.query);
+        const fields = {
+          ...query,
+          SubscriptionName,
+          file: Object.values(form).find((v) => v instanceof File),
+        };
+        return answer(fields, ownSession(fields, service, ['SubscriptionName']));
+      },
+    );
+  }
+  const session = bearerSession(service.store, service.clock(), request.headers.authorization);
+  if (bearer && !session) return reply.code(401).send({ code: 0, message: 'Unauthorized' });
+  return refusable(
+    (errorMessage) => ({ code: 0, data: [{ errorMessage }] }),
+    () => answer(form, session),
+  );
+}
+
 async function refusable(
   refusal: (message: string) => unknown,
   act: () => Promise<unknown>,
@@ -121,15 +168,26 @@ async function refusable(
   }
 }
 
-/** A token is good for its own company only, and a candidate's for that candidate only. */
-function ownSession(fields: Fields, { store, clock }: Service): Session {
+/** A token is good for its own company and person only, and both must be named where the operation asks for them. */
+function ownSession(
+  fields: Fields,
+  { store, clock }: Service,
+  identity: readonly IdentityField[] = [],
+): Session {
   const session = findSession(store, clock(), fields.AuthToken);
-  const { SubscriptionName: company, ApplicantID: applicant } = fields;
+  if (!session || identity.some((field) => !fields[field])) throw new Refusal('Invalid Token');
+  const { SubscriptionName: company, ApplicantID: applicant, EmployeeCode: employee } = fields;
   const foreign =
-    (company && findCompany(store, company) !== session?.company) ||
-    (session?.candidate && applicant && String(applicant) !== session.candidate.id);
-  if (!session || foreign) throw new Refusal('Invalid Token');
+    (company && findCompany(store, company) !== session.company) ||
+    (session.candidate && applicant && String(applicant) !== session.candidate.id) ||
+    (identity.includes('EmployeeCode') && !isSame(employee, session.employee?.code));
+  if (foreign) throw new Refusal('Invalid Token');
   return session;
+}
+
+/** Codes are typed by people. */
+function isSame(code: unknown, own?: string): boolean {
+  return String(code).toUpperCase() === own?.toUpperCase();
 }
 
 function makeCall(
@@ -147,22 +205,4 @@ function identityOf(fields: Fields, session?: Session): string {
   const company = fields.SubscriptionName ?? fields.subscriptionName;
   const person = fields.ApplicantID ?? fields.obApplicantId ?? fields.obapplicantId ?? fields.Empcode;
   return [company, person].filter(Boolean).join('/');
-}
-
-/** Under every environment that a company or a page address may select. */
-function addresses(name: OperationName): Set<string> {
-  const operation = operations[name];
-  const [environments, suffix, path] =
-    operation.frame === 'hr'
-      ? [classicEnvironments, '_server_new', urls.urlFunctionNew[name as keyof typeof urls.urlFunctionNew]]
-      : [
-          operation.frame === 'micro' ? microEnvironments : classicEnvironments,
-          operation.base,
-          urls.urlFunction[name as keyof typeof urls.urlFunction],
-        ];
-  const bases = environments.map((environment) => urls.baseUrls[environment + suffix]);
-  // Where a deployment names real servers, their paths are served all the same.
-  return new Set(
-    bases.flatMap((base) => (base === undefined ? [] : new URL(base + path, 'http://localhost').pathname)),
-  );
 }

@@ -3,6 +3,7 @@ import type { Operations } from '../../src/contracts/operations';
 import type { Handlers } from '../call';
 import { candidatesHandlers } from './candidates';
 import { chatHandlers } from './chat';
+import { fileHandlers } from './files';
 import { homeHandlers } from './home';
 import { hrKitHandlers } from './hr-kit';
 import { kitHandlers } from './kit';
@@ -23,4 +24,5 @@ export const handlers: Handlers<Operations> = {
   ...identityHandlers,
   ...aboutMeHandlers,
   ...languageHandlers,
+  ...fileHandlers,
 };

@@ -1,7 +1,7 @@
 // How an operation of the service is described: once, for the client that calls it and the server that answers.
 
 export type ClassicBase = '_server' | '_candidateportal_server' | '_recruit_server';
-export type IdentityField = 'SubscriptionName' | 'ApplicantID' | 'AuthToken';
+export type IdentityField = 'SubscriptionName' | 'ApplicantID' | 'EmployeeCode' | 'AuthToken';
 
 export interface ClassicReply<DataList = unknown> {
   DataList?: DataList;
@@ -43,14 +43,36 @@ export interface HrOperation<Request = unknown, Reply = unknown> extends Typed<R
   readonly envelope: boolean;
 }
 
-export type Operation = ClassicOperation | MicroOperation | HrOperation;
+/** Where files go: to one of the handlers, which answer with the stored name, or to a micro-service. */
+export type UploadBase = '_file_upload_path' | '_candidateportal_file_upload_path' | MicroOperation['base'];
+
+/** A form; what is a file in the request travels as one. */
+export interface UploadOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
+  readonly frame: 'upload';
+  readonly base: UploadBase;
+  readonly bearer: boolean;
+}
+
+/** A service of another house, which knows nothing of our sessions. */
+export interface OutsideOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
+  readonly frame: 'outside';
+  /** The key of its address in the table, and what follows it. */
+  readonly base: string;
+  readonly path: string;
+}
+
+export type Operation = ClassicOperation | MicroOperation | HrOperation | UploadOperation | OutsideOperation;
+
+/** What an HR user's requests say of the session when they are about no candidate. */
+export const employer: readonly IdentityField[] = ['SubscriptionName', 'EmployeeCode', 'AuthToken'];
 
 const person: readonly IdentityField[] = ['SubscriptionName', 'ApplicantID', 'AuthToken'];
 
-export function classic<Request, DataList>(
+/** A reply of another form than rows in a `DataList` is named as the third type. */
+export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
   base: ClassicBase,
   details: { identity?: readonly IdentityField[]; plain?: boolean } = {},
-): ClassicOperation<Request, ClassicReply<DataList>> {
+): ClassicOperation<Request, Reply> {
   return { frame: 'classic', base, identity: person, ...details };
 }
 
@@ -63,6 +85,24 @@ export function micro<Request, Data>(
 
 export function hr<Request, Reply>(details: { envelope?: boolean } = {}): HrOperation<Request, Reply> {
   return { frame: 'hr', envelope: false, ...details };
+}
+
+/** Texts of the request become query fields; the reply is the name under which the file was stored. */
+export function storeFile<Request extends { file: File }>(
+  base: '_file_upload_path' | '_candidateportal_file_upload_path',
+): UploadOperation<Request, string> {
+  return { frame: 'upload', base, bearer: false };
+}
+
+export function upload<Request, Data>(
+  details: { bearer?: boolean; base?: MicroOperation['base'] } = {},
+): UploadOperation<Request, MicroServiceReply<Data>> {
+  return { frame: 'upload', base: '_server', bearer: true, ...details };
+}
+
+/** With a file in its request it is sent a form, otherwise JSON. */
+export function outside<Request, Reply>(base: string, path = ''): OutsideOperation<Request, Reply> {
+  return { frame: 'outside', base, path };
 }
 
 export type RequestOf<O> = O extends Typed<infer Request, unknown> ? Request : never;

@@ -2,6 +2,7 @@
 
 import { candidatesOperations } from './candidates';
 import { chatOperations } from './chat';
+import { fileOperations } from './files';
 import { homeOperations } from './home';
 import { hrKitOperations } from './hr-kit';
 import { kitOperations } from './kit';
@@ -9,7 +10,15 @@ import { aboutMeOperations } from './kit-about-me';
 import { identityOperations } from './kit-identity';
 import { languageOperations } from './language';
 import { loginOperations } from './login';
-import type { ClassicOperation, HrOperation, MicroOperation, ReplyOf, RequestOf } from './operation';
+import type {
+  ClassicOperation,
+  HrOperation,
+  MicroOperation,
+  OutsideOperation,
+  ReplyOf,
+  RequestOf,
+  UploadOperation,
+} from './operation';
 import { sessionOperations } from './session';
 
 export const operations = {
@@ -23,6 +32,7 @@ export const operations = {
   ...identityOperations,
   ...aboutMeOperations,
   ...languageOperations,
+  ...fileOperations,
 };
 
 export type Operations = typeof operations;
@@ -33,5 +43,7 @@ export type NamesOf<Frame> = {
 export type ClassicName = NamesOf<ClassicOperation>;
 export type MicroName = NamesOf<MicroOperation>;
 export type HrName = NamesOf<HrOperation>;
+export type UploadName = NamesOf<UploadOperation>;
+export type OutsideName = NamesOf<OutsideOperation>;
 export type Request<Name extends OperationName> = RequestOf<Operations[Name]>;
 export type Reply<Name extends OperationName> = ReplyOf<Operations[Name]>;

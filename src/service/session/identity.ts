@@ -12,17 +12,22 @@ const { testValues } = deployment;
 
 const sources: Record<
   IdentityField,
-  { session: 'SubscriptionName' | 'ApplicantId' | 'AuthToken'; test: string }
+  { session: 'SubscriptionName' | 'ApplicantId' | 'employeeCode' | 'AuthToken'; test?: string }
 > = {
   SubscriptionName: { session: 'SubscriptionName', test: testValues.subscriptionName },
   ApplicantID: { session: 'ApplicantId', test: testValues.applicantId },
+  EmployeeCode: { session: 'employeeCode' },
   AuthToken: { session: 'AuthToken', test: testValues.authToken },
 };
 
-/** What requests say of the session. A deployment's test values take its place outside production only. */
+/**
+ * What requests say of the session; an HR user's company is the one of the login. A deployment's test values take
+ * its place outside production only.
+ */
 export function identityValue(field: IdentityField): string {
   const { session, test } = sources[field];
-  return (!settings.production_mode && test) || sessionVars[session] || '';
+  const own = sessionVars[session] || (field === 'SubscriptionName' && sessionVars.companyCode) || '';
+  return (!settings.production_mode && test) || own;
 }
 
 export function isEmployer(): boolean {

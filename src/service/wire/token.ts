@@ -20,24 +20,31 @@ export function hasMicroServiceToken(): boolean {
   return !!currentUser()?.get('mServiceJWT');
 }
 
-let running: { person: number; renewed: Promise<boolean> } | undefined;
+export interface RenewalOptions {
+  /** Tells nobody of a failure, which is the caller's affair then; of a session that has ended it does. */
+  silent?: boolean;
+  loader?: boolean;
+}
+
+let running: { person: number; silent: boolean; renewed: Promise<boolean> } | undefined;
 
 /**
  * Whether the user record holds a new token; every failure has been shown by then. Requests of one person that are
  * refused together wait for the same one.
  */
-export function generateMicroServiceToken(): Promise<boolean> {
+export function generateMicroServiceToken(options: RenewalOptions = {}): Promise<boolean> {
+  const { silent = false } = options;
   const person = currentPerson();
-  if (running?.person === person) return running.renewed;
-  const renewed = fetchToken().finally(() => {
+  if (running?.person === person && (silent || !running.silent)) return running.renewed;
+  const renewed = fetchToken(options).finally(() => {
     if (running?.renewed === renewed) running = undefined;
   });
-  running = { person, renewed };
+  running = { person, silent, renewed };
   return renewed;
 }
 
-async function fetchToken(): Promise<boolean> {
-  if (!isOnline()) return refuse('', servicefail);
+async function fetchToken({ silent, loader: wanted }: RenewalOptions): Promise<boolean> {
+  if (!isOnline()) return !silent && refuse('', servicefail);
   const user = currentUser();
   const request: TokenRefreshRequest = {
     authToken: user?.get('AuthToken') || identityValue('AuthToken'),
@@ -46,30 +53,31 @@ async function fetchToken(): Promise<boolean> {
     roleDescription: isEmployer() ? 'employer' : 'applicant',
   };
   const person = currentPerson();
-  const loader = showLoader();
+  const loader = wanted === false ? undefined : showLoader();
   let read = () => false;
   await communication.POST({
     url: serviceAddress(settings.mrec_server, '_server', urls.urlFunction.RefreshToken),
     data: JSON.stringify(request),
     successCallback: (reply: Reply<'RefreshToken'>) => {
-      read = () => readReply(reply);
+      read = () => readReply(reply, silent);
     },
     errorCallback: (error) => {
-      read = () => readFailure(error);
+      read = () => !silent && readFailure(error);
     },
   });
-  loader.close();
+  loader?.close();
   return person === currentPerson() && read();
 }
 
-function readReply({ code, data }: Reply<'RefreshToken'>): boolean {
+function readReply({ code, data }: Reply<'RefreshToken'>, silent = false): boolean {
   const user = currentUser();
-  if (Number(code) === 1) {
-    if (!user || !data?.refreshToken) return refuse('');
+  if (Number(code) === 1 && user && data?.refreshToken) {
     user.set('mServiceJWT', data.refreshToken);
     return true;
   }
   const reason = data?.errorMessge ?? '';
+  if (silent && reason !== expired) return false;
+  if (Number(code) === 1) return refuse('');
   return refuse(reason, tokenFetchError, reason === expired ? leaveSoon() : undefined);
 }
 

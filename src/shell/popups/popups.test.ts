@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { App, app } from '../../app/app';
+import { app } from '../../app/app';
 import { askConfirmation, showAlert } from '../../app/notices';
 import {
   isPopupOpen,
@@ -9,11 +9,10 @@ import {
   showPopup,
   showSecondPopup,
 } from '../../app/popups';
-import { sessionVars } from '../../app/session';
 import { find } from '../../screen/dom';
 import { type Markup, View } from '../../screen/view';
 import { setStage } from '../test-stage';
-import { uploadHandler } from './file-upload-options';
+import './file-upload-options';
 
 const text = () => find('#popupRegionSecond')?.textContent ?? '';
 const isLoading = () => !!find('#popupRegionSecond .loader_con_h');
@@ -117,26 +116,10 @@ test.each([
   expect(isPopupOpen('second')).toBe(!received);
 });
 
-test.each([
-  [{ currentPage: 'aboutMe', manualUpload: true }, 'aboutMe', 'addProfilePic'],
-  [{ currentPage: 'documentUpload' }, 'documentUpload', 'getPermissionsAddAtachment'],
-  [
-    { currentPage: 'x', manualUpload: true, SubscriptionNameEmployerLogin: 'DEMO' },
-    'candidateDetails',
-    'addAtachment',
-  ],
-  [{ currentPage: 'x', SubscriptionNameEmployerLogin: 'DEMO' }, 'cp_documents', 'addAtachment'],
-  [{ currentPage: 'x' }, 'documentUpload', 'addAtachment'],
-])('a chosen upload source goes to the screen that asked: %o', (vars, view, operation) => {
-  for (const key of ['manualUpload', 'SubscriptionNameEmployerLogin'] as const) delete sessionVars[key];
-  Object.assign(sessionVars, vars);
-  expect(uploadHandler()).toEqual({ view, operation });
-  const handler = vi.fn();
-  App.views[view] = { [operation]: handler } as unknown as View;
-  const options = { target: 'the tap' };
-  showPopup('fileUploadOptionsView', options);
+test('a chosen upload source goes to whoever asked', () => {
+  const chosen = vi.fn();
+  showPopup('fileUploadOptionsView', { chosen });
   press('Take Photo');
   expect(isPopupOpen('first')).toBe(false);
-  expect(handler.mock.calls[0]?.[1]).toBe(options);
-  expect(handler.mock.calls[0]?.[0].target.closest('[source]').getAttribute('source')).toBe('CAMERA');
+  expect(chosen).toHaveBeenCalledWith('CAMERA');
 });

@@ -1,0 +1,77 @@
+// The files that people have sent. They are kept in memory by person and name; a name from outside is only ever a
+// key here, never a path.
+import { extname } from 'node:path';
+import { type Call, Refusal } from './call';
+import type { Candidate } from './data/candidates';
+import { perStore, type Store } from './data/store';
+import type { Paper } from './documents';
+
+const types: Record<string, string> = {
+  pdf: 'application/pdf',
+  txt: 'text/plain; charset=utf-8',
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  png: 'image/png',
+  doc: 'application/msword',
+  docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  xls: 'application/vnd.ms-excel',
+  xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+  xlsm: 'application/vnd.ms-excel.sheet.macroEnabled.12',
+  xltx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.template',
+  webm: 'video/webm',
+  mp4: 'video/mp4',
+};
+
+const kept = perStore(() => new Map<Candidate, Map<string, Paper>>());
+
+export interface Limits {
+  /** Extensions; all that are known here if not told. */
+  accepts?: readonly string[];
+  /** In bytes. */
+  largest?: number;
+}
+
+const megabyte = 2 ** 20;
+
+/** The name under which the file was stored. Refusals are the words that the file handlers use. */
+export async function keepFile(
+  { store }: Pick<Call, 'store'>,
+  owner: Candidate,
+  file: File | undefined,
+  { accepts = Object.keys(types), largest = 10 * megabyte }: Limits = {},
+): Promise<string> {
+  if (!file?.size || file.size > largest) throw new Refusal('File Uploaded Failed');
+  const extension = extname(file.name).slice(1).toLowerCase();
+  const type = accepts.includes(extension) && types[extension];
+  if (!type) throw new Refusal('Invalid file type');
+  const own = filesOf(store, owner);
+  const name = freeName(file.name, own);
+  own.set(name, { name, type, content: Buffer.from(await file.arrayBuffer()) });
+  return name;
+}
+
+export function findFile(store: Store, owner: Candidate, name: string): Paper | undefined {
+  return filesOf(store, owner).get(name);
+}
+
+export function removeFile(store: Store, owner: Candidate, name: string): void {
+  filesOf(store, owner).delete(name);
+}
+
+function filesOf(store: Store, owner: Candidate): Map<string, Paper> {
+  const files = kept(store);
+  const own = files.get(owner) ?? new Map<string, Paper>();
+  files.set(owner, own);
+  return own;
+}
+
+/** Lists of names are split at commas. A second file of the same name gets a number. */
+function freeName(given: string, taken: ReadonlyMap<string, unknown>): string {
+  const clean = (given.split(/[/\\]/).at(-1) ?? '').replace(/[\p{C},"<>:|?*]+/gu, '_').trim();
+  const extension = extname(clean);
+  const stem = clean.slice(0, clean.length - extension.length).slice(0, 120) || 'file';
+  for (let count = 1; ; count++) {
+    const name = `${stem}${count > 1 ? `_${count}` : ''}${extension}`;
+    if (!taken.has(name)) return name;
+  }
+}

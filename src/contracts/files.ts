@@ -1,0 +1,39 @@
+// Files on their way to the service, and the addresses under which it shows them again.
+import { micro, outside, storeFile } from './operation';
+
+export interface StoredFile {
+  documentId: string;
+  stageName: string;
+  fileName: string;
+}
+
+/** What text recognition made out; other fields travel on unread. */
+export interface HrScan {
+  Type?: string;
+  'Person Name'?: string;
+  [field: string]: unknown;
+}
+
+export interface KycScan {
+  DOC_TYPE?: string;
+  NAME?: string;
+  [field: string]: unknown;
+}
+
+export const fileOperations = {
+  /** Documents of the checklist. */
+  FileHandler: storeFile<{ StageID?: string; file: File }>('_file_upload_path'),
+  /** Photographs; those of a candidate whom HR has just created are manual. */
+  CandidateFileHandler: storeFile<{
+    FileType: 'IMAGE';
+    FileFor: 'CandidatePhoto';
+    IsManual?: 'true';
+    file: File;
+  }>('_candidateportal_file_upload_path'),
+  PreviewCheckListDocumentDetails: micro<StoredFile, { fileDownloadURL?: string; fileName?: string }>('GET'),
+  ScanHrDocument: outside<{ customer_key: string; document: File }, { result?: HrScan }>('ocr', 'hr/upload'),
+  ScanKycDocument: outside<
+    { customer_key: string; 'image.jpg': File },
+    { result?: HrScan; 'image.jpg'?: KycScan }
+  >('ocr', 'kyc/fields'),
+};

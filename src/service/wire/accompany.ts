@@ -1,0 +1,79 @@
+// What every frame does around a request: the offline answer, the loader, whose reply it is, how a failure is told,
+// and the bearer token of the micro-services.
+import { isOnline, networkError } from '../../app/notices';
+import { currentPerson } from '../../app/person';
+import { showLoader } from '../../app/popups';
+import type { View } from '../../screen/view';
+import { ajaxErrorCall } from './errors';
+import type { RequestError } from './http';
+import { generateMicroServiceToken, hasMicroServiceToken } from './token';
+
+export interface CallOptions {
+  /** False for a request that the user need not wait for. */
+  loader?: boolean;
+  /** The view that asks: once it is closed, the reply is nobody's. */
+  view?: Pick<View, 'closed'>;
+  /** Take the place of the usual alerts. */
+  offline?: () => void;
+  failed?: (error: RequestError) => void;
+  /** False where a refused bearer token is a failure like any other. */
+  renew?: boolean;
+  /** Hands "Invalid Token" back to the caller instead of ending the session. */
+  keepInvalidToken?: boolean;
+}
+
+export type Answer<R> = { reply: R; error?: undefined } | { error: RequestError };
+
+/**
+ * Resolves with the reply, or with nothing once the failure has been shown. `owner` tells whom the reply is for: by
+ * the time it comes, that may be somebody else.
+ */
+export async function accompany<R>(
+  options: CallOptions,
+  ask: () => Promise<Answer<R> | undefined>,
+  owner: () => unknown = currentPerson,
+): Promise<R | undefined> {
+  if (!isOnline()) return offline(options);
+  const asked = owner();
+  const loader = options.loader === false ? undefined : showLoader();
+  const answer = await ask();
+  loader?.close();
+  if (!answer || asked !== owner() || options.view?.closed) return undefined;
+  return answer.error ? fail(options, answer.error) : answer.reply;
+}
+
+/** Gets a token first when none is held, and renews it once when the service refuses the one it was sent. */
+export async function withBearer<R>(
+  options: CallOptions,
+  ask: (options: CallOptions) => Promise<R | undefined>,
+): Promise<R | undefined> {
+  if (!isOnline()) return offline(options);
+  if (!hasMicroServiceToken() && !(await renew(options))) return undefined;
+  let refusal: RequestError | undefined;
+  const failed = (error: RequestError) => {
+    if (error.status === 401 && options.renew !== false) refusal = error;
+    else fail(options, error);
+  };
+  const reply = await ask({ ...options, failed });
+  if (!refusal) return reply;
+  return (await renew(options, refusal)) ? ask(options) : undefined;
+}
+
+const unauthorized: RequestError = { status: 401, statusText: '', textStatus: 'error', errorThrown: '' };
+
+/** As quiet as the call that needs the token: who handles failures himself hears of this one too. */
+async function renew(options: CallOptions, refusal = unauthorized): Promise<boolean> {
+  const person = currentPerson();
+  const silent = !!options.failed;
+  const renewed = await generateMicroServiceToken({ silent, loader: options.loader });
+  if (!renewed && silent && person === currentPerson() && !options.view?.closed) fail(options, refusal);
+  return renewed;
+}
+
+function offline(options: CallOptions): undefined {
+  (options.offline ?? networkError)();
+}
+
+function fail(options: CallOptions, error: RequestError): undefined {
+  (options.failed ?? ajaxErrorCall)(error);
+}

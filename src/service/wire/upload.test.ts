@@ -1,0 +1,101 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { currentUser } from '../../app/user';
+import { messages } from '../../config/messages';
+import { alertShown, isBusy, startService } from './fixture';
+import { storedName, upload } from './upload';
+
+/** The browser's sender, as far as it is used, with an answer for each request. */
+class Sender {
+  static answers: [status: number, text: string][] = [];
+  static sent: Sender[] = [];
+  upload: { onprogress?: (event: object) => void } = {};
+  onload = () => {};
+  onerror = () => {};
+  status = 0;
+  statusText = '';
+  responseText = '';
+  url = '';
+  headers: Record<string, string> = {};
+  body?: FormData;
+  aborted = false;
+  open(_method: string, url: string): void {
+    this.url = url;
+  }
+  setRequestHeader(name: string, value: string): void {
+    this.headers[name] = value;
+  }
+  abort(): void {
+    this.aborted = true;
+  }
+  async send(body: FormData): Promise<void> {
+    this.body = body;
+    Sender.sent.push(this);
+    const answer = Sender.answers.shift();
+    if (!answer) return;
+    await Promise.resolve();
+    this.upload.onprogress?.({ lengthComputable: true, loaded: 1, total: 2 });
+    [this.status, this.responseText] = answer;
+    if (this.status) this.onload();
+    else this.onerror();
+  }
+}
+
+beforeEach(() => {
+  Sender.sent = [];
+  vi.stubGlobal('XMLHttpRequest', Sender);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+const file = new File(['x'], 'a&b.pdf');
+
+test('a file goes to its handler in the name of the session and comes back as a stored name', async () => {
+  startService(() => new Response());
+  Sender.answers = [[200, '"a_b.pdf"']];
+  const shares: number[] = [];
+  const name = await upload(
+    'FileHandler',
+    { StageID: '50', file },
+    { progress: (share) => shares.push(share) },
+  );
+  expect(name).toBe('a_b.pdf');
+  expect(shares).toEqual([0.5]);
+  const [sent] = Sender.sent;
+  expect(sent?.url.split('?')[1]).toBe(
+    'TokenValue=DEMO&AuthToken=secret-session&ApplicantID=1001&StageID=50',
+  );
+  expect([...(sent?.body?.keys() ?? [])]).toEqual(['file']);
+});
+
+test.each([
+  ['File Uploaded Failed', undefined],
+  ['"invalid FILE type"', undefined],
+  ['Subscription Name Not Found', undefined],
+  ['FileHandler Upload Document from Errors', undefined],
+  ['', undefined],
+  ['"a.pdf"', 'a.pdf'],
+])('the answer %s is the name %s', (text, name) => expect(storedName(text)).toBe(name));
+
+test.each([
+  ['a refused file', 200, 'Invalid file type', messages.subject.fileUploadFailedOfInt],
+  ['a line that dropped', 0, '', messages.subject.fileUploadErr],
+  ['an ended session', 200, 'Invalid Token', messages.subject.sessionExpired],
+])('%s is told', async (_what, status, text, message) => {
+  startService(() => new Response());
+  Sender.answers = [[status, text]];
+  expect(await upload('FileHandler', { file })).toBeUndefined();
+  expect(alertShown()?.message).toBe(message);
+  expect(isBusy()).toBe(false);
+});
+
+test('a stopped upload is told to nobody', async () => {
+  startService(() => new Response());
+  currentUser()?.set('mServiceJWT', 'bearer');
+  const stop = new AbortController();
+  const sending = upload('FileHandler', { file }, { signal: stop.signal });
+  await vi.waitFor(() => expect(Sender.sent).toHaveLength(1));
+  stop.abort();
+  expect(await sending).toBeUndefined();
+  expect(Sender.sent[0]?.aborted).toBe(true);
+  expect(alertShown()).toBeUndefined();
+  expect(isBusy()).toBe(false);
+});
