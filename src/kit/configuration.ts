@@ -58,8 +58,8 @@ export async function loadMyProfileConfig(callBack?: () => void): Promise<void> 
     return;
   }
   sessionVars.myProfileData = {
-    tabsConfig: DataList.TabsConfigurationList ?? [],
-    fieldsConfig: DataList.FieldsConfigurationList ?? [],
+    tabsConfig: (DataList.TabsConfigurationList ?? []).filter(Boolean),
+    fieldsConfig: (DataList.FieldsConfigurationList ?? []).filter(Boolean),
   };
   callBack?.();
 }

@@ -1,4 +1,5 @@
 // A section says its tables once; this makes its screens of them, for all three modes.
+import { html } from 'lit-html';
 import { app, type KitMode } from '../app/app';
 import { sessionVars } from '../app/session';
 import type { KitField } from '../contracts/kit';
@@ -58,23 +59,22 @@ export function section(about: Section): void {
 
     protected tabs = () => configuredTabs(sectionsOf(code), kinds, tellsFilled);
 
-    /** A step through the history can lead here before any hub has loaded the configuration. */
-    override init(): void {
-      if (sessionVars.myProfileData?.tabsConfig.length) return super.init();
-      if (this.#failed) return;
-      this.#failed = true;
-      void loadMyProfileConfig(() => {
-        this.#failed = false;
-        if (!this.closed) this.render();
-      });
+    override template(): Markup {
+      return this.#failed
+        ? html`<div class="page">${tryAgain('The form could not be loaded.', () => this.#loadConfiguration())}</div>`
+        : super.template();
     }
 
-    override template(): Markup {
-      if (!this.#failed) return super.template();
-      return tryAgain('The form could not be loaded.', () => {
-        this.#failed = false;
-        this.render();
-      });
+    /** A step through the history can lead here before any hub has loaded the configuration. */
+    override init(): void {
+      if (sessionVars.myProfileData?.tabsConfig.length) super.init();
+      else if (!this.#failed) void this.#loadConfiguration();
+    }
+
+    async #loadConfiguration(): Promise<void> {
+      await loadMyProfileConfig();
+      this.#failed = !sessionVars.myProfileData?.tabsConfig.length;
+      if (!this.closed) this.render();
     }
   };
   for (const [mode, name] of [
