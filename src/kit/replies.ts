@@ -14,9 +14,9 @@ export function dataOf<Data>(reply: ClassicReply<Data> | undefined, none: NonNul
 /** Several kinds read one reply: this one reads the list of that name. */
 export const listIn =
   <Data extends object, Name extends keyof Data>(ask: Ask<ClassicReply<Data>>, name: Name) =>
-  async (call: CallOptions): Promise<ClassicReply<NonNullable<Data[Name]>> | undefined> => {
+  async (call: CallOptions): Promise<ClassicReply<NonNullable<Data[Name]> | []> | undefined> => {
     const reply = await ask(call);
-    return reply && { ...reply, DataList: reply.DataList?.[name] ?? undefined };
+    return reply && { ...reply, DataList: reply.DataList && (reply.DataList[name] ?? []) };
   };
 
 /** Asked for by several at the same moment, a reply comes once, for the person whose record is open then. */

@@ -69,7 +69,6 @@ export function dateControl(spec: FieldSpec): TemplateResult {
       placeholder="dd/mm/yyyy"
       maxlength=${limit ?? 50}
       inputmode="numeric"
-      dir="auto"
       autocomplete="off"
       aria-required=${mandatory}
       aria-describedby="${id}-hint ${id}-error"

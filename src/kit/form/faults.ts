@@ -1,4 +1,5 @@
 // What keeps a form from being saved, in the order in which it is told. The answers that are missing come before.
+import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { Check } from '../checks';
 import { type Control, isBlank } from '../controls/controls';
@@ -22,7 +23,10 @@ export function faultsOf<Update extends object>(
   const broken = checks.flatMap(({ says, about, broken }) => {
     const place = broken(update, texts);
     if (!place || !(about ?? [place]).some((name) => isOpen(form, name))) return [];
-    return { control: form.control(place) ?? form.controlAt(place), text: messages.subject[says] };
+    return {
+      control: form.control(place) ?? form.controlAt(place),
+      text: translateText(messages.subject[says]),
+    };
   });
   return [...unreadable(form, 'date'), ...broken, ...unreadable(form, 'number')];
 }

@@ -222,11 +222,11 @@ export class Form implements OpenForm {
     return undefined;
   }
 
-  /** What the checks read of the text fields that can be changed. */
+  /** What `lettersFirst` reads: texts that somebody has typed. */
   texts(): FormField[] {
     return this.specs.flatMap(({ id, field }) => {
-      const control = this.controlAt(id);
-      if (!control || control.disabled || !this.#isShown(control) || field?.numberFirst) return [];
+      const control = field?.numberFirst ? undefined : this.controlAt(id);
+      if (!control || control.disabled || !this.#isShown(control) || !this.isChanged(control)) return [];
       return [{ id, value: control.value, dataset: control.dataset }];
     });
   }

@@ -1,12 +1,15 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { App, app } from '../../app/app';
 import { vent } from '../../app/events';
 import { secondPopupsClose } from '../../app/popups';
 import { sessionVars } from '../../app/session';
+import { messages } from '../../config/messages';
 import type { KitField, Outcome } from '../../contracts/kit';
 import type { ClassicReply } from '../../contracts/operation';
 import { View } from '../../screen/view';
 import { alertShown, startService } from '../../service/wire/fixture';
+import type { CallOptions } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
 import { rule } from '../checks';
 import { type Choice, listed } from '../choices';
 import type { Fields } from '../field';
@@ -109,6 +112,18 @@ function type(form: View, id: string, value: string): void {
   if (!control) throw new Error(`There is no ${id}`);
   control.value = value;
   for (const event of ['input', 'change']) control.dispatchEvent(new Event(event, { bubbles: true }));
+}
+
+function confirmAtOnce(): void {
+  app.views.confirm = class extends View {
+    constructor(options: { callBack(): void }) {
+      super(options);
+      setTimeout(() => {
+        secondPopupsClose();
+        options.callBack();
+      });
+    }
+  };
 }
 
 const shown = (form: View, id: string) => form.find<HTMLInputElement>(`#${id}`)?.value;
@@ -266,15 +281,7 @@ test('what was typed waits for the same person and record only', async () => {
 });
 
 test('a list is read again after a delete, also when it was refused for a reason', async () => {
-  app.views.confirm = class extends View {
-    constructor(options: { callBack(): void }) {
-      super(options);
-      setTimeout(() => {
-        secondPopupsClose();
-        options.callBack();
-      });
-    }
-  };
+  confirmAtOnce();
   const remove = vi.fn(async () => ({ DataList: [{ FLAG: 0, Msg: 'Verified by HR' }] }));
   const list = await openList({ remove });
   stored = [...stored, { ID: '8', Name: 'Someone new' }];
@@ -284,4 +291,131 @@ test('a list is read again after a delete, also when it was refused for a reason
   expect(remove).toHaveBeenCalledWith('7', expect.anything(), stored[0]);
   expect(alertShown()?.message).toBe('Verified by HR');
   expect(list.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya', 'Someone new']);
+});
+
+test('what is not changed goes back as it came, and what is typed as people write it', async () => {
+  const numbers: Fields = [
+    { send: 'Salary', kind: 'amount' },
+    { send: 'Account', kind: 'number' },
+    { send: 'Since', kind: 'date' },
+    { send: 'Until', kind: 'date' },
+  ];
+  const dated = { IsDateControl: 'True' };
+  const rows = [
+    row('sec'),
+    row('number', 'Salary'),
+    row('number', 'Account'),
+    row('txt', 'Since', 'False', dated),
+    row('txt', 'Until', 'False', dated),
+  ];
+  stored = [{ ID: '7', Salary: '7,20,000', Account: 'XXXX1776', Since: '5/3/2024 00:00:00', Until: '' }];
+  const form = await openForm({ fields: numbers }, rows);
+  void form.save();
+  expect(saves).toHaveBeenLastCalledWith({
+    ID: '7',
+    Salary: '7,20,000',
+    Account: 'XXXX1776',
+    Since: '2024-03-05',
+    Until: '',
+  });
+  answers[0]?.({ DataList: [{ FLAG: 1 }] });
+  await settle();
+  type(form, 'Account', 'XXXX17761');
+  void form.save();
+  expect(saves).toHaveBeenCalledTimes(1);
+  expect(form.find('#Account-error')?.hidden).toBe(false);
+  type(form, 'Account', '0040 2200');
+  type(form, 'Salary', '5,40,000.50');
+  type(form, 'Until', '6.4.2024');
+  void form.save();
+  expect(saves).toHaveBeenLastCalledWith({
+    ID: '7',
+    Salary: '540000.50',
+    Account: '00402200',
+    Since: '2024-03-05',
+    Until: '2024-04-06',
+  });
+});
+
+test('a reply that brings a message in place of records is a failure, and no empty list', async () => {
+  loads.mockResolvedValueOnce({ Message: 'The records are being moved' });
+  const form = await openForm();
+  expect(form.find('.save_h')).toBeUndefined();
+  expect(form.find('button')?.textContent).toContain('Try again');
+});
+
+test('a hidden state is not kept for another country', async () => {
+  const form = await openForm({}, [row('sec'), row('txt', 'Name'), row('ddl', 'Country')]);
+  type(form, 'Country', '2');
+  void form.save();
+  expect(saves.mock.calls[0]?.[0]).toMatchObject({ CountryID: '2', StateID: '0' });
+});
+
+test('no rule of the section unlocks a locked answer, and a hidden one is not asked for', async () => {
+  const locked = [
+    row('sec'),
+    row('txt', 'Name', 'True', { IsLockedField: true }),
+    row('txt', 'Note', 'True'),
+  ];
+  stored = [{ ID: '7', Name: 'M***' }];
+  const arrange: Kind['arrange'] = (form) => {
+    form.skip('Name', false);
+    form.set('Name', 'Somebody else');
+    form.show('Note', false);
+  };
+  const form = await openForm({ arrange }, locked);
+  expect(form.find<HTMLInputElement>('#Name')?.disabled).toBe(true);
+  void form.save();
+  expect(saves.mock.calls[0]?.[0]).toMatchObject({ Name: 'M***' });
+});
+
+test('cards show without the lists of their form, which offers to load them again', async () => {
+  const masters = vi.fn(async (): Promise<ClassicReply<object> | undefined> => undefined);
+  const list = await openList({ masters: [masters] });
+  expect(list.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya']);
+  list.find('.edit_h')?.click();
+  expect(list.form?.find('.save_h')).toBeUndefined();
+  masters.mockResolvedValueOnce({ DataList: countries });
+  list.form?.find('button')?.click();
+  await settle();
+  expect(list.form && shown(list.form, 'Country')).toBe('1');
+});
+
+describe('when the answer is lost on its way', () => {
+  const lose = (stores: () => void) => async (_update: unknown, call: CallOptions) => {
+    stores();
+    call.failed?.({ status: 0 } as RequestError);
+    return undefined;
+  };
+  const names = (list: RecordList) => list.findAll('h3').map((heading) => heading.textContent);
+
+  test('a new record that the server has reworded is known again, and stored once', async () => {
+    const save = lose(() => stored.push({ ID: '8', Name: 'ARJUN N.' }));
+    const list = await openList({ save });
+    list.find('.add_h')?.click();
+    if (list.form) type(list.form, 'Name', 'Arjun N');
+    await list.form?.save();
+    await settle();
+    expect(alertShown()?.message).toBe(messages.subject.saveInformation);
+    expect(names(list)).toEqual(['Maya', 'ARJUN N.']);
+  });
+
+  test('what has not arrived is told, and stays in the form', async () => {
+    const list = await openList({ save: lose(() => {}) });
+    list.find('.edit_h')?.click();
+    if (list.form) type(list.form, 'Name', 'Maya F');
+    await list.form?.save();
+    expect(alertShown()?.message).toBe(messages.subject.techError);
+    expect(list.form && shown(list.form, 'Name')).toBe('Maya F');
+  });
+
+  test('a deleted card does not stay', async () => {
+    confirmAtOnce();
+    const list = await openList({ remove: lose(() => stored.pop()) });
+    list.find('.remove_h')?.click();
+    await settle();
+    await settle();
+    expect(names(list)).toEqual([]);
+    expect(alertShown()).toBeUndefined();
+  });
 });

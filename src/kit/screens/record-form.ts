@@ -120,7 +120,7 @@ export class RecordForm extends View<FormOptions> {
   /** The first mandatory field without an answer is told, and nothing is sent. */
   checkMandatoryFields(): boolean {
     const missing = this.#form.firstMissing();
-    if (missing) this.#refuse(messages.subject[missing.says], missing.control);
+    if (missing) this.#refuse(translateText(messages.subject[missing.says]), missing.control);
     return !missing;
   }
 

@@ -1,0 +1,29 @@
+import { expect, test, vi } from 'vitest';
+import { sessionVars } from '../app/session';
+import { View } from '../screen/view';
+import type { CallOptions } from '../service/wire/frames';
+import { listIn, shared } from './replies';
+
+test('kinds that read one reply ask for it once, and anew for the next record', async () => {
+  const data = { VISA: [{ VisaID: '1' }], OTHERS: null };
+  const answers: (() => void)[] = [];
+  const asked = vi.fn(
+    (_call: CallOptions) =>
+      new Promise<{ DataList: typeof data }>((resolve) => answers.push(() => resolve({ DataList: data }))),
+  );
+  const proofs = shared(asked);
+  const [first, second] = [new View(), new View()];
+  const [visas, others] = [
+    listIn(proofs, 'VISA')({ view: first }),
+    listIn(proofs, 'OTHERS')({ view: second }),
+  ];
+  first.close();
+  expect(asked).toHaveBeenCalledTimes(1);
+  expect(asked.mock.calls[0]?.[0].view?.closed).toBe(false);
+  sessionVars.ApplicantId = 'next';
+  void proofs({});
+  expect(asked).toHaveBeenCalledTimes(2);
+  for (const answer of answers) answer();
+  expect((await visas)?.DataList).toEqual([{ VisaID: '1' }]);
+  expect((await others)?.DataList).toEqual([]);
+});
