@@ -1,0 +1,90 @@
+// What the user hands in, ready to be sent: a picture from the camera or the gallery, or files of any kind.
+import { showAlert } from '../app/notices';
+import { showPopup } from '../app/popups';
+import { translateText } from '../app/translation';
+import { constants } from '../config/constants';
+import { device, isPhone } from '../device/device';
+import { isPermitted } from '../service/phone/permissions';
+import type { PictureSource, UploadChoice } from '../shell/popups/file-upload-options';
+import { pickFiles } from './pick-files';
+import { type FileRules, type PictureOptions, readyFile, readyPicture } from './ready';
+
+export interface CameraWish extends PictureOptions {
+  /** The camera that looks at the user. */
+  front?: boolean;
+}
+
+/** A phone asks where the picture comes from, a browser's own picker does so too. */
+export async function choosePicture(wish: CameraWish = {}): Promise<File | undefined> {
+  return isPhone() ? takePicture(await askSource(), wish) : pickPicture(wish);
+}
+
+function askSource(): Promise<PictureSource> {
+  return new Promise((chosen) => {
+    showPopup('fileUploadOptionsView', { chosen } satisfies UploadChoice);
+  });
+}
+
+/** From this source, without a question. */
+export async function takePicture(source: PictureSource, wish: CameraWish = {}): Promise<File | undefined> {
+  if (!device.camera) return pickPicture(wish, source);
+  if (!(await isPermitted(source === 'CAMERA' ? 'CAMERA' : 'WRITE_EXTERNAL_STORAGE')))
+    return explainRefusal();
+  const { longest = 2400, quality = 0.7, front } = wish;
+  const { sourceType, destinationType, encodingType, direction } = constants.camera;
+  try {
+    const base64 = await device.camera({
+      sourceType: sourceType[source],
+      destinationType: destinationType.DATA_URL,
+      encodingType: encodingType.JPEG,
+      quality: quality * 100,
+      targetWidth: longest,
+      targetHeight: longest,
+      correctOrientation: true,
+      allowEdit: false,
+      saveToPhotoAlbum: false,
+      cameraDirection: front ? direction.FRONT : direction.BACK,
+    });
+    const bytes = Uint8Array.from(atob(base64.replace(/^data:[^,]*,/, '')), (char) => char.charCodeAt(0));
+    return new File([bytes], `picture_${Date.now()}.jpg`, { type: 'image/jpeg' });
+  } catch (reason) {
+    // Who leaves the camera without a picture needs no words about it.
+    return /permi|access|denied/i.test(String(reason)) ? explainRefusal() : undefined;
+  }
+}
+
+async function pickPicture(wish: CameraWish, source?: PictureSource): Promise<File | undefined> {
+  const facing = wish.front ? 'user' : 'environment';
+  const [picked] = await pickFiles({
+    accept: 'image/*',
+    capture: source === 'CAMERA' ? facing : undefined,
+  });
+  if (!picked) return undefined;
+  const ready = await readyPicture(picked, wish);
+  if (!ready) showAlert('validFile', {}, 'error');
+  return ready;
+}
+
+/** The application cannot ask a second time, so people must know where to allow it. */
+export function explainRefusal(): undefined {
+  const texts = [
+    'Please provide permission to access device storage and camera.',
+    'You can allow it in the settings of your phone, among the permissions of this app.',
+  ];
+  showAlert({ text: texts.map((text) => translateText(text)).join(' ') });
+}
+
+/** The files that can be sent. The others are named in an alert, with what is wrong with the first. */
+export async function chooseFiles(rules: FileRules & { multiple?: boolean }): Promise<File[]> {
+  const accept = ['image/*', ...rules.accepts.map((extension) => `.${extension}`)].join();
+  const picked = await pickFiles({ accept, multiple: rules.multiple });
+  const ready: File[] = [];
+  const refused: string[] = [];
+  for (const file of picked) {
+    const { file: accepted, fault } = await readyFile(file, rules);
+    if (accepted) ready.push(accepted);
+    else refused.push(`${file.name}: ${translateText(fault)}`);
+  }
+  if (refused.length) showAlert({ text: refused.join('\n') }, {}, 'error');
+  return ready;
+}
