@@ -1,0 +1,17 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { startCountdown } from './countdown';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test('the seconds that a phone sleeps through count', () => {
+  const texts: string[] = [];
+  const over = vi.fn();
+  startCountdown({ seconds: 300, tick: (text) => texts.push(text), over });
+  vi.advanceTimersByTime(1000);
+  vi.setSystemTime(Date.now() + 290_000);
+  vi.advanceTimersByTime(1000);
+  expect(texts).toEqual(['4 : 59', '0 : 08']);
+  vi.advanceTimersByTime(8000);
+  expect(over).toHaveBeenCalledOnce();
+});

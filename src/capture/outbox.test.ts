@@ -1,0 +1,74 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { vent } from '../app/events';
+import { resetSession } from '../app/person';
+import { sessionVars } from '../app/session';
+import { encryptLocalStorage } from '../service/session/storage';
+import type { UploadOptions } from '../service/wire/upload';
+import { type Outbox, outboxFor, type Parcel } from './outbox';
+
+const file = (name: string) => new File(['x'], name);
+const states = (outbox: Outbox) => outbox.of().map(({ file: { name }, state }) => `${name} ${state}`);
+
+/** The service's side: each file waits here until the test answers for it. */
+let sending: { parcel: Parcel; way: UploadOptions; answer(name?: string): void }[];
+const open = () =>
+  outboxFor('documents', (parcel, way) => new Promise((answer) => sending.push({ parcel, way, answer })));
+
+const logIn = (ApplicantId: string) => {
+  encryptLocalStorage('userrole', 'candidate');
+  Object.assign(sessionVars, { SubscriptionName: 'DEMO', AuthToken: 'token', ApplicantId });
+};
+
+beforeEach(() => {
+  resetSession();
+  sending = [];
+  logIn('1001');
+});
+
+test('files go one by one; what the line has lost goes again with one tap', async () => {
+  const outbox = open();
+  outbox.add('7', [file('a'), file('b')]);
+  sending[0]?.way.progress?.(0.5);
+  expect(outbox.of('7').map(({ share }) => share)).toEqual([0.5, 0]);
+  sending[0]?.answer();
+  await vi.waitFor(() => expect(states(outbox)).toEqual(['a failed', 'b sending']));
+  sending[1]?.answer('b_2');
+  await vi.waitFor(() => expect(states(outbox)).toEqual(['a failed', 'b stored']));
+  outbox.sendAgain();
+  sending[2]?.answer('a');
+  await vi.waitFor(() => expect(outbox.of('7').map(({ name }) => name)).toEqual(['a', 'b_2']));
+});
+
+test('a file that is taken back stops, and the next one goes', async () => {
+  const outbox = open();
+  outbox.add('7', [file('a'), file('b')]);
+  outbox.remove(...outbox.of().slice(0, 1));
+  expect(sending[0]?.way.signal?.aborted).toBe(true);
+  sending[0]?.answer();
+  await vi.waitFor(() => expect(states(outbox)).toEqual(['b sending']));
+});
+
+test('files wait for who has to log in again, and for nobody else', () => {
+  open().add('7', [file('a')]);
+  vent.trigger('session:expired');
+  resetSession();
+  logIn('1001');
+  expect(states(open())).toEqual(['a sending']);
+  resetSession();
+  logIn('1001');
+  expect(states(open())).toEqual([]);
+});
+
+test('nothing is sent for a record that is no longer open', async () => {
+  encryptLocalStorage('userrole', 'employer');
+  Object.assign(sessionVars, { companyCode: 'DEMO', employeeCode: 'E100' });
+  const outbox = open();
+  outbox.add('7', [file('a'), file('b')]);
+  sessionVars.ApplicantId = '1002';
+  expect(open().of()).toEqual([]);
+  sending[0]?.answer();
+  await vi.waitFor(() => expect(states(outbox)).toEqual(['a waiting', 'b waiting']));
+  expect(sending).toHaveLength(1);
+  sessionVars.ApplicantId = '1001';
+  expect(states(open())).toEqual(['a sending', 'b waiting']);
+});

@@ -1,0 +1,140 @@
+// Files on their way, one after the other, each with its progress. They go on while the user looks at other screens,
+// stay when the line drops, and wait for the same person when a session has ended by itself.
+//
+//   const outbox = outboxFor('documents', (parcel, way) => upload('FileHandler', { file: parcel.file }, way));
+//   outbox.add('7', files);
+//   outbox.of('7').map(({ file, share, state }) => ...);
+import { vent } from '../app/events';
+import { isLoggedIn } from '../app/person';
+import { translateText } from '../app/translation';
+import { messages } from '../config/messages';
+import { getCompanyCode, getUniqueCode, identityValue } from '../service/session/identity';
+import type { RequestError } from '../service/wire/http';
+import type { UploadOptions } from '../service/wire/upload';
+
+export interface Parcel {
+  readonly file: File;
+  /** What it is for: a row of a checklist. */
+  readonly row: string;
+  state: 'waiting' | 'sending' | 'stored' | 'failed';
+  /** The part that has been sent, from 0 to 1. */
+  share: number;
+  /** The name under which the service has stored it. */
+  name?: string;
+  /** Why it has failed. */
+  fault?: string;
+  /** What the sender wants to remember of it. */
+  note?: unknown;
+}
+
+/** The stored name, or nothing when the file was not stored. */
+type Store = (parcel: Parcel, way: UploadOptions) => Promise<string | undefined>;
+
+export class Outbox {
+  #parcels: Parcel[] = [];
+  #sending?: AbortController;
+  #listener = () => {};
+
+  constructor(
+    private readonly store: Store,
+    /** Files are stored for the record that is open: while that is another one, they wait. */
+    private readonly isOpen: () => boolean,
+  ) {}
+
+  /** Runs at every change, for the screen that shows the files now. */
+  listen(listener: () => void): void {
+    this.#listener = listener;
+  }
+
+  of(row?: string): readonly Parcel[] {
+    return row === undefined ? this.#parcels : this.#parcels.filter((parcel) => parcel.row === row);
+  }
+
+  add(row: string, files: readonly File[]): void {
+    this.#parcels.push(...files.map((file): Parcel => ({ file, row, state: 'waiting', share: 0 })));
+    this.resume();
+  }
+
+  /** One tap sends whatever did not get through. */
+  sendAgain(): void {
+    for (const parcel of this.#parcels) if (parcel.state === 'failed') parcel.state = 'waiting';
+    this.resume();
+  }
+
+  remove(...gone: readonly Parcel[]): void {
+    if (gone.some(({ state }) => state === 'sending')) this.#sending?.abort();
+    this.#parcels = this.#parcels.filter((parcel) => !gone.includes(parcel));
+    this.#listener();
+  }
+
+  resume(): void {
+    const free = !this.#sending && this.isOpen();
+    const parcel = free ? this.#parcels.find(({ state }) => state === 'waiting') : undefined;
+    if (parcel) void this.#send(parcel);
+    else this.#listener();
+  }
+
+  async #send(parcel: Parcel): Promise<void> {
+    const sending = new AbortController();
+    this.#sending = sending;
+    Object.assign(parcel, { state: 'sending', share: 0, fault: undefined });
+    this.#listener();
+    const { subject } = messages;
+    let fault: string = subject.fileUploadErr;
+    const name = await this.store(parcel, {
+      signal: sending.signal,
+      loader: false,
+      progress: (share) => {
+        parcel.share = share;
+        this.#listener();
+      },
+      offline: () => {
+        fault = subject.networkError;
+      },
+      failed: ({ status }: RequestError) => {
+        if (status >= 200 && status < 300) fault = subject.fileUploadFailedOfInt;
+      },
+    });
+    if (name) Object.assign(parcel, { state: 'stored', share: 1, name });
+    else if (this.isOpen()) Object.assign(parcel, { state: 'failed', fault: translateText(fault) });
+    else parcel.state = 'waiting';
+    this.#sending = undefined;
+    this.resume();
+  }
+}
+
+const outboxes = new Map<string, Outbox>();
+let owner = '';
+let sessionExpired = false;
+
+const userNow = () => `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
+const recordNow = () => (isLoggedIn() ? `${userNow()}/${identityValue('ApplicantID')}` : '');
+
+/** The one of the record that is open now: what HR picks for one candidate never goes to the next. */
+export function outboxFor(subject: string, store: Store): Outbox {
+  if (userNow() !== owner) empty();
+  owner = userNow();
+  sessionExpired = false;
+  const record = recordNow();
+  const key = `${record}/${subject}`;
+  const outbox = outboxes.get(key) ?? new Outbox(store, () => recordNow() === record);
+  outboxes.set(key, outbox);
+  outbox.resume();
+  return outbox;
+}
+
+function empty(): void {
+  for (const outbox of outboxes.values()) outbox.remove(...outbox.of());
+  outboxes.clear();
+}
+
+vent.on('session:expired', () => {
+  sessionExpired = true;
+});
+vent.on('session:reset', () => {
+  if (!sessionExpired) empty();
+});
+
+addEventListener('beforeunload', (event) => {
+  if ([...outboxes.values()].some((outbox) => outbox.of().length)) event.preventDefault();
+});

@@ -1,0 +1,139 @@
+// Records the user with sound, from the camera that looks at him. The camera is let go as soon as the recording ends:
+// by `stop`, with the view, when the application goes to the background, or when the phone takes it away for a call.
+//
+//   const recorder = await openRecorder({ view, interrupted: (recording) => ... });
+//   recorder?.showIn(video);
+//   const recording = await recorder?.stop();
+import { showAlert } from '../app/notices';
+import { device, isPhone } from '../device/device';
+import type { BridgeEvent } from '../device/phone-bridge';
+import type { View } from '../screen/view';
+import { isPermitted } from '../service/phone/permissions';
+
+export interface RecorderOptions {
+  view: View;
+  /** What there is so far, when something else than `stop` has ended the recording. */
+  interrupted?(recording: File | undefined): void;
+}
+
+/** Small enough for a mobile line. */
+const rates = { audioBitsPerSecond: 128_000, videoBitsPerSecond: 70_000 };
+const webm = ['video/webm;codecs=vp9', 'video/webm;codecs=vp8', 'video/webm'];
+
+/** Nothing when there is no camera or the user has refused it, which has been explained. */
+export async function openRecorder(options: RecorderOptions): Promise<Recorder | undefined> {
+  const permitted = (await isPermitted('CAMERA')) && (await isPermitted('RECORD_AUDIO'));
+  const stream = permitted && (await openCamera());
+  if (options.view.closed) {
+    if (stream) release(stream);
+    return undefined;
+  }
+  if (stream) return new Recorder(stream, options);
+  const ask = 'Please give the audio & video permissions';
+  showAlert({
+    text: isPhone() ? `${ask} or try clearing the app data to reset the permissions.` : `${ask}.`,
+  });
+  return undefined;
+}
+
+/** Without a safe connection there is no `mediaDevices` at all. */
+function openCamera(): Promise<MediaStream | undefined> {
+  const wanted = { audio: true, video: { facingMode: 'user' } };
+  return Promise.resolve(navigator.mediaDevices?.getUserMedia(wanted)).catch(() => undefined);
+}
+
+function release(stream: MediaStream): void {
+  for (const track of stream.getTracks()) track.stop();
+}
+
+export class Recorder {
+  readonly #stream: MediaStream;
+  readonly #recorder: MediaRecorder;
+  readonly #chunks: Blob[] = [];
+  #video?: HTMLVideoElement;
+  #recording?: Promise<File | undefined>;
+
+  constructor(stream: MediaStream, { view, interrupted }: RecorderOptions) {
+    this.#stream = stream;
+    this.#recorder = new MediaRecorder(stream, { ...rates, mimeType: format() });
+    this.#recorder.addEventListener('dataavailable', ({ data }) => {
+      if (data.size) this.#chunks.push(data);
+    });
+    this.#recorder.start(1000);
+    const interrupt = async () => {
+      if (this.#recording) return;
+      const recording = await this.stop();
+      if (!view.closed) interrupted?.(recording);
+    };
+    const watching = new AbortController();
+    const watch = (event: string, act: () => unknown) =>
+      document.addEventListener(event, act, { signal: watching.signal });
+    watch('visibilitychange', () => document.hidden && interrupt());
+    watch('pause' satisfies BridgeEvent, interrupt);
+    for (const track of stream.getTracks()) track.addEventListener('ended', interrupt);
+    this.#recorder.addEventListener('error', interrupt);
+    view.onceClosed(() => {
+      watching.abort();
+      void this.stop();
+    });
+  }
+
+  /** Shows what the camera sees; the element may be another one after each drawing. */
+  showIn(video: HTMLVideoElement): void {
+    this.#video = video;
+    Object.assign(video, { srcObject: this.#stream, muted: true, playsInline: true });
+    void video.play().catch(() => {});
+  }
+
+  /** What the camera sees at this moment. */
+  async takeFrame(quality = 0.4): Promise<File | undefined> {
+    const { videoWidth: width = 0, videoHeight: height = 0 } = this.#video ?? {};
+    if (!this.#video || !width) return undefined;
+    const canvas = Object.assign(document.createElement('canvas'), { width, height });
+    canvas.getContext('2d')?.drawImage(this.#video, 0, 0);
+    const frame = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality));
+    return frame ? new File([frame], 'frame.jpg', { type: 'image/jpeg' }) : undefined;
+  }
+
+  /** The whole recording, its last second included, under the type that the recorder has really used. */
+  stop(): Promise<File | undefined> {
+    this.#recording ??= new Promise<void>((stopped) => {
+      if (this.#recorder.state === 'inactive') return stopped();
+      this.#recorder.addEventListener('stop', () => stopped(), { once: true });
+      this.#recorder.stop();
+    }).then(() => {
+      release(this.#stream);
+      if (!this.#chunks.length) return undefined;
+      const [type = 'video/webm'] = this.#recorder.mimeType.split(';');
+      return new File(this.#chunks, `recording.${type.split('/')[1]}`, { type });
+    });
+    return this.#recording;
+  }
+}
+
+/** Apple's browsers say that they can record WebM, but those files have not played. */
+function format(): string | undefined {
+  const apple = device.kind === 'iOS' || navigator.vendor.startsWith('Apple');
+  return (apple ? ['video/mp4', ...webm] : [...webm, 'video/mp4']).find((type) =>
+    MediaRecorder.isTypeSupported(type),
+  );
+}
+
+/** Plays a recording; returns what forgets it. A fresh WebM file does not know how long it is until it was read. */
+export function playRecording(video: HTMLVideoElement, recording: Blob): () => void {
+  const address = URL.createObjectURL(recording);
+  video.srcObject = null;
+  video.addEventListener(
+    'loadedmetadata',
+    () => {
+      if (Number.isFinite(video.duration)) return;
+      video.addEventListener('durationchange', () => Object.assign(video, { currentTime: 0 }), {
+        once: true,
+      });
+      video.currentTime = 1e9;
+    },
+    { once: true },
+  );
+  video.src = address;
+  return () => URL.revokeObjectURL(address);
+}
