@@ -53,6 +53,23 @@ export interface OpenedNotification {
   notification?: { payload?: { additionalData?: { room?: string; [key: string]: unknown } } };
 }
 
+/** One of the phone's own notifications, with a line for each message. */
+export interface LocalNotification {
+  id: number;
+  title: string;
+  text: { person: string; message: string }[];
+  group: string;
+  groupSummary: boolean;
+  [detail: string]: unknown;
+}
+
+export interface LocalNotifications {
+  /** Nothing when the phone no longer shows it. */
+  find(id: number): Promise<LocalNotification | undefined>;
+  schedule(notification: LocalNotification): Promise<void>;
+  update(change: Pick<LocalNotification, 'id' | 'text'>): Promise<void>;
+}
+
 export interface CameraOptions {
   [option: string]: unknown;
 }
@@ -64,6 +81,7 @@ export interface Device {
   connectionType?(): string;
   toast?(options: ToastOptions): void;
   push?: PushClient;
+  notifications?: LocalNotifications;
   camera?(options: CameraOptions): Promise<string>;
   scan?(options: Readonly<Record<string, unknown>>): Promise<ScanResult>;
   openWindow?(address: string, target: string, options: string): BrowserWindow;

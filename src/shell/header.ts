@@ -1,11 +1,13 @@
 // The strip at the top: the way back, the page's title, and on the chat page the peer's picture and presence.
 import { html } from 'lit-html';
 import arrow from 'lucide-static/icons/arrow-left.svg?raw';
-import { app } from '../app/app';
+import video from 'lucide-static/icons/video.svg?raw';
+import { App, app } from '../app/app';
 import { hideMenu } from '../app/events';
 import { changeMenu } from '../app/menu';
 import { updates } from '../app/pages';
 import { translateText } from '../app/translation';
+import { deployment } from '../config/deployment';
 import { find, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { PageLayout } from '../screen/layout';
@@ -27,11 +29,24 @@ export class HeaderLayout extends PageLayout {
         </button>
         <img class="chat_img_h" src="img/no-user.svg" alt="" loading="lazy" hidden />
         <h1 class="header_title_h" tabindex="-1">${translateText('Home')}<span class="chat_status_h" hidden></span></h1>
+        <button
+          type="button"
+          class="icon-button chat_video_h start_video_h"
+          aria-label=${translateText('Video call')}
+          hidden
+          @click=${this.startVideo}
+        >
+          ${icon(video)}
+        </button>
       </div>`;
   }
 
   goBack(): void {
     backButtonHandler();
+  }
+
+  startVideo(): void {
+    (App.pages.chatLayout as { startVidoCall?(): void } | undefined)?.startVidoCall?.();
   }
 }
 
@@ -42,6 +57,7 @@ function announce({ page, title, header = true, backButton = true }: PageRow): v
   setVisible('#headerRegion', header);
   setVisible('.back_button_h', backButton);
   setVisible('.chat_img_h', isChat);
+  setVisible('.chat_video_h', isChat && !!deployment.hosts.VIDEO_SERVER);
   const heading = find('.header_title_h');
   if (heading && title !== undefined) heading.textContent = translateText(title);
   // Keyboard and screen reader go on from the new page's name, not from a control that is gone.

@@ -8,6 +8,10 @@ import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../a
 import { translateSecondaryText, translateText } from '../app/translation';
 import { decryptRequestText, encodeSHA1 } from '../lib/ciphers';
 import { encodeDecodeString, removeAllButLast } from '../lib/texts';
+import { connectChatSocket } from '../service/chat/connect';
+import { showChatWndowFromNotification } from '../service/chat/peer';
+import { getMyChatRoomName } from '../service/chat/rooms';
+import { checkPermissions } from '../service/chat/video';
 import {
   createReadLanguageFile,
   createWriteLanguageFile,
@@ -87,6 +91,11 @@ export const controller = {
   getCompanyCode,
   getUniqueCode,
   getEmployeeName,
+
+  connectChatSocket,
+  getMyChatRoomName,
+  showChatWndowFromNotification,
+  checkPermissions,
 
   getServerTimeStamp,
   setServerTime,

@@ -1,6 +1,13 @@
 // The simulated phone itself: what it tells the application, and what its panel and the tests do to it.
 import { settings } from '../../config/settings';
-import type { Device, DeviceInformation, DeviceKind, OpenedNotification, ScanResult } from '../device';
+import type {
+  Device,
+  DeviceInformation,
+  DeviceKind,
+  LocalNotification,
+  OpenedNotification,
+  ScanResult,
+} from '../device';
 import { fireBridge } from '../phone-bridge';
 import { takePicture } from './camera';
 
@@ -27,6 +34,8 @@ export class SimulatedPhone {
   inFront = true;
   landscape = false;
   lastToast = '';
+  /** What the phone shows of messages that came while the application was in the background. */
+  notifications: LocalNotification[] = [];
   installedVersion = memory.get('version') ?? settings.applicationVersion;
   readonly information: DeviceInformation;
   readonly facilities: Device;
@@ -125,6 +134,12 @@ export class SimulatedPhone {
     return showEnd('VelkHR Onboarding is in the background.', () => this.resume());
   }
 
+  #notify(notification: LocalNotification): void {
+    this.notifications = [notification, ...this.notifications.filter(({ id }) => id !== notification.id)];
+    const lines = notification.text.map(({ person, message }) => `${person}: ${message}`);
+    screens().then(({ showToast }) => showToast([notification.title, ...lines].join('\n'), 3500));
+  }
+
   #turn(landscape: boolean): void {
     this.landscape = landscape;
     this.changed();
@@ -148,6 +163,14 @@ export class SimulatedPhone {
         playerId: async () => kept('playerId'),
         setExternalUserId() {},
         clearNotifications() {},
+      },
+      notifications: {
+        find: async (id) => this.notifications.find((shown) => shown.id === id),
+        schedule: async (notification) => this.#notify(notification),
+        update: async (change) => {
+          const shown = this.notifications.find(({ id }) => id === change.id);
+          if (shown) this.#notify({ ...shown, ...change });
+        },
       },
       camera: async (options) => {
         if (!this.granted) throw new Error('The camera is not permitted');

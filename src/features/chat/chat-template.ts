@@ -1,0 +1,109 @@
+// What the chat shows: bubbles under the headings of their days, and the box to write in.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { repeat } from 'lit-html/directives/repeat.js';
+import check from 'lucide-static/icons/check.svg?raw';
+import clock from 'lucide-static/icons/clock-3.svg?raw';
+import hangUp from 'lucide-static/icons/phone-off.svg?raw';
+import send from 'lucide-static/icons/send-horizontal.svg?raw';
+import { translateText } from '../../app/translation';
+import { getDateTime } from '../../lib/dates';
+import { icon } from '../../screen/icon';
+import type { Message } from '../../service/chat/conversation';
+import { busyBalls } from '../../shell/popups/loader';
+import type { ChatLayout } from './chat';
+import { byDay } from './days';
+
+export function chatTemplate(view: ChatLayout): TemplateResult {
+  return html`<section class="chat">
+    <div id="chatBody">
+      <div class="chat_offline" role="status" hidden>
+        ${translateText('No connection at the moment. What you write stays here.')}
+      </div>
+      <div class="loader_h" role="status" aria-label=${translateText('Loading')} hidden>${busyBalls()}</div>
+      <div
+        class="message_container_h"
+        role="log"
+        tabindex="0"
+        aria-label=${translateText('Messages')}
+        @scroll=${view.onScroll}
+      ></div>
+      <form class="chat_box" @submit=${view.sendChatOnButtonClick}>
+        <textarea
+          class="chat_input_controller_h"
+          rows="1"
+          maxlength="5000"
+          dir="auto"
+          enterkeyhint="send"
+          aria-label=${translateText('Your message')}
+          @input=${view.onTyping}
+          @keydown=${view.doneBtnHandlingOnChat}
+        ></textarea>
+        <button
+          id="send"
+          class="button"
+          aria-label=${translateText('Send')}
+          @pointerdown=${keepFocus}
+          @mousedown=${keepFocus}
+        >
+          ${icon(send)}
+        </button>
+      </form>
+    </div>
+    <div class="vid_iframe_h" hidden></div>
+    <button type="button" class="button close_h" hidden @click=${view.closeVideo}>
+      ${icon(hangUp)} ${translateText('End call')}
+    </button>
+  </section>`;
+}
+
+/** A tap on the button leaves the keyboard open. */
+const keepFocus = (event: Event) => event.preventDefault();
+
+export function conversationTemplate(
+  messages: readonly Message[],
+  own: string,
+  peerName: string,
+): TemplateResult {
+  return html`${repeat(
+    byDay(messages),
+    ({ key }) => key,
+    ({ key, title, messages: ofDay }) => html`
+      <section class="today_container_${key}_h">
+        <h2>${title}</h2>
+        ${repeat(
+          ofDay,
+          ({ from, ts }) => `${from} ${ts}`,
+          (message) => bubble(message, message.from === own, peerName),
+        )}
+      </section>`,
+  )}`;
+}
+
+function bubble({ ts, msg, state }: Message, own: boolean, peerName: string): TemplateResult {
+  const arrived = state ? 'Not sent yet' : 'Sent';
+  return html`<div class="bubble ${own ? 'own' : ''}" data-ts=${ts}>
+    <span class="visually-hidden">${own ? translateText('You') : peerName}:</span>
+    <p dir="auto">${msg}</p>
+    <small>
+      <time>${getDateTime(ts, { time: true }).time}</time>
+      ${
+        own
+          ? html`<span class=${state ? 'waiting' : ''} role="img" aria-label=${translateText(arrived)}>
+              ${icon(state ? clock : check)}
+            </span>`
+          : nothing
+      }
+    </small>
+  </div>`;
+}
+
+export function emptyConversation(peerName: string): TemplateResult {
+  return html`<div class="empty">
+    <p>${translateText('No messages yet.')}</p>
+    <p>${translateText('Ask whatever you would like to know:')} ${peerName}</p>
+  </div>`;
+}
+
+export function nobodyToWriteTo(): TemplateResult {
+  return html`<p class="page empty">${translateText('Choose whom you would like to write to.')}</p>`;
+}

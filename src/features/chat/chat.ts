@@ -1,0 +1,282 @@
+// The conversation with one person: its history page by page, what is written now, and the video call.
+import './chat.css';
+import { html, render } from 'lit-html';
+import { app } from '../../app/app';
+import { vent } from '../../app/events';
+import { askConfirmation, showAlert } from '../../app/notices';
+import { type PopupHandle, showSecondPopup } from '../../app/popups';
+import { serverTime, sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { settings } from '../../config/settings';
+import { find } from '../../screen/dom';
+import { PageLayout } from '../../screen/layout';
+import type { Markup } from '../../screen/view';
+import { chatController } from '../../service/chat/chat-controller';
+import type { Conversation } from '../../service/chat/conversation';
+import { type ChatPeer, returnToPeer } from '../../service/chat/peer';
+import { checkPermissions, hasVideoPage, videoAddress, videoRights } from '../../service/chat/video';
+import { chatTemplate, conversationTemplate, emptyConversation, nobodyToWriteTo } from './chat-template';
+
+/** How near the top an older page is asked for, and how near the end one still reads the newest. */
+const nearTop = 100;
+const nearEnd = 120;
+const typingMarkEvery = 7000;
+
+interface Address {
+  userId?: string | null;
+  userName?: string | null;
+}
+
+export class ChatLayout extends PageLayout<Address> {
+  readonly #peer: ChatPeer | undefined;
+  readonly #conversation: Conversation | undefined;
+  /** An older page is on its way. */
+  isScrolling = false;
+  #shown = false;
+  #question?: PopupHandle;
+  #call?: number;
+
+  constructor(options: Address = {}) {
+    super(options);
+    this.#peer = returnToPeer(options.userId ?? null, options.userName ?? null);
+    if (this.#peer) this.#conversation = chatController.conversation(this.#peer.roomName);
+    const on = (event: string, listener: (value: never) => void) =>
+      this.onceClosed(vent.on(`chat:${event}`, listener));
+    on('messages', (room: string) => room === this.#peer?.roomName && this.#draw());
+    on('history', (room: string) => room === this.#peer?.roomName && this.#pageArrived());
+    on('line', () => this.#lineChanged());
+    on('status', () => this.#drawStatus());
+    on('call', (link: number) => this.#answerCall(link));
+    on('hang-up', () => this.#peerHungUp());
+  }
+
+  override template(): Markup {
+    return this.#peer ? chatTemplate(this) : nobodyToWriteTo();
+  }
+
+  override init(): void {
+    this.#drawHeader();
+    if (!this.#conversation) return;
+    this.#box.value = this.#conversation.draft;
+    // Only in the page does it have a height to scroll.
+    this.later(0, () => {
+      this.#fitBox();
+      this.#draw();
+      this.#lineChanged();
+      chatController.fetchMessages();
+      chatController.checkUserOnlineInBG();
+    });
+  }
+
+  override onCloseLayout(): void {
+    find('.header_title_h')?.removeAttribute('emp_code');
+    this.#question?.close();
+    if (this.#call !== undefined) this.closeVideo();
+  }
+
+  get #area(): HTMLElement {
+    return this.find('.message_container_h') as HTMLElement;
+  }
+
+  get #box(): HTMLTextAreaElement {
+    return this.find('.chat_input_controller_h') as HTMLTextAreaElement;
+  }
+
+  #drawHeader(): void {
+    const heading = find('.header_title_h');
+    if (!heading) return;
+    const { receiverName = '', receiverEmployeeCode = '' } = this.#peer ?? {};
+    heading.setAttribute('emp_code', receiverEmployeeCode);
+    const fresh = document.createDocumentFragment();
+    render(html`<span dir="auto">${receiverName}</span><span class="chat_status_h" hidden></span>`, fresh);
+    heading.replaceChildren(fresh);
+    this.#drawStatus();
+  }
+
+  #drawStatus(): void {
+    const element = find('.header_title_h .chat_status_h');
+    const { status } = chatController;
+    if (!element) return;
+    element.hidden = !status;
+    element.textContent = status && translateText(status);
+  }
+
+  /** What is being read stays where it is; who reads the newest, or writes, sees what comes. */
+  #draw(): void {
+    if (!this.#conversation || !this.el.isConnected) return;
+    const area = this.#area;
+    const { messages, newest, reached } = this.#conversation;
+    const name = this.#peer?.receiverName ?? '';
+    const atEnd = area.scrollHeight - area.scrollTop - area.clientHeight < nearEnd;
+    const top = area.getBoundingClientRect().top;
+    const reading = [...area.querySelectorAll('.bubble')].find(
+      (bubble) => bubble.getBoundingClientRect().bottom > top,
+    );
+    const before = reading?.getBoundingClientRect().top ?? 0;
+    const empty = !messages.length && reached !== undefined;
+    render(empty ? emptyConversation(name) : conversationTemplate(messages, chatController.room, name), area);
+    if (!messages.length) return;
+    if (atEnd || newest?.state === 'sending') return this.#showNewest();
+    if (reading?.isConnected) area.scrollTop += reading.getBoundingClientRect().top - before;
+  }
+
+  #showNewest(): void {
+    const area = this.#area;
+    area.scrollTo({ top: area.scrollHeight, behavior: this.#shown ? 'smooth' : 'instant' });
+    this.#shown = true;
+  }
+
+  onScroll(): void {
+    const { oldest, complete } = this.#conversation ?? {};
+    if (this.#area.scrollTop >= nearTop || this.isScrolling || !this.#shown) return;
+    if (!oldest || complete || !chatController.isConnected) return;
+    this.isScrolling = true;
+    this.#showLoader(true);
+    chatController.fetchMessages(oldest.ts);
+  }
+
+  #pageArrived(): void {
+    this.#showLoader(false);
+    // A finger that still moves must not fetch everything at once; a tall window asks until it is full.
+    this.later(1000, () => {
+      this.isScrolling = false;
+      this.onScroll();
+    });
+  }
+
+  #showLoader(yes: boolean): void {
+    this.find('.loader_h')?.toggleAttribute('hidden', !yes);
+  }
+
+  #lineChanged(): void {
+    this.find('.chat_offline')?.toggleAttribute('hidden', chatController.isConnected);
+    this.isScrolling = false;
+    this.#showLoader(false);
+    this.#drawStatus();
+  }
+
+  onTyping(): void {
+    if (this.#conversation) this.#conversation.draft = this.#box.value;
+    this.#fitBox();
+    if (this.#box.value.trim()) this.sendTypingStatus();
+  }
+
+  /** As high as its text, up to what the style allows. */
+  #fitBox(): void {
+    const box = this.#box;
+    box.style.blockSize = 'auto';
+    box.style.blockSize = `${box.scrollHeight + box.offsetHeight - box.clientHeight}px`;
+  }
+
+  sendTypingStatus(): void {
+    const { lastTypeSend = 0 } = sessionVars;
+    if (!this.#peer || !chatController.isConnected || Date.now() - lastTypeSend <= typingMarkEvery) return;
+    sessionVars.lastTypeSend = Date.now();
+    chatController.SendChatMsg(null, this.#peer.roomName, 'USER_TYPING');
+  }
+
+  /** "Enter" sends, unless it ends the choice of a word in a script that is composed. */
+  doneBtnHandlingOnChat(event: KeyboardEvent): void {
+    if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
+    event.preventDefault();
+    this.sendChatMessage(this.#box.value.trim());
+  }
+
+  sendChatOnButtonClick(event: Event): void {
+    event.preventDefault();
+    this.sendChatMessage(this.#box.value.trim());
+    this.#box.focus();
+  }
+
+  sendChatMessage(text: string): void {
+    if (!this.#peer) return;
+    if (text && !chatController.sendText(text, this.#peer.roomName)) {
+      showAlert('connectionEstablish', { callBack: () => this.#box.focus() });
+      return;
+    }
+    sessionVars.lastTypeSend = undefined;
+    this.#box.value = '';
+    this.onTyping();
+  }
+
+  startVidoCall(): void {
+    if (!this.#peer || this.#call !== undefined) return;
+    if (!chatController.isConnected) return void showAlert('connectionEstablish');
+    askConfirmation({
+      title: translateText('Video call'),
+      message: `${translateText('Call with camera and microphone?')} ${this.#peer.receiverName}`,
+      callBack: () => {
+        const link = Math.floor(Math.random() * 10_000_000_000);
+        this.#join(link, () => this.#signal('videocall', link));
+      },
+    });
+  }
+
+  #signal(type: 'videocall' | 'videoend', msg: number | string = ''): void {
+    if (this.#peer) chatController.SendChatMsg(msg, this.#peer.roomName, type, serverTime());
+  }
+
+  #answerCall(link: number): void {
+    if (!hasVideoPage()) return this.#signal('videoend');
+    // Both have called at once, and both want to talk: they meet in one of the two calls.
+    if (this.#call !== undefined) return this.renderVideoCall(Math.min(link, this.#call));
+    this.#question?.close();
+    this.#question = showSecondPopup('confirm', {
+      title: translateText('Video call'),
+      message: `${this.#peer?.receiverName} ${translateText('calls. Join with video?')}`,
+      callBack: () => this.#join(link),
+      closePopup: () => this.#signal('videoend'),
+    });
+  }
+
+  #join(link: number, joined = () => {}): void {
+    const open = () => {
+      if (this.closed) return;
+      this.renderVideoCall(link);
+      joined();
+    };
+    if (settings.webApp) return open();
+    void checkPermissions(open, () => {
+      this.#signal('videoend');
+      showAlert('providePermissions');
+    });
+  }
+
+  renderVideoCall(link: number): void {
+    this.#call = link;
+    sessionVars.randomRoomLink = link;
+    const place = this.find('.vid_iframe_h');
+    if (!place) return;
+    const frame = html`<iframe title=${translateText('Video call')} src=${videoAddress(link)} allow=${videoRights()}></iframe>`;
+    render(frame, place);
+    this.#showVideo(true);
+    this.find('.close_h')?.focus();
+  }
+
+  #showVideo(yes: boolean): void {
+    for (const selector of ['.vid_iframe_h', '.close_h'])
+      this.find(selector)?.toggleAttribute('hidden', !yes);
+    this.find('#chatBody')?.toggleAttribute('inert', yes);
+  }
+
+  #peerHungUp(): void {
+    this.#question?.close();
+    if (this.#call !== undefined) this.endVideo();
+  }
+
+  closeVideo(): void {
+    this.#signal('videoend');
+    this.endVideo();
+  }
+
+  /** The frame goes, and camera and microphone with it. */
+  endVideo(): void {
+    this.#call = undefined;
+    const place = this.find('.vid_iframe_h');
+    if (place) render(html``, place);
+    this.#showVideo(false);
+    this.#box.focus();
+  }
+}
+
+app.pages.chatLayout = ChatLayout;

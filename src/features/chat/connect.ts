@@ -1,0 +1,91 @@
+// The company's HR people, for a candidate who would like to ask somebody.
+import './people.css';
+import { html, nothing, type TemplateResult } from 'lit-html';
+import mail from 'lucide-static/icons/mail.svg?raw';
+import chat from 'lucide-static/icons/message-circle.svg?raw';
+import { app } from '../../app/app';
+import { translateText } from '../../app/translation';
+import { settings } from '../../config/settings';
+import type { Colleague } from '../../contracts/chat';
+import { icon } from '../../screen/icon';
+import { type Markup, View } from '../../screen/view';
+import { openChat, whenChatReady } from '../../service/chat/peer';
+import { classic } from '../../service/wire/frames';
+import { ContentLayout } from '../../shell/content-layout';
+import { portrait } from '../../shell/pictures';
+import { tryAgain } from '../../shell/try-again';
+
+type State = 'loading' | 'failed' | readonly Colleague[];
+
+export class ConnectView extends View {
+  #colleagues: State = 'loading';
+
+  constructor(options = {}) {
+    super(options);
+    void this.load();
+  }
+
+  async load(): Promise<void> {
+    const reply = await classic('GetEmployeeDetailsWithRoleWise', {}, { view: this });
+    if (this.closed) return;
+    this.#colleagues = reply?.DataList ?? 'failed';
+    this.render();
+  }
+
+  override template(): Markup {
+    const colleagues = this.#colleagues;
+    if (colleagues === 'loading') return nothing;
+    if (colleagues === 'failed') return tryAgain('Your team could not be loaded.', () => void this.load());
+    return html`<div class="page">
+      <p class="soft">${translateText('They are glad to help, also before your first day.')}</p>
+      <p class="empty connect_show_nodata_h" ?hidden=${colleagues.length > 0}>
+        ${translateText('No records found')}
+      </p>
+      <ul class="people">${colleagues.map(this.#card)}</ul>
+    </div>`;
+  }
+
+  #card = (colleague: Colleague): TemplateResult => {
+    const { EmployeePhoto, Salutation, EmployeeName, Designation, OfficialEmail } = colleague;
+    return html`<li class="card">
+      ${portrait(EmployeePhoto)}
+      <div>
+        <h2>${[Salutation, EmployeeName].filter(Boolean).join(' ')}</h2>
+        <p class="soft">${Designation}</p>
+      </div>
+      ${
+        OfficialEmail
+          ? html`<a
+              class="icon-button"
+              href="mailto:${encodeURIComponent(OfficialEmail).replace('%40', '@')}"
+              aria-label="${translateText('E-mail')} ${EmployeeName}"
+              >${icon(mail)}</a
+            >`
+          : nothing
+      }
+      ${
+        settings.enableChat
+          ? html`<button
+              type="button"
+              class="icon-button chat_with_employer_h"
+              aria-label="${translateText('Chat')} ${EmployeeName}"
+              @click=${() => this.chatWithEmployer(colleague)}
+            >
+              ${icon(chat)}
+            </button>`
+          : nothing
+      }
+    </li>`;
+  };
+
+  chatWithEmployer({ EmployeeName, EmployeeCode }: Colleague): void {
+    whenChatReady(() => openChat(EmployeeName, EmployeeCode));
+  }
+}
+
+class ConnectLayout extends ContentLayout {
+  override view = 'connect';
+}
+
+app.pages.connect = ConnectLayout;
+app.views.connect = ConnectView;

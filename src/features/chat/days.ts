@@ -1,0 +1,25 @@
+// A conversation by the days on which it was written.
+import { getDateTime } from '../../lib/dates';
+import type { Message } from '../../service/chat/conversation';
+
+export interface Day {
+  /** Local midnight, in milliseconds. */
+  key: number;
+  title: string;
+  messages: Message[];
+}
+
+export function byDay(messages: readonly Message[]): Day[] {
+  const days = new Map<number, Day>();
+  for (const message of messages) {
+    const key = new Date(message.ts).setHours(0, 0, 0, 0);
+    const day = days.get(key) ?? {
+      key,
+      title: getDateTime(key, { date: true, month: true }).date ?? '',
+      messages: [],
+    };
+    day.messages.push(message);
+    days.set(key, day);
+  }
+  return [...days.values()];
+}

@@ -1,0 +1,80 @@
+// HR's conversations, the latest first.
+import './people.css';
+import { html, type TemplateResult } from 'lit-html';
+import { app } from '../../app/app';
+import { serverTime, sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import type { RecentChat } from '../../contracts/chat';
+import { getDateTime } from '../../lib/dates';
+import { type Markup, View } from '../../screen/view';
+import { chatController } from '../../service/chat/chat-controller';
+import { openChat, whenChatReady } from '../../service/chat/peer';
+import { getMyChatRoomName } from '../../service/chat/rooms';
+import { ContentLayout } from '../../shell/content-layout';
+
+interface Row {
+  name: string;
+  code: string;
+  text: string;
+  time: string;
+}
+
+/** Nothing for a conversation of other people. */
+export function readRow({ recentchat }: RecentChat, own: string | null, now: number): Row | undefined {
+  const [latest] = recentchat ?? [];
+  if (!latest || !own || (latest.from !== own && latest.to !== own)) return undefined;
+  const [name, room] = latest.from === own ? [latest.toName, latest.to] : [latest.fromName, latest.from];
+  const written = latest.ts || now;
+  const today = new Date(written).toDateString() === new Date(now).toDateString();
+  const texts = getDateTime(written, { date: true, month: true, fulltime: true });
+  return {
+    name: name || '',
+    code: room.split('_')[1] ?? '',
+    text: String(latest.msg ?? ''),
+    time: (today ? texts.time : texts.date) ?? '',
+  };
+}
+
+export class RecentChatsView extends View {
+  constructor(options = {}) {
+    super(options);
+    void this.#refresh();
+  }
+
+  /** After a chat the list has another order and other words. */
+  async #refresh(): Promise<void> {
+    const rows = await chatController.askRecentChats();
+    if (!rows || this.closed) return;
+    sessionVars.recentChats = rows;
+    this.render();
+  }
+
+  override template(): Markup {
+    const own = getMyChatRoomName();
+    const rows = (sessionVars.recentChats ?? []).flatMap((chat) => readRow(chat, own, serverTime()) ?? []);
+    return html`<div class="page">
+      <p class="empty" ?hidden=${rows.length > 0}>${translateText("Ouhh... it's empty in here.")}</p>
+      <ul class="people chats">${rows.map(this.#row)}</ul>
+    </div>`;
+  }
+
+  #row = (row: Row): TemplateResult => html`<li>
+    <button type="button" class="card" @click=${() => this.openChat(row)}>
+      <img class="portrait" src="img/no-user-home.svg" alt="" />
+      <strong dir="auto">${row.name}</strong>
+      <time class="soft small">${row.time}</time>
+      <span class="soft" dir="auto">${row.text}</span>
+    </button>
+  </li>`;
+
+  openChat({ name, code }: Row): void {
+    whenChatReady(() => openChat(name, code));
+  }
+}
+
+class RecentChatLayout extends ContentLayout {
+  override view = 'recentChatCollectionView';
+}
+
+app.pages.recentChatLayout = RecentChatLayout;
+app.views.recentChatCollectionView = RecentChatsView;

@@ -1,0 +1,358 @@
+// The chat's client: one line to the chat server for whoever is logged in. It keeps the conversations and says on
+// the bus what has changed; the screens draw.
+import type { Socket } from 'socket.io-client';
+import { vent } from '../../app/events';
+import { showAlert } from '../../app/notices';
+import { showLoader } from '../../app/popups';
+import { navigate } from '../../app/router';
+import { serverTime, sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import { urls } from '../../config/urls';
+import type {
+  ChatMessage,
+  ChatMessageBody,
+  ChatMessageType,
+  ChatToClient,
+  ChatToServer,
+  Presence,
+  RecentChat,
+  StoredMessage,
+} from '../../contracts/chat';
+import { device } from '../../device/device';
+import { identityValue, isEmployer } from '../session/identity';
+import { endSession } from '../session/logout';
+import { headCommunication } from '../wire/clock';
+import { Conversation, type Message, pageSize } from './conversation';
+import { createLocalNotification, sendPushNotification } from './notifications';
+import type { ChatPeer } from './peer';
+
+type ChatSocket = Socket<ChatToClient, ChatToServer>;
+
+interface Question {
+  /** The peer's room. */
+  room: string;
+  /** Set while a gap is filled: how far back to go. */
+  since?: number;
+}
+
+/** How long an answer may take before the line is doubted. */
+const patience = 8000;
+/** On one line: a message that the server does not want is not pressed on it for ever. */
+const maxTries = 3;
+const pause = 2000;
+const pollEvery = 10_000;
+const typingShows = 8000;
+/** Other devices' clocks may be a little ahead: their newest messages belong to the first page too. */
+const clockSlack = 60_000;
+
+let connect: typeof import('socket.io-client').io | undefined;
+
+class ChatController {
+  room = '';
+  socket?: ChatSocket;
+  #conversations = new Map<string, Conversation>();
+  /** The server answers in this order, and does not say whom an answer is about. */
+  #asked: Question[] = [];
+  #again?: ReturnType<typeof setTimeout>;
+
+  get isConnected(): boolean {
+    return !!this.socket?.connected;
+  }
+
+  conversation(room: string): Conversation {
+    const conversation = this.#conversations.get(room) ?? new Conversation();
+    this.#conversations.set(room, conversation);
+    return conversation;
+  }
+
+  /** Whether somebody would lose words by leaving the application. */
+  get hasUnsent(): boolean {
+    return [...this.#conversations.values()].some(
+      ({ draft, messages }) => draft.trim() || messages.some(({ state }) => state),
+    );
+  }
+
+  async loadSocketFile(): Promise<void> {
+    connect ??= (await import('socket.io-client')).io;
+  }
+
+  /** False for nobody, and before the client's file has loaded. */
+  initChatSetup(room: string): this | false {
+    if (sessionVars.userLogout || !connect) return false;
+    this.#hangUp();
+    this.room = room.toLowerCase();
+    const socket: ChatSocket = connect(urls.baseUrls.LIVE_CHAT_SERVER, {
+      transports: ['websocket', 'polling'],
+      tryAllTransports: true,
+      forceNew: true,
+      // Asked for with every attempt. The server lets nobody into a room without it.
+      auth: (show) => show({ token: identityValue('AuthToken') }),
+    });
+    this.socket = socket;
+    socket.on('connect', () => this.#connected());
+    socket.on('disconnect', (reason) => this.#disconnected(reason));
+    socket.on('connect_error', ({ message }) => this.#refused(message));
+    socket.on('message', (body) => this.#receive(body));
+    socket.on('fetchmessages', (reply) => this.#readHistory(reply?.[0]?.chats ?? []));
+    for (const event of ['ipaddr', 'created', 'joined', 'ready', 'log'] as const) {
+      socket.on(event, (text: string) => console.info('Chat server:', event, text));
+    }
+    if (/localhost|127\.0\.0/.test(location.hostname)) socket.emit('ipaddr');
+    return this;
+  }
+
+  /** The old line's own handlers would bring it up again. */
+  #hangUp(): void {
+    clearTimeout(this.#again);
+    this.socket?.off();
+    this.socket?.close();
+    this.socket = undefined;
+    this.#asked = [];
+  }
+
+  /** Everything of the person goes. */
+  forget(): void {
+    this.#hangUp();
+    clearTimeout(sessionVars.checkUserOnlineTimer);
+    this.room = '';
+    this.#conversations.clear();
+  }
+
+  #connected(): void {
+    this.socket?.emit('create or join', this.room);
+    sessionVars.isConnectingOrConnectedToChatSocket = true;
+    this.#asked = [];
+    const open = openPeer()?.roomName;
+    for (const [room, { lost }] of this.#conversations) {
+      for (const message of lost) message.tries = 0;
+      if (room === open || lost.length) this.#askNewest(room);
+    }
+    this.#askPresence();
+    vent.trigger('chat:line');
+  }
+
+  #disconnected(reason: string): void {
+    sessionVars.isConnectingOrConnectedToChatSocket = false;
+    this.#asked = [];
+    vent.trigger('chat:line');
+    // Every other lost line is brought back by the socket itself, with growing pauses.
+    if (reason !== 'io server disconnect' || !this.room) return;
+    this.#again = setTimeout(() => this.initChatSetup(this.room), pause);
+  }
+
+  #refused(reason: string): void {
+    if (reason !== 'Invalid Token') return;
+    this.#hangUp();
+    showAlert('sessionExpired', { callBack: () => endSession('Invalid Token') });
+  }
+
+  /** A phone in the pocket loses its line without being told. */
+  wake(): void {
+    const { socket } = this;
+    if (!socket || !this.room) return;
+    if (!socket.connected) return void this.initChatSetup(this.room);
+    socket.timeout(patience / 2).emit('isonline', { room: this.room }, (error) => {
+      if (error && socket === this.socket) this.initChatSetup(this.room);
+    });
+  }
+
+  /** False when there is no line: the caller keeps the text. */
+  sendText(text: string, room: string): boolean {
+    if (!this.isConnected) return false;
+    const ts = this.conversation(room).timeFor(serverTime());
+    this.SendChatMsg(text, room, 'text', ts);
+    return true;
+  }
+
+  SendChatMsg(msg: ChatMessageBody['msg'], recipient: string, type: ChatMessageType, ts?: number): void {
+    const room = recipient.toLowerCase();
+    const peer = openPeer();
+    if (type !== 'USER_TYPING' || !peer?.isOnline) void headCommunication();
+    const body: ChatMessageBody = {
+      msg,
+      type,
+      from: this.room,
+      fromEmployeeCode: this.room.split('_')[1] ?? '',
+      to: room,
+      toName: peer?.receiverName ?? '',
+      fromName: isEmployer() ? 'admin' : (currentUser()?.get('candidateFirstName') ?? ''),
+      ts,
+    };
+    this.#emit({ room, msg: body });
+  }
+
+  #emit(message: ChatMessage): void {
+    const { room, msg: body } = message;
+    if (body.type === 'text') this.#mark(message, 'sending');
+    this.socket?.timeout(patience).emit('message', message, (error: Error | null, answer?: Presence) => {
+      if (error || !answer) return this.#unanswered(message);
+      if (body.type === 'text') this.#mark(message);
+      this.#setPresence(room, answer);
+      const away = answer.isonline === false && (body.type === 'text' || body.type === 'videocall');
+      if (away && settings.isDeviceReady && device.push) void sendPushNotification(message);
+    });
+  }
+
+  #mark(message: ChatMessage, state?: Message['state']): void {
+    const { room, msg: body } = message;
+    const { from, msg, ts = 0 } = body;
+    if (from !== this.room) return;
+    const conversation = this.conversation(room);
+    const known = conversation.messages.find((one) => one.from === from && one.ts === ts);
+    const tries = (known?.tries ?? 0) + Number(state === 'sending');
+    conversation.add([{ from, msg: String(msg), ts, ...(state && { state, sent: message, tries }) }]);
+    vent.trigger('chat:messages', room);
+  }
+
+  /** It may have arrived all the same: the history tells, and only what is not there is sent again. */
+  #unanswered(message: ChatMessage): void {
+    if (message.msg.type !== 'text' || message.msg.from !== this.room) return;
+    this.#mark(message, 'lost');
+    if (this.isConnected) this.#askNewest(message.room);
+  }
+
+  /** One page of the open chat: the newest, or the one before a time. */
+  fetchMessages(before?: number): void {
+    const room = openPeer()?.roomName;
+    if (!room || !this.isConnected) return;
+    if (before) this.#ask({ room }, before);
+    else this.#askNewest(room);
+  }
+
+  #askNewest(room: string): void {
+    const { newest, reached } = this.conversation(room);
+    this.#ask({ room, since: reached }, Math.max(serverTime(), newest?.ts ?? 0) + clockSlack);
+  }
+
+  #ask(question: Question, lastts: number): void {
+    this.#asked.push(question);
+    const msg = { from: this.room, to: question.room, lastts, limit: pageSize };
+    this.socket?.emit('fetchmessages', { room: this.room, msg });
+  }
+
+  #readHistory(chats: StoredMessage[]): void {
+    const question = this.#asked.shift();
+    if (!question) return;
+    const { room, since } = question;
+    const conversation = this.conversation(room);
+    const page = chats.filter(({ from }) => from === this.room || from === room);
+    const gap = conversation.addPage(page, since);
+    if (gap) this.#ask(question, gap);
+    else {
+      conversation.reached = conversation.messages.findLast(({ state }) => !state)?.ts ?? 0;
+      for (const { sent, tries = 0 } of conversation.lost) if (sent && tries < maxTries) this.#emit(sent);
+    }
+    vent.trigger('chat:messages', room);
+    if (!gap) vent.trigger('chat:history', room);
+  }
+
+  #receive(body: ChatMessageBody | 'STATE_USER_LEFT'): void {
+    if (!body || typeof body !== 'object') return;
+    const fromPeer = !!body.from && body.from === openPeer()?.roomName;
+    if (!fromPeer || sessionVars.currentPage !== 'chatLayout') return;
+    if (body.type === 'videocall' && Number.isSafeInteger(body.msg)) vent.trigger('chat:call', body.msg);
+    else if (body.type === 'videoend') vent.trigger('chat:hang-up');
+    else this.updateUserTyping(body);
+    if (body.type === 'text') this.receiveChatMessage(body);
+  }
+
+  receiveChatMessage(body: ChatMessageBody): void {
+    const { from, fromEmployeeCode, msg, ts } = body;
+    if (!fromEmployeeCode || !msg) return;
+    this.conversation(from).add([{ from, msg: String(msg), ts: Number(ts) || serverTime() }]);
+    vent.trigger('chat:messages', from);
+    if (settings.appPaused) createLocalNotification(body);
+  }
+
+  /** A message ends the typing that it came from. */
+  updateUserTyping({ type }: ChatMessageBody): void {
+    const peer = openPeer();
+    if (!peer) return;
+    const typing = type === 'USER_TYPING';
+    Object.assign(peer, { isOnline: true, userLastType: typing ? serverTime() : 0 });
+    vent.trigger('chat:status');
+  }
+
+  /** What the header says of the open chat's other side. */
+  get status(): '' | 'Online' | 'Typing...' {
+    const { isOnline, userLastType = 0 } = openPeer() ?? {};
+    if (!this.isConnected) return '';
+    if (serverTime() - userLastType < typingShows) return 'Typing...';
+    return isOnline ? 'Online' : '';
+  }
+
+  checkOnlineStatus(room: string, callback: (presence: Presence) => void): void {
+    this.socket?.emit('isonline', { room }, callback);
+  }
+
+  #askPresence(): void {
+    const room = openPeer()?.roomName;
+    if (!room || !this.isConnected) return;
+    this.checkOnlineStatus(room, (presence) => this.#setPresence(room, presence));
+  }
+
+  #setPresence(room: string, { isonline }: Presence): void {
+    const peer = openPeer();
+    if (peer?.roomName !== room) return;
+    peer.isOnline = isonline;
+    vent.trigger('chat:status');
+  }
+
+  /** Asks now, and again every few seconds while a chat shows. */
+  checkUserOnlineInBG(): void {
+    clearTimeout(sessionVars.checkUserOnlineTimer);
+    if (sessionVars.currentPage === 'chatLayout') this.#askPresence();
+    sessionVars.checkUserOnlineTimer = setTimeout(() => this.checkUserOnlineInBG(), pollEvery);
+  }
+
+  /** Nothing when the server does not answer. */
+  async askRecentChats(): Promise<RecentChat[] | undefined> {
+    const { socket, room } = this;
+    if (!socket?.connected) return undefined;
+    return new Promise((resolve) => {
+      const done = (rows?: RecentChat[]) => {
+        clearTimeout(timer);
+        socket.off('recentchats', done);
+        socket.off('disconnect', lost);
+        resolve(rows);
+      };
+      const lost = () => done();
+      const timer = setTimeout(lost, patience);
+      socket.on('recentchats', done);
+      socket.on('disconnect', lost);
+      socket.emit('recentchats', { room });
+    });
+  }
+
+  async getRecentChats(): Promise<void> {
+    const again = { callBack: () => void this.getRecentChats() };
+    if (!this.isConnected) return void showAlert('connectionEstablish', again);
+    const { room } = this;
+    const loader = showLoader();
+    const rows = await this.askRecentChats();
+    loader.close();
+    if (room !== this.room) return;
+    if (!rows) showAlert('somethingwentwrong');
+    else if (!rows.length) showAlert('noRecentChatsAvailable');
+    else {
+      sessionVars.recentChats = rows;
+      navigate('recentChat');
+    }
+  }
+}
+
+function openPeer(): ChatPeer | undefined {
+  return sessionVars.receiverEmployeeDetails;
+}
+
+export const chatController = new ChatController();
+
+vent.on('session:reset', () => chatController.forget());
+document.addEventListener('visibilitychange', () => {
+  if (!document.hidden) chatController.wake();
+});
+addEventListener('online', () => chatController.wake());
+addEventListener('beforeunload', (event) => {
+  if (chatController.hasUnsent) event.preventDefault();
+});

@@ -1,0 +1,36 @@
+// Brings the chat up behind a login, once the landing has had the line to itself.
+import { App } from '../../app/app';
+import { vent } from '../../app/events';
+import { currentPerson, isLoggedIn } from '../../app/person';
+import { sessionVars } from '../../app/session';
+import { settings } from '../../config/settings';
+import { chatController } from './chat-controller';
+import { getMyChatRoomName } from './rooms';
+
+const delay = 2000;
+let pending: ReturnType<typeof setTimeout> | undefined;
+
+vent.on('session:reset', () => clearTimeout(pending));
+
+export function connectChatSocket(): void {
+  const chat = App.chat as { socket?: { connected: boolean } } | undefined;
+  if (!settings.enableChat || chat?.socket?.connected) return;
+  sessionVars.isConnectingOrConnectedToChatSocket = true;
+  clearTimeout(pending);
+  pending = setTimeout(setUp, delay);
+}
+
+async function setUp(): Promise<void> {
+  const person = currentPerson();
+  try {
+    await chatController.loadSocketFile();
+    if (person !== currentPerson()) return;
+    const room = isLoggedIn() && getMyChatRoomName();
+    App.chat = (room && chatController.initChatSetup(room)) || undefined;
+    sessionVars.isConnectingOrConnectedToChatSocket = !!App.chat;
+    if (App.chat) chatController.checkUserOnlineInBG();
+  } catch (error) {
+    console.error('The chat has not loaded', error);
+    if (person === currentPerson()) connectChatSocket();
+  }
+}

@@ -1,0 +1,63 @@
+// Tells people of messages that they do not see: through the push service when they are away, and by the phone
+// itself while the application is in the background.
+import { sessionVars } from '../../app/session';
+import { deployment } from '../../config/deployment';
+import { settings } from '../../config/settings';
+import { urls } from '../../config/urls';
+import type { ChatMessage, ChatMessageBody } from '../../contracts/chat';
+import { device } from '../../device/device';
+import { send } from '../wire/http';
+import { roomOf } from './rooms';
+
+export async function sendPushNotification(message: ChatMessage): Promise<void> {
+  const { fromName, msg, type } = message.msg;
+  // The number of a video call says nothing to a reader.
+  const text = type === 'videocall' ? 'Video call' : msg;
+  const outcome = await send({
+    method: 'POST',
+    url: urls.baseUrls.PUSH_NOTIFICATIONS,
+    timeout: 60_000,
+    contentType: 'application/json; charset=utf-8',
+    beforeSend: (request) => request.setRequestHeader('Authorization', `Basic ${deployment.pushRestKey}`),
+    body: JSON.stringify({
+      contents: { en: `${fromName} : ${text}` },
+      data: message,
+      priority: 10,
+      small_icon: 'notification_icon',
+      include_external_user_ids: [message.room],
+      app_id: deployment.pushApplicationId,
+    }),
+  });
+  if (!outcome.ok) console.error('The push service has not taken the notification', outcome.status);
+}
+
+/** One after the other: two texts at once must not both find that their sender has no notification yet. */
+let last = Promise.resolve();
+
+/** Android shows one notification a sender, with a line for each text. */
+export function createLocalNotification(body: ChatMessageBody): void {
+  const { notifications, kind } = device;
+  if (!settings.isDeviceReady || kind !== 'android' || !notifications) return;
+  const group = roomOf(body.fromEmployeeCode);
+  sessionVars.localPushNotifications ??= [];
+  const groups = sessionVars.localPushNotifications;
+  if (!groups.includes(group)) groups.push(group);
+  const id = groups.indexOf(group);
+  const line = { person: body.fromName, message: String(body.msg) };
+  const { from: _, ...msg } = body;
+  const show = async () => {
+    const shown = await notifications.find(id);
+    if (shown) await notifications.update({ id, text: [...shown.text, line] });
+    else
+      await notifications.schedule({
+        id,
+        title: 'VelkHR Chat',
+        text: [line],
+        room: body.to,
+        groupSummary: true,
+        group,
+        msg,
+      });
+  };
+  last = last.then(show).catch((error) => console.error('The phone has not shown the message', error));
+}

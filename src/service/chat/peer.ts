@@ -1,0 +1,79 @@
+// The person whose chat is open, and the ways into a chat.
+import { App } from '../../app/app';
+import { vent } from '../../app/events';
+import { showAlert, toastAlert } from '../../app/notices';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import type { ChatMessage, RecentChat } from '../../contracts/chat';
+import { getCompanyCode, getUniqueCode } from '../session/identity';
+import { connectChatSocket } from './connect';
+import { roomOf } from './rooms';
+
+export interface ChatPeer {
+  receiverName: string;
+  /** In lower case, as the room. */
+  receiverEmployeeCode: string;
+  roomName: string;
+  isOnline?: boolean;
+  /** When the last typing mark came. */
+  userLastType?: number;
+}
+
+declare module '../../app/session' {
+  interface SessionVars {
+    receiverEmployeeDetails?: ChatPeer;
+    recentChats?: RecentChat[];
+    lastTypeSend?: number;
+    checkUserOnlineTimer?: ReturnType<typeof setTimeout>;
+    localPushNotifications?: string[];
+  }
+}
+
+/** Everybody whose chat has been open: a step back in the history names a person by the address only. */
+const known = new Map<string, ChatPeer>();
+vent.on('session:reset', () => known.clear());
+
+const addressPart = (text: string) => encodeURIComponent(text.replace(/\s+/g, ''));
+
+export function openChat(name: string, code: string): void {
+  const peer = { receiverName: name, receiverEmployeeCode: code.toLowerCase(), roomName: roomOf(code) };
+  sessionVars.receiverEmployeeDetails = peer;
+  known.set(addressPart(peer.receiverEmployeeCode), peer);
+  navigate(['chat', peer.receiverEmployeeCode, name].map(addressPart).filter(Boolean).join('/'));
+}
+
+/** The parts of the chat's address, for a page that was not opened by `openChat`. */
+export function returnToPeer(code: string | null, name: string | null): ChatPeer | undefined {
+  const current = sessionVars.receiverEmployeeDetails;
+  if (!code || (current && addressPart(current.receiverEmployeeCode) === code)) return current;
+  const text = decodeURIComponent(code).toLowerCase();
+  const peer = known.get(code) ?? {
+    receiverName: decodeURIComponent(name ?? code),
+    receiverEmployeeCode: text,
+    roomName: roomOf(text),
+  };
+  sessionVars.receiverEmployeeDetails = peer;
+  return peer;
+}
+
+/** The first seconds after a login have no chat yet. */
+export function whenChatReady(action: () => void): void {
+  if ((App.chat as { room?: string } | undefined)?.room) return action();
+  if (!sessionVars.isConnectingOrConnectedToChatSocket) connectChatSocket();
+  showAlert('connectionEstablish', { callBack: () => whenChatReady(action) });
+}
+
+/** The user has tapped a message's notification, which may have been meant for the person before. */
+export function showChatWndowFromNotification({ room, msg }: ChatMessage): void {
+  if (sessionVars.currentPage === 'userLogin') return toastAlert('Please login to see chat details.', 4000);
+  const [company, person] = String(room).toLowerCase().split('_');
+  const isOwn =
+    !sessionVars.userLogout &&
+    !!company &&
+    !!person &&
+    company === getCompanyCode().toLowerCase() &&
+    person === getUniqueCode().toLowerCase();
+  if (!isOwn || !msg?.fromEmployeeCode) return toastAlert(translateText('Login with valid user.'), 4000);
+  openChat(String(msg.fromName ?? ''), String(msg.fromEmployeeCode));
+}
