@@ -4,6 +4,7 @@ import fastifyStatic from '@fastify/static';
 import fastify, { type FastifyInstance } from 'fastify';
 import { serveChat } from './chat';
 import { servePush } from './chat/push';
+import { serveVideoPage } from './chat/video';
 import { createStore } from './data/store';
 import { prepareDelivery } from './delivery';
 import { serveDevices } from './device-services';
@@ -54,6 +55,7 @@ export async function createServer({
   serveLandingPages(app);
 
   await app.register(fastifyStatic, { root: resolve(import.meta.dirname, 'pictures'), prefix: '/demo/' });
+  await serveVideoPage(app);
   if (dist) await app.register(fastifyStatic, { root: dist, decorateReply: false, cacheControl: false });
   return app;
 }

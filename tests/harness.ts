@@ -1,5 +1,8 @@
 // What the journeys stand on: the application as it is served, in a real browser, on a phone or a desk.
-import { resolve } from 'node:path';
+import { randomUUID } from 'node:crypto';
+import { rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join, resolve } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { createServer } from '../server/app';
 import type { Settings } from '../src/config/settings';
@@ -23,14 +26,17 @@ export interface Application {
   ): Promise<Visit>;
   /** The stand-in servers' own door: makes operations fail, lets time pass, seeds the data again, lists what came in. */
   server<Answer>(door: 'fault' | 'clock' | 'reset' | 'calls' | 'events', body?: object): Promise<Answer>;
+  /** Stops the servers, and starts new ones at the same address once `meanwhile` is over. */
+  restart(meanwhile?: () => Promise<unknown>): Promise<void>;
   close(): Promise<void>;
 }
 
 export async function serveApplication(): Promise<Application> {
   process.env.VELKHR_TEST = '1';
-  const server = await createServer({
-    dist: process.env.VELKHR_DIST ?? resolve(import.meta.dirname, '../dist'),
-  });
+  const keep = join(tmpdir(), `journey-${randomUUID()}.jsonl`);
+  const start = () =>
+    createServer({ dist: process.env.VELKHR_DIST ?? resolve(import.meta.dirname, '../dist'), keep });
+  let server = await start();
   const address = await server.listen({ port: 0, host: '127.0.0.1' });
   const browser: Browser = await chromium.launch({
     executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
@@ -64,9 +70,16 @@ export async function serveApplication(): Promise<Application> {
       const answer = await fetch(`${address}/__test/${door}`, asking ? {} : change);
       return answer.json() as never;
     },
+    async restart(meanwhile) {
+      await server.close();
+      await meanwhile?.();
+      server = await start();
+      await server.listen({ port: Number(new URL(address).port), host: '127.0.0.1' });
+    },
     async close() {
       await browser.close();
       await server.close();
+      rmSync(keep, { force: true });
     },
   };
 }

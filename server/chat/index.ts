@@ -8,6 +8,7 @@ import { findCandidate, findEmployee, type Store } from '../data/store';
 import type { Service } from '../frames';
 import { findSession, type Session } from '../sessions';
 import { historyPage, keepText, recentChats, type Text } from './history';
+import { connectVideoCalls } from './video';
 
 type Client = Socket<ChatToServer, ChatToClient>;
 
@@ -18,6 +19,7 @@ export function serveChat(app: FastifyInstance, service: Service): void {
     serveClient: false,
     destroyUpgrade: false,
   });
+  connectVideoCalls(io);
   app.addHook('preClose', async () => {
     io.disconnectSockets(true);
     io.engine.close();

@@ -94,6 +94,7 @@ export const conversations: readonly Talk[] = [
           'What do I wear?',
           '> Flat shoes, and something warm. It is windy out there.',
           'Flat shoes, warm jacket. Got it.',
+          '> See? You are one of us already.',
         ],
       },
       {

@@ -1,6 +1,7 @@
 // What the chat shows: bubbles under the headings of their days, and the box to write in.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
+import down from 'lucide-static/icons/arrow-down.svg?raw';
 import check from 'lucide-static/icons/check.svg?raw';
 import clock from 'lucide-static/icons/clock-3.svg?raw';
 import hangUp from 'lucide-static/icons/phone-off.svg?raw';
@@ -26,7 +27,13 @@ export function chatTemplate(view: ChatLayout): TemplateResult {
         tabindex="0"
         aria-label=${translateText('Messages')}
         @scroll=${view.onScroll}
+        @wheel=${view.onReading}
+        @pointerdown=${view.onReading}
+        @keydown=${view.onReading}
       ></div>
+      <button type="button" class="button chat_newest" hidden @click=${view.onNewest}>
+        ${icon(down)} ${translateText('New message')}
+      </button>
       <form class="chat_box" @submit=${view.sendChatOnButtonClick}>
         <textarea
           class="chat_input_controller_h"

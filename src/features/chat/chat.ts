@@ -33,6 +33,10 @@ export class ChatLayout extends PageLayout<Address> {
   /** An older page is on its way. */
   isScrolling = false;
   #shown = false;
+  /** Whoever has the newest message in view goes on seeing the newest. */
+  #following = true;
+  /** The way to the newest message is under way, and nobody's own scrolling. */
+  #gliding = false;
   #question?: PopupHandle;
   #call?: number;
 
@@ -63,6 +67,11 @@ export class ChatLayout extends PageLayout<Address> {
       this.#fitBox();
       this.#draw();
       this.#lineChanged();
+      const watch = new ResizeObserver(() => {
+        if (this.#shown && this.#following) this.#showNewest('instant');
+      });
+      watch.observe(this.#area);
+      this.onceClosed(() => watch.disconnect());
       chatController.fetchMessages();
       chatController.checkUserOnlineInBG();
     });
@@ -106,8 +115,8 @@ export class ChatLayout extends PageLayout<Address> {
     if (!this.#conversation || !this.el.isConnected) return;
     const area = this.#area;
     const { messages, newest, reached } = this.#conversation;
+    const seen = area.querySelector<HTMLElement>('section:last-of-type .bubble:last-of-type')?.dataset.ts;
     const name = this.#peer?.receiverName ?? '';
-    const atEnd = area.scrollHeight - area.scrollTop - area.clientHeight < nearEnd;
     const top = area.getBoundingClientRect().top;
     const reading = [...area.querySelectorAll('.bubble')].find(
       (bubble) => bubble.getBoundingClientRect().bottom > top,
@@ -116,19 +125,41 @@ export class ChatLayout extends PageLayout<Address> {
     const empty = !messages.length && reached !== undefined;
     render(empty ? emptyConversation(name) : conversationTemplate(messages, chatController.room, name), area);
     if (!messages.length) return;
-    if (atEnd || newest?.state === 'sending') return this.#showNewest();
+    if (this.#following || newest?.state === 'sending') return this.#showNewest();
     if (reading?.isConnected) area.scrollTop += reading.getBoundingClientRect().top - before;
+    if (newest && newest.ts > Number(seen)) this.#announceNewest(true);
   }
 
-  #showNewest(): void {
+  #showNewest(behavior: ScrollBehavior = this.#shown ? 'smooth' : 'instant'): void {
     const area = this.#area;
-    area.scrollTo({ top: area.scrollHeight, behavior: this.#shown ? 'smooth' : 'instant' });
+    area.scrollTo({ top: area.scrollHeight, behavior });
     this.#shown = true;
+    this.#following = true;
+    this.#gliding = true;
+  }
+
+  onNewest(): void {
+    this.#showNewest();
+  }
+
+  /** For somebody who reads further up. */
+  #announceNewest(yes: boolean): void {
+    this.find('.chat_newest')?.toggleAttribute('hidden', !yes);
+  }
+
+  /** A wheel, a finger or a key on the messages: the person reads where he wants to. */
+  onReading(): void {
+    this.#gliding = false;
   }
 
   onScroll(): void {
+    const { scrollHeight, scrollTop, clientHeight } = this.#area;
+    const atEnd = scrollHeight - scrollTop - clientHeight < nearEnd;
+    if (atEnd) this.#gliding = false;
+    if (!this.#gliding) this.#following = atEnd;
+    if (atEnd) this.#announceNewest(false);
     const { oldest, complete } = this.#conversation ?? {};
-    if (this.#area.scrollTop >= nearTop || this.isScrolling || !this.#shown) return;
+    if (scrollTop >= nearTop || this.isScrolling || !this.#shown) return;
     if (!oldest || complete || !chatController.isConnected) return;
     this.isScrolling = true;
     this.#showLoader(true);

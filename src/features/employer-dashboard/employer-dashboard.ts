@@ -1,6 +1,7 @@
 // Where an HR user lands: a greeting, and the ways to the candidates.
 import { html } from 'lit-html';
 import chart from 'lucide-static/icons/chart-no-axes-column.svg?raw';
+import chats from 'lucide-static/icons/messages-square.svg?raw';
 import add from 'lucide-static/icons/user-plus.svg?raw';
 import roster from 'lucide-static/icons/users.svg?raw';
 import { app } from '../../app/app';
@@ -8,17 +9,51 @@ import { hideMenuItems, showMenuItems } from '../../app/menu';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
+import { settings } from '../../config/settings';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
+import { chatController } from '../../service/chat/chat-controller';
+import { whenChatReady } from '../../service/chat/peer';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import './employer-dashboard.css';
 
-const tiles: readonly [fragment: string, label: string, hint: string, picture: string][] = [
-  ['addtoCandidateList', 'Candidate Upload', 'Your candidates and how far they are', roster],
-  ['statistics', 'Statistics', 'Offers and documents in numbers', chart],
-  ['addCandidateOptions', 'Add new candidate', 'Somebody new is about to join', add],
+interface Tile {
+  label: string;
+  hint: string;
+  picture: string;
+  open: () => void;
+  hook?: string;
+}
+
+const tiles: readonly Tile[] = [
+  {
+    label: 'Candidate Upload',
+    hint: 'Your candidates and how far they are',
+    picture: roster,
+    open: () => navigate('addtoCandidateList'),
+  },
+  {
+    label: 'Statistics',
+    hint: 'Offers and documents in numbers',
+    picture: chart,
+    open: () => navigate('statistics'),
+  },
+  {
+    label: 'Add new candidate',
+    hint: 'Somebody new is about to join',
+    picture: add,
+    open: () => navigate('addCandidateOptions'),
+  },
 ];
+
+const recentChats: Tile = {
+  label: 'Recent Chats',
+  hint: 'What your candidates ask',
+  picture: chats,
+  open: () => whenChatReady(() => void chatController.getRecentChats()),
+  hook: 'recent_chats_h',
+};
 
 export class EmployerDashboardView extends View {
   constructor() {
@@ -38,9 +73,9 @@ export class EmployerDashboardView extends View {
         <p class="soft">${translateText('What would you like to do today?')}</p>
       </header>
       <nav class="employer_tiles" aria-label=${translateText('Candidates')}>
-        ${tiles.map(
-          ([fragment, label, hint, picture]) => html`<button type="button" class="card"
-            @click=${() => navigate(fragment)}>
+        ${[...tiles, ...(settings.isRecentChatsEnabled ? [recentChats] : [])].map(
+          ({ label, hint, picture, open, hook = '' }) => html`<button type="button" class="card ${hook}"
+            @click=${open}>
             ${icon(picture)}
             <strong>${translateText(label)}</strong>
             <span class="soft small">${translateText(hint)}</span>

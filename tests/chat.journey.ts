@@ -1,0 +1,221 @@
+// A candidate and HR write to each other, in two browsers at once, also when the line between them is not what it
+// should be.
+import type { Page, WebSocketRoute } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const box = (page: Page) => page.getByLabel('Your message');
+const bubbles = (page: Page) => page.locator('.bubble p').allInnerTexts();
+const status = (page: Page) => page.locator('.chat_status_h:visible').innerText();
+
+/** In the first seconds after a login the chat asks for patience. */
+async function patiently(page: Page, tap: () => Promise<void>, arrived: string): Promise<void> {
+  await tap();
+  const wait = page.getByText('Wait few seconds for the connection to get established');
+  const there = page.locator(arrived);
+  await there.or(wait).first().waitFor();
+  while (!(await there.isVisible())) {
+    await page.waitForTimeout(300);
+    if (await wait.isVisible()) await button(page, 'Okay').click();
+  }
+}
+
+async function candidateWithHr(page: Page, applicant = '1002', name = 'Leena Kuriakose'): Promise<void> {
+  await logInCandidate(page, applicant);
+  await button(page, 'Connect with your team').click();
+  await patiently(page, () => button(page, `Chat ${name}`).click(), '.chat');
+}
+
+async function hrWith(page: Page, name: string): Promise<void> {
+  await logInEmployer(page);
+  await patiently(page, () => page.locator('.recent_chats_h').click(), '.people.chats');
+  await page.locator('.people.chats button', { hasText: name }).click();
+  await box(page).waitFor();
+}
+
+async function say(page: Page, text: string): Promise<void> {
+  await box(page).fill(text);
+  await box(page).press('Enter');
+}
+
+/** Both are in their chat with each other, and the last words of the demonstration's history show. */
+async function meet() {
+  const [joiner, hr] = [await application.visit(), await application.visit('/', desk)];
+  await Promise.all([candidateWithHr(joiner.page), hrWith(hr.page, 'Arjun')]);
+  for (const { page } of [joiner, hr]) await page.getByText('See you soon, Arjun.').waitFor();
+  return { joiner: joiner.page, hr: hr.page, errors: [joiner.errors, hr.errors] };
+}
+
+/** What has been written since, on either side. */
+const since = async (page: Page) => {
+  const all = await bubbles(page);
+  return all.slice(all.findIndex((text) => text.startsWith('See you soon, Arjun.')) + 1);
+};
+
+async function expectOnBoth(pages: Page[], texts: string[]): Promise<void> {
+  for (const page of pages) {
+    await expect.poll(() => since(page), { timeout: 10_000 }).toEqual(texts);
+    await expect.poll(() => page.locator('.bubble .waiting').count(), { timeout: 10_000 }).toBe(0);
+  }
+}
+
+test('two people write to each other: in order, once each, as text, with typing and presence', async () => {
+  const { joiner, hr, errors } = await meet();
+  const markup = '<img src=x onerror="document.title = 1"><b>Hi</b>';
+  await say(joiner, markup);
+  await hr.getByText(markup).waitFor();
+  await box(hr).pressSequentially('Wel');
+  await expect.poll(() => status(joiner)).toBe('Typing...');
+  await say(hr, 'Welcome!');
+  await expect.poll(() => status(joiner)).toBe('Online');
+  await say(joiner, 'Thank you');
+  await expectOnBoth([joiner, hr], [markup, 'Welcome!', 'Thank you']);
+  expect(await hr.locator('.bubble img, .bubble b').count()).toBe(0);
+  expect(await joiner.locator('.bubble time').last().innerText()).toMatch(/^\d\d:\d\d:\d\d [AP]M$/);
+  expect(errors).toEqual([[], []]);
+});
+
+test('a side that was offline for a while loses nothing, and shows nothing as sent that was not', async () => {
+  const { joiner, hr } = await meet();
+  await box(joiner).fill('Half a question');
+  await joiner.context().setOffline(true);
+  await say(hr, 'Are you there?');
+  await say(hr, 'I will wait.');
+  await joiner.context().setOffline(false);
+  await expectOnBoth([joiner, hr], ['Are you there?', 'I will wait.']);
+  expect(await box(joiner).inputValue()).toBe('Half a question');
+  await box(joiner).press('Enter');
+  await expectOnBoth([joiner, hr], ['Are you there?', 'I will wait.', 'Half a question']);
+});
+
+test('the chat goes on after the server was started again, and after a reload', async () => {
+  const { joiner, hr } = await meet();
+  await say(joiner, 'Before');
+  await expectOnBoth([joiner, hr], ['Before']);
+  await application.restart(async () => {
+    await joiner.getByText('No connection at the moment.').waitFor();
+    await say(joiner, 'Meanwhile');
+    await button(joiner, 'Okay').click();
+    expect(await since(joiner)).toEqual(['Before']);
+  });
+  await joiner.getByText('No connection at the moment.').waitFor({ state: 'hidden' });
+  await button(joiner, 'Send').click();
+  await expectOnBoth([joiner, hr], ['Before', 'Meanwhile']);
+
+  await hr.reload();
+  await hrWith(hr, 'Arjun');
+  await expectOnBoth([hr], ['Before', 'Meanwhile']);
+});
+
+test.each([
+  ['never arrives', false],
+  ['arrives, but whose answer is lost', true],
+])('a message that %s is there once in the end', async (_, arrives) => {
+  const hr = await application.visit('/', desk);
+  await hrWith(hr.page, 'Arjun');
+  const joiner = await application.visit();
+  let line: WebSocketRoute | undefined;
+  let broken = false;
+  await joiner.page.routeWebSocket(/socket\.io/, (client) => {
+    line = client;
+    const server = client.connectToServer();
+    client.onMessage((message) => {
+      if (!broken || arrives) server.send(message);
+    });
+    server.onMessage((message) => {
+      if (!broken) client.send(message);
+    });
+  });
+  await candidateWithHr(joiner.page);
+  await joiner.page.getByText('See you soon, Arjun.').waitFor();
+  broken = true;
+  await say(joiner.page, 'Once');
+  await joiner.page.getByLabel('Not sent yet').waitFor();
+  if (arrives) await hr.page.getByText('Once', { exact: true }).waitFor();
+  broken = false;
+  await line?.close();
+  await expectOnBoth([joiner.page, hr.page], ['Once']);
+});
+
+test('a long history comes page by page, and what is being read stays in its place', async () => {
+  const { page } = await application.visit();
+  await candidateWithHr(page);
+  await page.getByText('See you soon, Arjun.').waitFor();
+  const area = page.locator('.message_container_h');
+  expect(await page.locator('.bubble').count()).toBe(25);
+  await area.hover();
+  for (const known of [50, 51]) {
+    // The wheel says that somebody reads, and the jump spares the way.
+    await page.mouse.wheel(0, -10);
+    const [text, top] = await area.evaluate((element) => {
+      element.scrollTop = 40;
+      const reading = element.querySelectorAll('.bubble')[2];
+      return [reading?.querySelector('p')?.textContent ?? '', reading?.getBoundingClientRect().top ?? 0];
+    });
+    await expect.poll(() => page.locator('.bubble').count(), { timeout: 5000 }).toBe(known);
+    const place = await page.getByText(text, { exact: true }).boundingBox();
+    expect(Math.abs((place?.y ?? 0) - top)).toBeLessThan(30);
+  }
+  expect((await bubbles(page))[0]).toMatch(/^Hi Arjun, this is Leena/);
+});
+
+interface Phone {
+  simulatedPhone: { openNotification(opened: object): void };
+}
+
+test('who is away is notified, and the notification leads into the right chat, for the right person', async () => {
+  const sender = await application.visit('/android.html', phone, { enableQuickPin: false });
+  await candidateWithHr(sender.page, '1016', 'Samir Khoury');
+  const push = sender.page.waitForRequest('**/api/v1/notifications');
+  await say(sender.page, 'Are you in tomorrow?');
+  const request = await push;
+  expect((await request.response())?.status()).toBe(200);
+  const { contents, data, include_external_user_ids } = request.postDataJSON();
+  expect([contents.en, include_external_user_ids]).toEqual(['Leela : Are you in tomorrow?', ['demo_e101']]);
+
+  const tap = (room: string) =>
+    sender.page.evaluate(
+      (additionalData) =>
+        (window as never as Phone).simulatedPhone.openNotification({
+          notification: { payload: { additionalData } },
+        }),
+      { room, msg: { ...data.msg, fromEmployeeCode: 'E100', fromName: 'Leena Rose', msg: 'Hello' } },
+    );
+  await tap('demo_1002');
+  await sender.page.getByText('Login with valid user.').waitFor();
+  expect(await sender.page.getByRole('heading', { name: 'Samir Khoury' }).isVisible()).toBe(true);
+  await tap('demo_1016');
+  await sender.page.getByRole('heading', { name: 'Leena Rose' }).waitFor();
+  await sender.page.getByText('That is good to hear.').waitFor();
+});
+
+test('a video call asks on both sides, and "No" ends it on both', async () => {
+  const { joiner, hr } = await meet();
+  const frames = (page: Page) => page.locator('iframe').count();
+  const call = async () => {
+    await button(joiner, 'Video call').click();
+    expect(await frames(joiner)).toBe(0);
+    await button(joiner, 'Yes').click();
+    await hr.getByText('Arjun calls. Join with video?').waitFor();
+    expect([await frames(joiner), await frames(hr)]).toEqual([1, 0]);
+  };
+  await call();
+  await button(hr, 'No').click();
+  await expect.poll(() => frames(joiner)).toBe(0);
+
+  await call();
+  await button(hr, 'Yes').click();
+  const addresses = await Promise.all([joiner, hr].map((page) => page.locator('iframe').getAttribute('src')));
+  expect(addresses[0]).toMatch(/#\d+$/);
+  expect(addresses[1]).toBe(addresses[0]);
+  await button(hr, 'End call').click();
+  await expect.poll(async () => [await frames(joiner), await frames(hr)]).toEqual([0, 0]);
+});
