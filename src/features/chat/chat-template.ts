@@ -107,7 +107,7 @@ function bubble({ ts, msg, state }: Message, own: boolean, peerName: string): Te
 export function emptyConversation(peerName: string): TemplateResult {
   return html`<div class="empty">
     <p>${translateText('No messages yet.')}</p>
-    <p>${translateText('Ask whatever you would like to know:')} ${peerName}</p>
+    <p>${translateText('Say hello to')} ${peerName}!</p>
   </div>`;
 }
 

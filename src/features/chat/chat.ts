@@ -234,8 +234,8 @@ export class ChatLayout extends PageLayout<Address> {
     if (!this.#peer || this.#call !== undefined) return;
     if (!chatController.isConnected) return void showAlert('connectionEstablish');
     askConfirmation({
-      title: translateText('Video call'),
-      message: `${translateText('Call with camera and microphone?')} ${this.#peer.receiverName}`,
+      title: `${translateText('Video call with')} ${this.#peer.receiverName}?`,
+      message: translateText('Your camera and microphone are turned on for it.'),
       callBack: () => {
         const link = Math.floor(Math.random() * 10_000_000_000);
         this.#join(link, () => this.#signal('videocall', link));
