@@ -1,6 +1,7 @@
 // What is known of a candidate's person: for three of them much, for the others what their application said, and
 // for one nothing at all.
 import type { BasicDetails, FormerEmployment, Referral } from '../../src/contracts/kit-about-me';
+import { getDateTime } from '../../src/lib/dates';
 import type { Candidate } from './candidates';
 
 export interface AboutMe extends Partial<BasicDetails> {
@@ -16,8 +17,6 @@ const known: Record<string, Omit<AboutMe, 'personal'> & { personal?: Partial<Bas
       CandidateFatherName: 'Gopal Nair',
       ReligionID: '3',
       CategoryID: '1',
-      ActualDateofBirth: '14/09/1994 00:00:00',
-      RecordDateofBirth: '14/09/1994 00:00:00',
       CountryofBirth: '1',
       StateofBirth: '103',
       StateofBirthName: 'Kerala',
@@ -66,7 +65,6 @@ const known: Record<string, Omit<AboutMe, 'personal'> & { personal?: Partial<Bas
       MaidenName: 'Leela Raman',
       ReligionID: '3',
       CategoryID: '1',
-      ActualDateofBirth: '03/02/1989 00:00:00',
       CountryofBirth: '1',
       StateofBirth: '103',
       StateofBirthName: 'Kerala',
@@ -87,8 +85,6 @@ const known: Record<string, Omit<AboutMe, 'personal'> & { personal?: Partial<Bas
       MaidenName: 'Anjali Menon',
       ReligionID: '2',
       CategoryID: '1',
-      ActualDateofBirth: '21/05/1991 00:00:00',
-      RecordDateofBirth: '21/05/1991 00:00:00',
       CountryofBirth: '1',
       StateofBirth: '101',
       StateofBirthName: 'Goa',
@@ -118,12 +114,12 @@ const known: Record<string, Omit<AboutMe, 'personal'> & { personal?: Partial<Bas
   },
 };
 
-const unknown: ReadonlySet<string> = new Set(['DEMO/1018']);
+export const isUnknown = ({ company, id }: Candidate): boolean => company.code === 'DEMO' && id === '1018';
 
-export function aboutMeOf({ company, id, firstName, lastName, email, mobile }: Candidate): AboutMe {
-  const key = `${company.code}/${id}`;
-  if (unknown.has(key)) return {};
-  const { personal, ...more } = known[key] ?? {};
+export function aboutMeOf(candidate: Candidate): AboutMe {
+  if (isUnknown(candidate)) return {};
+  const { company, id, firstName, lastName, born, email, mobile } = candidate;
+  const { personal, ...more } = known[`${company.code}/${id}`] ?? {};
   return {
     CONTACT: {
       PersonalEmail: email,
@@ -142,7 +138,7 @@ export function aboutMeOf({ company, id, firstName, lastName, email, mobile }: C
       MaidenName: '',
       ReligionID: '',
       CategoryID: '',
-      ActualDateofBirth: '',
+      ActualDateofBirth: getDateTime(born, { date: true }).date ?? '',
       RecordDateofBirth: '',
       PlaceofBirth: '',
       CountryofBirth: '',

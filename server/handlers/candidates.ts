@@ -4,7 +4,7 @@ import { getFormattedDate } from '../../src/lib/dates';
 import type { Call, Handlers } from '../call';
 import type { Candidate } from '../data/candidates';
 import { idsOf, isFilled, requisitionOf, requisitionsOf } from '../data/roster';
-import { portraitAddress } from '../portraits';
+import { photoOf } from '../photos';
 
 export const candidatesHandlers = {
   GetAssignedRequisitions: (_request, { store, employer: { company } }) => ({
@@ -53,7 +53,7 @@ function rowOf({ store, origin }: Call, candidate: Candidate): CandidateListRow 
     DateOfBirth: getFormattedDate(candidate.born),
     EmailID: candidate.email,
     Mobile: candidate.mobile,
-    ApplicantPhoto: Number(candidate.id) % 3 ? portraitAddress(candidate, origin) : '',
+    ApplicantPhoto: Number(candidate.id) % 3 ? photoOf({ store, origin, candidate }).path : '',
     ResumeSource: candidate.resumeSource,
     OfferStatus: offerStatus || (stageId >= 90 ? 'Not Accepted' : ''),
     DeviceID: '',

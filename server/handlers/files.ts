@@ -3,6 +3,7 @@ import type { fileOperations } from '../../src/contracts/files';
 import { type Handlers, Refusal } from '../call';
 import { publish } from '../documents';
 import { findFile, keepFile } from '../files';
+import { usePhoto } from '../photos';
 
 const documents = ['pdf', 'txt', 'jpeg', 'doc', 'docx', 'jpg', 'png', 'xls', 'xlsx', 'xlsm', 'xltx'];
 const pictures = ['jpeg', 'jpg', 'png'];
@@ -11,8 +12,10 @@ export const fileHandlers = {
   FileHandler: ({ file }, call) => keepFile(call, call.candidate, file, { accepts: documents }),
 
   // The photo handler writes its answer as JSON text.
-  async CandidateFileHandler({ file }, call) {
-    return JSON.stringify(await keepFile(call, call.candidate, file, { accepts: pictures }));
+  async CandidateFileHandler({ FileFor, file }, call) {
+    const name = await keepFile(call, call.candidate, file, { accepts: pictures });
+    if (FileFor === 'CandidatePhoto') usePhoto(call, name);
+    return JSON.stringify(name);
   },
 
   PreviewCheckListDocumentDetails({ fileName }, call) {

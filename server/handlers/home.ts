@@ -3,7 +3,7 @@ import type { homeOperations } from '../../src/contracts/home';
 import { getFormattedDate } from '../../src/lib/dates';
 import type { Handlers } from '../call';
 import { checklist } from '../data/checklist';
-import { portraitAddress } from '../portraits';
+import { photoOf } from '../photos';
 import { offerHandlers } from './offer';
 import { readableDate } from './offer-letter';
 
@@ -12,7 +12,8 @@ export const homeHandlers = {
 
   GetCheckList: (_request, { store, candidate }) => ({ DataList: checklist(store, candidate) }),
 
-  GetApplicantInfo(_request, { candidate, origin }) {
+  GetApplicantInfo(_request, call) {
+    const { candidate, origin } = call;
     const { company } = candidate;
     const row = {
       OfferStatus: candidate.offerStatus,
@@ -22,7 +23,7 @@ export const homeHandlers = {
       JoiningDate: getFormattedDate(candidate.joining),
       IsTraining: candidate.training,
       WelcomeMessage: company.welcome,
-      ProfilePic: portraitAddress(candidate, origin),
+      ProfilePic: photoOf(call).path,
       CompanyLogo: origin + company.logo,
       OfferLetterURL: '',
       StageName: candidate.stageName,

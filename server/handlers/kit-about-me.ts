@@ -6,7 +6,7 @@ import type { Candidate } from '../data/candidates';
 import { commonMaster } from '../data/common-master';
 import { citiesOf, statesOf } from '../data/places';
 import { perStore } from '../data/store';
-import { portraitAddress } from '../portraits';
+import { photoOf, usePhoto } from '../photos';
 import { dayFirst, refused, saved } from './kit-records';
 
 const known = perStore(() => new Map<Candidate, AboutMe>());
@@ -56,13 +56,16 @@ export const aboutMeHandlers = {
   GetBasicDetails({ Stage }, call) {
     const { personal, ...others } = aboutMe(call);
     if (Stage !== 'personal') return { DataList: { Table: [others[Stage] ?? []].flat() } };
-    const ApplicantPhotoPath = portraitAddress(call.candidate, call.origin);
-    return { DataList: personal ? [{ ...personal, ApplicantPhotoPath }] : [] };
+    const { name: ApplicantPhoto, path: ApplicantPhotoPath } = photoOf(call);
+    return {
+      DataList: personal || ApplicantPhoto ? [{ ...personal, ApplicantPhoto, ApplicantPhotoPath }] : [],
+    };
   },
 
   UpdateCandidatePersonalInfo(request, call) {
     const { Age, UploadResume, DateOfMarriage, ...person } = bare(request);
     if (!person.CandidateFirstName.trim()) return refused('Without a first name there is no record');
+    usePhoto(call, person.ApplicantPhoto);
     const marriage = DateOfMarriage === undefined ? {} : { DateofMarriage: DateOfMarriage };
     return merge(call, 'personal', { ...person, ...marriage, ...namesOf(person, aboutMe(call).personal) });
   },

@@ -1,11 +1,10 @@
 // The clock, the tokens, and the applicant info that decides where a candidate lands.
 import type { ApplicantInfo, sessionOperations } from '../../src/contracts/session';
 import { getFormattedDate } from '../../src/lib/dates';
-import { type Handlers, Refusal } from '../call';
-import type { Candidate } from '../data/candidates';
+import { type Call, type Handlers, Refusal } from '../call';
 import { findCompany } from '../data/store';
 import { publish } from '../documents';
-import { portraitAddress } from '../portraits';
+import { photoOf } from '../photos';
 import { closeSession, findSession, issueBearer } from '../sessions';
 import { offerLetter } from './offer-letter';
 import { offerTerm } from './offer-term';
@@ -39,9 +38,9 @@ export const sessionHandlers = {
       : { code: 0, data: { errorMessge: 'Provided Auth Token does not exists or expired' } };
   },
 
-  GetApplicantInfoMser({ AuthToken }, { session, candidate, origin, now }) {
-    if (AuthToken !== session.token) throw new Refusal('Invalid Token');
-    return { code: 1, data: applicantInfo(candidate, origin, now) };
+  GetApplicantInfoMser({ AuthToken }, call) {
+    if (AuthToken !== call.session.token) throw new Refusal('Invalid Token');
+    return { code: 1, data: applicantInfo(call) };
   },
 
   // Names no session: what is left of it ends by itself.
@@ -50,7 +49,8 @@ export const sessionHandlers = {
   },
 } satisfies Handlers<typeof sessionOperations>;
 
-function applicantInfo(candidate: Candidate, origin: string, now: number): ApplicantInfo {
+function applicantInfo(call: Call): ApplicantInfo {
+  const { candidate, origin, now } = call;
   const { company } = candidate;
   const term = offerTerm(candidate, now);
   return {
@@ -61,7 +61,7 @@ function applicantInfo(candidate: Candidate, origin: string, now: number): Appli
     dateOfJoining: getFormattedDate(candidate.joining),
     jobRole: candidate.jobRole,
     location: candidate.location,
-    applicantPhoto: portraitAddress(candidate, origin),
+    applicantPhoto: photoOf(call).path,
     companyName: company.name,
     companyLogo: origin + company.logo,
     welcomeMessage: company.welcome,
