@@ -1,8 +1,8 @@
 // About Me, as somebody of whom nothing is known fills it in on a phone, and as others change it.
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import type { KitConfiguration } from '../src/contracts/kit';
-import { type Application, desk, logInCandidate, logInEmployer, serveApplication } from './harness';
+import type { KitConfiguration, KitField } from '../src/contracts/kit';
+import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
 
 let application: Application;
 beforeAll(async () => {
@@ -13,6 +13,7 @@ afterAll(() => application.close());
 
 interface Shared {
   App: { kitMode: string; sessionVars: object };
+  simulatedPhone: { setPermissions(granted: boolean): void };
 }
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -87,19 +88,87 @@ test('somebody new fills in everything, and finds it again', async () => {
   expect(errors).toEqual([]);
 });
 
-test('a company can show where it has placed somebody', async () => {
-  const { page } = await application.visit();
+const shownPhoto = (page: Page) => page.locator('.personal_profile_pic_h').getAttribute('src');
+
+async function choosePhoto(page: Page, buffer: Buffer, name = 'me.png'): Promise<void> {
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, /(Add a|Change) photo/).click();
+  await (await chooser).setFiles({ name, mimeType: '', buffer });
+}
+
+test('a photo is kept when the next one fails, sent again by one tap, and there after a new login', async () => {
+  const { page, errors } = await application.visit();
+  await openAboutMe(page, '1018');
+  expect(await shownPhoto(page)).toContain('no-user');
+  await choosePhoto(page, Buffer.from('no picture'));
+  await told(page, 'Please upload a valid file');
+
+  const picture = await page.screenshot();
+  await page.route('**/CandidateFileHandler*', (route) => route.abort());
+  await choosePhoto(page, picture);
+  await told(page, 'Error while uploading file');
+  expect(await shownPhoto(page)).toContain('no-user');
+  await page.unroute('**/CandidateFileHandler*');
+  await button(page, 'Try again').click();
+  await page.getByText('File uploaded successfully').waitFor();
+
+  const next = await application.visit('/', desk);
+  await openAboutMe(next.page, '1018');
+  const stored = (await shownPhoto(next.page)) ?? '';
+  expect((await fetch(stored)).headers.get('content-type')).toBe('image/jpeg');
+  expect(await next.page.locator('.user_profile_h img').getAttribute('src')).toContain('/documents/');
+  expect(errors).toEqual([]);
+});
+
+test('on a phone the photo comes from the camera, and a refused permission is explained', async () => {
+  const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  await openAboutMe(page, '1002');
+  const permit = (granted: boolean) =>
+    page.evaluate((yes) => (window as never as Shared).simulatedPhone.setPermissions(yes), granted);
+  const takePhoto = async () => {
+    await button(page, 'Change photo').click();
+    await button(page, 'Take Photo').click();
+  };
+  await permit(false);
+  await takePhoto();
+  await told(page, 'Please provide permission to access device storage and camera.');
+  await permit(true);
+  await takePhoto();
+  await page.getByText('File uploaded successfully').waitFor();
+  await save(page);
+  const sent = await application.server<{ operation: string }[]>('calls');
+  expect(sent.filter(({ operation }) => operation === 'CandidateFileHandler')).toHaveLength(1);
+});
+
+/** Another company's wishes, by the code of the row. */
+async function configure(page: Page, changes: Record<string, Partial<KitField>>): Promise<void> {
   await page.route('**/GetProfileFieldConfig', async (route) => {
     const response = await route.fetch();
     const reply = (await response.json()) as { DataList: KitConfiguration };
-    const rows = reply.DataList.FieldsConfigurationList ?? [];
-    const social = rows.find(({ FieldCode }) => FieldCode === 'SocialConnect');
-    Object.assign(social ?? {}, { FieldCode: 'attributes_tab', FieldName: 'Placement' });
+    for (const row of reply.DataList.FieldsConfigurationList ?? []) {
+      Object.assign(row, changes[row.FieldCode ?? '']);
+    }
     await route.fulfill({ response, json: reply });
   });
-  await openAboutMe(page, '1002');
+}
+
+test('a company can demand a photo, and show where it has placed somebody', async () => {
+  const { page } = await application.visit();
+  await configure(page, {
+    ApplicantPhoto: { MandatoryFlag: 'True' },
+    SocialConnect: { FieldCode: 'attributes_tab', FieldName: 'Placement' },
+  });
+  await openAboutMe(page, '1018');
+  await button(page, 'Save').click();
+  await told(page, 'Profile picture is mandatory');
+  const fault = page.locator('.field-error', { hasText: 'Profile picture is mandatory' });
+  expect(await fault.isVisible()).toBe(true);
+  await choosePhoto(page, await page.screenshot());
+  await fault.waitFor({ state: 'hidden' });
+  await button(page, 'Save').click();
+  await told(page, 'Please fill mandatory fields and try again!');
   await tab(page, 'Placement');
-  await page.getByText('Software Engineer').waitFor();
+  await page.getByText('Ticket Inspector').waitFor();
 });
 
 test('a place that no list has stays, until another country is chosen', async () => {

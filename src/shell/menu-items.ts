@@ -27,6 +27,8 @@ export interface MenuRow {
   item: MenuItem;
   label: string;
   picture: string;
+  /** The person's photo takes the picture's place. */
+  photo?: boolean;
   /** The address that the item opens; without one it logs out. */
   to?: string | ((standing: Standing) => string | undefined);
   gate?: (standing: Standing) => Refusal;
@@ -55,6 +57,7 @@ export const menuRows: readonly MenuRow[] = [
     item: 'user_profile_h',
     label: 'My Profile',
     picture: person,
+    photo: true,
     to: 'myprofile',
     gate: onceDecided,
     open: openMyProfile,

@@ -10,6 +10,7 @@ import { isLoggedIn } from '../app/person';
 import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
+import { currentUser } from '../app/user';
 import { messages } from '../config/messages';
 import { settings } from '../config/settings';
 import { find } from '../screen/dom';
@@ -21,6 +22,7 @@ import { decryptLocalStorage } from '../service/session/storage';
 import { currentStanding, type Refusal } from './menu-gates';
 import { type MenuRow, menuRows } from './menu-items';
 import { pageRow } from './pages';
+import { smallPortrait } from './pictures';
 
 export class MenuLayout extends PageLayout {
   constructor(options = {}) {
@@ -74,7 +76,8 @@ const hasMenu = () => menuState.region && place() !== 'none' && isLoggedIn();
 const hasBar = () => place() !== 'column';
 
 function itemMarkup(row: MenuRow): Markup {
-  const { item, label, picture, staging } = row;
+  const { item, label, picture, photo, staging } = row;
+  const portrait = photo && currentUser()?.get('applicantPhoto');
   const { visible, disabled, dimOffer, greyStaging } = menuState;
   const page = pageRow(sessionVars.currentPage)?.pattern ?? '';
   const here = item === 'home_h' ? homes.includes(page) : row.to === page;
@@ -98,7 +101,7 @@ function itemMarkup(row: MenuRow): Markup {
         aria-disabled=${dim}
         @click=${() => choose(row)}
       >
-        ${icon(picture)} <span>${translateText(label)}</span>
+        ${portrait ? smallPortrait(portrait) : icon(picture)} <span>${translateText(label)}</span>
       </button>
     </li>`;
 }

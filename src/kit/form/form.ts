@@ -9,7 +9,7 @@ import type { Markup } from '../../screen/view';
 import { checkIfFormFieldsExists, isSet } from '../configuration';
 import { type Control, isBlank, readControl, writeControl } from '../controls/controls';
 import { tidyNumber } from '../controls/number';
-import { drawField } from '../controls/renderers';
+import { drawField, showError } from '../controls/renderers';
 import { type FieldSpec, specOfRow, specsOfFields } from '../controls/spec';
 import { dateText, dayOf, isoDay, readDate } from '../day';
 import { type AnyRecord, type Field, kindOf } from '../field';
@@ -246,7 +246,8 @@ export class Form implements OpenForm {
     for (const field of open) {
       const { read = field.send, text } = field;
       this.#write(field, answers);
-      const control = this.control(field.send);
+      const [control, place] = [this.control(field.send), this.#place(field.send)];
+      if (place) showError(place, '');
       if (control && this.isChanged(control)) continue;
       this.#loaded[read] = answers[read];
       if (text && text in answers) this.#loaded[text] = answers[text];

@@ -255,7 +255,8 @@ export class RecordForm extends View<FormOptions> {
   #refuse(text: string, control?: HTMLElement): void {
     if (control) {
       showError(control, text);
-      control.focus();
+      // Where the section draws the answer itself, a button stands for it.
+      (control.querySelector('button') ?? control).focus();
     }
     showAlert({ text });
   }
