@@ -180,8 +180,9 @@ function show(layer: Layer, view: View): void {
   if (focused instanceof HTMLElement && focused !== document.body) layer.opener ??= focused;
   regionOf(layer)?.show(view);
   arrange();
-  // By itself the focus leaves what is covered with the next frame only: a second "Enter" can be faster.
-  if (focused instanceof HTMLElement && focused.closest('[inert]')) focused.blur();
+  // By itself the focus leaves what is covered with the next frame only: a second "Enter" can be faster. A phone
+  // puts its keyboard away also for the loader.
+  if (focused instanceof HTMLElement && focused.matches(`[inert] *, ${textFields}`)) focused.blur();
 }
 
 function closeLayer(layer: Layer): void {
@@ -200,6 +201,7 @@ function closeLayer(layer: Layer): void {
   const { opener } = layer;
   layer.opener = undefined;
   const below = regionOf(first)?.current;
+  if (opener === document.activeElement) return;
   if (opener?.isConnected && !opener.closest('[inert]')) opener.focus();
   else if (below) focusInto(below);
 }
@@ -220,11 +222,31 @@ function arrange(): void {
     find(layer.mask)?.classList.toggle('mask_active_h', shown);
     for (const selector of [layer.element, layer.mask]) find(selector)?.toggleAttribute('hidden', !shown);
   }
-  const covered = isOpen(first) || isOpen(second);
-  for (const selector of ['#bodyHeightRegion', '#menuRegion'])
-    find(selector)?.toggleAttribute('inert', covered);
-  find(first.element)?.toggleAttribute('inert', isOpen(second));
+  const told = isOpen(second) && !isBusy();
+  const covered = isOpen(first) || told;
+  for (const selector of pageParts) find(selector)?.toggleAttribute('inert', covered);
+  find(first.element)?.toggleAttribute('inert', told);
   holdPage(covered);
+}
+
+const pageParts = ['#bodyHeightRegion', '#menuRegion'];
+const textFields = 'input, textarea, select, [contenteditable]';
+
+/**
+ * Under the loader nothing can be used either. Its page is not made inert: with every request a slow phone would
+ * style and measure all of it twice. Taps and keys are held here; "Escape" and the browser's own keys pass.
+ */
+export function holdWhileBusy(event: Event): void {
+  if (!event.isTrusted || !isBusy()) return;
+  if (event instanceof KeyboardEvent) {
+    const { key, ctrlKey, metaKey, altKey } = event;
+    if (ctrlKey || metaKey || altKey || /^(Escape|F\d+)$/.test(key)) return;
+  }
+  const { target } = event;
+  const below = [...pageParts, first.element].join();
+  if (target !== document.body && !(target instanceof Element && target.closest(below))) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
 }
 
 /** Without its scroll bar the page would be wider: the bar's room stays, so that nothing moves. */

@@ -1,9 +1,12 @@
-// Screens come in files that load behind the first one, all at once and in a given order. A screen whose file
-// is still on its way opens when it has arrived; a file that failed is asked for again when a screen needs it.
+// Screens come in files: those of a role while somebody logs in, all at once and in a given order, the others when
+// they are opened. A screen whose file is still on its way opens when it has arrived; a file that failed is asked
+// for again when a screen needs it.
 import type { SubjectKey } from '../config/messages';
 import { App, app } from './app';
 import { showAlert } from './notices';
+import { currentPerson } from './person';
 import { showLoader, usePopupSource } from './popups';
+import { sessionVars } from './session';
 
 export interface ScreenFile {
   /** The pages and popups that the file registers when it loads. */
@@ -11,17 +14,32 @@ export interface ScreenFile {
   load: () => Promise<unknown>;
 }
 
-let files: readonly ScreenFile[] = [];
+export type Role = 'candidates' | 'HR';
+export type ScreenFiles = Readonly<Record<Role | 'onDemand', readonly ScreenFile[]>>;
+
+let files: ScreenFiles = { candidates: [], HR: [], onDemand: [] };
 const loading = new Map<ScreenFile, Promise<boolean>>();
 
-/** Names the files; `loadScreens` then fetches them. */
-export function useScreenFiles(table: readonly ScreenFile[]): void {
+export function useScreenFiles(table: ScreenFiles): void {
   files = table;
   usePopupSource(withScreen);
 }
 
-export function loadScreens(): void {
-  for (const file of files) fetchFile(file);
+/** Fetches what a role needs first; what has arrived before is not asked for again. */
+export async function loadScreens(role: Role): Promise<void> {
+  await Promise.all(files[role].map(fetchFile));
+}
+
+/**
+ * Runs an operation of the controller for a lower floor, which cannot import it. The record comes with the screens of
+ * the role. False when there is no such operation: no feature brings it, or the record could not be fetched.
+ */
+export async function operate(name: string, ...values: unknown[]): Promise<boolean> {
+  const person = currentPerson();
+  if (!App.controller[name]) await loadScreens(sessionVars.EmployerLoginRole ? 'HR' : 'candidates');
+  const operation = App.controller[name];
+  if (person === currentPerson()) operation?.(...values);
+  return !!operation;
 }
 
 function fetchFile(file: ScreenFile): Promise<boolean> {
@@ -53,7 +71,9 @@ export function withScreen(name: string, open: () => void, missing: () => void =
     missing();
     showAlert(reason);
   };
-  const needed = files.filter((file) => file.screens.includes(name));
+  const needed = Object.values(files)
+    .flat()
+    .filter((file) => file.screens.includes(name));
   if (!needed.length) return refuse('featureComgSoon');
   const loader = showLoader();
   void Promise.all(needed.map(fetchFile)).then(() => {

@@ -5,6 +5,7 @@ import './footer';
 import './menu';
 import './keyboard';
 import { app } from '../app/app';
+import { holdWhileBusy } from '../app/popups';
 import { closeOnEscape } from './back-button';
 import { AlertView } from './popups/alert';
 import { ConfirmView } from './popups/confirm';
@@ -12,4 +13,5 @@ import { LoaderView } from './popups/loader';
 
 Object.assign(app.views, { alert: AlertView, confirm: ConfirmView, loader: LoaderView });
 
+for (const type of ['keydown', 'click']) document.addEventListener(type, holdWhileBusy, true);
 document.addEventListener('keydown', closeOnEscape);

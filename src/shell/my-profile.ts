@@ -1,11 +1,15 @@
 // The way to My Profile: the kit draws its sections from the company's configuration, which is read afresh first.
-import { App } from '../app/app';
+import { showAlert } from '../app/notices';
+import { showLoader } from '../app/popups';
 import { navigate } from '../app/router';
+import { operate } from '../app/template-loader';
 import { settings } from '../config/settings';
 
-export function openMyProfile(): void {
+export async function openMyProfile(): Promise<void> {
   const open = () => navigate('myprofile');
-  const { loadMyProfileConfig } = App.controller;
-  if (settings.isDynamicProfileEnabled && loadMyProfileConfig) loadMyProfileConfig(open);
-  else open();
+  if (!settings.isDynamicProfileEnabled) return open();
+  const loader = showLoader();
+  const found = await operate('loadMyProfileConfig', open);
+  loader.close();
+  if (!found) showAlert('somethingwentwrong');
 }

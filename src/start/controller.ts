@@ -1,7 +1,8 @@
 // The main controller's record: the operations that are looked up by name, from the console for instance. Code
-// imports them from the modules that own them. The record follows behind the first screen.
+// imports them from the modules that own them. The record comes while somebody logs in.
 
 import '../app/data-classes';
+import { App } from '../app/app';
 import { askConfirmation, networkError, toastAlert, toastAlertNew } from '../app/notices';
 import { beforeRoute, loadPage } from '../app/pages';
 import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
@@ -23,6 +24,7 @@ import {
   updateLanguageOptions,
   updateMyLanguagePreference,
 } from '../service/languages/localisation';
+import { native_helper, network } from '../service/phone/native-helper';
 import { getVersionInfoAndMsg } from '../service/phone/version-check';
 import { getApplicantInfo } from '../service/session/applicant-info';
 import {
@@ -54,7 +56,7 @@ import { index } from './dispatcher';
 import { kitMembers } from './kit-operations';
 import { followNetwork } from './network';
 
-export const controller = {
+const controller = {
   ...routeCallbacks,
   ...screenHelpers,
   ...kitMembers,
@@ -129,3 +131,6 @@ function decryptData(text?: string, key?: string, iv?: string): string | false {
   console.error('Missing params');
   return false;
 }
+
+Object.assign(App.controller, controller);
+Object.assign(App, { native_helper, network });

@@ -1,9 +1,9 @@
 // What the phone tells the application: it is ready, the user left or came back, pressed the back key, or
 // opened a notification.
-import { App } from '../app/app';
 import { isLoggedIn } from '../app/person';
 import { navigate, startAgain } from '../app/router';
 import { session } from '../app/session';
+import { operate } from '../app/template-loader';
 import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
 import { device, installDevice, type OpenedNotification } from '../device/device';
@@ -48,7 +48,7 @@ function notificationOpened(opened: OpenedNotification): void {
     else if (!isEmployer()) navigate('document_upload');
   }
   const chat = opened.notification?.payload?.additionalData;
-  if (chat?.room) App.controller.showChatWndowFromNotification?.(chat);
+  if (chat?.room) void operate('showChatWndowFromNotification', chat);
   encryptLocalStorage('NotificationData', JSON.stringify(opened));
 }
 

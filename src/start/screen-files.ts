@@ -1,41 +1,62 @@
-// The files that load behind the first screen, in this order, with the pages and popups that each registers.
-// The login is no row here: its file comes with the page.
-import type { ScreenFile } from '../app/template-loader';
+// Your new screen is a row in `onDemand`, with the pages and popups that its file registers. Only where people land
+// when they log in belongs into `candidates` or `HR`: those files are fetched, in their order, while they do so.
+import type { ScreenFile, ScreenFiles } from '../app/template-loader';
 
-export const screenFiles: readonly ScreenFile[] = [
-  { screens: ['home'], load: () => import('../features/home/home') },
-  { screens: ['acceptRejectPopupView'], load: () => import('../features/offer-decision/offer-decision') },
-  { screens: ['dashboard'], load: () => import('../features/dashboard/dashboard') },
-  { screens: ['companyInfo'], load: () => import('../features/company-info/company-info') },
-  { screens: ['connect'], load: () => import('../features/chat/connect') },
-  { screens: ['chatLayout'], load: () => import('../features/chat/chat') },
-  { screens: ['recentChatLayout'], load: () => import('../features/chat/recent-chats') },
-  { screens: ['documentUpload'], load: () => import('../features/documents/documents') },
-  { screens: ['trainingDetails'], load: () => import('../features/joining-details/joining-details') },
-  { screens: ['showStatusScreenLayout'], load: () => import('../features/status/status') },
-  { screens: ['myprofile'], load: () => import('../features/my-profile/my-profile') },
-  { screens: ['aboutMe', 'cp_aboutMe'], load: () => import('../features/kit-about-me/kit-about-me') },
-  { screens: ['myBankDetailsLayout'], load: () => import('../features/kit-bank/kit-bank') },
-  {
-    screens: ['employmentHistory', 'cp_employmentHistory'],
-    load: () => import('../features/kit-employment/kit-employment'),
-  },
-  {
-    screens: ['identityProofs', 'cp_identityProofs'],
-    load: () => import('../features/kit-identity/kit-identity'),
-  },
-  { screens: ['setQuickPinLayout', 'devLayout'], load: () => import('../features/login/set-quick-pin') },
-  { screens: ['jobDescriptionLayout'], load: () => import('../features/job-description/job-description') },
-  { screens: ['employerDashboard'], load: () => import('../features/employer-dashboard/employer-dashboard') },
-  { screens: ['addtoCandidateList'], load: () => import('../features/candidates/roster') },
-  { screens: ['candidateProfile'], load: () => import('../features/candidate-profile/candidate-profile') },
+/** What is looked up by name; no screen waits for it. */
+const controller: ScreenFile = { screens: [], load: () => import('./controller') };
 
-  { screens: ['fileUploadOptionsView'], load: () => import('../shell/popups/file-upload-options') },
-  { screens: ['showRemarks'], load: () => import('../shell/popups/show-remarks') },
-  { screens: ['showImage'], load: () => import('../shell/popups/show-image') },
-  { screens: ['upgradeApp'], load: () => import('../shell/popups/upgrade-app') },
-  {
-    screens: ['games', 'survey', 'resources', 'chatbot', 'chooseOptionLayout', 'devLayout'],
-    load: () => import('../shell/placeholders'),
-  },
-];
+export const screenFiles: ScreenFiles = {
+  candidates: [
+    { screens: ['home'], load: () => import('../features/home/home') },
+    { screens: ['dashboard'], load: () => import('../features/dashboard/dashboard') },
+    { screens: ['documentUpload'], load: () => import('../features/documents/documents') },
+    { screens: ['showStatusScreenLayout'], load: () => import('../features/status/status') },
+    { screens: ['acceptRejectPopupView'], load: () => import('../features/offer-decision/offer-decision') },
+    controller,
+  ],
+
+  HR: [
+    {
+      screens: ['employerDashboard'],
+      load: () => import('../features/employer-dashboard/employer-dashboard'),
+    },
+    controller,
+  ],
+
+  onDemand: [
+    { screens: ['setQuickPinLayout', 'devLayout'], load: () => import('../features/login/set-quick-pin') },
+    {
+      screens: ['jobDescriptionLayout'],
+      load: () => import('../features/job-description/job-description'),
+    },
+    { screens: ['companyInfo'], load: () => import('../features/company-info/company-info') },
+    { screens: ['trainingDetails'], load: () => import('../features/joining-details/joining-details') },
+
+    { screens: ['myprofile'], load: () => import('../features/my-profile/my-profile') },
+    { screens: ['aboutMe', 'cp_aboutMe'], load: () => import('../features/kit-about-me/kit-about-me') },
+    { screens: ['myBankDetailsLayout'], load: () => import('../features/kit-bank/kit-bank') },
+    {
+      screens: ['employmentHistory', 'cp_employmentHistory'],
+      load: () => import('../features/kit-employment/kit-employment'),
+    },
+    {
+      screens: ['identityProofs', 'cp_identityProofs'],
+      load: () => import('../features/kit-identity/kit-identity'),
+    },
+
+    { screens: ['candidateProfile'], load: () => import('../features/candidate-profile/candidate-profile') },
+    { screens: ['addtoCandidateList'], load: () => import('../features/candidates/roster') },
+
+    { screens: ['connect'], load: () => import('../features/chat/connect') },
+    { screens: ['chatLayout'], load: () => import('../features/chat/chat') },
+    { screens: ['recentChatLayout'], load: () => import('../features/chat/recent-chats') },
+    { screens: ['fileUploadOptionsView'], load: () => import('../shell/popups/file-upload-options') },
+    { screens: ['showRemarks'], load: () => import('../shell/popups/show-remarks') },
+    { screens: ['showImage'], load: () => import('../shell/popups/show-image') },
+    { screens: ['upgradeApp'], load: () => import('../shell/popups/upgrade-app') },
+    {
+      screens: ['games', 'survey', 'resources', 'chatbot', 'chooseOptionLayout', 'devLayout'],
+      load: () => import('../shell/placeholders'),
+    },
+  ],
+};

@@ -3,7 +3,7 @@ import { App } from '../app/app';
 import { vent } from '../app/events';
 import { createRouter } from '../app/router';
 import { session } from '../app/session';
-import { loadScreens, useScreenFiles } from '../app/template-loader';
+import { useScreenFiles } from '../app/template-loader';
 import { constants } from '../config/constants';
 import { settings } from '../config/settings';
 import { browserDevice } from '../device/browser';
@@ -33,17 +33,24 @@ export function start(build: Build): void {
   tracker.setAccount(constants.google_analytics.ACCOUNT_KEY);
   shareGlobals();
   if (settings.production_mode) silence();
-  const restoreTyped = keepTyped();
-  drawFrame();
   if (kind === 'browser') {
     installDevice(browserDevice);
-    measureWindow();
-    startApplication();
-    restoreTyped();
+    // In slices: a key that somebody types into the login meanwhile shows at once.
+    setTimeout(takeOverLogin);
     return;
   }
+  drawFrame();
   followDevice(startApplication);
   if (!window.deviceBridge) void import('../device/simulated-phone').then(({ switchOn }) => switchOn(kind));
+}
+
+/** The login has shown since the page arrived. */
+function takeOverLogin(): void {
+  const restoreTyped = keepTyped();
+  drawFrame();
+  measureWindow();
+  startApplication();
+  restoreTyped();
 }
 
 /** The first name that the user agent contains; most browsers also name others. */
@@ -70,23 +77,12 @@ function startApplication(): void {
   useScreenFiles(screenFiles);
   if (settings.isMultilingual) useStoredLanguageFile();
   showHeader();
-  showMenu();
   showFooter();
+  // Nobody has a menu before they are logged in.
+  setTimeout(showMenu);
   followNetwork();
   vent.on('checkNetworkStatus', checkNetwork);
   const router = createRouter(routes, askLogout);
   App.routers.mainRouter = router;
   router.start();
-  setTimeout(loadTheRest);
-}
-
-/** Behind the first screen: whatever the user opens next is then on its way already. */
-async function loadTheRest(): Promise<void> {
-  loadScreens();
-  const [{ controller }, { native_helper, network }] = await Promise.all([
-    import('./controller'),
-    import('../service/phone/native-helper'),
-  ]);
-  Object.assign(App.controller, controller);
-  Object.assign(App, { native_helper, network });
 }

@@ -1,11 +1,11 @@
 // The HR user's way in: company code, employee code and password.
-import { App } from '../../app/app';
 import { keepHrPassword } from '../../app/hr-credentials';
 import { hideMenuItems, showMenuItems } from '../../app/menu';
 import { isOnline, networkError, showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
+import { loadScreens, operate } from '../../app/template-loader';
 import { currentUser } from '../../app/user';
 import type { SubjectKey } from '../../config/messages';
 import { settings } from '../../config/settings';
@@ -55,6 +55,7 @@ export async function doLogin(view: LoginView): Promise<void> {
   if (refusal) return void showAlert(refusal);
   if (settings.passwordEncryptionOn) view.showPassword(false);
   if (!isOnline()) return void networkError();
+  void loadScreens('HR');
   encryptLocalStorage('userrole', 'employer');
   sessionVars.SubscriptionNameEmployerLogin = typed.company;
   setServerUrl();
@@ -137,7 +138,7 @@ function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
   currentUser()?.set({ AuthToken: token, SignUpID: signUpId });
   hideMenuItems('offer_details_h', 'todo_h', 'user_profile_h', 'connect_h', 'company_info_h');
   showMenuItems('candidate_upload_h', 'statistics_h');
-  if (!sessionVars.isConnectingOrConnectedToChatSocket) App.controller.connectChatSocket?.();
+  if (!sessionVars.isConnectingOrConnectedToChatSocket) void operate('connectChatSocket');
   registerForPush();
   navigate('employerDashboard');
   // It settles which of the joining kit's screens the company uses.

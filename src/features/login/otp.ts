@@ -3,6 +3,7 @@ import { closePopup } from '../../app/events';
 import { showAlert, toast } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
+import { loadScreens } from '../../app/template-loader';
 import type { SubjectKey } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { Reply } from '../../contracts/operations';
@@ -85,6 +86,7 @@ export async function generateOtp(view: View): Promise<void> {
 }
 
 function askForCode(): void {
+  void loadScreens('candidates');
   showPopup('readOtpView');
   toast(settings.messageSubject.OTPSent, 'long');
   startResendOtpTimer();

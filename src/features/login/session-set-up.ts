@@ -2,6 +2,7 @@
 
 import { showAlert } from '../../app/notices';
 import { type SessionVars, sessionVars } from '../../app/session';
+import { loadScreens } from '../../app/template-loader';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
 import { isPhone } from '../../device/device';
@@ -22,6 +23,7 @@ export function beginCandidateSession(values: SessionVars): void {
 
 export async function getApplicantInfoMser(): Promise<void> {
   applyCandidateMenu();
+  void loadScreens('candidates');
   const reply = await micro(
     'GetApplicantInfoMser',
     { AuthToken: sessionVars.AuthToken ?? '' },

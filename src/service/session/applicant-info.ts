@@ -1,10 +1,10 @@
 // The candidate's record: fetched after a login and again on later occasions, kept for the screens, and the
 // ground on which the candidate lands.
-import { App } from '../../app/app';
 import { hideMenuItems } from '../../app/menu';
 import { showAlert, toast } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
+import { loadScreens, operate } from '../../app/template-loader';
 import { currentUser, newUser } from '../../app/user';
 import { messages, type SubjectKey } from '../../config/messages';
 import { settings } from '../../config/settings';
@@ -67,6 +67,7 @@ export async function getApplicantInfo(): Promise<void> {
   hideMenuItems('user_profile_h');
   sessionVars.AcceptNow = true;
   if (!currentUser()) newUser();
+  void loadScreens('candidates');
   const reply = await micro(
     'GetApplicantInfoMser',
     { AuthToken: sessionVars.AuthToken ?? '' },
@@ -102,7 +103,7 @@ function takeUp(record: ApplicantInfo, rules: LandingRules): void {
   fillWelcome();
   land(rules, record);
   applyTrainingMenu();
-  if (!sessionVars.isConnectingOrConnectedToChatSocket) App.controller.connectChatSocket?.();
+  if (!sessionVars.isConnectingOrConnectedToChatSocket) void operate('connectChatSocket');
   registerForPush();
   if (!hasMicroServiceToken()) void generateMicroServiceToken();
 }

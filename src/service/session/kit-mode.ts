@@ -1,15 +1,13 @@
 // Which of the joining kit's screens this session uses.
 import { App, type KitMode } from '../../app/app';
 import { sessionVars } from '../../app/session';
-import { loadScreens } from '../../app/template-loader';
 import { settings } from '../../config/settings';
 import { classic } from '../wire/frames';
 
-/** Every login and every refresh of the applicant info settles it; the screens arrive behind the one that shows. */
+/** Every login and every refresh of the applicant info settles it. */
 export function setKitMode(mode: KitMode): void {
   App.kitMode = mode;
   settings.isDynamicProfileEnabled = mode === 'configured';
-  loadScreens();
 }
 
 /** After an employer's login: whether the company's kit is drawn from its configuration. */

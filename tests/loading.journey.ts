@@ -1,0 +1,61 @@
+// What arrives when: the login alone at first, then the screens of whoever logs in, everything else when it is used.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, logInCandidate, logInEmployer, serveApplication } from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+/** The screens' files that the page has fetched, by their names. */
+const screens = (page: Page) =>
+  page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .flatMap(({ name }) => /assets\/(?!main)([\w-]+)-[\w-]{8}\.js/.exec(name)?.[1] ?? []),
+  );
+
+test.each([
+  ['a candidate', (page: Page) => logInCandidate(page, '1001'), 'home', 'employer-dashboard'],
+  ['HR', (page: Page) => logInEmployer(page), 'employer-dashboard', 'home'],
+])('%s waits for no screen but their own', async (_, logIn, own, other) => {
+  const { page } = await application.visit();
+  await page.waitForLoadState('networkidle');
+  expect(await screens(page)).toEqual([]);
+  await logIn(page);
+  await page.locator('#headerRegion').waitFor();
+  await page.waitForLoadState('networkidle');
+  const fetched = await screens(page);
+  expect(fetched).toContain(own);
+  for (const name of [other, 'my-profile', 'job-description']) expect(fetched).not.toContain(name);
+});
+
+test('what did not arrive with the login is fetched again when it is needed', async () => {
+  const { page } = await application.visit('/', desk);
+  await page.route(/assets\/(controller|dashboard)-.*\.js/, (route) => route.abort(), { times: 2 });
+  await logInCandidate(page, '1002');
+  await page.getByText('Days to Join').waitFor();
+  await page.locator('.user_profile_h').first().click();
+  await page.getByText('Bank Details').waitFor();
+});
+
+test('under the loader neither keys nor taps reach the page', async () => {
+  const { page } = await application.visit('/', desk);
+  await logInCandidate(page, '1002');
+  const download = page.getByRole('button', { name: 'Download' });
+  await download.waitFor();
+  await application.server('fault', { operation: 'GetOfferLetter', hang: true });
+  await download.focus();
+  for (let press = 0; press < 3; press++) await page.keyboard.press('Enter');
+  await page.locator('.loader_con_h').waitFor();
+  const { x = 0, y = 0 } = (await page.getByRole('button', { name: 'Company Info' }).boundingBox()) ?? {};
+  await page.mouse.click(x + 5, y + 5);
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  expect(new URL(page.url()).hash).toBe('#dashboard');
+  const calls = await application.server<{ operation: string }[]>('calls');
+  expect(calls.filter(({ operation }) => operation === 'GetOfferLetter')).toHaveLength(1);
+});
