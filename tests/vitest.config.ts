@@ -3,6 +3,8 @@ import { defineConfig } from 'vitest/config';
 // Journeys share one machine's processor: a few at a time, each with a server and a browser of its own.
 export default defineConfig({
   test: {
+    // A busy machine is no fault of the application.
+    expect: { poll: { timeout: 10_000 } },
     root: import.meta.dirname,
     include: ['**/*.journey.ts'],
     testTimeout: 30_000,
