@@ -4,6 +4,9 @@ import { firstScreen } from './scripts/first-screen';
 
 export default defineConfig({
   plugins: [firstScreen()],
+  // It looks for its binary beside itself.
+  optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
+  worker: { format: 'es' },
   build: {
     target: 'es2022',
     rollupOptions: {

@@ -167,6 +167,12 @@ test('a long history comes page by page, and what is being read stays in its pla
   expect((await bubbles(page))[0]).toMatch(/^Hi Arjun, this is Leena/);
 });
 
+interface Shared {
+  App: {
+    chat?: { isConnected: boolean; SendChatMsg(msg: number, room: string, type: string, ts: number): void };
+  };
+}
+
 interface Phone {
   simulatedPhone: { openNotification(opened: object): void };
 }
@@ -208,6 +214,17 @@ test('a video call asks on both sides, and "No" ends it on both', async () => {
     expect([await frames(joiner), await frames(hr)]).toEqual([1, 0]);
   };
   await call();
+  // Somebody else's signals are nobody's here.
+  const other = await application.visit();
+  await logInEmployer(other.page, 'E101');
+  await other.page.waitForFunction(() => (window as never as Shared).App.chat?.isConnected);
+  await other.page.evaluate(() => {
+    const { chat } = (window as never as Shared).App;
+    for (const type of ['videocall', 'videoend']) chat?.SendChatMsg(7, 'demo_1002', type, Date.now());
+  });
+  await say(hr, 'Just a moment');
+  await joiner.getByText('Just a moment').waitFor();
+  expect(await frames(joiner)).toBe(1);
   await button(hr, 'No').click();
   await expect.poll(() => frames(joiner)).toBe(0);
 

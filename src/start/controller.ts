@@ -98,6 +98,10 @@ const controller = {
   getMyChatRoomName,
   showChatWndowFromNotification,
   checkPermissions,
+  /** The database on the device: loaded for whoever asks. */
+  dbController: async () => (await import('../service/chat-store/db-controller')).dbController,
+  abortDatabaseConnections: async () =>
+    (await import('../service/chat-store/db-controller')).abortDatabaseConnections(),
 
   getServerTimeStamp,
   setServerTime,

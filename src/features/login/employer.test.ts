@@ -3,8 +3,8 @@ import { hrPassword, keepHrPassword } from '../../app/hr-credentials';
 import { resetSession } from '../../app/person';
 import { decryptRequestText, requestKeyAlphabet } from '../../lib/ciphers';
 import { requestIv } from '../../service/wire/envelope';
+import { encryptPassword } from '../../service/wire/password';
 import { readLoginReply, refusedBeforeSending } from './employer';
-import { encryptPassword } from './password';
 
 beforeEach(() => vi.useFakeTimers({ now: Date.UTC(2026, 0, 31, 12) }));
 

@@ -19,10 +19,10 @@ import { encryptLocalStorage } from '../../service/session/storage';
 import { tracker } from '../../service/wire/analytics';
 import { getServerTimeStamp } from '../../service/wire/clock';
 import { hr } from '../../service/wire/frames';
+import { encryptPassword } from '../../service/wire/password';
 import { setServerUrl } from '../../service/wire/servers';
 import { generateMicroServiceToken } from '../../service/wire/token';
 import type { LoginView } from './login-view';
-import { encryptPassword } from './password';
 
 interface Credentials {
   company: string;

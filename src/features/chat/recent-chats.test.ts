@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import type { ChatMessageBody } from '../../contracts/chat';
+import { readRow } from './recent-chats';
+
+const now = new Date(2026, 2, 5, 18, 30).getTime();
+const sent: ChatMessageBody = {
+  msg: 'Hello',
+  type: 'text',
+  from: 'demo_e100',
+  fromEmployeeCode: 'e100',
+  to: 'demo_1002',
+  toName: 'Arjun',
+  fromName: 'admin',
+  ts: new Date(2026, 2, 5, 9, 5).getTime(),
+};
+
+test.each<[string, Partial<ChatMessageBody>, object | undefined]>([
+  ['sent today', {}, { name: 'Arjun', code: '1002', text: 'Hello', time: '09:05' }],
+  [
+    'received on another day',
+    { from: 'demo_1002', to: 'demo_e100', fromName: 'Maya', ts: new Date(2026, 1, 1).getTime() },
+    { name: 'Maya', code: '1002', time: '1 Feb, 2026' },
+  ],
+  ['without a time', { ts: undefined }, { time: '18:30' }],
+  ['of two other people', { from: 'demo_e101' }, undefined],
+])('a conversation whose last message was %s', (_, change, row) => {
+  const read = readRow({ _id: '', recentchat: [{ ...sent, ...change }] }, 'demo_e100', now);
+  if (row) expect(read).toMatchObject(row);
+  else expect(read).toBeUndefined();
+});

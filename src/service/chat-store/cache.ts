@@ -1,0 +1,63 @@
+// A person's profile or dashboard: one enciphered record, whose key is kept apart from the database.
+import { sessionVars } from '../../app/session';
+import { getDateTime } from '../../lib/dates';
+import { encryptLocalStorage } from '../session/storage';
+import { encryptPassword } from '../wire/password';
+import { type Callback, insertOrUpdate, noData, readCommitted, readFailed, run, toBase64 } from './reports';
+import { select, type Table } from './tables';
+
+export function cache(table: Table, column: string) {
+  const keyOf = (company: string, employee: string) => ({
+    CompanyCode: company.toLowerCase(),
+    EmployeeCode: employee.toLowerCase(),
+  });
+  return {
+    save(
+      company: string,
+      employee: string,
+      text: string,
+      success?: Callback,
+      error?: Callback,
+      final?: Callback,
+    ): false | undefined {
+      if (!company || !employee || !text) return false;
+      const { password, syncValue } = encryptPassword(toBase64(text));
+      const phrase = `phrase_${crypto.randomUUID()}`;
+      encryptLocalStorage(phrase, syncValue);
+      const key = keyOf(company, employee);
+      const now = getDateTime(sessionVars.serverATS || Date.now(), { sqlTime: true }).sqlTime ?? '';
+      const content = { [column]: password, UpdatedPhraseId: phrase };
+      insertOrUpdate({
+        table,
+        key,
+        row: { ...key, ...content, CreatedDate: now },
+        change: { ...content, UpdatedDate: now },
+        success,
+        error,
+        final,
+        replaced: ({ UpdatedPhraseId }) => localStorage.removeItem(String(UpdatedPhraseId)),
+      });
+    },
+    read(
+      company: string,
+      employee: string,
+      success?: Callback,
+      error?: Callback,
+      final?: Callback,
+    ): false | undefined {
+      if (!company || !employee) return false;
+      run({
+        statements: [select(table, keyOf(company, employee))],
+        success: ([found]) => {
+          const [data] = found?.rows ?? [];
+          if (data) success?.({ Code: 1, data });
+          else error?.(noData);
+        },
+        failures: [readFailed],
+        error,
+        final,
+        committed: readCommitted,
+      });
+    },
+  };
+}

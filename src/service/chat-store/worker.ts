@@ -1,0 +1,60 @@
+// The database itself, beside the page: only here may a browser's private files be read and written at once.
+import sqlite3InitModule, { type BindingSpec, type Database } from '@sqlite.org/sqlite-wasm';
+
+export interface Statement {
+  sql: string;
+  bind?: BindingSpec;
+}
+
+export interface StatementResult {
+  rows: Record<string, unknown>[];
+  rowsAffected: number;
+}
+
+export interface Task {
+  id: number;
+  file: string;
+  statements: Statement[];
+}
+
+export type Answer = { id: number } & (
+  | { results: StatementResult[] }
+  /** Which statement failed; -1 when there was no database. */
+  | { error: string; at: number }
+);
+
+let database: Promise<Database> | undefined;
+
+/** In memory where the browser has no private files, or another tab holds them. */
+async function open(file: string): Promise<Database> {
+  const sqlite = await sqlite3InitModule();
+  try {
+    const pool = await sqlite.installOpfsSAHPoolVfs({});
+    return new pool.OpfsSAHPoolDb(`/${file}`);
+  } catch {
+    return new sqlite.oo1.DB(':memory:');
+  }
+}
+
+/** All of it, or nothing. */
+async function run({ id, file, statements }: Task): Promise<Answer> {
+  let at = -1;
+  try {
+    database ??= open(file);
+    const db = await database;
+    const results = db.transaction(() =>
+      statements.map(({ sql, bind }, index) => {
+        at = index;
+        const before = db.changes(true);
+        const rows = db.selectObjects(sql, bind);
+        return { rows, rowsAffected: Number(db.changes(true)) - Number(before) };
+      }),
+    );
+    return { id, results };
+  } catch (error) {
+    if (at < 0) database = undefined;
+    return { id, error: error instanceof Error ? error.message : String(error), at };
+  }
+}
+
+addEventListener('message', async ({ data }: MessageEvent<Task>) => postMessage(await run(data)));

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { Conversation, pageSize } from './conversation';
+
+const text = (ts: number, from = 'demo_e100') => ({ ts, from, msg: `at ${ts}` });
+/** As the server answers: newest first. */
+const page = (newest: number, length = pageSize) =>
+  Array.from({ length }, (_, index) => text(newest - index));
+const times = ({ messages }: Conversation) => messages.map(({ ts }) => ts);
+
+test('a message is there once and in its place, wherever it came from', () => {
+  const conversation = new Conversation();
+  conversation.add([{ ...text(30), state: 'sending' }]);
+  conversation.add([text(20, 'demo_1002')]);
+  conversation.addPage([text(30), text(20, 'demo_1002'), text(10)]);
+  expect(times(conversation)).toEqual([10, 20, 30]);
+  expect(conversation.newest?.state).toBeUndefined();
+  expect(conversation.complete).toBe(true);
+});
+
+test('what came while there was no line is asked for until it meets what is known', () => {
+  const conversation = new Conversation();
+  conversation.addPage(page(100));
+  const since = 100;
+  expect(conversation.addPage(page(160), since)).toBe(136);
+  expect(conversation.addPage(page(135), since)).toBe(111);
+  expect(conversation.addPage(page(110), since)).toBeUndefined();
+  expect(times(conversation)).toEqual(Array.from({ length: 85 }, (_, index) => 76 + index));
+  expect(conversation.complete).toBe(false);
+});
+
+test('an answer comes after its question, also when the clock of this device is behind', () => {
+  const conversation = new Conversation();
+  expect(conversation.timeFor(50)).toBe(50);
+  conversation.add([text(90)]);
+  expect(conversation.timeFor(50)).toBe(91);
+});

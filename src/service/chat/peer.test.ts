@@ -1,0 +1,38 @@
+import { beforeEach, expect, test } from 'vitest';
+import { App } from '../../app/app';
+import { sessionVars } from '../../app/session';
+import { encryptLocalStorage } from '../session/storage';
+import { alertShown, startService } from '../wire/fixture';
+import { openChat, returnToPeer, showChatWndowFromNotification } from './peer';
+
+beforeEach(() => {
+  startService(() => new Response('{}'));
+  encryptLocalStorage('userrole', 'candidate');
+});
+
+const fragment = () => App.routers.mainRouter?.fragment;
+
+test('a name may hold what an address may not, and a step back finds its person again', () => {
+  openChat('Ana / Bo 100%', 'EMP 01');
+  expect(fragment()).toBe('chat/emp01/Ana%2FBo100%25');
+  openChat('Leena', 'E100');
+  const [, code = '', name = ''] = 'chat/emp01/Ana%2FBo100%25'.split('/');
+  expect(returnToPeer(code, name)).toEqual({
+    receiverName: 'Ana / Bo 100%',
+    receiverEmployeeCode: 'emp 01',
+    roomName: 'demo_emp 01',
+  });
+});
+
+const body = { type: 'text', msg: 'Hi', from: 'demo_e100', fromEmployeeCode: 'E100', fromName: 'Leena' };
+
+test.each([
+  ['its own person', 'home', 'DEMO_1001', 'chat/e100/Leena', undefined],
+  ['somebody else', 'home', 'demo_1002', 'home', 'Login with valid user.'],
+  ['nobody yet', 'userLogin', 'demo_1001', 'home', 'Please login to see chat details.'],
+])('a notification that meets %s', (_, page, room, leadsTo, says) => {
+  sessionVars.currentPage = page;
+  showChatWndowFromNotification({ room, msg: { ...body, to: room, toName: '' } as never });
+  expect(fragment()).toBe(leadsTo);
+  expect(alertShown()?.message).toBe(says);
+});

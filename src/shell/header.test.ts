@@ -1,0 +1,21 @@
+import { afterEach, expect, test } from 'vitest';
+import { updates } from '../app/pages';
+import { deployment } from '../config/deployment';
+import { find } from '../screen/dom';
+import { setStage } from './test-stage';
+
+const { VIDEO_SERVER = '' } = deployment.hosts;
+afterEach(() => {
+  deployment.hosts.VIDEO_SERVER = VIDEO_SERVER;
+});
+
+test.each([
+  ['chatLayout', VIDEO_SERVER, true],
+  ['chatLayout', '', false],
+  ['connect', VIDEO_SERVER, false],
+])('the video button on %s with the video page "%s"', (page, address, shown) => {
+  setStage();
+  deployment.hosts.VIDEO_SERVER = address;
+  updates[page]?.();
+  expect(find('.start_video_h')?.hidden).toBe(!shown);
+});

@@ -1,0 +1,107 @@
+// The database on the device, as callers use it: in a real browser, where it is a file of its own.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type Application, serveApplication } from './harness';
+
+let application: Application;
+let page: Page;
+beforeAll(async () => {
+  application = await serveApplication();
+  ({ page } = await application.visit());
+});
+afterAll(() => application.close());
+
+type Report = Record<string, unknown>;
+type Operation = (...values: unknown[]) => unknown;
+
+interface Shared {
+  App: { controller: { dbController?: () => Promise<Record<string, Operation>> } };
+}
+
+/** Calls an operation with as many callbacks as it takes, and answers with what the first of them were told. */
+async function ask(name: string, ...values: unknown[]): Promise<Report | false> {
+  await page.waitForFunction(() => !!(window as never as Shared).App.controller.dbController);
+  return page.evaluate(
+    async ([name, values]) => {
+      const store = await (window as never as Shared).App.controller.dbController?.();
+      return new Promise<Report | false>((resolve) => {
+        const told = (report: unknown) => resolve(report as Report);
+        if (store?.[name]?.(...values, told, told) === false) resolve(false);
+      });
+    },
+    [name, values] as const,
+  );
+}
+
+const rows = async (name: string, ...values: unknown[]) => {
+  const report = await ask(name, ...values);
+  return (report && (report.data as Report[])) || [];
+};
+const base64 = (text: string) => Buffer.from(text).toString('base64');
+
+test('without a database every operation says so, and without its values it does nothing', async () => {
+  expect(await ask('createProfileTable')).toEqual({
+    Code: 0,
+    errorData: 'Database connection is not open',
+  });
+  expect(await ask('saveChatMessages', '', 'e100', 'demo', '1002', true)).toBe(false);
+  expect(await ask('openDefaultDataBase')).toMatchObject({ Code: 1 });
+});
+
+test('a profile is kept once, enciphered, and renewed in its place', async () => {
+  const save = (text: string, company: string) => ask('insertUpdateDataInProfileTable', company, 'E1', text);
+  expect(await save('early', 'demo')).toMatchObject({
+    Code: 0,
+    errorData: expect.stringMatching(/no such table/),
+  });
+  await ask('createProfileTable');
+  expect(await save('{"name":"Arjun"}', 'Demo')).toMatchObject({ message: 'Data inserted as new record' });
+  const first = await ask('getLoggedInEmployeeProfile', 'demo', 'e1');
+  expect(await save('{"name":"Maya"}', 'DEMO')).toMatchObject({
+    message: 'Data updated in existing record',
+  });
+  const second = await ask('getLoggedInEmployeeProfile', 'demo', 'e1');
+  const { EmployeeProfile, CreatedDate, ...row } = (first as Report).data as Report;
+  expect(row).toMatchObject({ ID: 1, UpdatedDate: null });
+  expect(EmployeeProfile).not.toBe(base64('{"name":"Arjun"}'));
+  expect(second).toMatchObject({ data: { ID: 1, CreatedDate, UpdatedDate: expect.any(String) } });
+  expect(await ask('getLoggedInEmployeeProfile', 'demo', 'e2')).toEqual({
+    Code: 0,
+    message: 'No Data exist',
+  });
+});
+
+test('texts are there in their order, whatever they and the codes hold, also after a restart', async () => {
+  const person = ['de"mo; DROP', '1002'];
+  expect(await ask('getMessagesFromSelectedPerson', 'E100', ...person)).toMatchObject({
+    message: 'Table does not exist',
+  });
+  const texts = [`It's "ready"; --`, 'مرحبًا'];
+  for (const text of texts) await ask('saveChatMessages', text, 'E100', ...person, true);
+  await page.reload();
+  await ask('openDefaultDataBase');
+  const kept = await rows('getMessagesFromSelectedPerson', 'e100', ...person);
+  expect(kept.map(({ ChatMessage }) => ChatMessage)).toEqual(texts.map(base64));
+});
+
+test('each contact has one row with the latest text and the count that was set', async () => {
+  const own = ['demo', '1002'];
+  expect(await ask('commonChatTableGetData', ...own)).toMatchObject({
+    Code: 2,
+    message: 'Table dose not exist',
+  });
+  const save = (text: string, contact: string, unread: number) =>
+    ask('commonChatTableInsertUpdate', text, contact, 'Leena', ...own, false, unread);
+  await save('One', 'E100', 1);
+  await page.waitForTimeout(5);
+  await save('Two', 'E101', 1);
+  await page.waitForTimeout(5);
+  expect(await save('Three', 'e100', 2)).toMatchObject({ message: 'Data updated in existing record' });
+  await ask('updateUnReadMessageCountInCommonChat', 'E100', 0, ...own);
+  const list = await rows('commonChatTableGetData', ...own);
+  expect(list.map(({ ChatMessage, UnReadCount }) => [ChatMessage, UnReadCount])).toEqual([
+    [base64('Three'), 0],
+    [base64('Two'), 1],
+  ]);
+  expect(await rows('getCommonChatOfAPerson', 'E101', ...own)).toHaveLength(1);
+});
