@@ -106,7 +106,7 @@ test('a photo is kept when the next one fails, sent again by one tap, and there 
   const picture = await page.screenshot();
   await page.route('**/CandidateFileHandler*', (route) => route.abort());
   await choosePhoto(page, picture);
-  await told(page, 'Error while uploading file');
+  await page.getByText('Error while uploading file').waitFor();
   expect(await shownPhoto(page)).toContain('no-user');
   await page.unroute('**/CandidateFileHandler*');
   await button(page, 'Try again').click();

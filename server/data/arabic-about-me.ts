@@ -11,7 +11,6 @@ export const arabicAboutMe: Record<string, string> = {
   'Change photo': 'تغيير الصورة',
   'A clear picture of your face': 'صورة واضحة لوجهك',
   'Sending your photo': 'جارٍ إرسال صورتك',
-  'The new photo has not been sent.': 'لم تُرسل الصورة الجديدة.',
   'File uploaded successfully': 'تم رفع الملف بنجاح',
   Title: 'اللقب',
   'First Name': 'الاسم الأول',

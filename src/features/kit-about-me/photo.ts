@@ -7,30 +7,35 @@ import { vent } from '../../app/events';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { choosePicture } from '../../capture/choose';
+import { outboxFor, type Parcel } from '../../capture/outbox';
 import { messages } from '../../config/messages';
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
 import type { OpenForm } from '../../kit/form/form';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { isEmployer } from '../../service/session/identity';
-import { upload } from '../../service/wire/upload';
+import { type UploadOptions, upload } from '../../service/wire/upload';
 
 type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
 const nobody = 'img/no-user-home.svg';
 
 class Photo extends View<{ form: Form; stored: string }> {
+  readonly #outbox = outboxFor('photo', uploadImage);
   #shown = this.options.stored;
-  /** Chosen, and not stored yet. */
-  #chosen?: { file: File; address: string };
-  /** The part that has been sent. */
-  #share?: number;
   #note = 'A clear picture of your face';
 
+  constructor(options: { form: Form; stored: string }) {
+    super(options);
+    this.#outbox.listen(() => this.#follow());
+    this.#follow();
+  }
+
   override template(): Markup {
-    const sending = this.#share !== undefined;
-    const address = (sending && this.#chosen?.address) || this.#shown;
-    return html`<div class="photo" aria-busy=${sending}>
+    const [parcel] = this.#outbox.of();
+    const failed = parcel?.state === 'failed';
+    const address = parcel && !failed ? addressOf(parcel.file) : this.#shown;
+    return html`<div class="photo" aria-busy=${!!parcel && !failed}>
       <button type="button" class="upload_pic_cand_h" @click=${this.addProfilePic}>
         <img
           id="ApplicantPhotoPath"
@@ -46,14 +51,14 @@ class Photo extends View<{ form: Form; stored: string }> {
       </button>
       <p role="status">
         ${
-          sending
-            ? html`<progress max="1" .value=${this.#share ?? 0} aria-label=${translateText('Sending your photo')}></progress>`
-            : translateText(this.#note)
+          parcel && !failed
+            ? html`<progress max="1" .value=${parcel.share} aria-label=${translateText('Sending your photo')}></progress>`
+            : (parcel?.fault ?? translateText(this.#note))
         }
       </p>
       ${
-        this.#chosen && !sending
-          ? html`<button type="button" class="link-button" @click=${this.uploadImage}>${translateText('Try again')}</button>`
+        failed
+          ? html`<button type="button" class="link-button" @click=${() => this.#outbox.sendAgain()}>${translateText('Try again')}</button>`
           : nothing
       }
     </div>`;
@@ -66,41 +71,38 @@ class Photo extends View<{ form: Form; stored: string }> {
   }
 
   async addProfilePic(): Promise<void> {
-    if (this.#share !== undefined) return;
     const file = await choosePicture({ longest: 840, quality: 0.7, front: !isEmployer() });
     if (!file) return;
-    this.#chosen = { file, address: URL.createObjectURL(file) };
-    await this.uploadImage();
+    this.#outbox.remove(...this.#outbox.of());
+    this.#outbox.add('photo', [file]);
   }
 
-  async uploadImage(): Promise<void> {
-    const chosen = this.#chosen;
-    if (!chosen || this.#share !== undefined) return;
-    this.#show(0);
-    const name = await upload(
-      'CandidateFileHandler',
-      { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file: chosen.file },
-      { progress: (share) => this.#show(share) },
-    );
-    if (name) {
-      this.options.form.set('ApplicantPhoto', name);
-      this.#shown = chosen.address;
-      this.#chosen = undefined;
-      if (!isEmployer()) showEverywhere(chosen.address);
-    }
-    this.#show(undefined, name ? messages.subject.fileUploadSucc : 'The new photo has not been sent.');
-  }
-
-  #show(share?: number, note = ''): void {
-    this.#share = share;
-    this.#note = note;
-    this.render();
+  #follow(): void {
+    const [parcel] = this.#outbox.of();
+    if (!parcel?.name) return void this.render();
+    this.options.form.set('ApplicantPhoto', parcel.name);
+    this.#shown = addressOf(parcel.file);
+    this.#note = messages.subject.fileUploadSucc;
+    this.#outbox.remove(parcel);
   }
 }
 
-function showEverywhere(address: string): void {
-  currentUser()?.set('applicantPhoto', address);
-  vent.trigger('menu:changed');
+async function uploadImage({ file }: Parcel, way: UploadOptions): Promise<string | undefined> {
+  const request = { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file } as const;
+  const name = await upload('CandidateFileHandler', request, way);
+  if (name && !isEmployer()) {
+    currentUser()?.set('applicantPhoto', addressOf(file));
+    vent.trigger('menu:changed');
+  }
+  return name;
+}
+
+const addresses = new WeakMap<File, string>();
+
+function addressOf(file: File): string {
+  const address = addresses.get(file) ?? URL.createObjectURL(file);
+  addresses.set(file, address);
+  return address;
 }
 
 function showNobody({ currentTarget }: Event): void {
@@ -111,7 +113,7 @@ function showNobody({ currentTarget }: Event): void {
 const photos = new WeakMap<Form, Photo>();
 
 export function photo(form: Form, { ApplicantPhotoPath = '' }: Partial<PersonalDetails>): Markup {
-  const view = photos.get(form) ?? new Photo({ form, stored: ApplicantPhotoPath }).render();
+  const view = photos.get(form) ?? new Photo({ form, stored: ApplicantPhotoPath });
   photos.set(form, view);
   return html`${view.el}`;
 }
