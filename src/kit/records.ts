@@ -2,6 +2,7 @@
 import type { CallOptions } from '../service/wire/frames';
 import { type Choice, choicesOf } from './choices';
 import type { AnyRecord, Field } from './field';
+import { settleDraft } from './form/lost-answer';
 import type { KindInMode } from './kind';
 import { dataOf } from './replies';
 
@@ -20,6 +21,7 @@ export async function loadRecords<Row extends object>(
   known?: Lists,
 ): Promise<Records<Row> | undefined> {
   const [rows, lists] = await Promise.all([loadRows(kind, call), known ?? loadLists(kind, call)]);
+  if (rows) settleDraft(kind, rows);
   return rows && { rows, lists };
 }
 

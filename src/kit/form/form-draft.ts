@@ -2,7 +2,7 @@
 import { type Control, readControl, writeControl } from '../controls/controls';
 import { type Draft, type DraftPlace, draftPlace } from './drafts';
 import type { Form } from './form';
-import type { Sent } from './lost-answer';
+import { type Sent, textOf } from './lost-answer';
 
 /** By the control's id: its value, and the text of a choice. */
 export type Typed = Map<string, { value: string | boolean; text?: string }>;
@@ -36,6 +36,7 @@ export class FormDraft {
     const typed: Typed = new Map(
       [...this.read()].filter(([id, { value }]) => this.#stored.get(id)?.value !== value),
     );
+    if (this.sent) this.sent.typed ??= textOf(typed);
     this.#place.keep({ recordId, typed, sent: this.sent });
     return typed.size > 0;
   }

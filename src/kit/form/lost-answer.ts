@@ -2,7 +2,9 @@
 // records are read: a new record is stored once, and what has really happened is told.
 import { type AnyRecord, kindOf } from '../field';
 import { idOf, type KindInMode } from '../kind';
+import { draftPlace } from './drafts';
 import { shownValue } from './form';
+import type { Typed } from './form-draft';
 
 /** A save whose outcome is not known yet. */
 export interface Sent {
@@ -11,6 +13,20 @@ export interface Sent {
   update: AnyRecord;
   /** What the server had before. */
   before: readonly AnyRecord[];
+  /** What stood in the form, as text: somebody may have typed on since. */
+  typed?: string;
+}
+
+export const textOf = (typed: Typed): string => JSON.stringify([...typed]);
+
+/** Once the records are known, a save that has reached the server leaves of a draft only what was typed after it. */
+export function settleDraft(kind: KindInMode, rows: readonly AnyRecord[]): void {
+  const place = draftPlace(kind.name);
+  const draft = place.find();
+  const stored = draft?.sent && storedBy(kind, draft.sent, rows);
+  if (!draft || !stored) return;
+  const typed: Typed = textOf(draft.typed) === draft.sent?.typed ? new Map() : draft.typed;
+  place.keep({ recordId: idOf(kind, stored), typed });
 }
 
 /** The stored record, if the save has reached the server: a new row, or one that is no longer what it was. */

@@ -409,6 +409,16 @@ describe('when the answer is lost on its way', () => {
     expect(list.form && shown(list.form, 'Name')).toBe('Maya F');
   });
 
+  test('who has left in the meantime finds the record, and no draft of it', async () => {
+    const list = await openList();
+    list.find('.add_h')?.click();
+    if (list.form) type(list.form, 'Name', 'Arjun');
+    void list.form?.save();
+    list.close();
+    stored.push({ ID: '8', Name: 'Arjun' });
+    expect(names(await openList())).toEqual(['Maya', 'Arjun']);
+  });
+
   test('a deleted card does not stay', async () => {
     confirmAtOnce();
     const list = await openList({ remove: lose(() => stored.pop()) });

@@ -68,18 +68,18 @@ export class RecordList extends View<ListOptions> {
     const { kind } = this.options;
     const before = this.#records?.rows.map((row) => idOf(kind, row));
     this.#show('loading');
-    const records = await loadRecords(kind, { view: this }, this.#records?.lists);
+    // Behind a save or a delete the outcome is on the screen: the list itself says that it could not be loaded.
+    const quiet = at === undefined ? {} : { failed: () => {}, offline: () => {} };
+    const records = await loadRecords(kind, { view: this, ...quiet }, this.#records?.lists);
     if (this.closed) return;
     if (!records) return this.#show('failed');
     this.#records = records;
     const draft = draftPlace(kind.name).find();
     if (draft) this.open(draft.recordId);
     else if (kind.list.opensEmpty && !records.rows.length) this.open();
-    else {
-      this.#show('list');
-      const added = records.rows.map((row) => idOf(kind, row)).find((id) => !before?.includes(id));
-      if (at !== undefined) this.#focusCard(at === '0' ? added : at);
-    }
+    else this.#show('list');
+    const added = records.rows.map((row) => idOf(kind, row)).find((id) => !before?.includes(id));
+    if (at !== undefined) this.#focus(at === '0' ? added : at);
   }
 
   /** Opens the form of the record with this id, or an empty one. */
@@ -135,10 +135,10 @@ export class RecordList extends View<ListOptions> {
     const { kind } = this.options;
     const id = idOf(kind, this.#row);
     if (sent) void this.load(id);
-    else if (kind.list.opensEmpty && !this.#records?.rows.length) this.open();
+    else if (kind.list.opensEmpty && !this.#records?.rows.length) this.#openFrom();
     else {
       this.#show('list');
-      this.#focusCard(id);
+      this.#focus(id);
     }
   }
 
@@ -149,14 +149,15 @@ export class RecordList extends View<ListOptions> {
     if (this.el.getBoundingClientRect().top < 0) this.el.scrollIntoView();
   }
 
-  #focusCard(id: string | undefined): void {
+  /** The first field of an open form, or the card of this record. */
+  #focus(id?: string): void {
     const card = this.findAll('.record-card').find(({ dataset }) => dataset.id === id);
-    giveFocus(card ?? this.find('[data-type="add"]'));
+    giveFocus(this.form?.firstControl ?? card ?? this.find('[data-type="add"]'));
   }
 
   #openFrom(id?: string): void {
     this.open(id);
-    giveFocus(this.form?.firstControl);
+    this.#focus();
   }
 
   #list(): Markup {
