@@ -234,6 +234,37 @@ test('an answer that is lost on its way leads to no second record', async () => 
   expect(await page.locator('.record-card').count()).toBe(1);
 });
 
+test('by keyboard alone on a phone: the field in hand is never covered, and the eye is led on', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1016');
+  await openProfile(page);
+  await button(page, 'Employment History').click();
+  await button(page, 'Add').press('Enter');
+  const inHand = () =>
+    page.evaluate(() => {
+      const field = document.activeElement as HTMLElement;
+      const bar = document.querySelector('.btn_sec_h') as HTMLElement;
+      const covered = field.getBoundingClientRect().bottom > bar.getBoundingClientRect().top;
+      return { id: field.id, covered: covered && !bar.contains(field) };
+    });
+  expect((await inHand()).id).toBe('CompanyName');
+  await page.keyboard.type('Tidewater');
+  await page.getByLabel('Designation').fill('Engineer');
+  await page.getByLabel('From Date').fill('05/03/2020');
+  while ((await inHand()).id !== 'CompanyAddress') {
+    await page.keyboard.press('Tab');
+    await expect.poll(async () => (await inHand()).covered, { timeout: 5000 }).toBe(false);
+  }
+  await button(page, 'Save').press('Enter');
+  await message(page, 'Information saved successfully');
+  await page.keyboard.press('Enter');
+  const card = () => page.evaluate(() => document.activeElement?.querySelector('h3')?.textContent);
+  await expect.poll(card, { timeout: 5000 }).toBe('Tidewater');
+  await button(page, 'Delete Tidewater').press('Enter');
+  await button(page, 'Yes').press('Enter');
+  await expect.poll(card, { timeout: 5000 }).toBe('Coral Coast Shipping');
+});
+
 test('a session that ends takes nothing typed with it, and shows it to nobody else', async () => {
   const { page } = await application.visit();
   const sessionEnds = async () => {
@@ -275,9 +306,11 @@ test('HR fills in the fixed forms of the candidate in hand, with two fields more
   });
   await button(page, 'Edit Paper Boat Books').click();
   await page.getByLabel('ESIC Previous No').fill('31-00123');
+  await page.getByLabel('Last Drawn Salary').fill('5,40,000.50');
   await page.getByLabel('Currently Working').check();
   await button(page, 'Save').click();
   await saved(page);
   await page.getByText('31-00123').waitFor();
+  await page.getByText('540000.50').waitFor();
   expect(errors).toEqual([]);
 });

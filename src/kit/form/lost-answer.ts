@@ -35,14 +35,17 @@ export function storedBy(
   { id, update, before }: Sent,
   rows: readonly AnyRecord[],
 ): AnyRecord | undefined {
-  const known = new Map(before.map((row) => [idOf(kind, row), JSON.stringify(row)]));
+  const known = new Map(before.map((row) => [idOf(kind, row), answersOf(kind, row)]));
   if (id !== '0') {
-    return rows.find((row) => idOf(kind, row) === id && JSON.stringify(row) !== known.get(id));
+    return rows.find((row) => idOf(kind, row) === id && answersOf(kind, row) !== known.get(id));
   }
   const added = rows.filter((row) => !known.has(idOf(kind, row)));
   // The server may have reworded it: only among several is its text looked at.
   return added.length > 1 ? (added.find((row) => isSame(kind, update, row)) ?? added.at(-1)) : added[0];
 }
+
+const answersOf = ({ fields }: KindInMode, row: AnyRecord): string =>
+  JSON.stringify(fields.map((field) => shownValue(field, row)));
 
 function isSame({ fields }: KindInMode, update: AnyRecord, row: AnyRecord): boolean {
   return fields.every(

@@ -54,6 +54,7 @@ type Stored = Record<string, string>;
 let stored: Stored[];
 let answers: ((reply?: ClassicReply<Outcome[]>) => void)[];
 let lists: ((choices?: Choice[]) => void)[];
+let failing: boolean;
 const saves = vi.fn();
 const loads = vi.fn(async (): Promise<ClassicReply<Stored[]> | undefined> => ({ DataList: stored }));
 
@@ -73,8 +74,10 @@ const kind: Kind = {
   verdict: isDeleted,
   load: loads,
   masters: [async () => ({ DataList: countries })],
-  save: (update) => {
+  save: (update, call) => {
     saves(update);
+    if (failing) call.failed?.({ status: 0 } as RequestError);
+    if (failing) return Promise.resolve(undefined);
     return new Promise((resolve) => answers.push(resolve));
   },
 };
@@ -134,6 +137,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   stored = [{ ID: '7', Name: 'Maya', CountryID: '1', StateID: '12', StateName: 'Kerala', Note: 'kept' }];
   [answers, lists] = [[], []];
+  failing = false;
 });
 
 test('a save runs once however often it is asked for, and sends back what the form does not show', async () => {
@@ -328,6 +332,7 @@ test('what is not changed goes back as it came, and what is typed as people writ
   type(form, 'Salary', '5,40,000.50');
   type(form, 'Until', '6.4.2024');
   void form.save();
+  await settle();
   expect(saves).toHaveBeenLastCalledWith({
     ID: '7',
     Salary: '540000.50',
@@ -398,6 +403,20 @@ describe('when the answer is lost on its way', () => {
     await settle();
     expect(alertShown()?.message).toBe(messages.subject.saveInformation);
     expect(names(list)).toEqual(['Maya', 'ARJUN N.']);
+  });
+
+  test('an earlier save is not taken for this one', async () => {
+    const form = await openForm();
+    type(form, 'Name', 'Maya F');
+    void form.save();
+    stored = [{ ...stored[0], Name: 'Maya F' }];
+    answers[0]?.({ DataList: [{ FLAG: 1 }] });
+    await settle();
+    alertShown()?.okay();
+    type(form, 'Name', 'Maya Fernandes');
+    failing = true;
+    await form.save();
+    expect(alertShown()?.message).toBe(messages.subject.techError);
   });
 
   test('what has not arrived is told, and stays in the form', async () => {

@@ -17,7 +17,7 @@ import { faultsOf } from '../form/faults';
 import { Form } from '../form/form';
 import { FormDraft, type Typed } from '../form/form-draft';
 import { Lookups } from '../form/lookups';
-import { type Sent, storedBy } from '../form/lost-answer';
+import { storedBy } from '../form/lost-answer';
 import { idOf, type KindInMode } from '../kind';
 import { byMessage, type Verdict } from '../outcome';
 import { choicesFor, loadLists, loadRecords, loadRows, type Records } from '../records';
@@ -43,8 +43,8 @@ export class RecordForm extends View<FormOptions> {
   #row?: AnyRecord;
   #saving = false;
   #sent = false;
-  /** A first save that has succeeded: the next one needs the record's id. */
-  #added?: Sent;
+  /** The server has other records than those that were loaded. */
+  #outdated = false;
 
   constructor(options: FormOptions) {
     super(options);
@@ -199,13 +199,7 @@ export class RecordForm extends View<FormOptions> {
   /** Nothing once a failure has been told. */
   async #send(update: AnyRecord): Promise<Verdict | undefined> {
     const { kind } = this.options;
-    // A new record may have been stored by the last save: then this one changes it.
-    const earlier = this.#draft.sent ?? this.#added;
-    if (this.#id === '0' && earlier) {
-      const rows = await loadRows(kind, {});
-      if (!rows) return undefined;
-      this.#row = storedBy(kind, earlier, rows);
-    }
+    if ((this.#outdated || this.#draft.sent) && !(await this.#readAgain())) return undefined;
     const before = this.#records?.rows ?? [];
     this.#draft.sent = { id: this.#id, update, before };
     this.#draft.keep(this.#id);
@@ -224,6 +218,18 @@ export class RecordForm extends View<FormOptions> {
     return reply && (kind.verdict ?? byMessage)(reply.DataList?.[0]);
   }
 
+  /** A new record may have been stored by the last save: then the next one changes it. */
+  async #readAgain(): Promise<boolean> {
+    const { kind } = this.options;
+    const { sent } = this.#draft;
+    const rows = await loadRows(kind, {});
+    if (!rows) return false;
+    if (!kind.list) this.#row = rows[0];
+    else if (sent && this.#id === '0') this.#row = storedBy(kind, sent, rows);
+    this.#records = { ...this.#records, rows };
+    return true;
+  }
+
   /** The answer was lost on its way: the server's records tell what has happened. */
   async #lookAgain(error: RequestError): Promise<Verdict | undefined> {
     const { kind } = this.options;
@@ -236,7 +242,6 @@ export class RecordForm extends View<FormOptions> {
   }
 
   #tell({ done, reason }: Verdict, typed: Typed): void {
-    const { sent } = this.#draft;
     this.#draft.sent = undefined;
     if (!done) {
       showAlert(reason ? { text: reason } : 'saveInformationFail', {}, 'error');
@@ -246,7 +251,7 @@ export class RecordForm extends View<FormOptions> {
     showAlert('saveInformation', {}, 'success');
     vent.trigger('kit:changed');
     if (this.closed) return;
-    if (sent?.id === '0') this.#added = sent;
+    this.#outdated = true;
     this.#draft.begin(typed);
     this.#showNote(false);
     this.options.saved?.();
