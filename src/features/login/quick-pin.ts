@@ -57,7 +57,12 @@ export async function loginWithQP(view: View, quickPin: string): Promise<void> {
       source: 'mobile',
       quickPin,
     },
-    { view, offline: () => showAlert('netErr'), failed: () => showAlert('somethingwentwrong') },
+    {
+      view,
+      offline: () => showAlert('netErr'),
+      failed: () => showAlert('somethingwentwrong'),
+      keepRefusal: true,
+    },
   );
   if (!reply) return;
   const { authToken, obApplicantId, refreshToken } = (reply.code && reply.data) || {};

@@ -45,7 +45,12 @@ export async function openJobDescription(params: Requisition, view: View): Promi
   const reply = await micro(
     'JobDescriptionByRequisitionId',
     { subscriptionName, requisitionId },
-    { view, offline: () => showAlert('netErr'), failed: () => showAlert('somethingwentwrong') },
+    {
+      view,
+      offline: () => showAlert('netErr'),
+      failed: () => showAlert('somethingwentwrong'),
+      keepRefusal: true,
+    },
   );
   if (!reply) return false;
   const { data } = reply;

@@ -27,7 +27,7 @@ export async function getApplicantInfoMser(): Promise<void> {
   const reply = await micro(
     'GetApplicantInfoMser',
     { AuthToken: sessionVars.AuthToken ?? '' },
-    { renew: false, failed: () => showAlert('somethingwentwrong') },
+    { failed: () => showAlert('somethingwentwrong') },
   );
   if (!reply) return;
   const { data } = reply;

@@ -30,6 +30,7 @@ interface Proof {
 const failures = {
   offline: () => showAlert('netErr', { keepPopup: true }),
   failed: () => showAlert('somethingwentwrong', { keepPopup: true }),
+  keepRefusal: true,
 };
 
 const redirectBackToLogin = () => navigate('user_login');

@@ -12,7 +12,7 @@ import type { LanguageRow } from '../../contracts/language';
 import { device } from '../../device/device';
 import { findAll } from '../../screen/dom';
 import { communication, setMicroServiceHeader } from '../wire/communication';
-import { micro, succeeded } from '../wire/frames';
+import { micro } from '../wire/frames';
 import {
   createReadLanguageFile,
   downloadLanguageFile,
@@ -66,8 +66,8 @@ async function fetchLanguageMaster(): Promise<void> {
       failed: (error) => console.error('ERROR: LANGUAGE MASTER: ', error.status),
     },
   );
-  if (!succeeded(reply)) return;
-  const { languageMasters = [], myPreference = [] } = reply?.data ?? {};
+  if (!reply) return;
+  const { languageMasters = [], myPreference = [] } = reply.data ?? {};
   const preference = myPreference[0];
   if (preference) {
     session.userPreferenceLanguage = preference;

@@ -1,11 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { App, app } from '../../app/app';
 import { menuState } from '../../app/menu';
+import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
+import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
 import { PageLayout } from '../../screen/layout';
-import { json, startService } from '../wire/fixture';
+import { alertShown, json, startService } from '../wire/fixture';
 import { getApplicantInfo, landAfterLogin, storeApplicantInfo } from './applicant-info';
 import { beginSession } from './changeover';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
@@ -81,14 +83,31 @@ test('a training candidate who chose to proceed confirms later, whatever the ser
   expect(router.fragment).toBe('document_upload');
 });
 
-test.each([
-  ['an ended session', () => json({ code: 0, message: 'Invalid Token', data: { errorMessge: 'expired' } })],
-  ['a failure', () => json({}, 500)],
-])('%s leads back to the login screen', async (_what, answer) => {
-  const { router } = startService(answer);
+test('an ended session is told, and the login follows', async () => {
+  const { router } = startService(() => json({ code: 0, message: 'Invalid Token' }));
   currentUser()?.set('mServiceJWT', 'bearer');
   storeApplicantInfo(asha);
   await getApplicantInfo();
+  expect(alertShown()?.message).toBe(messages.subject.sessionExpired);
+  alertShown()?.okay();
   await vi.waitFor(() => expect(router.fragment).toBe('user_login'));
   expect(stored('OfferStatus')).toEqual(['']);
+});
+
+test.each([
+  ['a server that is down', () => json({}, 500)],
+  ['a bad line', () => Promise.reject(new TypeError('reset'))],
+  ['a token that nobody renews', () => json({}, 401)],
+])('%s ends no session', async (_what, answer) => {
+  const { router } = startService(answer);
+  currentUser()?.set('mServiceJWT', 'bearer');
+  storeApplicantInfo(asha);
+  sessionVars.currentPage = 'status';
+  await getApplicantInfo();
+  expect([router.fragment, alertShown(), ...stored('OfferStatus')]).toEqual(['home', undefined, 'Accepted']);
+  // A start has no screen yet.
+  sessionVars.currentPage = undefined;
+  storeApplicantInfo({ ...asha, isStagingFlag: false });
+  await getApplicantInfo();
+  expect(router.fragment).toBe('dashboard');
 });

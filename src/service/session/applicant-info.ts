@@ -1,12 +1,9 @@
 // The candidate's record: fetched after a login and again on later occasions, kept for the screens, and the
 // ground on which the candidate lands.
 import { hideMenuItems } from '../../app/menu';
-import { showAlert, toast } from '../../app/notices';
-import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { loadScreens, operate } from '../../app/template-loader';
 import { currentUser, newUser } from '../../app/user';
-import { messages, type SubjectKey } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
 import { registerForPush } from '../phone/push';
@@ -16,7 +13,7 @@ import { generateMicroServiceToken, hasMicroServiceToken } from '../wire/token';
 import { applyTrainingMenu, applyUserToMenu } from './candidate-menu';
 import { setKitMode } from './kit-mode';
 import { type LandingRules, land, loginLanding, refreshLanding } from './landing';
-import { logoutUser } from './logout';
+import { storedFlag } from './offer-status';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
 import { fillWelcome } from './welcome';
 
@@ -62,7 +59,10 @@ export function landAfterLogin(record: ApplicantInfo): void {
   takeUp(record, loginLanding);
 }
 
-/** Fetches the record again, and lands the candidate by what has changed. */
+/**
+ * Fetches the record again, and lands the candidate by what has changed. Without an answer everybody stays where they
+ * are: a bad line ends no session.
+ */
 export async function getApplicantInfo(): Promise<void> {
   hideMenuItems('user_profile_h');
   sessionVars.AcceptNow = true;
@@ -71,16 +71,23 @@ export async function getApplicantInfo(): Promise<void> {
   const reply = await micro(
     'GetApplicantInfoMser',
     { AuthToken: sessionVars.AuthToken ?? '' },
-    {
-      renew: false,
-      offline: () => showAlert('networkError', { callBack: leaveBlankPage }),
-      failed: () => logOut('loginOnErr'),
-    },
+    { loader: !sessionVars.currentPage, offline: stay, failed: stay },
   );
-  if (!reply) return;
-  const { code, data, message } = reply;
-  if (code !== 0 && data && Object.keys(data).length) takeUp(withChosenDelay(data), refreshLanding);
-  else if (message === 'Invalid Token') logOut('authExpired');
+  const { data } = reply ?? {};
+  if (data && Object.keys(data).length) takeUp(withChosenDelay(data), refreshLanding);
+  else if (reply) stay();
+}
+
+/** A start that takes up a stored session has no screen yet: it opens by what is stored. */
+function stay(): void {
+  applyTrainingMenu();
+  if (sessionVars.currentPage) return;
+  const known = {
+    offerStatus: decryptLocalStorage('OfferStatus') ?? '',
+    isStagingFlag: storedFlag('IsStagingFlag'),
+    applicationStageStatus: decryptLocalStorage('ApplicationStageStatus') ?? '',
+  };
+  land(refreshLanding, known);
 }
 
 /** In the training workflow, choosing to proceed means to confirm later; the service may not know it yet. */
@@ -106,14 +113,4 @@ function takeUp(record: ApplicantInfo, rules: LandingRules): void {
   if (!sessionVars.isConnectingOrConnectedToChatSocket) void operate('connectChatSocket');
   registerForPush();
   if (!hasMicroServiceToken()) void generateMicroServiceToken();
-}
-
-/** A start that takes up a stored login has no screen yet to stay on. */
-function leaveBlankPage(): void {
-  if (!sessionVars.currentPage) navigate('user_login');
-}
-
-function logOut(reason: SubjectKey): void {
-  void logoutUser();
-  toast(messages.subject[reason], 'long');
 }

@@ -20,6 +20,8 @@ export interface CallOptions {
   renew?: boolean;
   /** Hands "Invalid Token" back to the caller instead of ending the session. */
   keepInvalidToken?: boolean;
+  /** Hands a micro-service's refusal (code 0) back to the caller, who tells it in a way of his own. */
+  keepRefusal?: boolean;
 }
 
 export type Answer<R> = { reply: R; error?: undefined } | { error: RequestError };

@@ -123,6 +123,10 @@ export const communication = {
 
 export function setMicroServiceHeader(request: OutgoingRequest): void {
   setMicroServiceHeaderForFormData(request);
+  acceptJson(request);
+}
+
+export function acceptJson(request: OutgoingRequest): void {
   request.setRequestHeader('Accept', 'application/json');
   request.setRequestHeader('Content-Type', 'application/json');
 }

@@ -88,6 +88,19 @@ test('requests that are refused together wait for one new token', async () => {
   expect(sent.filter(({ url }) => url.includes('RefreshToken'))).toHaveLength(1);
 });
 
+test.each<[string, object, object, unknown, string?]>([
+  ['is told with its reason', { message: 'Try tomorrow' }, {}, undefined, 'Try tomorrow'],
+  ['without a reason is told too', {}, {}, undefined, messages.subject.somethingwentwrong],
+  ['that is an ended session', { message: 'Invalid Token' }, {}, undefined, messages.subject.sessionExpired],
+  ['is a failure to whoever handles those', { message: 'Try tomorrow' }, { failed: () => {} }, undefined],
+  ['can be kept', { message: 'Wrong' }, { keepRefusal: true }, { code: 0, message: 'Wrong' }],
+])("a micro-service's refusal %s", async (_, reply, options, expected, alert) => {
+  startService(() => json({ code: 0, ...reply }));
+  currentUser()?.set('mServiceJWT', 'bearer');
+  expect(await micro('GetApplicantInfoMser', { AuthToken: 'x' }, options)).toEqual(expected);
+  expect(alertShown()?.message).toBe(alert);
+});
+
 test('without a token one is fetched first', async () => {
   const { sent } = startService(() => json({ code: 1, data: { refreshToken: 'fresh' } }));
   await micro('GetApplicantInfoMser', { AuthToken: 'x' });

@@ -17,8 +17,9 @@ import {
 import { identityValue } from '../session/identity';
 import { endSession } from '../session/logout';
 import { type Answer, accompany, type CallOptions, withBearer } from './accompany';
-import { communication, setMicroServiceHeader } from './communication';
+import { acceptJson, communication, setMicroServiceHeader } from './communication';
 import { encryptData } from './envelope';
+import type { RequestError } from './http';
 
 export type { CallOptions };
 
@@ -26,6 +27,7 @@ interface Sending {
   method: 'GET' | 'POST';
   url: string;
   data?: string;
+  /** Named for micro-services only. */
   bearer?: boolean;
   /** Whom the reply is for: by the time it comes, that may be somebody else. */
   owner?: () => unknown;
@@ -45,7 +47,7 @@ export async function classic<Name extends ClassicName>(
     owner: identity.includes('ApplicantID') ? currentRecord : currentPerson,
   });
   if (!reply || options.keepInvalidToken || reply.Message !== 'Invalid Token') return reply;
-  showAlert('sessionExpired', { callBack: () => endSession('Invalid Token') });
+  tellEnd();
   return undefined;
 }
 
@@ -63,7 +65,24 @@ export async function micro<Name extends MicroName>(
     bearer,
   };
   const ask = (asking: CallOptions) => exchange<Reply<Name>>(asking, sending);
-  return bearer ? withBearer(options, ask) : ask(options);
+  const reply = await (bearer ? withBearer(options, ask) : ask(options));
+  return reply && Number(reply.code) === 0 ? refused(reply, options) : reply;
+}
+
+/** A micro-service answers a refusal like a success, with a code that says so. */
+function refused<R extends MicroServiceReply>(reply: R, options: CallOptions): R | undefined {
+  const { code, message } = reply;
+  if (message === 'Invalid Token' && !options.keepInvalidToken) tellEnd();
+  else if (options.keepRefusal) return reply;
+  else if (options.failed) options.failed({ ...refusal, responseJSON: { code, message } });
+  else showAlert(message ? { text: message } : 'somethingwentwrong');
+  return undefined;
+}
+
+const refusal: RequestError = { status: 200, statusText: '', textStatus: 'refused', errorThrown: '' };
+
+function tellEnd(): void {
+  showAlert('sessionExpired', { callBack: () => endSession('Invalid Token') });
 }
 
 export async function hr<Name extends HrName>(
@@ -79,11 +98,6 @@ export async function hr<Name extends HrName>(
   });
 }
 
-/** Whether a micro-service reply reports success. */
-export function succeeded(reply: MicroServiceReply | undefined): boolean {
-  return Number(reply?.code) === 1;
-}
-
 function exchange<R>(options: CallOptions, sending: Sending): Promise<R | undefined> {
   const { method, url, data, bearer, owner } = sending;
   const ask = async () => {
@@ -92,7 +106,7 @@ function exchange<R>(options: CallOptions, sending: Sending): Promise<R | undefi
     await communication[method]({
       url,
       data,
-      beforeSend: bearer ? setMicroServiceHeader : undefined,
+      beforeSend: bearer === undefined ? undefined : bearer ? setMicroServiceHeader : acceptJson,
       successCallback: (reply: R) => {
         answer = { reply };
       },
