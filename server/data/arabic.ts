@@ -1,9 +1,11 @@
 // The Arabic language file: English texts as the screens write them, and what they become.
 
 import { arabicAboutMe } from './arabic-about-me';
+import { arabicIdentity } from './arabic-identity';
 
 export const arabic: Record<string, string> = {
   ...arabicAboutMe,
+  ...arabicIdentity,
   // login
   Login: 'تسجيل الدخول',
   Candidate: 'مرشح',

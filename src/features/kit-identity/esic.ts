@@ -1,4 +1,5 @@
 // The insurance of state employees.
+import { translateText } from '../../app/translation';
 import type { Esic, EsicUpdate } from '../../contracts/kit-identity';
 import { lettersFirst } from '../../kit/checks';
 import { listed } from '../../kit/choices';
@@ -37,7 +38,7 @@ export const esic: Kind<EsicUpdate, Esic> = {
   fields,
   list: {
     invitation: 'Nothing on file yet.',
-    heading: (row) => row.CityLocationName,
+    heading: (row) => `${translateText('Location:')} ${row.CityLocationName}`,
     lines: (row) => [
       ['Sub Code:', row.SubCode],
       ['Registration Number:', row.RegistrationNo],
