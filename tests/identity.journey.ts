@@ -78,7 +78,7 @@ test('documents are typed from their cards, and what is still missing shows', as
   await page.getByLabel('Aadhaar Number').fill('1004 8261 7359');
   await saved(page);
   await button(page, 'Edit Aadhaar Number: 100482617359').click();
-  await page.getByText('Your Aadhaar number is on file and cannot be changed here.').waitFor();
+  await page.getByText('The Aadhaar number is on file and cannot be changed here.').waitFor();
   expect(await button(page, 'Save').isDisabled()).toBe(true);
   await page.goBack();
   await button(page, 'Identity Proofs Done').waitFor();

@@ -190,7 +190,7 @@ export const aadhaar = document('AadharCard', 'AADHARCARD', {
             const control = form.control('Number');
             if (!control || !form.isLocked(control)) return nothing;
             return html`<p class="soft small">
-              ${translateText('Your Aadhaar number is on file and cannot be changed here.')}
+              ${translateText('The Aadhaar number is on file and cannot be changed here.')}
             </p>`;
           },
         },
@@ -261,7 +261,7 @@ export const uan = document('Uan', 'UAN', {
   title: 'UAN',
   hooks: hooksOf('uan', 'uan', 'edit_uan_data_h'),
   answers: {
-    ...numbered('uan_number_h', '12 digits, as on your pay slip', {
+    ...numbered('uan_number_h', '12 digits, as on a pay slip', {
       kind: 'number',
       limit: 15,
       beside: lock('uan', 'UAN'),

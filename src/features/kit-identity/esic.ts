@@ -18,7 +18,7 @@ const fields: Fields<EsicUpdate, Esic> = [
   { send: 'CityLocationID', text: 'CityLocationName', hook: 'esic_location_h', label: 'Location', choices: listed('Location', 'CityLocationID', 'Description') },
   { send: 'SubCode', hook: 'esic_subcode_h', label: 'Sub Code', content: 'code', numberFirst, mandatory },
   { send: 'RegistrationNo', hook: 'esic_reg_no_h', label: 'Registration Number', content: 'code', numberFirst, mandatory },
-  { send: 'CSINo', hook: 'esic_csi_h', label: 'CSI No.', kind: 'number', hint: 'The number on your insurance card', numberFirst, mandatory, beside: lock('esic', 'ESICDETAILS', 'CSINo') },
+  { send: 'CSINo', hook: 'esic_csi_h', label: 'CSI No.', kind: 'number', hint: 'The number on the insurance card', numberFirst, mandatory, beside: lock('esic', 'ESICDETAILS', 'CSINo') },
   { send: 'CreatedBy', value: 'SiteAdmin' },
 ];
 

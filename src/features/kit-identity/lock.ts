@@ -72,6 +72,7 @@ function prompt(table: LockedTable, field: Field, unlock: () => void): Markup {
     <button type="button" id="getUnlockedValue" class="button" data-fid=${field} data-type=${table} @click=${unlock}>
       ${translateText('OK')}
     </button>
+    <p class="visually-hidden" role="status"></p>
   </div>`;
 }
 
@@ -101,6 +102,11 @@ async function reveal(
   if (!reply || !prompt.isConnected) return;
   const { Code, Value, Message } = reply;
   const released = !!Value && !['', '0', 'false'].includes(String(Code ?? ''));
-  if (released) form.reveal(FieldName, Value);
-  else showAlert(Message ? { text: Message } : 'noMatch', { callBack: askAgain });
+  if (!released) {
+    showAlert(Message ? { text: Message } : 'noMatch', { callBack: askAgain });
+    return;
+  }
+  form.reveal(FieldName, Value);
+  const status = prompt.parentElement?.querySelector('[role="status"]');
+  if (status) status.textContent = translateText('The whole number is shown.');
 }

@@ -18,7 +18,6 @@ export interface Marked {
 
 export class Marks {
   #filled: (boolean | undefined)[] = [];
-  #asked = false;
 
   /** `open` is the place of the one whose screen shows. */
   constructor(
@@ -36,8 +35,8 @@ export class Marks {
   /** After every drawing of the view, and of the screen in it, which may ask for the same reply. */
   show(): void {
     this.#draw();
-    if (!this.#asked) void this.#ask();
-    this.#asked = true;
+    const isUnknown = ({ isFilled }: Marked, index: number) => isFilled && this.#filled[index] === undefined;
+    if (this.parts().some(isUnknown)) void this.#ask();
   }
 
   async #ask(): Promise<void> {
@@ -46,7 +45,7 @@ export class Marks {
     const call: CallOptions = { view: this.view, loader: false, failed: () => {}, offline: () => {} };
     const filled = await Promise.all(this.parts().map(({ isFilled }) => isFilled?.(call)));
     if (this.view.closed) return;
-    this.#filled = filled;
+    this.#filled = filled.map((known, index) => known ?? this.#filled[index]);
     this.#draw();
   }
 
