@@ -17,21 +17,16 @@ export async function printJoiningKit(view: View): Promise<void> {
   const reply = await classic('PrintJoiningKit', {}, { view });
   if (!reply) return;
   const { Message = '' } = reply;
-  if (isWebAddress(Message)) openAfterWaiting(Message);
+  if (isWebAddress(Message)) openPaper(Message, 'Your joining kit is ready.');
   else if (Message === notConfigured) showAlert('joiningKitNotConfigured');
   else showAlert(Message ? { text: Message } : 'somethingwentwrong', {}, 'error');
 }
 
 /** A browser opens a window only shortly after a tap: when the document took longer, one more is asked for. */
-function openAfterWaiting(address: string): void {
+export function openPaper(address: string, ready: string): void {
   const mayOpen = device.kind !== 'browser' || navigator.userActivation?.isActive !== false;
   if (mayOpen) openDocument(address);
-  else
-    showAlert(
-      { text: translateText('Your joining kit is ready.') },
-      { callBack: () => openDocument(address) },
-      'success',
-    );
+  else showAlert({ text: translateText(ready) }, { callBack: () => openDocument(address) }, 'success');
 }
 
 /** Android hands it to the system's browser, iOS shows it inside the application. */

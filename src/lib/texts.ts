@@ -47,7 +47,7 @@ export function searchable(text: string): string {
   // Most texts are plain, and thousands are made ready at once.
   if (/^[ -~]*$/.test(text)) return text.toLowerCase();
   const bare = text.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
-  return bare.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) & 15)).toLowerCase();
+  return plainDigits(bare).toLowerCase();
 }
 
 // Dark enough for white initials on them.

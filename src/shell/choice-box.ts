@@ -15,6 +15,7 @@ export interface Choice {
 export interface ChoiceBoxOptions {
   /** Of the input; the other ids follow from it. */
   id: string;
+  /** For screen readers; where it is to be seen, the screen has one of its own. */
   label: string;
   placeholder: string;
   choices: readonly Choice[];
@@ -34,7 +35,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
 
   constructor(options: ChoiceBoxOptions) {
     super(options);
-    this.el.className = 'field choice-box';
+    this.el.className = 'choice-box';
     this.el.addEventListener('focusout', ({ relatedTarget }) => {
       if (!this.el.contains(relatedTarget as Node | null)) this.#close();
     });
@@ -43,7 +44,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
   override template(): TemplateResult {
     const { id, label, placeholder, chosen, mandatory = false } = this.options;
     return html`
-      <label for=${id} class=${mandatory ? 'mandatory' : ''}>${translateText(label)}</label>
+      <label for=${id} class="visually-hidden">${translateText(label)}</label>
       <div class="choice-control">
         <input
           id=${id}
@@ -91,7 +92,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
   #open(typed: string): void {
     const { choices, none } = this.options;
     const wanted = searchable(typed.trim());
-    const found = choices.filter(({ text }) => searchable(text).includes(wanted));
+    const found = bestFirst(choices, wanted);
     this.#shown = [...(none && !wanted ? [undefined] : []), ...found.slice(0, mostShown)];
     this.#active = wanted ? 0 : -1;
     this.#draw();
@@ -164,4 +165,11 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
     } else return;
     event.preventDefault();
   };
+}
+
+/** A word that begins as typed counts for more than letters in its middle. */
+function bestFirst(choices: readonly Choice[], wanted: string): readonly Choice[] {
+  const begins = ({ text }: Choice) => ` ${searchable(text)}`.includes(` ${wanted}`);
+  const found = choices.filter(({ text }) => searchable(text).includes(wanted));
+  return [...found.filter(begins), ...found.filter((choice) => !begins(choice))];
 }

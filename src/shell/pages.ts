@@ -149,8 +149,8 @@ export const routes: readonly PageRow[] = [
   }),
   hrPage('documentVerification', 'showDocumentVerification', 'documentVerification', 'Document Verification'),
   hrPage('documentScanner', 'showDocumentScanner', 'documentScanner', 'Document Scanner'),
-  hrPage('generateEmpCode', 'showGenerateEmpCode', 'generateEmpCode', 'Generate Emp Code'),
-  hrPage('appointmentLetter', 'showAppointmentLetter', 'appointmentLetter', 'Appointment Letter'),
+  hrPage('generateEmpCode', 'showGenerateEmpCode', 'generateEmpCode', 'Generate Emp Code', form),
+  hrPage('appointmentLetter', 'showAppointmentLetter', 'appointmentLetter', 'Appointment Letter', form),
 
   // Applicants, who have no login yet
   page('register', 'showRegistration', 'registrationLayout', 'Registration', { open: true, menu: 'column' }),

@@ -45,6 +45,9 @@ export const screenFiles: ScreenFiles = {
     },
 
     { screens: ['candidateProfile'], load: () => import('../features/candidate-profile/candidate-profile') },
+    { screens: ['appointmentLetter'], load: () => import('../features/hr-papers/appointment-letter') },
+    { screens: ['generateEmpCode'], load: () => import('../features/hr-papers/employee-code') },
+    { screens: ['compensationBenefits'], load: () => import('../features/hr-papers/salary') },
     { screens: ['addtoCandidateList'], load: () => import('../features/candidates/roster') },
 
     { screens: ['connect'], load: () => import('../features/chat/connect') },

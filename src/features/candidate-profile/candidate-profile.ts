@@ -18,6 +18,7 @@ import { loadMyProfileConfig, openTab } from '../../kit/configuration';
 import { rememberReadiness } from '../../kit/kit-status';
 import { configuredTiles, fixedTiles, type KitTile, kitTile } from '../../kit/kit-tiles';
 import { printJoiningKit } from '../../kit/print-kit';
+import { chooseFirst } from '../../kit/screens/whose-record';
 import { getDateTime, isDate } from '../../lib/dates';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
@@ -182,14 +183,8 @@ const hiddenPaper = (key: string, caption: string): KitTile => ({
   hidden: true,
 });
 
-/** The address was typed before anybody was chosen. */
 class NobodyView extends View {
-  override template = (): Markup => html`<div class="page empty">
-    <p>${translateText('Choose a candidate first.')}</p>
-    <button type="button" class="button" @click=${() => navigate('addtoCandidateList')}>
-      ${translateText('Candidate List')}
-    </button>
-  </div>`;
+  override template = chooseFirst;
 }
 
 class CandidateProfileLayout extends PageLayout {

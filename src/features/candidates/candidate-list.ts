@@ -64,8 +64,8 @@ export abstract class CandidateList extends PageLayout {
     const { tools, columns } = this.kind;
     return html`<div class="page candidates">
       <div class="list-tools">
-        <form role="search" class="field" @submit=${this.#submit}>
-          <label for="search_candidate">${translateText('Search Candidate')}</label>
+        <form role="search" @submit=${this.#submit}>
+          <label for="search_candidate" class="visually-hidden">${translateText('Search Candidate')}</label>
           <div class="search-control">
             <input
               id="search_candidate"

@@ -74,7 +74,7 @@ export class Form implements OpenForm {
   #locked = new Set<Control>();
 
   constructor(
-    readonly kind: KindInMode,
+    readonly kind: Pick<KindInMode, 'name' | 'mode' | 'fields'>,
     readonly specs: readonly FieldSpec[],
   ) {}
 

@@ -9,6 +9,7 @@ import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot, isEmployer } from '../../service/session/identity';
 import { type Marked, Marks } from './marks';
 import { noFields } from './no-fields';
+import { whoseRecord } from './whose-record';
 
 export interface SectionTab extends Marked {
   caption: string;
@@ -32,6 +33,7 @@ export abstract class SectionPage extends PageLayout {
   override template(): Markup {
     const tabs = this.tabs();
     return html`<div class="page kit-page">
+      ${whoseRecord()}
       <nav class="top_form_tabs" ?hidden=${tabs.length < 2}>
         <div id="navigationMenuId" class="tabs ${tabs.some(({ isFilled }) => isFilled) ? 'telling' : ''}" role="tablist">
           ${tabs.map(({ caption, key, header }, index) => {

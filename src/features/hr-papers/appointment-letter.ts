@@ -1,0 +1,94 @@
+// The appointment letter: the servers write it, and it opens as soon as it is there.
+import { html } from 'lit-html';
+import { app } from '../../app/app';
+import { showAlert } from '../../app/notices';
+import { sessionVars } from '../../app/session';
+import { messages } from '../../config/messages';
+import type { AppointmentLetter } from '../../contracts/hr-kit';
+import type { Fields } from '../../kit/field';
+import type { OpenForm } from '../../kit/form/form';
+import { openPaper } from '../../kit/print-kit';
+import { isWebAddress } from '../../lib/texts';
+import { PageLayout } from '../../screen/layout';
+import { classic } from '../../service/wire/frames';
+import { ChoiceBox } from '../../shell/choice-box';
+import { type Paper, PaperForm, paperOwner, tellRefusal } from './paper-form';
+
+type LetterForm = OpenForm<AppointmentLetter>;
+
+const [mandatory, years] = [true, [5, 10]] as const;
+
+// biome-ignore format: a table, one row a field
+const fields = (signatory: (form: LetterForm) => ChoiceBox): Fields<AppointmentLetter> => [
+  { send: 'AppointmentLetterDate', kind: 'date', label: 'Appointment Letter Date', mandatory, years },
+  { send: 'JoiningDate', kind: 'date', label: 'Joining Date', mandatory, years },
+  { send: 'SigningAuthority1', kind: 'own', label: 'Signing Authority 1', mandatory, beside: (form) => html`${signatory(form).el}` },
+  { send: 'NoticePeriod', kind: 'number', label: 'Notice Period', mandatory, limit: 3 },
+  { send: 'NoticePeriodOnceConfirmed', kind: 'number', label: 'Notice Period Once Confirmed', mandatory, limit: 3 },
+  { send: 'ProbationPeriod', kind: 'number', label: 'Probation Period (months)', mandatory, limit: 5 },
+  { send: 'AdditionalText', kind: 'area', label: 'Additional Text', mandatory },
+  { send: 'SigningAuthority2', value: '' },
+  { send: 'LogoStatus', value: 'true' },
+  { send: 'SalaryStatus', value: 'true' },
+  { send: 'CreatedBy', value: '5' },
+];
+
+/** Large companies have many who may sign: they are searched by name. */
+function signatoryBox(form: LetterForm): ChoiceBox {
+  const box = new ChoiceBox({
+    id: 'signing_authority1',
+    label: 'Signing Authority 1',
+    placeholder: 'Search by name',
+    choices: [],
+    mandatory,
+    picked: (choice) => form.set('SigningAuthority1', choice?.id ?? ''),
+  });
+  let loading = false;
+  const load = async () => {
+    if (loading || box.options.choices.length) return;
+    loading = true;
+    const { RequisitionId = '' } = sessionVars;
+    const reply = await classic(
+      'AutoCompleteSigningAuthority',
+      { RequisitionID: RequisitionId },
+      { view: box, loader: false },
+    );
+    loading = false;
+    box.offer((reply?.DataList?.[0] ?? []).map(({ id, value }) => ({ id: String(id), text: value })));
+  };
+  void load();
+  // A list that did not come is asked for again by who needs it.
+  box.el.addEventListener('focusin', () => void load());
+  return box.render();
+}
+
+function appointmentLetter(): Paper<AppointmentLetter> {
+  let box: ChoiceBox | undefined;
+  const signatory = (form: LetterForm) => {
+    box ??= signatoryBox(form);
+    return box;
+  };
+  return {
+    name: 'appointment letter',
+    fields: fields(signatory),
+    button: { hook: 'print_appointment_letter_h', text: 'Print Appointment Letter' },
+    make: printAppointmentLetter,
+  };
+}
+
+async function printAppointmentLetter(answers: AppointmentLetter): Promise<boolean> {
+  const reply = await classic('AppointmentLetterForOnBoarding', { ...answers, ...paperOwner() });
+  if (!reply) return false;
+  const [address = ''] = reply.DataList?.[0]?.AppointmentLetterUrl?.split('||') ?? [];
+  const made = isWebAddress(address);
+  if (made) openPaper(address, 'The appointment letter is ready.');
+  else if (reply.Message === messages.subject.appointLtrNotConf) showAlert('appointLtrNotConf');
+  else tellRefusal('appointGenFail', reply.Message);
+  return made;
+}
+
+app.pages.appointmentLetter = class extends PageLayout {
+  override init(): void {
+    this.content.show(new PaperForm(appointmentLetter()));
+  }
+};

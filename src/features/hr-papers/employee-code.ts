@@ -1,0 +1,83 @@
+// The employee code: HR confirms that the candidate has joined, and the servers answer with the code.
+import { app } from '../../app/app';
+import { showAlert } from '../../app/notices';
+import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
+import type { JoiningConfirmation } from '../../contracts/hr-kit';
+import { rule } from '../../kit/checks';
+import type { Fields } from '../../kit/field';
+import { PageLayout } from '../../screen/layout';
+import { classic } from '../../service/wire/frames';
+import { type Paper, PaperForm, paperOwner, tellRefusal } from './paper-form';
+
+const [mandatory, years] = [true, [5, 10]] as const;
+
+const accountTypes = [
+  { value: '1', text: 'Saving' },
+  { value: '2', text: 'Current' },
+];
+
+// biome-ignore format: a table, one row a field
+const fields: Fields<JoiningConfirmation> = [
+  { send: 'OfficialEmailId', label: 'Official EmailID', hook: 'office_email_id_h', limit: 30, content: 'otherEmail', mandatory },
+  { send: 'DateofJoining', kind: 'date', label: 'Date of Joining', hook: 'doj_h', mandatory, years },
+  { send: 'DateofConfirmation', kind: 'date', label: 'Date of Confirmation', hook: 'doc_h', mandatory, years },
+  { send: 'AccountType', label: 'Account Type', hook: 'account_type_selection_h', choices: accountTypes },
+  { send: 'BankName', label: 'Bank Name', hook: 'bank_name_h', limit: 15 },
+  { send: 'BranchName', label: 'Branch Name', hook: 'branch_name_h', limit: 15 },
+  { send: 'AccountNumber', label: 'Account Number', hook: 'account_no_h', limit: 18 },
+  { send: 'AadhaarNumber', kind: 'number', label: 'Aadhaar Number', hook: 'aadhaar_no_h', limit: 12, mandatory },
+  { send: 'AccountHolderName', label: 'Account Holder Name', hook: 'account_holder_name_h', limit: 15, content: 'otherName', mandatory },
+  { send: 'OperationType', label: 'Operation Type', hook: 'operation_type_h', limit: 15 },
+  { send: 'IFSCCode', label: 'IFSC Code', hook: 'ifsc_code_h', limit: 15, content: 'code' },
+  { send: 'PanNo', label: 'PAN', hook: 'pan_no_h', limit: 10, content: 'code', mandatory },
+];
+
+/** What the servers want to be told and this screen does not ask. */
+const unasked = {
+  EmployeeCode: '',
+  ContractEndDate: '',
+  BankId: '',
+  ReportingManagerEcode: '',
+  ReportingManager: '',
+  ReportingManagerEcode2: '',
+  ReportingManager2: '',
+  ReportingManagerEcode3: '',
+  ReportingManager3: '',
+  BuddyEcode: '',
+  BuddyName: '',
+  AttendanceMode1: 0,
+  AttendanceMode2: 0,
+  AttendanceMode3: 0,
+  CardCodeMapping: '',
+  EmpType: 0,
+  UserType: 0,
+  ConsultantName: '',
+  XMLVariable: '',
+  CreatedBy: 'Admin',
+} as const;
+
+const employeeCode: Paper<JoiningConfirmation> = {
+  name: 'employee code',
+  fields,
+  headings: { OfficialEmailId: 'Employee Details', AccountType: 'Bank Details' },
+  checks: [rule('MandatoryField', 'AadhaarNumber', ({ AadhaarNumber }) => !Number(AadhaarNumber))],
+  button: { hook: 'generate_emp_code_h', text: 'Generate Employee Code' },
+  async make(answers) {
+    const reply = await classic('CreateJoiningConfirmation', { ...answers, ...unasked, ...paperOwner() });
+    if (!reply) return false;
+    const { Message, EmployeeCode = '' } = reply.DataList?.[0] ?? {};
+    const made = Message === 'Success';
+    if (made) {
+      const text = `${translateText(messages.subject.empCodeGenerated)} Employee Code -${EmployeeCode}`;
+      showAlert({ text }, {}, 'success');
+    } else tellRefusal('empCodeGeneratedFailed', Message ?? reply.Message);
+    return made;
+  },
+};
+
+app.pages.generateEmpCode = class extends PageLayout {
+  override init(): void {
+    this.content.show(new PaperForm(employeeCode));
+  }
+};

@@ -1,0 +1,122 @@
+// A paper that the servers make for the candidate in hand: HR fills in what it needs, and the servers answer with
+// it. Nothing of the form is stored, so only what was typed and not sent yet is kept.
+import '../../kit/kit.css';
+import { html } from 'lit-html';
+import { vent } from '../../app/events';
+import { showAlert } from '../../app/notices';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { messages, type SubjectKey } from '../../config/messages';
+import type { PaperOwner } from '../../contracts/hr-kit';
+import type { Check } from '../../kit/checks';
+import type { Control } from '../../kit/controls/controls';
+import { drawField, showError } from '../../kit/controls/renderers';
+import { type FieldSpec, specsOfFields } from '../../kit/controls/spec';
+import type { AnyRecord, Fields } from '../../kit/field';
+import { faultsOf } from '../../kit/form/faults';
+import { Form } from '../../kit/form/form';
+import { FormDraft } from '../../kit/form/form-draft';
+import { chooseFirst, whoseRecord } from '../../kit/screens/whose-record';
+import { type Markup, View } from '../../screen/view';
+import { checkSessionActiveOrNot } from '../../service/session/identity';
+
+export interface Paper<Answers extends object> {
+  name: string;
+  fields: Fields<Answers>;
+  /** What stands over a field, by its name: the beginning of a new subject. */
+  headings?: Partial<Record<keyof Answers & string, string>>;
+  checks?: readonly Check<Answers>[];
+  button: { hook: string; text: string };
+  /** Sends the answers and tells the outcome; whether the paper was made. */
+  make(answers: Answers, view: View): Promise<boolean>;
+}
+
+/** By these ids the servers know whose paper it is. */
+export function paperOwner(): PaperOwner {
+  const { SignUpID, CountryId = '', ApplicationID = '', CandidateId = '', RequisitionId = '' } = sessionVars;
+  return {
+    SignUpID,
+    CountryID: CountryId,
+    ApplicationID,
+    CandidateID: CandidateId,
+    RequisitionID: RequisitionId,
+  };
+}
+
+/** What was refused, and why if the servers say so. */
+export function tellRefusal(subject: SubjectKey, reason = ''): void {
+  const text = translateText(messages.subject[subject]);
+  showAlert({ text: reason ? `${text}\n${reason}` : text });
+}
+
+export class PaperForm<Answers extends object = AnyRecord> extends View {
+  readonly #form: Form;
+  readonly #draft: FormDraft;
+  #making = false;
+
+  constructor(private readonly paper: Paper<Answers>) {
+    super();
+    checkSessionActiveOrNot();
+    const { name, fields } = paper;
+    this.#form = new Form({ name, mode: 'fixedForHr', fields }, specsOfFields(fields));
+    this.#draft = new FormDraft(this.#form);
+  }
+
+  override template(): Markup {
+    if (!sessionVars.CandidateId) return chooseFirst();
+    const { hook, text } = this.paper.button;
+    return html`<div class="page kit-page">
+      ${whoseRecord()}
+      <form class="kit-form" novalidate @submit=${this.#submit} @input=${this.#typed}>
+        <div class="card form two-columns">${this.#form.specs.map(this.#field)}</div>
+        <div class="actions btn_sec_h">
+          <button type="submit" class="button ${hook}">${translateText(text)}</button>
+        </div>
+      </form>
+    </div>`;
+  }
+
+  #field = (spec: FieldSpec): Markup => {
+    const heading = this.paper.headings?.[spec.field?.send as keyof Answers & string];
+    return html`${heading && html`<h2 class="whole">${translateText(heading)}</h2>`}${drawField(spec)}`;
+  };
+
+  protected override onRender(): void {
+    this.#form.root = this.el;
+    this.#form.open();
+    this.#form.drawBesides();
+    this.#draft.begin();
+    this.#draft.restore('0', () => true);
+  }
+
+  async make(): Promise<void> {
+    if (this.#making) return;
+    const missing = this.#form.firstMissing();
+    if (missing) return this.#refuse(messages.subject[missing.says], missing.control);
+    const answers = this.#form.read<Answers>();
+    const [fault] = faultsOf(this.#form, answers, this.paper.checks);
+    if (fault) return this.#refuse(fault.text, fault.control);
+    this.#making = true;
+    const made = await this.paper.make(answers, this);
+    this.#making = false;
+    if (!made) return;
+    this.#draft.drop();
+    vent.trigger('kit:changed');
+  }
+
+  #refuse(text: string, control?: HTMLElement): void {
+    if (control) showError(control, text);
+    (control?.querySelector('input') ?? control)?.focus();
+    showAlert({ text });
+  }
+
+  #submit(event: Event): void {
+    event.preventDefault();
+    void this.make();
+  }
+
+  #typed({ target }: Event): void {
+    showError(target as Control, '');
+    this.#draft.keep('0');
+  }
+}

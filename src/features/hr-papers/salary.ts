@@ -1,0 +1,91 @@
+// Compensation and benefits: from what a candidate costs in a year, the servers make and keep the salary break-up.
+import './salary.css';
+import { html, type TemplateResult } from 'lit-html';
+import { app } from '../../app/app';
+import { showAlert } from '../../app/notices';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import type { SalaryComponent } from '../../contracts/hr-kit';
+import { chooseFirst, whoseRecord } from '../../kit/screens/whose-record';
+import { PageLayout } from '../../screen/layout';
+import type { Markup } from '../../screen/view';
+import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { classic } from '../../service/wire/frames';
+import { tellRefusal } from './paper-form';
+
+class CompensationLayout extends PageLayout {
+  #rows: readonly SalaryComponent[] = [];
+  #typed = '';
+  #generating = false;
+
+  constructor(options = {}) {
+    super(options);
+    checkSessionActiveOrNot();
+  }
+
+  override template(): Markup {
+    if (!sessionVars.ApplicantId) return chooseFirst();
+    return html`<div class="page">
+      ${whoseRecord()}
+      <form class="card" novalidate @submit=${this.#submit}>
+        <div class="field">
+          <label for="ctc_value">${translateText('Enter CTC Amount')}</label>
+          <input id="ctc_value" name="ctc_value" class="ctc_value_h" type="text" inputmode="decimal" autocomplete="off"
+            .value=${this.#typed} @input=${this.#type} />
+        </div>
+        <div class="actions">
+          <button type="submit" class="button calcualte_ctc_h">${translateText('Generate & Submit')}</button>
+        </div>
+      </form>
+      <section class="card">
+        <h2>${translateText('Salary breakup')}</h2>
+        ${this.#rows.length ? breakUp(this.#rows) : html`<p class="soft">${translateText('It shows here once it has been generated.')}</p>`}
+      </section>
+    </div>`;
+  }
+
+  async generateCTC(): Promise<void> {
+    const CTCValue = this.#typed.trim();
+    if (!CTCValue) return void showAlert('MandatoryField', {}, 'sorry');
+    if (this.#generating) return;
+    this.#generating = true;
+    const { RequisitionId = '', ApplicationID = '' } = sessionVars;
+    const request = { RequisitionID: RequisitionId, CTCValue, ApplicationID };
+    const reply = await classic('SaveSalaryBreakUpStructure', request);
+    this.#generating = false;
+    if (!reply) return;
+    if (!reply.DataList) return tellRefusal('failedToGenerateSalary', reply.Message);
+    this.#rows = reply.DataList;
+    if (!this.closed) this.render();
+    const text = this.#rows[0]?.Message;
+    if (text) showAlert({ text });
+  }
+
+  #type = ({ currentTarget }: Event): void => {
+    this.#typed = (currentTarget as HTMLInputElement).value;
+  };
+
+  #submit = (event: Event): void => {
+    event.preventDefault();
+    void this.generateCTC();
+  };
+}
+
+function breakUp(rows: readonly SalaryComponent[]): TemplateResult {
+  return html`<table class="salary-break-up">
+    <thead>
+      <tr>${['Particulars', 'Monthly', 'Annually'].map((name) => html`<th scope="col">${translateText(name)}</th>`)}</tr>
+    </thead>
+    <tbody>
+      ${rows.map(
+        ({ PayHeadDescription, ComponentAmount }) => html`<tr>
+          <th scope="row">${PayHeadDescription}</th>
+          <td>${ComponentAmount}</td>
+          <td>-</td>
+        </tr>`,
+      )}
+    </tbody>
+  </table>`;
+}
+
+app.pages.compensationBenefits = CompensationLayout;
