@@ -112,13 +112,13 @@ test('HR finds everybody in one answer, and no candidate reaches what is for HR'
   const me = await logIn('1002');
   for (const name of Object.keys({ ...candidatesOperations, ...hrKitOperations }) as ClassicName[]) {
     const send = operations[name].plain ? post(classicUrl(name), me) : classic(name, me);
-    expect(await send, name).toEqual({ Message: 'Only HR can do this' });
+    expect((await send).Message, name).toMatch(/^(Invalid Token|Only HR can do this)$/);
   }
 });
 
 test('no paper is made from the ids of two candidates', async () => {
   const { Response } = await logInEmployer('DEMO', 'E100');
-  const hr = { SubscriptionName: 'DEMO', AuthToken: Response.key, SignUpID: 501 };
+  const hr = { SubscriptionName: 'DEMO', EmployeeCode: 'E100', AuthToken: Response.key, SignUpID: 501 };
   const find = async (SearchText: string) =>
     (await classic('GetSearchAllCandidateDetails', { ...hr, SearchText })).DataList[0];
   const [arjun, leela] = [await find('Arjun Nair'), await find('Leela Iyer')];

@@ -134,6 +134,57 @@ test('what belongs to one candidate never reaches the next', async () => {
   expect({ ApplicantId, moveToSalaryFitment }).toEqual({ ApplicantId: '1004', moveToSalaryFitment: 'false' });
 });
 
+test('the appointment letter is written for the candidate in hand, and opens', async () => {
+  const page = await openRoster();
+  await openCandidate(page, 'Arjun Nair');
+  await button(page, 'Appointment Letter').click();
+  const print = button(page, 'Print Appointment Letter');
+  await print.click();
+  await message(page, 'Please fill mandatory fields and try again!');
+  await button(page, 'Okay').click();
+  await page.getByLabel('Appointment Letter Date').fill('05/01/2027');
+  await page.getByLabel('Joining Date').fill('11/01/2027');
+  await page.getByRole('combobox', { name: 'Signing Authority 1' }).fill('lee');
+  await page.getByRole('option', { name: 'Leena Rose Kuriakose' }).click();
+  await page.getByLabel('Notice Period', { exact: true }).fill('30');
+  await page.getByLabel('Notice Period Once Confirmed').fill('60');
+  await page.getByLabel('Probation Period').fill('6');
+  const opened = page.waitForEvent('popup');
+  await print.click();
+  expect(await (await fetch((await opened).url())).text()).toContain('Dear Arjun Nair');
+});
+
+test('employee code and salary break-up are made once, and refused with a reason', async () => {
+  const page = await openRoster();
+  await openCandidate(page, 'Arjun Nair');
+  await button(page, 'Generate Employee Code').click();
+  await page.getByLabel('Official EmailID').fill('arjun@larkfield.example');
+  await page.getByLabel('Date of Joining').fill('11/01/2027');
+  await page.getByLabel('Date of Confirmation').fill('11/07/2027');
+  await page.getByLabel('Aadhaar Number').fill('100482617359');
+  await page.getByLabel('Account Holder Name').fill('Arjun Nair');
+  await page.getByLabel('PAN').fill('ARNPN0468K');
+  await button(page, 'Generate Employee Code').dblclick();
+  await message(page, 'Employee code generated successfully! Employee Code -');
+  await button(page, 'Okay').click();
+  const calls = await application.server<{ operation: string }[]>('calls');
+  expect(calls.filter(({ operation }) => operation === 'CreateJoiningConfirmation')).toHaveLength(1);
+  await button(page, 'Back').click();
+  await button(page, 'Generate Employee Code Done').waitFor();
+
+  await button(page, 'Compensation & Benefits').click();
+  const amount = page.getByLabel('Enter CTC Amount');
+  await amount.fill('a lot');
+  await amount.press('Enter');
+  await message(page, 'Failed to generate and save salary breakup!');
+  await button(page, 'Okay').click();
+  await amount.fill('12,00,000');
+  await amount.press('Enter');
+  await message(page, 'The salary break-up of Arjun Nair has been saved.');
+  await button(page, 'Okay').click();
+  await page.getByRole('row', { name: 'Basic 40,000' }).waitFor();
+});
+
 test("a candidate who types one of HR's addresses stays where he is", async () => {
   const { page } = await application.visit('/', desk);
   await logInCandidate(page, '1002');

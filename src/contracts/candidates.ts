@@ -1,5 +1,5 @@
-// Operations of HR's candidate lists. They name the company and the HR user themselves.
-import { classic } from './operation';
+// HR's lists of candidates.
+import { classic, employer } from './operation';
 
 /** One row of every list of candidates. Text fields are empty for "none". */
 export interface CandidateListRow {
@@ -30,26 +30,21 @@ export interface Requisition {
   RequisitionTitle: string;
 }
 
-export interface HrIdentity {
-  SubscriptionName: string;
-  EmployeeCode: string;
-}
-
-export interface CandidateSearch extends HrIdentity {
+export interface CandidateSearch {
   /** Empty for every stage. */
   ApplicationStageID: string;
   SearchText: string;
   RequisitionID?: string;
 }
 
-const token = { identity: ['AuthToken'] } as const;
+const hr = { identity: employer };
 
 export const candidatesOperations = {
-  GetAssignedRequisitions: classic<HrIdentity, Requisition[]>('_server', token),
-  GetAllCandidateDetails: classic<HrIdentity & { TokenValue: string }, CandidateListRow[]>('_server', token),
-  GetSearchAllCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', token),
+  GetAssignedRequisitions: classic<object, Requisition[]>('_server', hr),
+  GetAllCandidateDetails: classic<{ TokenValue: string }, CandidateListRow[]>('_server', hr),
+  GetSearchAllCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', hr),
   CheckRequisitonIsFilled: classic<
-    { SubscriptionName: string; ApplicantID: string | null; RequisitionID: string },
+    { ApplicantID: string | null; RequisitionID: string },
     { Message: string }[]
-  >('_server', token),
+  >('_server', { identity: ['SubscriptionName', 'AuthToken'] }),
 };

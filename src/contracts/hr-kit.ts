@@ -96,7 +96,7 @@ export interface JoiningConfirmation extends PaperOwner {
 }
 
 const portal = '_candidateportal_server';
-const paper = { identity: ['SubscriptionName', 'AuthToken'], plain: true } as const;
+const paper = { identity: ['SubscriptionName', 'AuthToken'], plain: true, aboutCandidate: true } as const;
 
 export const hrKitOperations = {
   GetCandidateProfileStatusForAdminHR: classic<object, HrProfileStatus[]>(portal),

@@ -27,6 +27,8 @@ export interface ClassicOperation<Request = unknown, Reply = unknown> extends Ty
   readonly identity: readonly IdentityField[];
   /** A few operations take the request as plain JSON. */
   readonly plain?: boolean;
+  /** It is about one candidate, though it names none by the identity. */
+  readonly aboutCandidate?: boolean;
 }
 
 /** A path under a version prefix, as a rule with a bearer token. */
@@ -71,7 +73,7 @@ const person: readonly IdentityField[] = ['SubscriptionName', 'ApplicantID', 'Au
 /** A reply of another form than rows in a `DataList` is named as the third type. */
 export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
   base: ClassicBase,
-  details: { identity?: readonly IdentityField[]; plain?: boolean } = {},
+  details: Partial<Pick<ClassicOperation, 'identity' | 'plain' | 'aboutCandidate'>> = {},
 ): ClassicOperation<Request, Reply> {
   return { frame: 'classic', base, identity: person, ...details };
 }

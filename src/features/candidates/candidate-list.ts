@@ -16,7 +16,6 @@ import { ChoiceBox } from '../../shell/choice-box';
 import { smallPortrait } from '../../shell/pictures';
 import { tryAgain } from '../../shell/try-again';
 import { offerBadge, sourceBadge } from './columns';
-import { hrIdentity } from './hr-identity';
 import type { ListKind } from './list-kind';
 import { type Entry, entriesOf, filterEntries, keyOf, type ListMemory, memoryOf } from './list-memory';
 import { RowWindow } from './row-window';
@@ -151,7 +150,7 @@ export abstract class CandidateList extends PageLayout {
   }
 
   async #loadRequisitions(): Promise<void> {
-    const reply = await classic('GetAssignedRequisitions', hrIdentity(), { view: this, ...quietly });
+    const reply = await classic('GetAssignedRequisitions', {}, { view: this, ...quietly });
     if (!reply?.DataList) return;
     this.#memory.requisitions = reply.DataList;
     this.#requisitions.offer(reply.DataList.map(choiceOf));

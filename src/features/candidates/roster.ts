@@ -17,15 +17,13 @@ import { decryptLocalStorage } from '../../service/session/storage';
 import { classic } from '../../service/wire/frames';
 import { CandidateList } from './candidate-list';
 import { columns } from './columns';
-import { hrIdentity } from './hr-identity';
 import type { ListKind } from './list-kind';
 
 const roster: ListKind = {
   name: 'addtoCandidateList',
-  load: (options) =>
-    classic('GetAllCandidateDetails', { ...hrIdentity(), TokenValue: sessionVars.cCode ?? '' }, options),
+  load: (options) => classic('GetAllCandidateDetails', { TokenValue: sessionVars.cCode ?? '' }, options),
   search: (request, options) =>
-    classic('GetSearchAllCandidateDetails', { ...hrIdentity(), ApplicationStageID: '', ...request }, options),
+    classic('GetSearchAllCandidateDetails', { ApplicationStageID: '', ...request }, options),
   columns: [columns.requisition, columns.contact, columns.sourced],
   open: showCandidateProfile,
   aside: chatButton,
@@ -49,7 +47,6 @@ async function showCandidateUploadOptions(requisition: Requisition | undefined):
   if (!requisition) return void showAlert('selectRequisitionBlank');
   const RequisitionID = String(requisition.RequisitionID);
   const reply = await classic('CheckRequisitonIsFilled', {
-    SubscriptionName: hrIdentity().SubscriptionName,
     ApplicantID: decryptLocalStorage('ApplicantID'),
     RequisitionID,
   });

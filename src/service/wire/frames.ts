@@ -38,13 +38,13 @@ export async function classic<Name extends ClassicName>(
   request: Request<Name>,
   options: CallOptions = {},
 ): Promise<Reply<Name> | undefined> {
-  const { base, identity, plain } = operations[name];
+  const { base, identity, plain, aboutCandidate = identity.includes('ApplicantID') } = operations[name];
   const record = JSON.stringify({ ...sessionIdentity(identity), ...request });
   const reply = await exchange<Reply<Name>>(options, {
     method: 'POST',
     url: serviceAddress(settings.server_name, base, urls.urlFunction[name]),
     data: plain ? record : encryptData(record),
-    owner: identity.includes('ApplicantID') ? currentRecord : currentPerson,
+    owner: aboutCandidate ? currentRecord : currentPerson,
   });
   if (!reply || options.keepInvalidToken || reply.Message !== 'Invalid Token') return reply;
   tellEnd();
