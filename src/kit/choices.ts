@@ -7,7 +7,7 @@ export interface Choice {
 }
 
 /** A list in the reply of one of the kind's `masters`. */
-export interface MasterList {
+interface MasterList {
   list: string;
   value: string;
   text: string;

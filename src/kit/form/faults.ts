@@ -7,7 +7,7 @@ import { dateFault } from '../controls/date-control';
 import { numberFault } from '../controls/number';
 import type { Form } from './form';
 
-export interface Fault {
+interface Fault {
   /** The control beside which it is told. */
   control?: Control;
   text: string;

@@ -7,7 +7,7 @@ import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
 import { type Marked, Marks } from './marks';
 
-export interface Panel extends Marked {
+interface Panel extends Marked {
   name: string;
   title: string;
   open(): View;

@@ -1,29 +1,26 @@
 // One record in a form: loaded, filled in, checked, saved. Whatever happens on the way, what was typed stays.
 import { html } from 'lit-html';
 import { vent } from '../../app/events';
-import { askConfirmation, networkError, showAlert } from '../../app/notices';
+import { askConfirmation, showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { type Markup, View } from '../../screen/view';
-import { ajaxErrorCall } from '../../service/wire/errors';
-import type { RequestError } from '../../service/wire/http';
 import { tryAgain } from '../../shell/try-again';
 import { type Control, fillSelect } from '../controls/controls';
 import { showError } from '../controls/renderers';
 import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord } from '../field';
-import type { Draft } from '../form/drafts';
 import { faultsOf } from '../form/faults';
 import { Form } from '../form/form';
 import { FormDraft, type Typed } from '../form/form-draft';
 import { Lookups } from '../form/lookups';
-import { storedBy } from '../form/lost-answer';
-import { idOf, type KindInMode } from '../kind';
-import { byMessage, type Verdict } from '../outcome';
-import { choicesFor, loadLists, loadRecords, loadRows, type Records } from '../records';
+import { RecordInHand } from '../form/record-in-hand';
+import type { KindInMode } from '../kind';
+import type { Verdict } from '../outcome';
+import { choicesFor, loadLists, loadRecords, type Records } from '../records';
 import { noFields } from './no-fields';
 
-export interface FormOptions {
+interface FormOptions {
   kind: KindInMode;
   specs: readonly FieldSpec[];
   /** What a list has loaded, and the row to edit; without them the form loads the person's only record. */
@@ -39,17 +36,15 @@ export class RecordForm extends View<FormOptions> {
   readonly #draft: FormDraft;
   readonly #lookups: Lookups;
   #state: 'new' | 'loading' | 'failed' | 'ready' = 'new';
-  #records?: Records;
-  #row?: AnyRecord;
+  readonly #record: RecordInHand;
+  #lists?: Records['lists'];
   #saving = false;
-  #sent = false;
-  /** The server has other records than those that were loaded. */
-  #outdated = false;
 
   constructor(options: FormOptions) {
     super(options);
     this.#form = new Form(options.kind, options.specs);
     this.#draft = new FormDraft(this.#form);
+    this.#record = new RecordInHand(options.kind, this.#draft);
     this.#lookups = new Lookups(this, this.#form);
     this.#form.answered = (fields) => this.#lookups.changed(fields);
     if (options.records) this.#open(options.records, options.row);
@@ -98,7 +93,7 @@ export class RecordForm extends View<FormOptions> {
     const call = { view: this };
     const loaded = records
       ? Object.assign(records, { lists: await loadLists(kind, call) })
-      : await loadRecords(kind, call, this.#records?.lists);
+      : await loadRecords(kind, call, this.#lists);
     if (this.closed) return;
     if (loaded) this.#open(loaded, records ? row : loaded.rows[0]);
     else this.#state = 'failed';
@@ -112,7 +107,7 @@ export class RecordForm extends View<FormOptions> {
     if (fault) return this.#refuse(fault.text, fault.control);
     const typed = this.#draft.read();
     this.#saving = true;
-    const verdict = await this.#send(this.#form.toWire(update));
+    const verdict = await this.#record.save(this.#form.toWire(update));
     this.#saving = false;
     if (verdict) this.#tell(verdict, typed);
   }
@@ -130,7 +125,7 @@ export class RecordForm extends View<FormOptions> {
       message: messages.subject.cancelInfo,
       callBack: () => {
         this.#draft.drop();
-        this.options.cancelled(this.#sent);
+        this.options.cancelled(this.#record.sent);
       },
     });
   }
@@ -146,40 +141,29 @@ export class RecordForm extends View<FormOptions> {
     return this.#form.controls().find((control) => !control.disabled);
   }
 
-  #open(records: Records, row?: AnyRecord): void {
-    this.#records = records;
-    this.#row = row;
-    this.#state = records.lists ? 'ready' : 'failed';
-  }
-
-  get #id(): string {
-    return idOf(this.options.kind, this.#row);
+  #open({ rows, lists }: Records, row?: AnyRecord): void {
+    this.#record.open(rows, row);
+    this.#lists = lists;
+    this.#state = lists ? 'ready' : 'failed';
   }
 
   #fill(): void {
     this.#form.root = this.el;
     for (const field of this.options.kind.fields) {
       const select = this.#form.control(field.send);
-      const choices = choicesFor(field, this.#records?.lists);
+      const choices = choicesFor(field, this.#lists);
       if (choices && select instanceof HTMLSelectElement) fillSelect(select, choices);
     }
-    this.#form.open(this.#row);
+    this.#form.open(this.#record.row);
     this.#draft.begin();
-    this.#showNote(this.#draft.restore(this.#id, (draft) => this.#isMine(draft)));
+    this.#showNote(this.#draft.restore(this.#record.id, ({ recordId }) => this.#record.owns(recordId)));
     this.#arrange();
     this.#lookups.start();
   }
 
   #arrange(): void {
-    this.options.kind.arrange?.(this.#form, this.#row ?? {});
+    this.options.kind.arrange?.(this.#form, this.#record.row);
     this.#form.drawBesides();
-  }
-
-  /** What was typed for a record that is gone since becomes a new one. */
-  #isMine({ recordId }: Draft): boolean {
-    const { kind } = this.options;
-    const isGone = !this.#records?.rows.some((row) => idOf(kind, row) === recordId);
-    return !kind.list || recordId === this.#id || (isGone && this.#id === '0');
   }
 
   #showNote(visible: boolean): void {
@@ -189,60 +173,14 @@ export class RecordForm extends View<FormOptions> {
 
   #read(): AnyRecord {
     const update = this.#form.read();
-    return this.options.kind.amend?.(update, this.#row ?? {}) ?? update;
+    return this.options.kind.amend?.(update, this.#record.row) ?? update;
   }
 
   #faults(update: AnyRecord) {
     return faultsOf(this.#form, update, this.options.kind.checks);
   }
 
-  /** Nothing once a failure has been told. */
-  async #send(update: AnyRecord): Promise<Verdict | undefined> {
-    const { kind } = this.options;
-    if ((this.#outdated || this.#draft.sent) && !(await this.#readAgain())) return undefined;
-    const before = this.#records?.rows ?? [];
-    this.#draft.sent = { id: this.#id, update, before };
-    this.#draft.keep(this.#id);
-    this.#sent = true;
-    let lost: RequestError | undefined;
-    const reply = await kind.save(kind.id ? { [kind.id.send]: this.#id, ...update } : update, {
-      offline: () => {
-        this.#draft.sent = undefined;
-        networkError();
-      },
-      failed: (error) => {
-        lost = error;
-      },
-    });
-    if (lost) return this.#lookAgain(lost);
-    return reply && (kind.verdict ?? byMessage)(reply.DataList?.[0]);
-  }
-
-  /** A new record may have been stored by the last save: then the next one changes it. */
-  async #readAgain(): Promise<boolean> {
-    const { kind } = this.options;
-    const { sent } = this.#draft;
-    const rows = await loadRows(kind, {});
-    if (!rows) return false;
-    if (!kind.list) this.#row = rows[0];
-    else if (sent && this.#id === '0') this.#row = storedBy(kind, sent, rows);
-    this.#records = { ...this.#records, rows };
-    return true;
-  }
-
-  /** The answer was lost on its way: the server's records tell what has happened. */
-  async #lookAgain(error: RequestError): Promise<Verdict | undefined> {
-    const { kind } = this.options;
-    const { sent } = this.#draft;
-    const rows = await loadRows(kind, { failed: () => {}, offline: () => {} });
-    if (rows && sent && storedBy(kind, sent, rows)) return { done: true };
-    if (rows) this.#draft.sent = undefined;
-    ajaxErrorCall(error);
-    return undefined;
-  }
-
   #tell({ done, reason }: Verdict, typed: Typed): void {
-    this.#draft.sent = undefined;
     if (!done) {
       showAlert(reason ? { text: reason } : 'saveInformationFail', {}, 'error');
       return;
@@ -251,7 +189,6 @@ export class RecordForm extends View<FormOptions> {
     showAlert('saveInformation', {}, 'success');
     vent.trigger('kit:changed');
     if (this.closed) return;
-    this.#outdated = true;
     this.#draft.begin(typed);
     this.#showNote(false);
     this.options.saved?.();
@@ -273,7 +210,7 @@ export class RecordForm extends View<FormOptions> {
 
   #typed({ target }: Event): void {
     showError(target as Control, '');
-    this.#draft.keep(this.#id);
+    this.#draft.keep(this.#record.id);
   }
 
   #changed({ target }: Event): void {
@@ -282,9 +219,9 @@ export class RecordForm extends View<FormOptions> {
     if (!spec) return;
     const name = spec.field?.send ?? spec.id;
     this.#lookups.changed([name]);
-    this.options.kind.changed?.(name, this.#form, this.#row ?? {});
+    this.options.kind.changed?.(name, this.#form, this.#record.row);
     this.#arrange();
-    this.#draft.keep(this.#id);
+    this.#draft.keep(this.#record.id);
     this.#review(control);
   }
 

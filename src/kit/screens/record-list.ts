@@ -22,7 +22,7 @@ import { isDeleted } from '../outcome';
 import { loadRecords, type Records } from '../records';
 import { RecordForm } from './record-form';
 
-export interface ListOptions {
+interface ListOptions {
   kind: KindInMode & { list: List };
   specs: readonly FieldSpec[];
 }

@@ -1,0 +1,88 @@
+// The record that a form shows: what the server has of it, and what becomes of a save. Before anything is told or
+// sent again, an answer that was lost on its way is looked for in the server's records.
+import { networkError } from '../../app/notices';
+import { ajaxErrorCall } from '../../service/wire/errors';
+import type { RequestError } from '../../service/wire/http';
+import type { AnyRecord } from '../field';
+import { idOf, type KindInMode } from '../kind';
+import { byMessage, type Verdict } from '../outcome';
+import { loadRows } from '../records';
+import type { FormDraft } from './form-draft';
+import { storedBy } from './lost-answer';
+
+export class RecordInHand {
+  #rows: readonly AnyRecord[] = [];
+  #row?: AnyRecord;
+  #outdated = false;
+  /** Something was sent since the records were loaded. */
+  sent = false;
+
+  constructor(
+    private readonly kind: KindInMode,
+    private readonly draft: FormDraft,
+  ) {}
+
+  /** Without a row, a save adds one. */
+  open(rows: readonly AnyRecord[], row?: AnyRecord): void {
+    this.#rows = rows;
+    this.#row = row;
+  }
+
+  get row(): AnyRecord {
+    return this.#row ?? {};
+  }
+
+  get id(): string {
+    return idOf(this.kind, this.#row);
+  }
+
+  /** Whether something typed belongs here. What was typed for a record that is gone since becomes a new one. */
+  owns(recordId: string): boolean {
+    const isGone = !this.#rows.some((row) => idOf(this.kind, row) === recordId);
+    return !this.kind.list || recordId === this.id || (isGone && this.id === '0');
+  }
+
+  /** Nothing once a failure has been told. */
+  async save(update: AnyRecord): Promise<Verdict | undefined> {
+    const { kind, draft } = this;
+    if ((this.#outdated || draft.sent) && !(await this.#readAgain())) return undefined;
+    draft.sent = { id: this.id, update, before: this.#rows };
+    draft.keep(this.id);
+    this.sent = true;
+    let lost: RequestError | undefined;
+    const reply = await kind.save(kind.id ? { [kind.id.send]: this.id, ...update } : update, {
+      offline: () => {
+        draft.sent = undefined;
+        networkError();
+      },
+      failed: (error) => {
+        lost = error;
+      },
+    });
+    const verdict = reply && (kind.verdict ?? byMessage)(reply.DataList?.[0]);
+    const outcome = lost ? await this.#lookFor(lost) : verdict;
+    if (outcome) draft.sent = undefined;
+    this.#outdated ||= !!outcome?.done;
+    return outcome;
+  }
+
+  /** A new record may have been stored by the last save: then the next one changes it. */
+  async #readAgain(): Promise<boolean> {
+    const { kind, draft } = this;
+    const rows = await loadRows(kind, {});
+    if (!rows) return false;
+    if (!kind.list) this.#row = rows[0];
+    else if (draft.sent && this.id === '0') this.#row = storedBy(kind, draft.sent, rows);
+    this.#rows = rows;
+    return true;
+  }
+
+  async #lookFor(lost: RequestError): Promise<Verdict | undefined> {
+    const { kind, draft } = this;
+    const rows = await loadRows(kind, { failed: () => {}, offline: () => {} });
+    if (rows && draft.sent && storedBy(kind, draft.sent, rows)) return { done: true };
+    if (rows) draft.sent = undefined;
+    ajaxErrorCall(lost);
+    return undefined;
+  }
+}
