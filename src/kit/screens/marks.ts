@@ -18,6 +18,7 @@ export interface Marked {
 
 export class Marks {
   #filled: (boolean | undefined)[] = [];
+  #asking = 0;
 
   /** `open` is the place of the one whose screen shows. */
   constructor(
@@ -27,6 +28,7 @@ export class Marks {
   ) {
     view.onceClosed(vent.on('kit:typed', () => this.#draw()));
     view.onceClosed(vent.on('kit:changed', () => this.#ask()));
+    view.onceClosed(vent.on('kit:read', () => this.#askUnknown()));
   }
 
   /** One stands in each tab or panel. */
@@ -35,15 +37,22 @@ export class Marks {
   /** After every drawing of the view, and of the screen in it, which may ask for the same reply. */
   show(): void {
     this.#draw();
+    this.#askUnknown();
+  }
+
+  /** The first look may have failed. */
+  #askUnknown(): void {
     const isUnknown = ({ isFilled }: Marked, index: number) => isFilled && this.#filled[index] === undefined;
-    if (this.parts().some(isUnknown)) void this.#ask();
+    if (!this.#asking && this.parts().some(isUnknown)) void this.#ask();
   }
 
   async #ask(): Promise<void> {
+    this.#asking += 1;
     // Who has brought the change reads the records first, and tells a failure.
     await Promise.resolve();
     const call: CallOptions = { view: this.view, loader: false, failed: () => {}, offline: () => {} };
     const filled = await Promise.all(this.parts().map(({ isFilled }) => isFilled?.(call)));
+    this.#asking -= 1;
     if (this.view.closed) return;
     this.#filled = filled.map((known, index) => known ?? this.#filled[index]);
     this.#draw();

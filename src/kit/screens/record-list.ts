@@ -74,6 +74,7 @@ export class RecordList extends View<ListOptions> {
     if (this.closed) return;
     if (!records) return this.#show('failed');
     this.#records = records;
+    vent.trigger('kit:read');
     const draft = draftPlace(kind.name).find();
     if (draft) this.open(draft.recordId);
     else if (kind.list.opensEmpty && !records.rows.length) this.open();
