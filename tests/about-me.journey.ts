@@ -12,7 +12,6 @@ beforeEach(() => application.server('reset'));
 afterAll(() => application.close());
 
 interface Shared {
-  App: { kitMode: string; sessionVars: object };
   simulatedPhone: { setPermissions(granted: boolean): void };
 }
 
@@ -32,6 +31,13 @@ const save = async (page: Page) => {
 async function openAboutMe(page: Page, applicant: string, company?: string): Promise<void> {
   await logInCandidate(page, applicant, company);
   await page.locator('.my_profile_btn_h').click();
+  await button(page, /^About me/i).click();
+  await page.locator('.kit-form').waitFor();
+}
+
+async function openAsHr(page: Page, name: string): Promise<void> {
+  await page.getByLabel('Search Candidate').fill(name);
+  await page.locator('.candidate-row').filter({ hasText: name }).click();
   await button(page, /^About me/i).click();
   await page.locator('.kit-form').waitFor();
 }
@@ -217,13 +223,8 @@ test('fixed forms look up a former employment when somebody says that there was 
 test("HR's fixed forms change the candidate's record and lose nothing of it", async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page, 'E200', 'FIXED');
-  // The company's kind of forms is settled behind the dashboard.
-  await page.waitForFunction(() => (window as never as Shared).App.kitMode === 'fixedForHr');
-  await page.evaluate(() => {
-    const candidate = { ApplicantId: '2001', SubscriptionName: 'FIXED' };
-    Object.assign((window as never as Shared).App.sessionVars, candidate);
-    location.hash = 'cp_aboutMe';
-  });
+  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await openAsHr(page, 'Anjali Pillai');
   await field(page, 'Father Name').fill('Suresh Kumar Menon');
   await field(page, 'Marital Status').selectOption('Widowed');
   expect(await field(page, 'Date of Marriage').isVisible()).toBe(false);
@@ -240,4 +241,33 @@ test("HR's fixed forms change the candidate's record and lose nothing of it", as
   expect(await value(candidate.page, 'Father Name')).toBe('Suresh Kumar Menon');
   expect(await field(candidate.page, 'Religion').locator('option:checked').innerText()).not.toBe('Select');
   expect(errors).toEqual([]);
+});
+
+test('a photo that HR sends is that of the candidate for whom it was chosen', async () => {
+  const { page } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await openAsHr(page, 'Ravi Kumar');
+  let arrive = () => {};
+  const slow = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route('**/CandidateFileHandler*', async (route) => {
+    await slow;
+    await route.continue();
+  });
+  await choosePhoto(page, await page.screenshot());
+  await page.locator('progress').waitFor();
+  await page.goBack();
+  await button(page, 'Back').click();
+  await openAsHr(page, 'Leela Iyer');
+  const stored = page.waitForResponse('**/CandidateFileHandler*');
+  arrive();
+  await stored;
+  await save(page);
+  expect(await shownPhoto(page)).toContain('/portraits/');
+  await page.goBack();
+  await button(page, 'Back').click();
+  await openAsHr(page, 'Ravi Kumar');
+  await page.getByText('File uploaded successfully').waitFor();
 });

@@ -15,7 +15,7 @@ class Attributes extends View {
     if (this.#state !== 'ready')
       return html`<p class="empty" role="status">${translateText('Loading your details …')}</p>`;
     if (!this.#attributes.length)
-      return html`<p class="empty">${translateText('Your company has not entered anything here yet.')}</p>`;
+      return html`<p class="empty">${translateText('Nothing has been entered here yet.')}</p>`;
     return html`<div class="card record-card attribute_form_content_h">
       <dl>
         ${this.#attributes.map(([name, value]) => html`<div><dt>${translateText(name)}</dt><dd>${value}</dd></div>`)}

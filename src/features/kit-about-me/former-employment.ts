@@ -14,7 +14,7 @@ const past = [100, 0] as const;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<FormerEmploymentUpdate, FormerEmployment> = [
-  { send: 'ReEmployed', hook: 'reemployed_h', label: 'Re-Employed : Have you worked earlier with this company', kind: 'tick', unsent, mandatory, missing: 'reEmployedCheck', hint: 'If you are new here, there is nothing to fill in.', after: '', modes: { configured: { mandatory, missing: 'reEmployedCheck' } } },
+  { send: 'ReEmployed', hook: 'reemployed_h', label: 'Re-Employed : Have you worked earlier with this company', kind: 'tick', unsent, mandatory, missing: 'reEmployedCheck', hint: 'For newcomers there is nothing to fill in.', after: '', modes: { configured: { mandatory, missing: 'reEmployedCheck' } } },
   { send: 'EmployeeCode', value: '' },
   { send: 'EmployeeStatus', value: 'false' },
   { send: 'ReportingManagerCode', hook: 'reportingmanager_code_h', label: 'Reporting Manager (Code)', limit: 15, content: 'code', numberFirst },

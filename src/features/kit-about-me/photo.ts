@@ -23,7 +23,7 @@ const nobody = 'img/no-user-home.svg';
 class Photo extends View<{ form: Form; stored: string }> {
   readonly #outbox = outboxFor('photo', uploadImage);
   #shown = this.options.stored;
-  #note = 'A clear picture of your face';
+  #note = 'A clear picture of the face';
 
   constructor(options: { form: Form; stored: string }) {
     super(options);
@@ -52,7 +52,7 @@ class Photo extends View<{ form: Form; stored: string }> {
       <p role="status">
         ${
           parcel && !failed
-            ? html`<progress max="1" .value=${parcel.share} aria-label=${translateText('Sending your photo')}></progress>`
+            ? html`<progress max="1" .value=${parcel.share} aria-label=${translateText('Sending the photo')}></progress>`
             : (parcel?.fault ?? translateText(this.#note))
         }
       </p>

@@ -10,7 +10,7 @@ import { tableOf } from './stages';
 
 const numberFirst = true;
 const content = 'email';
-const hint = 'The email address with which you log in there';
+const hint = 'The email address used to log in there';
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<SocialUpdate, SocialDetails> = [
