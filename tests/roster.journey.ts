@@ -134,6 +134,42 @@ test('what belongs to one candidate never reaches the next', async () => {
   expect({ ApplicantId, moveToSalaryFitment }).toEqual({ ApplicantId: '1004', moveToSalaryFitment: 'false' });
 });
 
+test('a save under way stays with the candidate for whom it was made', async () => {
+  const page = await openRoster();
+  await openCandidate(page, 'Leela Iyer');
+  await button(page, 'Bank Details').click();
+  await page.getByLabel('Account Number').fill('999988887777');
+  let answer = () => {};
+  const late = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route('**/AddUpdateCandidateBankDetails', async (route) => {
+    const response = await route.fetch();
+    await late;
+    await route.fulfill({ response });
+  });
+  const stored = page.waitForRequest('**/AddUpdateCandidateBankDetails');
+  await button(page, 'Save').click();
+  await stored;
+  await page.evaluate(() => history.go(-2));
+  await rows(page).first().waitFor();
+  await openCandidate(page, 'Rohan Desai');
+  const answered = page.waitForResponse('**/AddUpdateCandidateBankDetails');
+  answer();
+  await answered;
+  await button(page, 'Bank Details Pending').click();
+  await page.getByText('Rohan Desai').waitFor();
+  expect(await page.getByLabel('Account Number').inputValue()).toBe('');
+  expect(await page.locator('.subject_h').count()).toBe(0);
+
+  await button(page, 'Back').click();
+  await backToRoster(page);
+  await openCandidate(page, 'Leela Iyer');
+  await button(page, 'Bank Details Done').click();
+  await page.getByLabel('Account Number').waitFor();
+  expect(await page.getByLabel('Account Number').inputValue()).toBe('999988887777');
+});
+
 test('the appointment letter is written for the candidate in hand, and opens', async () => {
   const page = await openRoster();
   await openCandidate(page, 'Arjun Nair');

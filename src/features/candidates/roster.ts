@@ -2,7 +2,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import chat from 'lucide-static/icons/message-circle.svg?raw';
 import add from 'lucide-static/icons/user-round-plus.svg?raw';
-import { App, app } from '../../app/app';
+import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { openRecordOf } from '../../app/person';
 import { navigate } from '../../app/router';
@@ -12,7 +12,7 @@ import { settings } from '../../config/settings';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import { loadMyProfileConfig } from '../../kit/configuration';
 import { icon } from '../../screen/icon';
-import { getCompanyCode } from '../../service/session/identity';
+import { openChat, whenChatReady } from '../../service/chat/peer';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { classic } from '../../service/wire/frames';
 import { CandidateList } from './candidate-list';
@@ -61,19 +61,7 @@ function chatButton(row: CandidateListRow): TemplateResult {
   if (!settings.enableChat) return html`${nothing}`;
   const label = `${translateText('Chat with')} ${row.CandidateName}`;
   return html`<button type="button" class="icon-button chat_with_candidate_h" aria-label=${label}
-    @click=${() => chatWithCandidate(row)}>${icon(chat)}</button>`;
-}
-
-function chatWithCandidate(row: CandidateListRow): void {
-  const { room } = (App.chat ?? {}) as { room?: string };
-  if (!room) return void showAlert('connectionEstablish', { callBack: () => chatWithCandidate(row) });
-  const code = String(row.ApplicantID).toLowerCase();
-  const roomName = `${getCompanyCode()}_${code}`.toLowerCase();
-  Object.assign(sessionVars, {
-    receiverEmployeeDetails: { receiverName: row.CandidateName, receiverEmployeeCode: code, roomName },
-  });
-  const [to, name] = [code, row.CandidateName].map((text) => text.replace(/\s/g, ''));
-  navigate(`chat/${to}/${name}`);
+    @click=${() => whenChatReady(() => openChat(row.CandidateName, String(row.ApplicantID)))}>${icon(chat)}</button>`;
 }
 
 app.pages.addtoCandidateList = class extends CandidateList {

@@ -23,6 +23,7 @@ const step = 8;
 export class RowWindow<Row> {
   #rows: readonly Row[] = [];
   #height = 0;
+  #width = 0;
   #drawn = '';
 
   constructor(
@@ -36,8 +37,9 @@ export class RowWindow<Row> {
     this.follow();
   }
 
-  /** The width has changed, and with it perhaps the height of a row. */
+  /** With the width changes perhaps the height of a row. A keyboard that opens changes neither. */
   measure(): void {
+    if (this.list.clientWidth === this.#width) return this.follow();
     const place = this.place();
     this.#height = 0;
     this.#drawn = '';
@@ -88,6 +90,7 @@ export class RowWindow<Row> {
   #measureRow(): void {
     if (!this.#rows.length) return;
     this.#draw(0, 1);
+    this.#width = this.list.clientWidth;
     this.#height = this.list.firstElementChild?.getBoundingClientRect().height ?? 0;
   }
 
