@@ -8,6 +8,7 @@ import { homeHandlers } from './home';
 import { hrKitHandlers } from './hr-kit';
 import { kitHandlers } from './kit';
 import { aboutMeHandlers } from './kit-about-me';
+import { coordinatesHandlers } from './kit-coordinates';
 import { identityHandlers } from './kit-identity';
 import { languageHandlers } from './language';
 import { loginHandlers } from './login';
@@ -22,6 +23,7 @@ export const handlers: Handlers<Operations> = {
   ...hrKitHandlers,
   ...candidatesHandlers,
   ...identityHandlers,
+  ...coordinatesHandlers,
   ...aboutMeHandlers,
   ...languageHandlers,
   ...fileHandlers,

@@ -3,6 +3,8 @@ import type { kitOperations, ProfileStatus } from '../../src/contracts/kit';
 import { getDateTime } from '../../src/lib/dates';
 import type { Call, Handlers } from '../call';
 import { commonMaster } from '../data/common-master';
+import { specializationsOf, streamsOf } from '../data/education';
+import { familyMaster } from '../data/family-master';
 import { kitConfiguration } from '../data/kit-configuration';
 import { citiesOf, statesOf } from '../data/places';
 import { publish } from '../documents';
@@ -59,6 +61,9 @@ export const kitHandlers = {
   GetCities: ({ CountryID, StateID }) => ({
     DataList: citiesOf(CountryID, StateID).map(({ id, name }) => ({ CityID: id, Description: name })),
   }),
+  GetFamilyMaster: () => ({ DataList: familyMaster }),
+  GetStreamFromQualification: ({ QualificationID }) => ({ DataList: streamsOf(QualificationID) }),
+  GetSpecializationFromStream: ({ StreamID }) => ({ DataList: specializationsOf(StreamID) }),
   GetStatem: ({ countryId }) => ({
     code: 1,
     data: statesOf(countryId).map(({ id, name }) => ({ stateId: id, description: name })),

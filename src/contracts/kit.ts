@@ -79,6 +79,20 @@ export interface CommonMaster {
   Visa?: { VisaID: string; VisaType: string }[];
 }
 
+/** Most lists to choose from have rows like this. */
+export interface MasterRow {
+  ID: string;
+  Description: string;
+}
+
+export interface FamilyMaster {
+  Country?: MasterRow[];
+  FamilyRelation?: MasterRow[];
+  BloodGroup?: MasterRow[];
+  Qualification?: MasterRow[];
+  Gender?: MasterRow[];
+}
+
 export interface BankMaster {
   AccountType?: { AccountTypeID: string; AccountTypeName: string }[];
   Bank?: { BankID: string; BankName: string }[];
@@ -157,6 +171,11 @@ export const kitOperations = {
     portal,
     { identity: session },
   ),
+  GetFamilyMaster: classic<object, FamilyMaster>(portal, { identity: session }),
+  GetStreamFromQualification: classic<{ QualificationID: string }, MasterRow[]>(portal, {
+    identity: session,
+  }),
+  GetSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(portal, { identity: session }),
   GetStatem: micro<
     { subscriptionName: string; countryId: string },
     { stateId: string | number; description: string }[]

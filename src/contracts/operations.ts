@@ -7,6 +7,7 @@ import { homeOperations } from './home';
 import { hrKitOperations } from './hr-kit';
 import { kitOperations } from './kit';
 import { aboutMeOperations } from './kit-about-me';
+import { coordinatesOperations } from './kit-coordinates';
 import { identityOperations } from './kit-identity';
 import { languageOperations } from './language';
 import { loginOperations } from './login';
@@ -30,6 +31,7 @@ export const operations = {
   ...hrKitOperations,
   ...candidatesOperations,
   ...identityOperations,
+  ...coordinatesOperations,
   ...aboutMeOperations,
   ...languageOperations,
   ...fileOperations,

@@ -1,0 +1,95 @@
+// Where some candidates live, and whom to call for them.
+import type { Coordinates } from '../../src/contracts/kit-coordinates';
+import type { Candidate } from './candidates';
+import { citiesOf, statesOf } from './places';
+
+/** Address, city and pin code; the city's id leads to its state and country. */
+type Home = readonly [address: string, city: string, pin: string];
+
+function placeOf(city: string) {
+  const [country, state] = [city.slice(0, 1), city.slice(0, 3)];
+  const name = (list: readonly { id: string; name: string }[], id: string) =>
+    list.find((place) => place.id === id)?.name ?? '';
+  return {
+    country,
+    state,
+    stateName: name(statesOf(country), state),
+    cityName: name(citiesOf(country, state), city),
+  };
+}
+
+function residential([ResidentialAddress, city, ResidentialPinCode]: Home, mobile: string) {
+  const { country, state, stateName, cityName } = placeOf(city);
+  return {
+    ResidentialAddress,
+    ResidentialCountryId: country,
+    ResidentialStateId: state,
+    ResidentialStateName: stateName,
+    ResidentialCityId: city,
+    ResidentialCityName: cityName,
+    ResidentialPinCode,
+    ResidentialContactNo: '',
+    ResidentialMobileNo: mobile,
+    ResidentialDistrict: cityName,
+    IsPermanent: true,
+  };
+}
+
+function postal([PostalAddress, city, PostalPinCode]: Home, mobile: string) {
+  const { country, state, stateName, cityName } = placeOf(city);
+  return {
+    PostalAddress,
+    PostalCountryId: country,
+    PostalStateId: state,
+    PostalStateName: stateName,
+    PostalCityId: city,
+    PostalCityName: cityName,
+    PostalPinCode,
+    PostalContactNo: '',
+    PostalMobileNo: mobile,
+    PostalDistrict: cityName,
+  };
+}
+
+function emergency(person: string, relation: string, mobile: string, [address, city, pin]: Home) {
+  const { country, state, stateName, cityName } = placeOf(city);
+  return {
+    EmergencyContactPerson: person,
+    EmergencyFamilyRelationId: relation,
+    EmergencyMobileNo: mobile,
+    EmergencyContactNo: '',
+    EmergencyAddress: address,
+    EmergencyCountryID: country,
+    EmergencyStateId: state,
+    EmergencyStateName: stateName,
+    EmergencyCityId: city,
+    EmergencyCityName: cityName,
+    EmergencyPinCode: pin,
+    EmergencyDistrict: cityName,
+  };
+}
+
+const kozhikode: Home = ['Nair House, 21 Beach Road', '10302', '673032'];
+const kochi: Home = ['Flat 4B, Marine View, Foreshore Road', '10301', '682016'];
+const panaji: Home = ['7 Rua de Natal, Fontainhas', '10102', '403001'];
+
+const byCandidate: Record<string, (mobile: string) => Partial<Coordinates>> = {
+  'DEMO/1002': (mobile) => ({
+    RESIDENTIAL: residential(['Flat 12, Peacock Terrace, Baner Road', '10403', '411045'], mobile),
+    POSTAL: postal(kozhikode, mobile),
+    EMERGENCY: emergency('Gopal Nair', '1', '9000041700', kozhikode),
+  }),
+  'DEMO/1016': (mobile) => ({
+    RESIDENTIAL: residential(kochi, mobile),
+    POSTAL: postal(kochi, mobile),
+    EMERGENCY: emergency('Suresh Iyer', '3', '9000041816', kochi),
+  }),
+  'FIXED/2001': (mobile) => ({
+    RESIDENTIAL: residential(panaji, mobile),
+    POSTAL: postal(panaji, mobile),
+    EMERGENCY: emergency('Mohan Pillai', '1', '9000042001', panaji),
+  }),
+};
+
+export const coordinatesOf = ({ company, id, mobile }: Candidate): Partial<Coordinates> =>
+  byCandidate[`${company.code}/${id}`]?.(mobile) ?? {};

@@ -1,0 +1,63 @@
+// Operations of the joining kit's coordinates. Names are the service's own, crossed and uneven as they are.
+import { classic, type IdentityField } from './operation';
+
+export interface ResidentialRecord {
+  ResidentialAddress: string;
+  ResidentialCountryId: string;
+  ResidentialStateId: string;
+  ResidentialStateName: string;
+  ResidentialCityId: string;
+  ResidentialCityName: string;
+  ResidentialPinCode: string;
+  ResidentialContactNo: string;
+  ResidentialContactNoExt?: string;
+  ResidentialMobileNo: string;
+  ResidentialDistrict?: string;
+  /** The present address may be said to be the permanent one. */
+  IsPermanent?: boolean;
+}
+
+export interface PostalRecord {
+  PostalAddress: string;
+  PostalCountryId: string;
+  PostalStateId: string;
+  PostalStateName: string;
+  PostalCityId: string;
+  PostalCityName: string;
+  PostalPinCode: string;
+  PostalContactNo: string;
+  PostalContactNoExtension?: string;
+  PostalMobileNo: string;
+  PostalDistrict?: string;
+}
+
+export interface EmergencyContactRecord {
+  EmergencyContactPerson: string;
+  EmergencyFamilyRelationId: string;
+  EmergencyMobileNo: string;
+  EmergencyContactNo: string;
+  EmergencyAddress: string;
+  EmergencyCountryID: string;
+  EmergencyStateId: string;
+  EmergencyStateName: string;
+  EmergencyCityId: string;
+  EmergencyCityName: string;
+  EmergencyPinCode: string;
+  EmergencyDistrict?: string;
+}
+
+export interface Coordinates {
+  RESIDENTIAL: ResidentialRecord;
+  POSTAL: PostalRecord;
+  EMERGENCY: EmergencyContactRecord;
+}
+
+const identity: readonly IdentityField[] = ['SubscriptionName', 'AuthToken', 'ApplicantID'];
+
+export const coordinatesOperations = {
+  /** One row at most: the record of that stage. */
+  GetCandidateCoordinates: classic<
+    { Stage: keyof Coordinates },
+    Partial<ResidentialRecord & PostalRecord & EmergencyContactRecord>[]
+  >('_candidateportal_server', { identity }),
+};
