@@ -1,24 +1,32 @@
-// The documents that are told apart by their number. One operation saves them all, and takes an empty text for what
-// a kind of document does not have.
+// The documents that are told apart by their number: what each asks, and how its number is checked.
 import { html, nothing } from 'lit-html';
 import { translateText } from '../../app/translation';
-import type { SubjectKey } from '../../config/messages';
 import { settings } from '../../config/settings';
-import {
-  type DocumentType,
-  documentIds,
-  type IdentityDocument,
-  type IdentityDocumentUpdate,
-} from '../../contracts/kit-identity';
-import type { CardLine } from '../../kit/cards';
-import { type Check, inOrder, lettersFirst } from '../../kit/checks';
+import { lettersFirst } from '../../kit/checks';
 import { dayOf } from '../../kit/day';
-import type { Field } from '../../kit/field';
-import type { Hooks, Kind } from '../../kit/kind';
 import { byMessage } from '../../kit/outcome';
-import { listIn } from '../../kit/replies';
 import { deletedBy } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
+import {
+  type Answer,
+  ahead,
+  configured,
+  date,
+  datesInOrder,
+  document,
+  expiresAnotherDay,
+  expiresLater,
+  expiresLaterFixed,
+  headed,
+  hooksOf,
+  issued,
+  issueLines,
+  mandatory,
+  named,
+  nameLine,
+  numbered,
+  untilToday,
+} from './document';
 import { lock } from './lock';
 import {
   aadhaarIsNumber,
@@ -28,118 +36,6 @@ import {
   uanNumber,
   voterNumber,
 } from './number-checks';
-import { proofs } from './proofs';
-
-type DocumentKind = Kind<IdentityDocumentUpdate, IdentityDocument>;
-type DocumentCheck = Check<IdentityDocumentUpdate>;
-type Answer = Omit<Field<IdentityDocumentUpdate, IdentityDocument>, 'send'>;
-type Answers = Partial<Record<(typeof request)[number], Answer>>;
-
-const request = [
-  'TransType',
-  'Number',
-  'DateofIssue',
-  'DateofExpiry',
-  'PlaceofIssue',
-  'TypeOfDocument',
-  'UploadedDocument',
-  'CoverName',
-  'UpdatedBy',
-] as const;
-
-interface Details extends Pick<DocumentKind, 'hooks' | 'checks' | 'modes' | 'remove'> {
-  title: string;
-  answers: Answers;
-  heading(row: IdentityDocument): string;
-  lines(row: IdentityDocument): readonly CardLine[];
-}
-
-function document(
-  code: string,
-  type: DocumentType,
-  { answers, heading, lines, ...kind }: Details,
-): DocumentKind {
-  const always: Partial<Record<string, string>> = { TransType: type, UpdatedBy: 'SiteAdmin' };
-  return {
-    ...kind,
-    code,
-    name: code,
-    id: { send: 'IdentityProofId', read: documentIds[type] },
-    fields: request.map((send) => ({ send, ...(answers[send] ?? { value: always[send] ?? '' }) })),
-    list: { invitation: 'Nothing on file yet.', heading, lines, opensEmpty: true },
-    load: listIn(proofs, type),
-    save: (update, call) => classic('AddUpdateCandidateOtherIndentityDetails', update, call),
-  };
-}
-
-const hooksOf = (list: string, form = list, edit = `edit_${list}_h`): Hooks => ({
-  list: `${list}_listing_h`,
-  form: `${list}_form_data_h`,
-  add: `add_${list}_h`,
-  edit,
-  save: `${form}_save_candidate_h`,
-  cancel: `${form}_cancel_h`,
-});
-
-/** Configured forms share their hooks, and nobody has two documents of one kind there. */
-const configured = (...checks: readonly DocumentCheck[]) => ({
-  hooks: {
-    form: 'ids_form_data_h',
-    add: undefined,
-    save: 'save_from_data_h save_form_h',
-    cancel: 'cancel_form_data_h',
-  },
-  checks: [lettersFirst, ...checks],
-});
-
-const mandatory = true;
-
-const numbered = (hook: string, hint: string, more: Answer = {}): Answers => ({
-  Number: { hook, label: 'Number', content: 'code', numberFirst: true, mandatory, hint, ...more },
-});
-
-const named = (hook: string, label: string, more: Answer = {}): Answers => ({
-  CoverName: { hook, label, content: 'name', mandatory, ...more },
-});
-
-const date = 'date';
-const untilToday = [100, 0] as const;
-const ahead = [100, 30] as const;
-
-const issued = (form: string, expires = true): Answers => ({
-  DateofIssue: {
-    hook: `${form}_date_of_issue_h`,
-    kind: date,
-    label: 'Date of Issue',
-    years: untilToday,
-    mandatory,
-  },
-  DateofExpiry: {
-    hook: `${form}_date_of_expiry_h`,
-    kind: date,
-    label: 'Date of Expiry',
-    years: ahead,
-    mandatory: expires,
-  },
-  PlaceofIssue: { hook: `${form}_place_of_issue_selection_h`, label: 'Place of Issue', mandatory },
-});
-
-const headed = (caption: string) => (row: IdentityDocument) => `${translateText(caption)} ${row.Number}`;
-
-const nameLine = (caption: string) => (row: IdentityDocument) => [[caption, row.CoverName]] as const;
-
-const issueLines = (row: IdentityDocument): CardLine[] => [
-  ['Date of Issue:', dayOf(row.DateofIssue)],
-  ['Date of Expiry:', dayOf(row.DateofExpiry)],
-  ['Place of Issue:', row.PlaceofIssue],
-];
-
-const datesInOrder = (says: SubjectKey, strictly = false): DocumentCheck =>
-  inOrder(says, 'DateofIssue', 'DateofExpiry', strictly);
-
-const expiresLater = datesInOrder('IssueDatevalidation');
-const expiresLaterFixed = settings.webApp ? expiresLater : datesInOrder('doiToDoeValid');
-const expiresAnotherDay = datesInOrder('dtIsGtEqDtExpValid', true);
 
 export const passport = document('Passport', 'PASSPORT', {
   title: 'Passport',
