@@ -20,7 +20,7 @@ const notice = { isMessage: true, message: 'We are back at six' };
 test.each([
   ['a newer patch may wait', { appVersion: '3.4.9' }, 'App Update', ['Upgrade Later', 'Upgrade Now']],
   ['a newer minor version may not', { appVersion: '3.5.0' }, 'Mandatory Update', ['Upgrade Now']],
-  ['a message', { ...notice, forcedOrInfo: 'info' }, 'Alert', ['Upgrade Now']],
+  ['a message', { ...notice, forcedOrInfo: 'info' }, 'Alert', ['Okay']],
   ['a message that closes the application', { ...notice, forcedOrInfo: 'forced' }, 'Alert', []],
 ])('%s', async (_, entry, title, buttons) => {
   await application.server('fault', { operation: 'AppVersion', reply: published(entry) });
@@ -33,8 +33,9 @@ test.each([
     (window as never as { simulatedPhone: { pressBack(): void } }).simulatedPhone.pressBack(),
   );
   expect(await prompt.isVisible()).toBe(true);
-  if (!buttons.includes('Upgrade Later')) return;
-  await prompt.getByRole('button', { name: 'Upgrade Later' }).click();
+  const [way = ''] = buttons;
+  if (!/Later|Okay/.test(way)) return;
+  await prompt.getByRole('button', { name: way }).click();
   await prompt.waitFor({ state: 'detached' });
 });
 

@@ -55,7 +55,7 @@ export const deployment = {
   clientEnvironment: 'client',
   isMultilingual: false,
 
-  /** Host of the app-version service; the live micro-services have the same one. */
+  /** Host of the app-version service, where it is not that of the live micro-services. */
   versionService: '',
   /** Opens documents that the device cannot show; `gview` is appended. */
   documentViewer: '/',

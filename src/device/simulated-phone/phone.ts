@@ -6,6 +6,7 @@ import type {
   DeviceKind,
   LocalNotification,
   OpenedNotification,
+  Permission,
   ScanResult,
 } from '../device';
 import { fireBridge } from '../phone-bridge';
@@ -145,6 +146,11 @@ export class SimulatedPhone {
     this.changed();
   }
 
+  /** As its version of Android does: the storage as a whole is nobody's. */
+  #grants(permission: Permission): boolean {
+    return this.granted && permission !== 'WRITE_EXTERNAL_STORAGE';
+  }
+
   #facilities(): Device {
     const { kind, information } = this;
     return {
@@ -197,7 +203,10 @@ export class SimulatedPhone {
       openFile: async (address) => {
         open(address, '_blank', 'noopener');
       },
-      permissions: { has: async () => this.granted, request: async () => this.granted },
+      permissions: {
+        has: async (wanted) => this.#grants(wanted),
+        request: async (wanted) => this.#grants(wanted),
+      },
       pickDate: async (options) => (await screens()).askDate(options),
       files: {
         write: async (name, text) => memory.set(`file.${name}`, text),

@@ -17,7 +17,7 @@ import { beginSession } from '../../service/session/changeover';
 import { loadConfig } from '../../service/session/kit-mode';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { tracker } from '../../service/wire/analytics';
-import { getServerTimeStamp } from '../../service/wire/clock';
+import { clockRead } from '../../service/wire/clock';
 import { hr } from '../../service/wire/frames';
 import { encryptPassword } from '../../service/wire/password';
 import { setServerUrl } from '../../service/wire/servers';
@@ -61,7 +61,8 @@ export async function doLogin(view: LoginView): Promise<void> {
   setServerUrl();
   const loader = showLoader();
   // The cipher of the password takes its date from the server's clock.
-  const reply = (await getServerTimeStamp()) ? await login(view, typed) : undefined;
+  await clockRead();
+  const reply = await login(view, typed);
   loader.close();
   if (reply) loginSuccessCall(reply, typed);
 }

@@ -13,7 +13,6 @@ import type { View } from '../../screen/view';
 import { logoutUser } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../../service/wire/analytics';
-import { getServerTimeStamp } from '../../service/wire/clock';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
@@ -62,7 +61,6 @@ export async function generateOtp(view: View): Promise<void> {
   if (!sessionVars.SubscriptionName || !sessionVars.ApplicantId) return void showAlert('compCreds');
   if (!validateSpecialChar(sessionVars.SubscriptionName)) return void showAlert('specialCharsValid');
   setServerUrl();
-  void getServerTimeStamp();
   const reply = await classic(
     'generate_OTP',
     {},

@@ -6,6 +6,7 @@ import { getCameraPermision, getStoragePermision } from './permissions';
 afterEach(() => {
   device.kind = 'browser';
   delete device.permissions;
+  delete device.information;
   settings.isDeviceReady = false;
 });
 
@@ -27,4 +28,16 @@ test.each<[string, boolean, DeviceKind, () => Promise<boolean>, boolean[]]>([
   device.kind = kind;
   device.permissions = { has: async () => false, request };
   expect(await answers()).toEqual(expected);
+});
+
+test.each([
+  ['12', false],
+  ['13', true],
+  ['14.1', true],
+])('Android %s, which refuses: storage counts as granted: %s', async (version, expected) => {
+  settings.isDeviceReady = true;
+  device.kind = 'android';
+  device.information = { version, model: '', manufacturer: '', platform: 'Android', uuid: '' };
+  device.permissions = { has: async () => false, request: async () => false };
+  expect(await answers()).toEqual([false, expected]);
 });

@@ -3,7 +3,7 @@ import { App, app } from '../../app/app';
 import { device } from '../../device/device';
 import { Region } from '../../screen/region';
 import { View } from '../../screen/view';
-import { json, startService } from '../wire/fixture';
+import { alertShown, json, startService } from '../wire/fixture';
 import { getVersionInfoAndMsg } from './version-check';
 
 app.views.upgradeApp = class extends View {};
@@ -32,16 +32,23 @@ test.each([
   ['a newer patch', current({ appVersion: '3.4.9' }), 'App Update', false],
   ['the same version', current({ appVersion: '3.4.8' }), undefined],
   ['an unreadable version', current({ appVersion: '3.5.0b' }), undefined],
-  ['a message', current({ appVersion: '4.0.0', forcedOrInfo: 'info', ...message }), 'Alert', 4],
+  ['news', current({ appVersion: '3.4.8', forcedOrInfo: 'info', ...message }), undefined],
+  [
+    'news beside a newer version',
+    current({ appVersion: '4.0.0', forcedOrInfo: 'info', ...message }),
+    'Mandatory Update',
+    true,
+  ],
   ['a forced message', current({ appVersion: '3.4.8', forcedOrInfo: 'forced', ...message }), 'Alert', 3],
   ['an older reply', { success: true, data: { androidVersion: '4.0.0' } }, 'Mandatory Update', true],
   ['an older reply with a message', { success: true, data: message }, 'Alert', 3],
   ['no live entry', { code: 1, data: { os: [{ env: [] }] } }, undefined],
-])('%s', async (_what, reply, Title, forceUpgrade?) => {
+])('%s', async (what, reply, Title, forceUpgrade?) => {
   startService(() => json(reply));
   const region = new Region(() => document.body);
   App.regions.popup = region;
   await getVersionInfoAndMsg();
   expect(region.current?.options.Title).toBe(Title);
   expect(region.current?.options.forceUpgrade).toBe(forceUpgrade);
+  expect(alertShown()?.message).toBe(what.startsWith('news') ? message.message : undefined);
 });

@@ -1,9 +1,10 @@
 // Asks the app-version service, shortly after a start on a phone, for the newest version and for a message.
-import { isOnline } from '../../app/notices';
+import { isOnline, showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { session } from '../../app/session';
 import { constants } from '../../config/constants';
 import { deployment } from '../../config/deployment';
+import { serviceAddress } from '../../config/urls';
 import type { VersionReply } from '../../contracts/language';
 import { device } from '../../device/device';
 import { versionCompare } from '../../lib/versions';
@@ -12,13 +13,16 @@ import { communication } from '../wire/communication';
 interface Upgrade {
   Title: string;
   Message: string;
-  /** 3 leaves no way past the prompt, 4 and true only the store, false also "later". */
-  forceUpgrade: 3 | 4 | boolean;
+  /** 3 leaves no way past the prompt, true only the store, false also "later". */
+  forceUpgrade: 3 | boolean;
 }
 
 interface Published {
   version?: string;
+  /** Closes the application. */
   notice?: Upgrade;
+  /** Is told, no more. */
+  news?: string;
 }
 
 const updates: Record<number, Upgrade> = {
@@ -35,12 +39,18 @@ const updates: Record<number, Upgrade> = {
   },
 };
 
+/** Where the deployment names none, it is that of the live micro-services. */
+function host(): string {
+  const { versionService } = deployment;
+  return versionService ? `${versionService}/` : serviceAddress('liverec_live', '_baseurl', '');
+}
+
 export async function getVersionInfoAndMsg(): Promise<void> {
   if (!isOnline()) return;
   const system = session.device.android ? 1 : 2;
   let published: Published | undefined;
   await communication.GET({
-    url: `${deployment.versionService}/velkfolvia/api/AppVersion/Get?appId=${constants.appID}&osId=${system}`,
+    url: `${host()}velkfolvia/api/AppVersion/Get?appId=${constants.appID}&osId=${system}`,
     successCallback: (reply: VersionReply) => {
       published = readReply(reply);
     },
@@ -48,6 +58,7 @@ export async function getVersionInfoAndMsg(): Promise<void> {
   if (!published) return;
   const upgrade = published.notice ?? updates[await compare(published.version)];
   if (upgrade) showPopup('upgradeApp', { ...upgrade });
+  if (published.news) showAlert({ text: published.news }, { keepPopup: true });
 }
 
 /** The service answers in a current and an older form. */
@@ -56,20 +67,22 @@ function readReply({ code, success, data }: VersionReply): Published | undefined
     const live = data.os[0]?.env.find(({ envName }) => envName.toLowerCase() === 'live');
     if (!live) return undefined;
     const { appVersion, isMessage, forcedOrInfo, message } = live;
+    const forced = forcedOrInfo === 'forced';
     return {
       version: appVersion,
-      notice: notice(isMessage && !!forcedOrInfo, message, forcedOrInfo === 'forced' ? 3 : 4),
+      notice: closing(isMessage && forced, message),
+      news: isMessage && forcedOrInfo && !forced ? message : undefined,
     };
   }
   if (!success || !data) return undefined;
   return {
     version: session.device.iOS ? data.iOSVersion : data.androidVersion,
-    notice: notice(data.isMessage, data.message, 3),
+    notice: closing(data.isMessage, data.message),
   };
 }
 
-function notice(wanted: boolean | undefined, Message: string | undefined, forceUpgrade: 3 | 4) {
-  return wanted && Message ? { Title: 'Alert', Message, forceUpgrade } : undefined;
+function closing(wanted: boolean | undefined, Message: string | undefined): Upgrade | undefined {
+  return wanted && Message ? { Title: 'Alert', Message, forceUpgrade: 3 } : undefined;
 }
 
 async function compare(newest: string | undefined): Promise<number> {

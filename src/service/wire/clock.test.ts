@@ -1,6 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { sessionVars } from '../../app/session';
-import { messages } from '../../config/messages';
 import { getGoogleAnalyticsDateTime } from './analytics';
 import { getDate, getServerTimeStamp, setServerTime } from './clock';
 import { alertShown, json, startService } from './fixture';
@@ -36,6 +35,14 @@ test.each([
   startService(() => json(reply));
   setServerTime(1_700_000_000_000);
   expect(await getServerTimeStamp()).toBe(false);
-  expect(alertShown()?.message).toBe(messages.subject.servTimeErr);
+  expect(alertShown()).toBeUndefined();
   expect(sessionVars.serverATS).toBe(1_700_000_000_000);
+});
+
+test('the first envelope waits for the clock, and is sealed also when nobody tells the time', async () => {
+  const { sent } = startService(({ url }) => json({}, url.includes('TimeStamp') ? 500 : 200));
+  delete sessionVars.serverATS;
+  await Promise.all([classic('GetCheckList', {}), classic('GetCheckList', {})]);
+  expect(sent.map(({ method }) => method)).toEqual(['GET', 'POST', 'POST']);
+  expect(alertShown()).toBeUndefined();
 });

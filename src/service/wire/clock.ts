@@ -1,11 +1,10 @@
 // The servers' clock, which dates on screens and in requests follow in place of the device's.
-import { isOnline, networkError, showAlert } from '../../app/notices';
+import { isOnline } from '../../app/notices';
 import { serverTime, sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import { serviceAddress, urls } from '../../config/urls';
 import type { Reply } from '../../contracts/operations';
 import { communication } from './communication';
-import { ajaxErrorCall } from './errors';
 
 /** Takes milliseconds or a date text; false when there is no time in it, and nothing changes. */
 export function setServerTime(time?: number | string | null): boolean {
@@ -22,24 +21,30 @@ export function setServerTime(time?: number | string | null): boolean {
   return true;
 }
 
-/** Whether the server told its time; a failure has been shown by then. */
+/** Whether the server told its time. Nobody is told when it did not: the device's clock is mostly right. */
 export async function getServerTimeStamp(): Promise<boolean> {
-  if (!isOnline()) {
-    networkError();
-    return false;
-  }
+  if (!isOnline()) return false;
   let stored = false;
   await communication.GET({
     url: serviceAddress(settings.server_name, '_server', urls.urlFunction.GetServerTimeStamp),
     successCallback: ({ DataList }: Reply<'GetServerTimeStamp'>) => {
       stored = setServerTime(Number(DataList?.[0]?.StrTimeStamp));
-      if (!stored) showAlert('servTimeErr');
-    },
-    errorCallback: () => {
-      if (!settings.tarvBuild) ajaxErrorCall();
     },
   });
   return stored;
+}
+
+const patience = 3000;
+let reading: Promise<unknown> | undefined;
+
+/** Before the first envelope: the servers refuse one that is sealed with the date of another day. */
+export async function clockRead(): Promise<void> {
+  if (sessionVars.serverATS) return;
+  const patienceOver = new Promise((resolve) => setTimeout(resolve, patience));
+  reading ??= Promise.race([getServerTimeStamp(), patienceOver]).finally(() => {
+    reading = undefined;
+  });
+  await reading;
 }
 
 /** Reads the clock off any answer of the production server; a failure changes nothing. */

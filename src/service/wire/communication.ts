@@ -46,8 +46,8 @@ function succeed({ successCallback }: RequestOptions, outcome: Outcome): void {
 /** The clock follows the servers' with every answer; device time and server time are always of one moment. */
 function readClock({ successCallback }: RequestOptions, outcome: Outcome): void {
   if (!successCallback) return;
-  sessionVars.serverATS = new Date(outcome.getResponseHeader?.('Date') ?? 0).getTime();
-  sessionVars.localATS = Date.now();
+  const told = Date.parse(outcome.getResponseHeader?.('Date') ?? '');
+  if (told) Object.assign(sessionVars, { serverATS: told, localATS: Date.now() });
 }
 
 /** True when the pinned server proves itself, or need not. */

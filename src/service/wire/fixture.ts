@@ -50,6 +50,7 @@ export function startService(answer: Answer) {
   localStorage.clear();
   for (const key of Object.keys(sessionVars)) delete sessionVars[key as keyof typeof sessionVars];
   Object.assign(sessionVars, { SubscriptionName: 'DEMO', ApplicantId: '1001', AuthToken: 'secret-session' });
+  Object.assign(sessionVars, { serverATS: Date.now(), localATS: Date.now() });
   settings.deviceOnline = true;
   newUser();
   const router = new HashHistory();

@@ -27,9 +27,10 @@ afterEach(() => {
 
 test('a classic request is sealed and speaks for the session', async () => {
   const { sent } = startService(() => json(row, 200, { Date: 'Fri, 01 Mar 2024 10:00:00 GMT' }));
+  const iv = requestIv();
   expect(await offerLetter()).toEqual(row);
   const { Input, SyncVal } = JSON.parse(sent[0]?.body ?? '');
-  expect(JSON.parse(decryptRequestText(Input, SyncVal, requestIv()))).toEqual({
+  expect(JSON.parse(decryptRequestText(Input, SyncVal, iv))).toEqual({
     SubscriptionName: 'DEMO',
     ApplicantID: '1001',
     AuthToken: 'secret-session',

@@ -17,6 +17,7 @@ import {
 import { identityValue } from '../session/identity';
 import { endSession } from '../session/logout';
 import { type Answer, accompany, type CallOptions, withBearer } from './accompany';
+import { clockRead } from './clock';
 import { acceptJson, communication, setMicroServiceHeader } from './communication';
 import { encryptData } from './envelope';
 import type { RequestError } from './http';
@@ -26,7 +27,8 @@ export type { CallOptions };
 interface Sending {
   method: 'GET' | 'POST';
   url: string;
-  data?: string;
+  /** An envelope is sealed when the servers' clock is known. */
+  data?: string | (() => string);
   /** Named for micro-services only. */
   bearer?: boolean;
   /** Whom the reply is for: by the time it comes, that may be somebody else. */
@@ -43,7 +45,7 @@ export async function classic<Name extends ClassicName>(
   const reply = await exchange<Reply<Name>>(options, {
     method: 'POST',
     url: serviceAddress(settings.server_name, base, urls.urlFunction[name]),
-    data: plain ? record : encryptData(record),
+    data: plain ? record : () => encryptData(record),
     owner: aboutCandidate ? currentRecord : currentPerson,
   });
   if (!reply || options.keepInvalidToken || reply.Message !== 'Invalid Token') return reply;
@@ -94,7 +96,7 @@ export async function hr<Name extends HrName>(
   return exchange<Reply<Name>>(options, {
     method: 'POST',
     url: serviceAddress(settings.production_server, '_server_new', urls.urlFunctionNew[name]),
-    data: operations[name].envelope ? encryptData(record) : record,
+    data: operations[name].envelope ? () => encryptData(record) : record,
   });
 }
 
@@ -103,9 +105,10 @@ function exchange<R>(options: CallOptions, sending: Sending): Promise<R | undefi
   const ask = async () => {
     // A request that was never sent, for want of a trusted server, has no outcome.
     let answer: Answer<R> | undefined;
+    if (typeof data === 'function') await clockRead();
     await communication[method]({
       url,
-      data,
+      data: typeof data === 'function' ? data() : data,
       beforeSend: bearer === undefined ? undefined : bearer ? setMicroServiceHeader : acceptJson,
       successCallback: (reply: R) => {
         answer = { reply };
