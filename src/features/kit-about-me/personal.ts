@@ -12,6 +12,7 @@ import { iBanNoValidation, nameValidation, passportNoValidation } from '../../li
 import { classic } from '../../service/wire/frames';
 import { photo } from './photo';
 import { email, isOfAge, isOfAgeOn, told, valid } from './rules';
+import { tableOf } from './stages';
 
 const [numberFirst, mandatory, locked] = [true, true, true];
 const label = undefined;
@@ -104,15 +105,7 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
     rule('recDobValid', 'RecordDateofBirth', (update) => !isOfAge(update.RecordDateofBirth)),
   ],
 
-  async load(call) {
-    const reply = await classic('GetBasicDetails', { Stage: 'personal' }, call);
-    return (
-      reply && {
-        ...reply,
-        DataList: Array.isArray(reply.DataList) ? (reply.DataList as PersonalDetails[]) : [],
-      }
-    );
-  },
+  load: tableOf('personal'),
   masters: [(call) => classic('GetCommonMaster', {}, call)],
   save: (update, call) => classic('UpdateCandidatePersonalInfo', update, call),
   verdict: told,

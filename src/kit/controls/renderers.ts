@@ -2,6 +2,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { ifDefined } from 'lit-html/directives/if-defined.js';
 import { translateText } from '../../app/translation';
+import { isEmployer } from '../../service/session/identity';
 import { dateControl } from './date-control';
 import { typeNumber } from './number';
 import type { FieldSpec } from './spec';
@@ -96,6 +97,8 @@ export function showError(control: HTMLElement, text: string): void {
 function textInput(spec: FieldSpec): TemplateResult {
   const { id, kind, className, editable, limit, mandatory, help, whole } = spec;
   const number = kind === 'number';
+  // What the browser knows is HR's own, not the candidate's.
+  const autocomplete = (!isEmployer() && help.autocomplete) || 'off';
   const keyboard = number ? (whole ? 'numeric' : 'decimal') : undefined;
   return html`<input
     type="text"
@@ -107,7 +110,7 @@ function textInput(spec: FieldSpec): TemplateResult {
     placeholder=""
     maxlength=${ifDefined(number ? undefined : limit)}
     inputmode=${ifDefined(help.inputmode ?? keyboard)}
-    autocomplete=${help.autocomplete ?? 'off'}
+    autocomplete=${autocomplete}
     autocapitalize=${ifDefined(help.autocapitalize)}
     aria-required=${mandatory}
     aria-describedby=${describedBy(id)}
