@@ -75,7 +75,7 @@ test('somebody whom the list does not have yet is found at the servers', async (
   await rows(page).filter({ hasText: 'Brand New' }).waitFor();
 });
 
-test('a complete kit is sent on once, an incomplete one is not', async () => {
+test('a complete kit is sent on once, though the answer is lost, an incomplete one is not', async () => {
   const page = await openRoster();
   await openCandidate(page, 'Amina Yusuf');
   await button(page, 'Family Pending').waitFor();
@@ -87,6 +87,11 @@ test('a complete kit is sent on once, an incomplete one is not', async () => {
   await button(page, 'Okay').click();
   await backToRoster(page);
 
+  // The servers do their work, and the answer is lost on its way.
+  await page.route('**/UpdateApplicantStage', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
   await openCandidate(page, 'Nila Varghese');
   await button(page, 'Forward to Salary Fitment').dblclick();
   await message(page, 'Candidate has been moved to Salary Fitment stage');

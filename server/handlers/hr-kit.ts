@@ -52,7 +52,9 @@ export const hrKitHandlers = {
   UpdateApplicantStage({ RequisitionID }, call) {
     const candidate = call.reviewed;
     checkRequisition(call, candidate, RequisitionID);
-    if (candidate.stageId >= 70) return { DataList: [{ UpdateStatus: 'FAILED' }] };
+    const { IsCandidateIdentityProofDetails, IsCandidateFamilyDetails } = profileStatus(call);
+    const ready = IsCandidateIdentityProofDetails && IsCandidateFamilyDetails;
+    if (candidate.stageId >= 70 || !ready) return { DataList: [{ UpdateStatus: 'FAILED' }] };
     candidate.stageId = 70;
     return { DataList: [{ UpdateStatus: 'SUCCESS' }] };
   },

@@ -18,7 +18,9 @@ export interface ChoiceBoxOptions {
   /** For screen readers; where it is to be seen, the screen has one of its own. */
   label: string;
   placeholder: string;
-  choices: readonly Choice[];
+  /** Known already; otherwise they are asked for, and again when somebody needs them who has none. */
+  choices?: readonly Choice[];
+  ask(): Promise<readonly Choice[] | undefined>;
   chosen?: Choice;
   mandatory?: boolean;
   /** What the first entry says that takes the choice back; without it a choice can only be changed. */
@@ -32,13 +34,18 @@ const mostShown = 100;
 export class ChoiceBox extends View<ChoiceBoxOptions> {
   #shown: readonly (Choice | undefined)[] = [];
   #active = -1;
+  #typed = '';
+  #choices: readonly Choice[];
+  #asking = false;
 
   constructor(options: ChoiceBoxOptions) {
     super(options);
+    this.#choices = options.choices ?? [];
     this.el.className = 'choice-box';
     this.el.addEventListener('focusout', ({ relatedTarget }) => {
       if (!this.el.contains(relatedTarget as Node | null)) this.#close();
     });
+    void this.#ask();
   }
 
   override template(): TemplateResult {
@@ -57,7 +64,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
           autocomplete="off"
           placeholder=${translateText(placeholder)}
           .value=${chosen?.text ?? ''}
-          @click=${() => this.#open('')}
+          @click=${this.#show}
           @input=${() => this.#open(this.#input?.value ?? '')}
           @keydown=${this.#steer}
         />
@@ -67,14 +74,12 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
       <ul id="${id}-list" role="listbox" aria-label=${translateText(label)} hidden></ul>`;
   }
 
-  get chosen(): Choice | undefined {
-    return this.options.chosen;
-  }
-
-  /** The list may arrive after the box has been drawn. */
-  offer(choices: readonly Choice[]): void {
-    this.options.choices = choices;
-    if (this.#isOpen) this.#open(this.#input?.value ?? '');
+  async #ask(): Promise<void> {
+    if (this.#asking) return;
+    this.#asking = true;
+    this.#choices = (await this.options.ask()) ?? this.#choices;
+    this.#asking = false;
+    if (this.#isOpen) this.#open(this.#typed);
   }
 
   get #input(): HTMLInputElement | undefined {
@@ -90,9 +95,10 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
   }
 
   #open(typed: string): void {
-    const { choices, none } = this.options;
+    const { none } = this.options;
+    this.#typed = typed;
     const wanted = searchable(typed.trim());
-    const found = bestFirst(choices, wanted);
+    const found = bestFirst(this.#choices, wanted);
     this.#shown = [...(none && !wanted ? [undefined] : []), ...found.slice(0, mostShown)];
     this.#active = wanted ? 0 : -1;
     this.#draw();
@@ -113,12 +119,8 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
         @click=${() => this.#pick(choice)}
       >${choice ? choice.text : translateText(none)}</li>`,
     );
-    render(
-      options.length
-        ? options
-        : html`<li class="no-choice">${translateText('Nothing in the list fits')}</li>`,
-      list,
-    );
+    const nothing = this.#asking ? 'Fetching the list …' : 'Nothing in the list fits';
+    render(options.length ? options : html`<li class="no-choice">${translateText(nothing)}</li>`, list);
     list.hidden = false;
     this.#input?.setAttribute('aria-expanded', 'true');
     this.#input?.setAttribute('aria-activedescendant', this.#active < 0 ? '' : `${id}-${this.#active}`);
@@ -137,10 +139,15 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
     input.removeAttribute('aria-activedescendant');
   }
 
+  #show = (): void => {
+    if (!this.#choices.length) void this.#ask();
+    this.#open('');
+  };
+
   #toggle = (): void => {
     if (this.#isOpen) return this.#close();
     this.#input?.focus();
-    this.#open('');
+    this.#show();
   };
 
   #pick(choice: Choice | undefined): void {
@@ -154,7 +161,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
   #steer = (event: KeyboardEvent): void => {
     const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
     if (step) {
-      if (!this.#isOpen) this.#open('');
+      if (!this.#isOpen) this.#show();
       this.#active = Math.min(Math.max(this.#active + step, 0), this.#shown.length - 1);
       this.#draw();
     } else if (event.key === 'Enter' && this.#isOpen) {

@@ -13,7 +13,7 @@ import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import type { HrProfileStatus } from '../../contracts/hr-kit';
+import type { HrProfileStatus, StageMove } from '../../contracts/hr-kit';
 import { loadMyProfileConfig, openTab } from '../../kit/configuration';
 import { rememberReadiness } from '../../kit/kit-status';
 import { configuredTiles, fixedTiles, type KitTile, kitTile } from '../../kit/kit-tiles';
@@ -24,7 +24,9 @@ import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
 import { stageRules } from './stage';
 
 /** What HR finds besides the kit's sections. */
@@ -124,36 +126,50 @@ class CandidateProfileView extends View<ProfileOptions> {
     else if (route) navigate(route);
   };
 
-  /** Nothing is decided by what is not known of this candidate yet. */
-  async printJoiningKit(): Promise<void> {
+  /** Nothing is decided while nothing is known of this candidate: the flags may be another one's. */
+  async #knows(): Promise<boolean> {
     await this.#asked;
-    if (!this.closed) await printJoiningKit(this);
+    if (!this.#status && !this.closed) await this.getCandidateProfileStatus();
+    return !!this.#status && !this.closed;
+  }
+
+  async printJoiningKit(): Promise<void> {
+    if (await this.#knows()) await printJoiningKit(this);
   }
 
   async updateApplicantStage(): Promise<void> {
     if (this.#forwarding) return;
     this.#forwarding = true;
-    await this.#asked;
-    if (!this.closed) await this.#forward();
+    if (await this.#knows()) await this.#forward();
     this.#forwarding = false;
   }
 
   async #forward(): Promise<void> {
-    const { ApplicationStageId, moveToSalaryFitment, RequisitionId = '', employeeCode = '' } = sessionVars;
-    if (stageRules(ApplicationStageId).inSalaryFitment) return void showAlert('candidateInSalaryFitment');
+    const { moveToSalaryFitment, RequisitionId = '', employeeCode = '' } = sessionVars;
+    if (this.#isInSalaryFitment) return void showAlert('candidateInSalaryFitment');
     if (moveToSalaryFitment === 'false') return void showAlert('FillMandatoryFormsForSalaryFitment');
-    const reply = await classic('UpdateApplicantStage', {
+    let lost: RequestError | undefined;
+    const failed = (error: RequestError) => {
+      lost = error;
+    };
+    const move: StageMove = {
       RequisitionID: RequisitionId,
       ActionID: '1',
       ActionCode: '0',
       ApplicationStageID: '60',
       UpdatedBy: employeeCode,
-    });
-    if (!reply) return;
-    if (reply.DataList?.[0]?.UpdateStatus === 'SUCCESS') {
-      if (!this.closed) void this.getCandidateProfileStatus();
-      showAlert('stageMovedSuccessfully');
-    } else showAlert(reply.Message ? { text: reply.Message } : 'somethingwentwrong');
+    };
+    const reply = await classic('UpdateApplicantStage', move, { failed });
+    const moved = reply?.DataList?.[0]?.UpdateStatus === 'SUCCESS';
+    if ((moved || lost) && !this.closed) await this.getCandidateProfileStatus();
+    // Without an answer the candidate's stage tells what has happened.
+    if (moved || (lost && this.#isInSalaryFitment)) showAlert('stageMovedSuccessfully');
+    else if (lost) ajaxErrorCall(lost);
+    else if (reply) showAlert(reply.Message ? { text: reply.Message } : 'somethingwentwrong');
+  }
+
+  get #isInSalaryFitment(): boolean {
+    return stageRules(sessionVars.ApplicationStageId).inSalaryFitment;
   }
 }
 

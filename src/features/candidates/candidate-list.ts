@@ -45,6 +45,7 @@ export abstract class CandidateList extends PageLayout {
       placeholder: 'Search Requisition',
       none: 'All requisitions',
       choices: this.#memory.requisitions.map(choiceOf),
+      ask: () => this.#askRequisitions(),
       chosen: this.#memory.requisition && choiceOf(this.#memory.requisition),
       picked: (choice) => {
         const { requisitions } = this.#memory;
@@ -56,7 +57,6 @@ export abstract class CandidateList extends PageLayout {
     this.#follow('resize', () => this.#rows?.measure());
     if (!checkSessionActiveOrNot()) return;
     void this.#load();
-    void this.#loadRequisitions();
   }
 
   override template(): Markup {
@@ -149,11 +149,11 @@ export abstract class CandidateList extends PageLayout {
     }
   }
 
-  async #loadRequisitions(): Promise<void> {
+  async #askRequisitions() {
     const reply = await classic('GetAssignedRequisitions', {}, { view: this, ...quietly });
-    if (!reply?.DataList) return;
+    if (!reply?.DataList) return undefined;
     this.#memory.requisitions = reply.DataList;
-    this.#requisitions.offer(reply.DataList.map(choiceOf));
+    return reply.DataList.map(choiceOf);
   }
 
   /** The letter shows first, then the list follows: on a slow phone that is felt. */

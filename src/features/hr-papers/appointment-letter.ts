@@ -34,32 +34,21 @@ const fields = (signatory: (form: LetterForm) => ChoiceBox): Fields<AppointmentL
 ];
 
 /** Large companies have many who may sign: they are searched by name. */
-function signatoryBox(form: LetterForm): ChoiceBox {
-  const box = new ChoiceBox({
+const signatoryBox = (form: LetterForm): ChoiceBox =>
+  new ChoiceBox({
     id: 'signing_authority1',
     label: 'Signing Authority 1',
     placeholder: 'Search by name',
-    choices: [],
     mandatory,
+    ask: askSignatories,
     picked: (choice) => form.set('SigningAuthority1', choice?.id ?? ''),
-  });
-  let loading = false;
-  const load = async () => {
-    if (loading || box.options.choices.length) return;
-    loading = true;
-    const { RequisitionId = '' } = sessionVars;
-    const reply = await classic(
-      'AutoCompleteSigningAuthority',
-      { RequisitionID: RequisitionId },
-      { view: box, loader: false },
-    );
-    loading = false;
-    box.offer((reply?.DataList?.[0] ?? []).map(({ id, value }) => ({ id: String(id), text: value })));
-  };
-  void load();
-  // A list that did not come is asked for again by who needs it.
-  box.el.addEventListener('focusin', () => void load());
-  return box.render();
+  }).render();
+
+async function askSignatories() {
+  const { RequisitionId = '' } = sessionVars;
+  const request = { RequisitionID: RequisitionId };
+  const reply = await classic('AutoCompleteSigningAuthority', request, { loader: false });
+  return reply?.DataList?.[0]?.map(({ id, value }) => ({ id: String(id), text: value }));
 }
 
 function appointmentLetter(): Paper<AppointmentLetter> {
