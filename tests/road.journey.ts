@@ -46,6 +46,22 @@ test('a wrong code is refused beside its entry, and a second try works', async (
   await page.getByText('Congratulations!').waitFor();
 });
 
+test('a code stays good when no other can be sent', async () => {
+  const { page } = await application.visit();
+  await page.getByLabel('Subscription ID').fill('DEMO');
+  await page.getByLabel('Applicant ID').fill('1001');
+  await page.getByRole('button', { name: 'OTP', exact: true }).click();
+  const entry = page.locator('.read_otp_val_h');
+  await entry.fill('11111');
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await application.server('fault', { operation: 'generate_OTP', status: 500 });
+  await page.getByRole('button', { name: 'resend OTP' }).click();
+  await page.getByRole('button', { name: 'Okay' }).click();
+  await entry.fill('12345');
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await page.getByText('Congratulations!').waitFor();
+});
+
 test.each([
   ['', '1001', 'Please enter the credentials completely'],
   ['DEMO', '', 'Please enter the credentials completely'],

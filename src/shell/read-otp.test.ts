@@ -31,6 +31,14 @@ test('another code can be requested after 61 seconds', () => {
   expect([shown('.otp_resend_h'), shown('.remainingTimeContainer_h')]).toEqual([true, false]);
 });
 
+test('the countdown goes on while the phone sleeps', () => {
+  showPopup('readOtpView');
+  startResendOtpTimer();
+  vi.setSystemTime(Date.now() + 300_000);
+  vi.advanceTimersByTime(1000);
+  expect(shown('.otp_resend_h')).toBe(true);
+});
+
 test('an empty entry is told beside it; a refused code leaves room for another try', () => {
   const submit = vi.fn();
   otpFlows.userLogin = { submit, resend: vi.fn() };

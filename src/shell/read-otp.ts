@@ -119,22 +119,22 @@ function showError(popup: View, text: string): void {
   entry.focus();
 }
 
-/** Counts the seconds down until another code may be requested. Each argument is a class. */
+/** Counts the seconds down until another code may be requested, also while the phone sleeps. Each argument is a class. */
 export function startResendOtpTimer(timerClass = 'resendOtp_timer_h', resendOtpClass = 'otp_resend_h'): void {
   const [timer, resend] = [`.${timerClass}`, `.${resendOtpClass}`];
-  let left = constants.resendOtpCountdownTimer;
+  const end = Date.now() + constants.resendOtpCountdownTimer * 1000;
   const show = () => {
-    for (const element of findAll(timer)) element.textContent = String(left);
+    const left = Math.ceil((end - Date.now()) / 1000);
+    for (const element of findAll(timer)) element.textContent = String(Math.max(0, left));
+    return left >= 0;
   };
   stopResendOtpTimer();
   show();
   sessionVars.countTimer = setInterval(() => {
-    const counting = left > 0;
+    const counting = show();
     setVisible(resend, !counting);
     setVisible(`${timer}, .remainingTimeContainer_h`, counting);
-    if (!counting) return stopResendOtpTimer();
-    left -= 1;
-    show();
+    if (!counting) stopResendOtpTimer();
   }, 1000);
 }
 

@@ -24,14 +24,12 @@ interface Refusal {
   alert: SubjectKey;
   /** The candidate may not go on: the alert's button logs out. */
   logout?: boolean;
-  /** A code that arrived earlier still counts, so its popup stays. */
-  keepPopup?: boolean;
 }
 
 const refusedTypes: Record<string, SubjectKey> = { NA: 'RejectedOffer', error: 'generateOtpFailed' };
 
 const refusedMessages: Record<string, Refusal> = {
-  'You have exceeded limit for otp.': { alert: 'otpLimitExceeded', keepPopup: true },
+  'You have exceeded limit for otp.': { alert: 'otpLimitExceeded' },
   'Applicant Mobile No not found': { alert: 'candidateNotFound' },
   'Applicant ID or Subscription ID may be wrong.': { alert: 'subscriptionNotFound' },
   'Empty SyncVal': { alert: 'credentialsNotMatched' },
@@ -54,6 +52,9 @@ export function otpRefusal(
   return refusedMessages[Message] ?? { alert: 'somethingwentwrong' };
 }
 
+/** A code that arrived earlier still counts when no other can be sent: its popup stays. */
+const keepCode = { keepPopup: true };
+
 export async function generateOtp(view: View): Promise<void> {
   encryptLocalStorage('userrole', 'candidate');
   sessionVars.SubscriptionName = inputValue('#subscriptionid', view.el).trim();
@@ -67,8 +68,8 @@ export async function generateOtp(view: View): Promise<void> {
     {
       view,
       keepInvalidToken: true,
-      offline: () => showAlert('netErr', { keepPopup: true }),
-      failed: () => ajaxErrorCall(),
+      offline: () => showAlert('netErr', keepCode),
+      failed: () => ajaxErrorCall(undefined, keepCode),
     },
   );
   if (!reply) return;
@@ -78,8 +79,8 @@ export async function generateOtp(view: View): Promise<void> {
   }
   const refusal = otpRefusal(reply, settings.server_name);
   if (refusal) {
-    const { alert, logout, keepPopup } = refusal;
-    showAlert(alert, { keepPopup, callBack: logout ? () => void logoutUser() : undefined });
+    const { alert, logout } = refusal;
+    showAlert(alert, logout ? { callBack: () => void logoutUser() } : keepCode);
   } else askForCode();
 }
 
@@ -93,7 +94,6 @@ function askForCode(): void {
 
 export async function submitOtp(popup: View): Promise<void> {
   const onPhone = isPhone();
-  const keepCode = { keepPopup: true };
   const reply = await classic(
     'verify_OTP',
     {

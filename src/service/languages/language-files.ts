@@ -1,7 +1,8 @@
 // Language files: fetched from the service, kept in local storage and, on a phone, as one file a language.
-import { isOnline } from '../../app/notices';
+import { isOnline, showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { type LanguageTexts, session } from '../../app/session';
+import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
 import { findAll } from '../../screen/dom';
@@ -28,7 +29,7 @@ export function isOnDevice(language: string): boolean {
 
 export async function downloadLanguageFile(options: LanguageFileOptions, isSecondary = false): Promise<void> {
   const texts = options.fileURL && isOnline() ? await fetchTexts(options.fileURL) : undefined;
-  if (!texts) return restoreLanguage(options.prevSelectedLang);
+  if (!texts) return keepLanguage(options.prevSelectedLang);
   if (isSecondary) {
     session.secondarylanguageText = texts;
     localStorage.setItem('secondaryLanguageFile', JSON.stringify(texts));
@@ -89,9 +90,13 @@ export async function createReadLanguageFile(options: LanguageFileOptions): Prom
   return true;
 }
 
-/** Neither the select nor the next start may claim a language that is not there. */
-function restoreLanguage(language: string | undefined): void {
+/** Neither the select nor the next start may claim a language that is not there, and whoever chose it is told. */
+export function keepLanguage(language: string | undefined): void {
   if (!language) return;
+  const reason = isOnline()
+    ? 'This language could not be loaded. Please try again.'
+    : 'Please check your network connection';
+  showAlert({ text: translateText(reason) }, { title: translateText('Error') });
   localStorage.setItem('app-lang', language);
   settings.language = language;
   selectLanguage(language);

@@ -88,6 +88,16 @@ test('a choice shows at once, and after a restart', async () => {
   expect(select()?.value).toBe('arabic');
 });
 
+test('without the list of languages the select keeps to the one in use, and says so', async () => {
+  start();
+  globalThis.fetch = async () => json({}, 500);
+  const control = select();
+  if (control) control.value = 'arabic';
+  await chooseLanguage('arabic');
+  expect([select()?.value, localStorage.getItem('app-lang')]).toEqual(['english', 'english']);
+  expect(alertShown()?.message).toMatch('could not be loaded');
+});
+
 test.each(['a failed download', 'an empty file', 'no network'])(
   'after %s everything stays in the earlier language',
   async (reason) => {
@@ -102,6 +112,7 @@ test.each(['a failed download', 'an empty file', 'no network'])(
     expect(select()?.value).toBe('hindi');
     expect(localStorage.getItem('app-lang')).toBe('hindi');
     expect(translateText('Home')).toBe('होम');
+    expect(alertShown()?.message).toMatch(reason === 'no network' ? 'network' : 'could not be loaded');
   },
 );
 

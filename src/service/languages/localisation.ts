@@ -4,7 +4,7 @@ import { App } from '../../app/app';
 import { isOnline, showAlert } from '../../app/notices';
 import { updates } from '../../app/pages';
 import { session, sessionVars } from '../../app/session';
-import { chosenLanguage, translateText } from '../../app/translation';
+import { chosenLanguage } from '../../app/translation';
 import { constants } from '../../config/constants';
 import { settings } from '../../config/settings';
 import { serviceAddress } from '../../config/urls';
@@ -17,6 +17,7 @@ import {
   createReadLanguageFile,
   downloadLanguageFile,
   isOnDevice,
+  keepLanguage,
   type LanguageFileOptions,
   selectLanguage,
 } from './language-files';
@@ -117,10 +118,10 @@ function languageOption({ ShortName, Name, languageFileURL, AppLanguageId, Updat
 /** What a change of the login screen's select does: the choice holds once its texts are there. */
 export async function chooseLanguage(language: string): Promise<void> {
   settings.language = language;
-  const rows = session.languageMasterList ?? storedMaster().master;
-  const row = rows?.find((one) => one.ShortName === language);
-  if (!row) return;
   const prevSelectedLang = chosenLanguage();
+  if (!session.languageMasterList) await getMyLanguagePreference();
+  const row = session.languageMasterList?.find((one) => one.ShortName === language);
+  if (!row) return keepLanguage(prevSelectedLang);
   const file: LanguageFileOptions = {
     language,
     prevSelectedLang,
@@ -132,13 +133,7 @@ export async function chooseLanguage(language: string): Promise<void> {
     },
   };
   if (isOnDevice(language)) await createReadLanguageFile(file);
-  else {
-    if (!isOnline()) {
-      const message = { text: translateText('Please check your network connection') };
-      showAlert(message, { title: translateText('Error') });
-    }
-    await downloadLanguageFile(file);
-  }
+  else await downloadLanguageFile(file);
 }
 
 /** Draws everything that shows anew, in the language whose texts have just been loaded. Typed texts stay. */
