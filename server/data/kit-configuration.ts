@@ -3,6 +3,7 @@ import type { KitConfiguration, KitField, KitTab } from '../../src/contracts/kit
 import { aboutMeTab } from './kit-tabs/about-me';
 import { bankDetailsTab } from './kit-tabs/bank-details';
 import { employmentHistoryTab } from './kit-tabs/employment-history';
+import { familyTab } from './kit-tabs/family';
 import { identityProofsTab } from './kit-tabs/identity-proofs';
 import type { Field, Section, Tab } from './kit-tabs/tab';
 
@@ -11,7 +12,7 @@ const tabs: readonly Tab[] = [
   { code: 'Coordinate', title: 'Coordinates', sections: [] },
   identityProofsTab,
   { code: 'SkillsQua', title: 'Skills & Qualifications', sections: [] },
-  { code: 'Family', title: 'Family', sections: [] },
+  familyTab,
   employmentHistoryTab,
   bankDetailsTab,
 ];

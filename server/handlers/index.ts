@@ -9,6 +9,7 @@ import { hrKitHandlers } from './hr-kit';
 import { kitHandlers } from './kit';
 import { aboutMeHandlers } from './kit-about-me';
 import { coordinatesHandlers } from './kit-coordinates';
+import { familyHandlers } from './kit-family';
 import { identityHandlers } from './kit-identity';
 import { languageHandlers } from './language';
 import { loginHandlers } from './login';
@@ -24,6 +25,7 @@ export const handlers: Handlers<Operations> = {
   ...candidatesHandlers,
   ...identityHandlers,
   ...coordinatesHandlers,
+  ...familyHandlers,
   ...aboutMeHandlers,
   ...languageHandlers,
   ...fileHandlers,

@@ -13,6 +13,8 @@ import { aboutMe } from './kit-about-me';
 import { accounts, bankHandlers } from './kit-bank';
 import { employmentHandlers, employments } from './kit-employment';
 import { hasIdentityProof } from './kit-identity';
+import { nominations } from './kit-nominations';
+import { relatives } from './relatives';
 
 export const kitHandlers = {
   ...bankHandlers,
@@ -88,8 +90,8 @@ export function profileStatus(call: Call): ProfileStatus {
     IsCandidateSkillsDetails: kitComplete,
     IsCandidateTrainingCertificateDetails: kitComplete,
     IsCandidateLanguagesDetails: kitComplete,
-    IsCandidateFamilyDetails: kitComplete,
-    IsCandidateNominationDetails: kitComplete,
+    IsCandidateFamilyDetails: relatives.rows(call).length > 0,
+    IsCandidateNominationDetails: nominations.rows(call).length > 0,
     IsCandidateEmploymentHistoryDetail: employments.rows(call).length > 0,
     IsBankDetail: accounts.rows(call).length > 0,
   };

@@ -8,6 +8,7 @@ import { hrKitOperations } from './hr-kit';
 import { kitOperations } from './kit';
 import { aboutMeOperations } from './kit-about-me';
 import { coordinatesOperations } from './kit-coordinates';
+import { familyOperations } from './kit-family';
 import { identityOperations } from './kit-identity';
 import { languageOperations } from './language';
 import { loginOperations } from './login';
@@ -32,6 +33,7 @@ export const operations = {
   ...candidatesOperations,
   ...identityOperations,
   ...coordinatesOperations,
+  ...familyOperations,
   ...aboutMeOperations,
   ...languageOperations,
   ...fileOperations,

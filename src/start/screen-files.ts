@@ -39,6 +39,7 @@ export const screenFiles: ScreenFiles = {
       screens: ['employmentHistory', 'cp_employmentHistory'],
       load: () => import('../features/kit-employment/kit-employment'),
     },
+    { screens: ['family', 'cp_family'], load: () => import('../features/kit-family/kit-family') },
     {
       screens: ['identityProofs', 'cp_identityProofs'],
       load: () => import('../features/kit-identity/kit-identity'),

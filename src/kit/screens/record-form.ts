@@ -46,7 +46,10 @@ export class RecordForm extends View<FormOptions> {
     this.#draft = new FormDraft(this.#form);
     this.#record = new RecordInHand(options.kind, this.#draft);
     this.#lookups = new Lookups(this, this.#form);
-    this.#form.answered = (fields) => this.#lookups.changed(fields);
+    this.#form.answered = (fields) => {
+      this.#lookups.changed(fields);
+      this.#draft.keep(this.#record.id);
+    };
     if (options.records) this.#open(options.records, options.row);
   }
 

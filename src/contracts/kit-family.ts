@@ -1,0 +1,202 @@
+// Operations of the joining kit's family section: relatives, medical insurance, and who is nominated for what. Names
+// are the service's own, uneven as they are.
+import type { Outcome } from './kit';
+import { classic, type IdentityField, micro } from './operation';
+
+export interface FamilyMember {
+  FamilyId: string;
+  FirstName: string;
+  MiddleName: string;
+  LastName: string;
+  FamilyRelationId: string;
+  FamilyRelation: string;
+  /** dd/mm/yyyy, possibly with a time behind it. */
+  DateofBirth: string;
+  Age: string;
+  QualificationID: string;
+  Qualification: string;
+  StreamID: string;
+  Stream: string;
+  SpecializationId: string;
+  Specialization: string;
+  Occupation: string;
+  ContactNo: string;
+  IsDependant: boolean;
+  Address: string;
+  CountryId: string;
+  /** The country's name. */
+  Nationality: string;
+  StateId: string;
+  State: string;
+  CityId: string;
+  City: string;
+  BloodGroupID: string;
+  GenderId: string;
+}
+
+export interface FamilyMemberUpdate {
+  /** "0" adds a member. */
+  FamilyID: string;
+  FirstName: string;
+  MiddleName: string;
+  LastName: string;
+  FamilyRelationID: string;
+  DateofBirth: string;
+  Age: string;
+  QualificationID: string;
+  StreamID: string;
+  SpecializationID: string;
+  Occupation: string;
+  ContactNo: string;
+  IsDependant: boolean;
+  Address: string;
+  CountryID: string;
+  /** Configured forms only. */
+  GenderId?: string;
+  StateID: string;
+  CityID: string;
+  BloodGroupID: string;
+  UpdatedBy: string;
+}
+
+export interface MedicalInsurance {
+  MedicalInsuranceId: string;
+  /** The insurance's name; `MedicalPolicy` is the policy's number. */
+  MedicalInsurance: string;
+  MedicalPolicy: string;
+  MedicalMembership: string;
+  MedicalPolicyCategory: string;
+  MedicalPolicyExpiryDate: string;
+}
+
+export interface MedicalInsuranceUpdate extends Omit<MedicalInsurance, 'MedicalMembership'> {
+  MedicalMemberShipNumber: string;
+  UpdatedBy: string;
+}
+
+/** The lists of nominees, one for each plan. */
+export type NominationGroup = 'PROVIDENT_FUND' | 'ESIC' | 'INSURANCE' | 'MEDICAL' | 'GRATUITY' | 'TOLVANPLAN';
+
+export interface Nomination {
+  NominationID: string;
+  NominationTypeID: string;
+  NominationTypeName: string;
+  FamilyMemberName: string;
+  FamilyRelationID: string;
+  /** The relation's name. */
+  Description: string;
+  GuardianName: string;
+  /** In percent. */
+  Share: string | number;
+  IsMinor: boolean;
+}
+
+/** A relative who can be nominated. */
+export interface EligibleMember {
+  FamilyMemberId: string;
+  FamilyMemberName: string;
+  FamilyRelation: string;
+  FamilyRelationId: string;
+  DateofBirth: string;
+}
+
+/** One person's shares in the plans of the fixed forms: a percentage, or an empty text. */
+export interface PlanShares {
+  PFShare: string;
+  ESICShare: string;
+  InsuranceShare: string;
+  TolvanShare: string;
+  GratuityShare: string;
+}
+
+export interface NominationUpdate extends PlanShares {
+  /** "0" adds nominations; with an id, one of them is changed. */
+  NominationID: string;
+  FamilyID: string;
+  IsMinor: boolean;
+  GuardianName: string;
+  FamilyRelationID: string;
+  GuardianAddress: '';
+  PreviousPFAvailability: '';
+  PreviousPFNumber: '';
+  Witness1Name: '';
+  Witness1Address: '';
+  Witness2Name: '';
+  Witness2Address: '';
+  PreviousPensionAvailability: '';
+  UpdatedBy: string;
+}
+
+/** What the cards of one plan are made of. */
+export interface PlanDetails {
+  familyNomination?: {
+    familyId: number | string;
+    familyMemberName: string;
+    familyRelation: string;
+    familyRelationId: number | string;
+    dateofBirth: string;
+  }[];
+  nominationMaster?: { nominationTypeId: number | string; nominationTypeName: string }[];
+  nominationDetails?: {
+    nominationId: number | string;
+    nominationTypeId: number | string;
+    familyId: number | string;
+    guardianName: string;
+    share: number | string;
+  }[];
+}
+
+export interface NomineeUpdate {
+  /** 0 adds a nominee. */
+  nominationId: number | string;
+  familyId: number;
+  familyRelationId: number;
+  guardianName: string;
+  share: number;
+  isActive: boolean;
+}
+
+export interface PlanUpdate {
+  nominationTypeId: number;
+  obApplicantId: string;
+  nominationDetails: NomineeUpdate[];
+}
+
+const portal = '_candidateportal_server';
+const identity: readonly IdentityField[] = ['SubscriptionName', 'AuthToken', 'ApplicantID'];
+
+export const familyOperations = {
+  GetCandidateFamilyMemberDetails: classic<object, FamilyMember[]>(portal, { identity }),
+  AddUpdateCandidateFamilyMemberDetails: classic<FamilyMemberUpdate, Outcome[]>(portal, { identity }),
+  /** HR signs a delete; a candidate's own has no signature. */
+  DeleteCandidateFamilyMemberDetails: classic<{ FamilyID: string; DeletedBy?: string }, Outcome[]>(portal, {
+    identity,
+  }),
+
+  GetCandidateMedicalInsuranceDetails: classic<object, MedicalInsurance[]>(portal, { identity }),
+  AddUpdateCandidateMedicalInsuranceDetails: classic<MedicalInsuranceUpdate, Outcome[]>(portal, {
+    identity: ['AuthToken', 'SubscriptionName', 'ApplicantID'],
+  }),
+  DeleteCandidateMedicalInsuranceDetails: classic<
+    { MedicalInsuranceId: string; DeletedBy?: string },
+    Outcome[]
+  >(portal, { identity }),
+
+  GetCandidateNominationDetails: classic<object, Partial<Record<NominationGroup, Nomination[]>>>(portal, {
+    identity,
+  }),
+  GetFamilyMemberListByApplicantForDDL: classic<object, EligibleMember[]>(portal, { identity }),
+  AddUpdateCandidateNominationDetails: classic<NominationUpdate, Outcome[]>(portal, { identity }),
+  DeleteCandidateNominationDetails: classic<{ NominationID: string; DeletedBy?: string }, Outcome[]>(portal, {
+    identity,
+  }),
+
+  CandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, PlanDetails>(
+    'GET',
+  ),
+  SaveCandidateNominationDetails: micro<PlanUpdate, unknown>('POST'),
+  /** Takes back all nominations of the plan. */
+  DeleteCandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, unknown>(
+    'POST',
+  ),
+};

@@ -1,0 +1,71 @@
+// What insures a candidate's health. The record calls the insurance's name `MedicalInsurance` and the policy's number
+// `MedicalPolicy`; configured forms have the two names crossed.
+import type { MedicalInsurance, MedicalInsuranceUpdate } from '../../contracts/kit-family';
+import { lettersFirst, rule } from '../../kit/checks';
+import { dayOf } from '../../kit/day';
+import type { Fields } from '../../kit/field';
+import type { Kind } from '../../kit/kind';
+import { deletedBy } from '../../kit/signature';
+import { specialCharValidation } from '../../lib/validators';
+import { classic } from '../../service/wire/frames';
+
+const [numberFirst, mandatory] = [true, true];
+const years = [100, 30] as const;
+const forHr = { fixedForHr: { limit: 50 } };
+
+// biome-ignore format: a table, one row a field
+const fields: Fields<MedicalInsuranceUpdate, MedicalInsurance> = [
+  { send: 'MedicalInsurance', id: 'MedicalPolicy', hook: 'medical_insurance_name_h', label: 'Medical Policy Name', numberFirst, mandatory, modes: forHr },
+  { send: 'MedicalPolicy', id: 'MedicalInsurance', hook: 'medical_policy_number_h', label: 'Medical Policy No.', content: 'code', numberFirst, mandatory, modes: forHr },
+  { send: 'MedicalPolicyCategory', hook: 'medical_policy_category_h', label: 'Medical Policy Category', mandatory, after: 'MedicalMemberShipNumber', modes: forHr },
+  { send: 'MedicalMemberShipNumber', read: 'MedicalMembership', id: 'MedicalMembership', hook: 'medical_membership_number_h', label: 'Medical Membership No.', content: 'code', limit: 15, numberFirst, mandatory, modes: forHr },
+  { send: 'MedicalPolicyExpiryDate', hook: 'medical_policy_expiry_h', label: 'Medical Policy Expiry', kind: 'date', years, mandatory },
+  { send: 'UpdatedBy', value: 'SiteAdmin' },
+];
+
+const plainText = (['MedicalInsurance', 'MedicalPolicy', 'MedicalPolicyCategory'] as const).map((name) =>
+  rule<MedicalInsuranceUpdate>(
+    'specialCharsValid',
+    name,
+    (update) => !!update[name] && !specialCharValidation(update[name]),
+  ),
+);
+
+export const insurance: Kind<MedicalInsuranceUpdate, MedicalInsurance> = {
+  code: 'MedicalInsurance',
+  name: 'medical insurance',
+  title: 'Medical Insurance:',
+  id: { send: 'MedicalInsuranceId' },
+  hooks: {
+    list: 'medical_insurance_listing_h',
+    form: 'medical_insurance_form_data_h',
+    add: 'add_medical_insurance_h',
+    edit: 'edit_medical_insurance_h',
+    save: 'save_medical_insurance_candidate_h',
+    cancel: 'cancel_medical_insurance_candidate_h',
+  },
+  fields,
+  list: {
+    invitation: 'No insurance on file yet.',
+    heading: (row) => row.MedicalInsurance,
+    lines: (row) => [
+      ['Medical Policy No:', row.MedicalPolicy],
+      ['Medical Membership No:', row.MedicalMembership],
+      ['Medical Policy Category:', row.MedicalPolicyCategory],
+      ['Medical Policy Expiry Date:', dayOf(row.MedicalPolicyExpiryDate)],
+    ],
+    opensEmpty: true,
+  },
+  checks: plainText,
+
+  load: (call) => classic('GetCandidateMedicalInsuranceDetails', {}, call),
+  save: (update, call) => classic('AddUpdateCandidateMedicalInsuranceDetails', update, call),
+  remove: (MedicalInsuranceId, call) =>
+    classic('DeleteCandidateMedicalInsuranceDetails', { MedicalInsuranceId, DeletedBy: deletedBy() }, call),
+
+  // A candidate's fixed form cannot delete.
+  modes: {
+    configured: { hooks: { remove: 'delete_medical_insurance_h' }, checks: [lettersFirst] },
+    fixedForHr: { hooks: { remove: 'delete_medical_insurance_h' }, checks: [] },
+  },
+};

@@ -1,0 +1,15 @@
+// The family of a candidate: relatives, medical insurance, and who is nominated for what.
+import { section } from '../../kit/section';
+import { insurance } from './insurance';
+import { member } from './members';
+
+section({
+  code: 'Family',
+  page: 'family',
+  hrPage: 'cp_family',
+  kinds: [member, insurance],
+  fixedTabs: [
+    { caption: 'Members', key: 'members_tab', kinds: [member] },
+    { caption: 'Medical Insurance', key: 'medical_insurance_tab', kinds: [insurance] },
+  ],
+});

@@ -1,0 +1,136 @@
+// The relatives of a candidate.
+import { showAlert } from '../../app/notices';
+import { serverTime, sessionVars } from '../../app/session';
+import { settings } from '../../config/settings';
+import type { FamilyMember, FamilyMemberUpdate } from '../../contracts/kit-family';
+import { yesOrNo } from '../../kit/cards';
+import { lettersFirst, rule } from '../../kit/checks';
+import { listed } from '../../kit/choices';
+import { dayOf, readDate } from '../../kit/day';
+import { specializations, streams } from '../../kit/education';
+import type { Fields } from '../../kit/field';
+import type { OpenForm } from '../../kit/form/form';
+import type { Kind } from '../../kit/kind';
+import { cities, states } from '../../kit/places';
+import { deletedBy } from '../../kit/signature';
+import { dateDiffInYears } from '../../lib/dates';
+import { nameValidation } from '../../lib/validators';
+import { classic } from '../../service/wire/frames';
+import { ageFault } from './ages';
+import { takeAddress } from './same-address';
+
+/** With what stands on the form only. */
+export interface MemberForm extends FamilyMemberUpdate {
+  SameAsPostal?: boolean;
+}
+
+const [mandatory, unsent] = [true, true];
+const years = [110, 0] as const;
+
+// biome-ignore format: a table, one row a field
+const fields: Fields<MemberForm, FamilyMember> = [
+  { send: 'FirstName', hook: 'fname_h', label: 'First Name', content: 'otherName', mandatory },
+  { send: 'MiddleName', hook: 'mname_h', label: 'Middle Name', content: 'otherName' },
+  { send: 'LastName', hook: 'lname_h', label: 'Last Name', content: 'otherName', mandatory },
+  { send: 'FamilyRelationID', read: 'FamilyRelationId', text: 'FamilyRelation', id: 'FamilyRelationId', hook: 'family_member_h', label: 'Family Member', choices: listed('FamilyRelation'), mandatory },
+  { send: 'DateofBirth', hook: 'familymem_dob_h', label: 'Date of Birth', kind: 'date', years, mandatory },
+  { send: 'Age', value: '' },
+  { send: 'QualificationID', text: 'Qualification', hook: 'qualification_selection_h', label: 'Qualification', choices: listed('Qualification') },
+  { send: 'StreamID', text: 'Stream', hook: 'stream_selection_h', label: 'Stream', choices: streams('QualificationID') },
+  { send: 'SpecializationID', read: 'SpecializationId', text: 'Specialization', id: 'SpecializationId', hook: 'specialization_selection_h', label: 'Specialization', choices: specializations('StreamID') },
+  { send: 'Occupation', hook: 'occupation_h', label: 'Occupation' },
+  { send: 'ContactNo', hook: 'contactno_h', label: 'Contact Number', kind: 'number', limit: 16, content: 'otherPhone' },
+  { send: 'IsDependant', hook: 'is_dependent_h', label: 'Is dependent', kind: 'tick' },
+  { send: 'SameAsPostal', hook: 'same_as_postal_addr_h', label: 'Same as postal', kind: 'tick', unsent },
+  { send: 'Address', hook: 'address_h', label: 'Address', kind: 'area', mandatory },
+  { send: 'CountryID', read: 'CountryId', text: 'Nationality', hook: 'country_selection_h', label: 'Country', choices: listed('Country'), mandatory },
+  { send: 'GenderId', id: 'Gender', choices: listed('Gender'), only: ['configured'] },
+  { send: 'StateID', read: 'StateId', text: 'State', id: 'StateId', hook: 'state_selection_h', label: 'State', choices: states('CountryID'), mandatory },
+  { send: 'CityID', read: 'CityId', text: 'City', id: 'CityId', hook: 'city_selection_h', label: 'City', choices: cities('CountryID', 'StateID'), mandatory },
+  { send: 'BloodGroupID', hook: 'bloodgroup_selection_h', label: 'Blood Group', choices: listed('BloodGroup') },
+  { send: 'UpdatedBy', value: 'SiteAdmin' },
+];
+
+const latinNames = (['FirstName', 'MiddleName', 'LastName'] as const).map((name) =>
+  rule<MemberForm>('enterOnlyText', name, (update) => !nameValidation(update[name])),
+);
+const withAddress = rule<MemberForm>('MandatoryField', 'Address', ({ Address }) => !Address.trim());
+
+type Form = OpenForm<MemberForm, FamilyMember>;
+
+/** The date is asked back as soon as it is given: whoever chooses the relation afterwards knows what it says. */
+function checkAge(form: Form): void {
+  const relation = form.control('FamilyRelationID');
+  const birth = readDate(String(form.get('DateofBirth')));
+  if (!birth || !(relation instanceof HTMLSelectElement)) return;
+  const candidate = settings.webApp ? undefined : new Date(sessionVars.CandidateDOB || Number.NaN);
+  const says = ageFault(relation.selectedOptions[0]?.text, birth, new Date(serverTime()), candidate);
+  if (!says) return;
+  form.set('DateofBirth', '');
+  showAlert(says);
+}
+
+function ageOf(birth: string): string {
+  const date = readDate(birth);
+  return date ? String(dateDiffInYears(date, new Date(serverTime()))) : '';
+}
+
+export const member: Kind<MemberForm, FamilyMember> = {
+  code: 'FamilyDetails',
+  name: 'family member',
+  title: 'Member Details:',
+  id: { send: 'FamilyID', read: 'FamilyId' },
+  hooks: {
+    list: 'family_member_listing_h',
+    form: 'form_data_h',
+    add: 'add_family_mem_h',
+    edit: 'edit_family_mem_h',
+    remove: 'delete_family_mem_h',
+    save: 'save_familymember_h',
+    cancel: 'cancel_familymember_h',
+  },
+  fields,
+  list: {
+    invitation: 'Nobody yet. Add the closest relatives first.',
+    heading: (row) =>
+      `${[row.FirstName, row.MiddleName, row.LastName].filter(Boolean).join(' ')} - ${row.FamilyRelation}`,
+    lines: (row) => [
+      ['Date of Birth:', dayOf(row.DateofBirth)],
+      ['Qualification:', row.Qualification],
+      ['Stream:', row.Stream],
+      ['Specialization:', row.Specialization],
+      ['Occupation:', row.Occupation],
+      ['Contact Number:', row.ContactNo],
+      ['Is dependent:', yesOrNo(!!row.IsDependant)],
+      ['Address:', row.Address],
+      ['Country:', row.Nationality],
+      ['State:', row.State],
+      ['City:', row.City],
+    ],
+    opensEmpty: true,
+  },
+  checks: [...latinNames, withAddress],
+
+  load: (call) => classic('GetCandidateFamilyMemberDetails', {}, call),
+  masters: [(call) => classic('GetFamilyMaster', {}, call)],
+  save: (update, call) => classic('AddUpdateCandidateFamilyMemberDetails', update, call),
+  remove: (FamilyID, call) =>
+    classic('DeleteCandidateFamilyMemberDetails', { FamilyID, DeletedBy: deletedBy() }, call),
+
+  amend: (update) => ({ ...update, Age: ageOf(update.DateofBirth) }),
+  changed(field, form) {
+    if (field === 'DateofBirth') checkAge(form);
+    if (field === 'SameAsPostal') void takeAddress(form, 'POSTAL');
+  },
+
+  modes: {
+    configured: {
+      hooks: { form: 'familymembers_form_h' },
+      checks: [lettersFirst],
+      amend: (update) => update,
+      changed(field, form) {
+        if (field === 'SameAsPostal') void takeAddress(form, 'RESIDENTIAL');
+      },
+    },
+  },
+};

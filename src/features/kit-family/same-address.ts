@@ -1,0 +1,39 @@
+// A relative who lives where the candidate does: the address comes from the candidate's stored coordinates.
+import { showAlert } from '../../app/notices';
+import type { PostalRecord, ResidentialRecord } from '../../contracts/kit-coordinates';
+import type { FamilyMember } from '../../contracts/kit-family';
+import type { OpenForm } from '../../kit/form/form';
+import { classic } from '../../service/wire/frames';
+
+const addressOf = {
+  RESIDENTIAL: (row: Partial<ResidentialRecord>): Partial<FamilyMember> => ({
+    Address: row.ResidentialAddress,
+    CountryId: row.ResidentialCountryId,
+    StateId: row.ResidentialStateId,
+    State: row.ResidentialStateName,
+    CityId: row.ResidentialCityId,
+    City: row.ResidentialCityName,
+  }),
+  POSTAL: (row: Partial<PostalRecord>): Partial<FamilyMember> => ({
+    Address: row.PostalAddress,
+    CountryId: row.PostalCountryId,
+    StateId: row.PostalStateId,
+    State: row.PostalStateName,
+    CityId: row.PostalCityId,
+    City: row.PostalCityName,
+  }),
+};
+
+/** What has been taken over stays when the tick is taken back. */
+export async function takeAddress(
+  form: OpenForm<{ SameAsPostal?: boolean }, FamilyMember>,
+  Stage: keyof typeof addressOf,
+): Promise<void> {
+  if (form.get('SameAsPostal') !== true) return;
+  const reply = await classic('GetCandidateCoordinates', { Stage });
+  const row = reply?.DataList?.[0];
+  if (row && form.get('SameAsPostal') === true) form.fill(addressOf[Stage](row));
+  if (row) return;
+  form.set('SameAsPostal', false);
+  if (reply) showAlert({ text: 'This address is not on file yet.' });
+}
