@@ -116,32 +116,34 @@ test('the chat goes on after the server was started again, and after a reload', 
 });
 
 test.each([
-  ['never arrives', false],
-  ['arrives, but whose answer is lost', true],
+  ['is lost with a line that a phone in the pocket has lost', false],
+  ['arrives, while its answer is lost with the line,', true],
 ])('a message that %s is there once in the end', async (_, arrives) => {
   const hr = await application.visit('/', desk);
   await hrWith(hr.page, 'Arjun');
   const joiner = await application.visit();
-  let line: WebSocketRoute | undefined;
-  let broken = false;
+  const lines: { client: WebSocketRoute; broken: boolean }[] = [];
   await joiner.page.routeWebSocket(/socket\.io/, (client) => {
-    line = client;
+    const line = { client, broken: false };
+    lines.push(line);
     const server = client.connectToServer();
     client.onMessage((message) => {
-      if (!broken || arrives) server.send(message);
+      if (!line.broken || arrives) server.send(message);
     });
     server.onMessage((message) => {
-      if (!broken) client.send(message);
+      if (!line.broken) client.send(message);
     });
   });
   await candidateWithHr(joiner.page);
   await joiner.page.getByText('See you soon, Arjun.').waitFor();
-  broken = true;
+  for (const line of lines) line.broken = true;
   await say(joiner.page, 'Once');
   await joiner.page.getByLabel('Not sent yet').waitFor();
-  if (arrives) await hr.page.getByText('Once', { exact: true }).waitFor();
-  broken = false;
-  await line?.close();
+  if (arrives) {
+    await hr.page.getByText('Once', { exact: true }).waitFor();
+    await lines.at(-1)?.client.close();
+  } else await joiner.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await joiner.page.getByLabel('Not sent yet').waitFor({ state: 'detached' });
   await expectOnBoth([joiner.page, hr.page], ['Once']);
 });
 
@@ -169,7 +171,11 @@ test('a long history comes page by page, and what is being read stays in its pla
 
 interface Shared {
   App: {
-    chat?: { isConnected: boolean; SendChatMsg(msg: number, room: string, type: string, ts: number): void };
+    chat?: {
+      isConnected: boolean;
+      SendChatMsg(msg: string, room: string, type: string, ts: number): void;
+      checkOnlineStatus(room: string, answer: (presence: unknown) => void): void;
+    };
   };
 }
 
@@ -214,17 +220,6 @@ test('a video call asks on both sides, and "No" ends it on both', async () => {
     expect([await frames(joiner), await frames(hr)]).toEqual([1, 0]);
   };
   await call();
-  // Somebody else's signals are nobody's here.
-  const other = await application.visit();
-  await logInEmployer(other.page, 'E101');
-  await other.page.waitForFunction(() => (window as never as Shared).App.chat?.isConnected);
-  await other.page.evaluate(() => {
-    const { chat } = (window as never as Shared).App;
-    for (const type of ['videocall', 'videoend']) chat?.SendChatMsg(7, 'demo_1002', type, Date.now());
-  });
-  await say(hr, 'Just a moment');
-  await joiner.getByText('Just a moment').waitFor();
-  expect(await frames(joiner)).toBe(1);
   await button(hr, 'No').click();
   await expect.poll(() => frames(joiner)).toBe(0);
 
@@ -233,6 +228,17 @@ test('a video call asks on both sides, and "No" ends it on both', async () => {
   const addresses = await Promise.all([joiner, hr].map((page) => page.locator('iframe').getAttribute('src')));
   expect(addresses[0]).toMatch(/#\d+$/);
   expect(addresses[1]).toBe(addresses[0]);
+  // Somebody else does not end it.
+  const other = await application.visit();
+  await logInEmployer(other.page, 'E101');
+  await other.page.waitForFunction(() => (window as never as Shared).App.chat?.isConnected);
+  await other.page.evaluate(async () => {
+    const { chat } = (window as never as Shared).App;
+    chat?.SendChatMsg('', 'demo_1002', 'videoend', Date.now());
+    await new Promise((done) => chat?.checkOnlineStatus('demo_1002', done));
+  });
+  await joiner.waitForTimeout(200);
+  expect(await frames(joiner)).toBe(1);
   await button(hr, 'End call').click();
   await expect.poll(async () => [await frames(joiner), await frames(hr)]).toEqual([0, 0]);
 });

@@ -41,6 +41,11 @@ export const leaveDashboard: BackRule = () => {
   else if (status === '') stepBack();
 };
 
+export const leaveChat: BackRule = () => {
+  const chat = App.pages.chatLayout as { leaveCall?(): boolean } | undefined;
+  if (!chat?.leaveCall?.()) stepBack();
+};
+
 /** A candidate whose documents come first has no dashboard yet. */
 export const leaveDocuments: BackRule = () => {
   if (isEmployer()) return navigate('candidateProfile');

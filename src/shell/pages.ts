@@ -8,6 +8,7 @@ import {
   askLogout,
   type BackRule,
   leaveCandidateForm,
+  leaveChat,
   leaveDashboard,
   leaveDocuments,
   leaveStageStatus,
@@ -80,6 +81,7 @@ export const routes: readonly PageRow[] = [
   }),
   page('chat(/:userid)(/:name)', 'showChat', 'chatLayout', undefined, {
     menu: 'column',
+    back: leaveChat,
     options: (userId, userName) => ({ userId, userName }),
   }),
   page('recentChat', 'showRecentChat', 'recentChatLayout', 'Recent Chats'),

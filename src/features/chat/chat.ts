@@ -80,7 +80,7 @@ export class ChatLayout extends PageLayout<Address> {
   override onCloseLayout(): void {
     find('.header_title_h')?.removeAttribute('emp_code');
     this.#question?.close();
-    if (this.#call !== undefined) this.closeVideo();
+    this.leaveCall();
   }
 
   get #area(): HTMLElement {
@@ -99,6 +99,7 @@ export class ChatLayout extends PageLayout<Address> {
     const fresh = document.createDocumentFragment();
     render(html`<span dir="auto">${receiverName}</span><span class="chat_status_h" hidden></span>`, fresh);
     heading.replaceChildren(fresh);
+    find('.chat_img_h')?.setAttribute('src', this.#peer?.photo || 'img/no-user.svg');
     this.#drawStatus();
   }
 
@@ -252,12 +253,21 @@ export class ChatLayout extends PageLayout<Address> {
     // Both have called at once, and both want to talk: they meet in one of the two calls.
     if (this.#call !== undefined) return this.renderVideoCall(Math.min(link, this.#call));
     this.#question?.close();
-    this.#question = showSecondPopup('confirm', {
+    let settled = false;
+    const question = showSecondPopup('confirm', {
       title: translateText('Video call'),
       message: `${this.#peer?.receiverName} ${translateText('calls. Join with video?')}`,
-      callBack: () => this.#join(link),
-      closePopup: () => this.#signal('videoend'),
+      callBack: () => {
+        settled = true;
+        this.#join(link);
+      },
     });
+    this.#question = question;
+    // Whichever way the question goes, by "No", the back key or another page, the caller does not wait in vain.
+    const decline = () => {
+      if (!settled && this.#question === question) this.#signal('videoend');
+    };
+    question.view.onceClosed(() => queueMicrotask(decline));
   }
 
   #join(link: number, joined = () => {}): void {
@@ -291,13 +301,22 @@ export class ChatLayout extends PageLayout<Address> {
   }
 
   #peerHungUp(): void {
-    this.#question?.close();
+    const question = this.#question;
+    this.#question = undefined;
+    question?.close();
     if (this.#call !== undefined) this.endVideo();
   }
 
   closeVideo(): void {
     this.#signal('videoend');
     this.endVideo();
+  }
+
+  /** For the back key, which leaves the call before the chat: false when there is none. */
+  leaveCall(): boolean {
+    if (this.#call === undefined) return false;
+    this.closeVideo();
+    return true;
   }
 
   /** The frame goes, and camera and microphone with it. */

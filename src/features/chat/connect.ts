@@ -78,8 +78,8 @@ export class ConnectView extends View {
     </li>`;
   };
 
-  chatWithEmployer({ EmployeeName, EmployeeCode }: Colleague): void {
-    whenChatReady(() => openChat(EmployeeName, EmployeeCode));
+  chatWithEmployer({ EmployeeName, EmployeeCode, EmployeePhoto }: Colleague): void {
+    whenChatReady(() => openChat(EmployeeName, EmployeeCode, EmployeePhoto));
   }
 }
 

@@ -37,7 +37,7 @@ interface Question {
 }
 
 /** How long an answer may take before the line is doubted. */
-const patience = 8000;
+const patience = 6000;
 /** On one line: a message that the server does not want is not pressed on it for ever. */
 const maxTries = 3;
 const pause = 2000;
@@ -225,8 +225,11 @@ class ChatController {
     this.#ask({ room, since: reached }, Math.max(serverTime(), newest?.ts ?? 0) + clockSlack);
   }
 
-  #ask(question: Question, lastts: number): void {
+  #ask(about: Question, lastts: number): void {
+    const question = { ...about };
     this.#asked.push(question);
+    // The next answer would be taken for this one's: a line that owes an answer is no longer used.
+    setTimeout(() => this.#asked.includes(question) && this.initChatSetup(this.room), 2 * patience);
     const msg = { from: this.room, to: question.room, lastts, limit: pageSize };
     this.socket?.emit('fetchmessages', { room: this.room, msg });
   }

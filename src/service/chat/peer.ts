@@ -15,6 +15,8 @@ export interface ChatPeer {
   /** In lower case, as the room. */
   receiverEmployeeCode: string;
   roomName: string;
+  /** The address of a picture. */
+  photo?: string;
   isOnline?: boolean;
   /** When the last typing mark came. */
   userLastType?: number;
@@ -36,8 +38,9 @@ vent.on('session:reset', () => known.clear());
 
 const addressPart = (text: string) => encodeURIComponent(text.replace(/\s+/g, ''));
 
-export function openChat(name: string, code: string): void {
-  const peer = { receiverName: name, receiverEmployeeCode: code.toLowerCase(), roomName: roomOf(code) };
+export function openChat(name: string, code: string, photo?: string): void {
+  const receiverEmployeeCode = code.toLowerCase();
+  const peer = { receiverName: name, receiverEmployeeCode, roomName: roomOf(code), photo };
   sessionVars.receiverEmployeeDetails = peer;
   known.set(addressPart(peer.receiverEmployeeCode), peer);
   navigate(['chat', peer.receiverEmployeeCode, name].map(addressPart).filter(Boolean).join('/'));
