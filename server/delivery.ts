@@ -6,9 +6,12 @@ import { deployment } from '../src/config/deployment';
 import { isWebAddress } from '../src/lib/texts';
 
 // A deployment may name real servers for some of its services.
-const hosts = Object.values(deployment.hosts)
-  .filter(isWebAddress)
-  .map((host) => new URL(host).origin)
+const hosts = Object.entries(deployment.hosts)
+  .filter(([, host]) => isWebAddress(host))
+  .map(([name, host]) => {
+    const { origin } = new URL(host);
+    return name === 'LIVE_CHAT_SERVER' ? `${origin} ${origin.replace('http', 'ws')}` : origin;
+  })
   .join(' ');
 
 const pagePolicy = Object.entries({

@@ -3,19 +3,17 @@ import './chat.css';
 import { html, render } from 'lit-html';
 import { app } from '../../app/app';
 import { vent } from '../../app/events';
-import { askConfirmation, showAlert } from '../../app/notices';
-import { type PopupHandle, showSecondPopup } from '../../app/popups';
-import { serverTime, sessionVars } from '../../app/session';
+import { showAlert } from '../../app/notices';
+import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { settings } from '../../config/settings';
 import { find } from '../../screen/dom';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
 import type { Conversation } from '../../service/chat/conversation';
 import { type ChatPeer, returnToPeer } from '../../service/chat/peer';
-import { checkPermissions, hasVideoPage, videoAddress, videoRights } from '../../service/chat/video';
 import { chatTemplate, conversationTemplate, emptyConversation, nobodyToWriteTo } from './chat-template';
+import { VideoCall } from './video-call';
 
 /** How near the top an older page is asked for, and how near the end one still reads the newest. */
 const nearTop = 100;
@@ -37,21 +35,22 @@ export class ChatLayout extends PageLayout<Address> {
   #following = true;
   /** The way to the newest message is under way, and nobody's own scrolling. */
   #gliding = false;
-  #question?: PopupHandle;
-  #call?: number;
+  #video?: VideoCall;
 
   constructor(options: Address = {}) {
     super(options);
     this.#peer = returnToPeer(options.userId ?? null, options.userName ?? null);
-    if (this.#peer) this.#conversation = chatController.conversation(this.#peer.roomName);
+    if (!this.#peer) return;
+    this.#conversation = chatController.conversation(this.#peer.roomName);
+    this.#video = new VideoCall(this, this.#peer);
     const on = (event: string, listener: (value: never) => void) =>
       this.onceClosed(vent.on(`chat:${event}`, listener));
     on('messages', (room: string) => room === this.#peer?.roomName && this.#draw());
     on('history', (room: string) => room === this.#peer?.roomName && this.#pageArrived());
     on('line', () => this.#lineChanged());
     on('status', () => this.#drawStatus());
-    on('call', (link: number) => this.#answerCall(link));
-    on('hang-up', () => this.#peerHungUp());
+    on('call', (link: number) => this.#video?.answer(link));
+    on('hang-up', () => this.#video?.peerHungUp());
   }
 
   override template(): Markup {
@@ -79,8 +78,7 @@ export class ChatLayout extends PageLayout<Address> {
 
   override onCloseLayout(): void {
     find('.header_title_h')?.removeAttribute('emp_code');
-    this.#question?.close();
-    this.leaveCall();
+    this.#video?.leave();
   }
 
   get #area(): HTMLElement {
@@ -232,100 +230,16 @@ export class ChatLayout extends PageLayout<Address> {
   }
 
   startVidoCall(): void {
-    if (!this.#peer || this.#call !== undefined) return;
-    if (!chatController.isConnected) return void showAlert('connectionEstablish');
-    askConfirmation({
-      title: `${translateText('Video call with')} ${this.#peer.receiverName}?`,
-      message: translateText('Your camera and microphone are turned on for it.'),
-      callBack: () => {
-        const link = Math.floor(Math.random() * 10_000_000_000);
-        this.#join(link, () => this.#signal('videocall', link));
-      },
-    });
-  }
-
-  #signal(type: 'videocall' | 'videoend', msg: number | string = ''): void {
-    if (this.#peer) chatController.SendChatMsg(msg, this.#peer.roomName, type, serverTime());
-  }
-
-  #answerCall(link: number): void {
-    if (!hasVideoPage()) return this.#signal('videoend');
-    // Both have called at once, and both want to talk: they meet in one of the two calls.
-    if (this.#call !== undefined) return this.renderVideoCall(Math.min(link, this.#call));
-    this.#question?.close();
-    let settled = false;
-    const question = showSecondPopup('confirm', {
-      title: translateText('Video call'),
-      message: `${this.#peer?.receiverName} ${translateText('calls. Join with video?')}`,
-      callBack: () => {
-        settled = true;
-        this.#join(link);
-      },
-    });
-    this.#question = question;
-    // Whichever way the question goes, by "No", the back key or another page, the caller does not wait in vain.
-    const decline = () => {
-      if (!settled && this.#question === question) this.#signal('videoend');
-    };
-    question.view.onceClosed(() => queueMicrotask(decline));
-  }
-
-  #join(link: number, joined = () => {}): void {
-    const open = () => {
-      if (this.closed) return;
-      this.renderVideoCall(link);
-      joined();
-    };
-    if (settings.webApp) return open();
-    void checkPermissions(open, () => {
-      this.#signal('videoend');
-      showAlert('providePermissions');
-    });
-  }
-
-  renderVideoCall(link: number): void {
-    this.#call = link;
-    sessionVars.randomRoomLink = link;
-    const place = this.find('.vid_iframe_h');
-    if (!place) return;
-    const frame = html`<iframe title=${translateText('Video call')} src=${videoAddress(link)} allow=${videoRights()}></iframe>`;
-    render(frame, place);
-    this.#showVideo(true);
-    this.find('.close_h')?.focus();
-  }
-
-  #showVideo(yes: boolean): void {
-    for (const selector of ['.vid_iframe_h', '.close_h'])
-      this.find(selector)?.toggleAttribute('hidden', !yes);
-    this.find('#chatBody')?.toggleAttribute('inert', yes);
-  }
-
-  #peerHungUp(): void {
-    const question = this.#question;
-    this.#question = undefined;
-    question?.close();
-    if (this.#call !== undefined) this.endVideo();
+    this.#video?.start();
   }
 
   closeVideo(): void {
-    this.#signal('videoend');
-    this.endVideo();
+    this.#video?.closeVideo();
   }
 
   /** For the back key, which leaves the call before the chat: false when there is none. */
   leaveCall(): boolean {
-    if (this.#call === undefined) return false;
-    this.closeVideo();
-    return true;
-  }
-
-  /** The frame goes, and camera and microphone with it. */
-  endVideo(): void {
-    this.#call = undefined;
-    const place = this.find('.vid_iframe_h');
-    if (place) render(html``, place);
-    this.#showVideo(false);
-    this.#box.focus();
+    return !!this.#video?.leave();
   }
 }
 

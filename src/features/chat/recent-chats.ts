@@ -7,8 +7,8 @@ import { translateText } from '../../app/translation';
 import type { RecentChat } from '../../contracts/chat';
 import { getDateTime } from '../../lib/dates';
 import { type Markup, View } from '../../screen/view';
-import { chatController } from '../../service/chat/chat-controller';
 import { openChat, whenChatReady } from '../../service/chat/peer';
+import { askRecentChats } from '../../service/chat/recents';
 import { getMyChatRoomName } from '../../service/chat/rooms';
 import { ContentLayout } from '../../shell/content-layout';
 
@@ -43,7 +43,7 @@ export class RecentChatsView extends View {
 
   /** After a chat the list has another order and other words. */
   async #refresh(): Promise<void> {
-    const rows = await chatController.askRecentChats();
+    const rows = await askRecentChats();
     if (!rows || this.closed) return;
     sessionVars.recentChats = rows;
     this.render();

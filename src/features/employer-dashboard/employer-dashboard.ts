@@ -12,8 +12,8 @@ import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
-import { chatController } from '../../service/chat/chat-controller';
 import { whenChatReady } from '../../service/chat/peer';
+import { getRecentChats } from '../../service/chat/recents';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import './employer-dashboard.css';
@@ -51,7 +51,7 @@ const recentChats: Tile = {
   label: 'Recent Chats',
   hint: 'What your candidates ask',
   picture: chats,
-  open: () => whenChatReady(() => void chatController.getRecentChats()),
+  open: () => whenChatReady(() => void getRecentChats()),
   hook: 'recent_chats_h',
 };
 

@@ -1,33 +1,25 @@
 // The chat's client: one line to the chat server for whoever is logged in. It keeps the conversations and says on
 // the bus what has changed; the screens draw.
-import type { Socket } from 'socket.io-client';
 import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
-import { showLoader } from '../../app/popups';
-import { navigate } from '../../app/router';
 import { serverTime, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
-import { urls } from '../../config/urls';
 import type {
   ChatMessage,
   ChatMessageBody,
   ChatMessageType,
-  ChatToClient,
-  ChatToServer,
   Presence,
-  RecentChat,
   StoredMessage,
 } from '../../contracts/chat';
 import { device } from '../../device/device';
-import { identityValue, isEmployer } from '../session/identity';
+import { isEmployer } from '../session/identity';
 import { endSession } from '../session/logout';
 import { headCommunication } from '../wire/clock';
 import { Conversation, type Message, pageSize } from './conversation';
+import { type ChatSocket, openLine } from './line';
 import { createLocalNotification, sendPushNotification } from './notifications';
 import type { ChatPeer } from './peer';
-
-type ChatSocket = Socket<ChatToClient, ChatToServer>;
 
 interface Question {
   /** The peer's room. */
@@ -37,7 +29,7 @@ interface Question {
 }
 
 /** How long an answer may take before the line is doubted. */
-const patience = 6000;
+export const patience = 6000;
 /** On one line: a message that the server does not want is not pressed on it for ever. */
 const maxTries = 3;
 const pause = 2000;
@@ -46,8 +38,6 @@ const typingShows = 8000;
 /** Other devices' clocks may be a little ahead: their newest messages belong to the first page too. */
 const clockSlack = 60_000;
 
-let connect: typeof import('socket.io-client').io | undefined;
-
 class ChatController {
   room = '';
   socket?: ChatSocket;
@@ -55,6 +45,9 @@ class ChatController {
   /** The server answers in this order, and does not say whom an answer is about. */
   #asked: Question[] = [];
   #again?: ReturnType<typeof setTimeout>;
+  #poll?: ReturnType<typeof setTimeout>;
+  /** What the person whose session has ended by itself still had to say. */
+  #unsent = { owner: '', texts: new Map<string, string>() };
 
   get isConnected(): boolean {
     return !!this.socket?.connected;
@@ -73,32 +66,20 @@ class ChatController {
     );
   }
 
-  async loadSocketFile(): Promise<void> {
-    connect ??= (await import('socket.io-client')).io;
-  }
-
   /** False for nobody, and before the client's file has loaded. */
   initChatSetup(room: string): this | false {
-    if (sessionVars.userLogout || !connect) return false;
+    if (sessionVars.userLogout) return false;
     this.#hangUp();
     this.room = room.toLowerCase();
-    const socket: ChatSocket = connect(urls.baseUrls.LIVE_CHAT_SERVER, {
-      transports: ['websocket', 'polling'],
-      tryAllTransports: true,
-      forceNew: true,
-      // Asked for with every attempt. The server lets nobody into a room without it.
-      auth: (show) => show({ token: identityValue('AuthToken') }),
-    });
+    this.#restoreUnsent();
+    const socket = openLine();
+    if (!socket) return false;
     this.socket = socket;
     socket.on('connect', () => this.#connected());
     socket.on('disconnect', (reason) => this.#disconnected(reason));
     socket.on('connect_error', ({ message }) => this.#refused(message));
     socket.on('message', (body) => this.#receive(body));
     socket.on('fetchmessages', (reply) => this.#readHistory(reply?.[0]?.chats ?? []));
-    for (const event of ['ipaddr', 'created', 'joined', 'ready', 'log'] as const) {
-      socket.on(event, (text: string) => console.info('Chat server:', event, text));
-    }
-    if (/localhost|127\.0\.0/.test(location.hostname)) socket.emit('ipaddr');
     return this;
   }
 
@@ -114,9 +95,24 @@ class ChatController {
   /** Everything of the person goes. */
   forget(): void {
     this.#hangUp();
-    clearTimeout(sessionVars.checkUserOnlineTimer);
+    clearTimeout(this.#poll);
     this.room = '';
     this.#conversations.clear();
+  }
+
+  /** A session that ends by itself takes no words away from its person. */
+  keepUnsent(): void {
+    const texts = [...this.#conversations].map(([room, { draft, messages }]) => {
+      const waiting = messages.filter(({ state }) => state).map(({ msg }) => msg);
+      return [room, [...waiting, draft].filter(Boolean).join('\n')] as const;
+    });
+    this.#unsent = { owner: this.room, texts: new Map(texts) };
+  }
+
+  #restoreUnsent(): void {
+    const { owner, texts } = this.#unsent;
+    if (owner === this.room) for (const [room, text] of texts) this.conversation(room).draft ||= text;
+    this.#unsent = { owner: '', texts: new Map() };
   }
 
   #connected(): void {
@@ -304,44 +300,9 @@ class ChatController {
 
   /** Asks now, and again every few seconds while a chat shows. */
   checkUserOnlineInBG(): void {
-    clearTimeout(sessionVars.checkUserOnlineTimer);
+    clearTimeout(this.#poll);
     if (sessionVars.currentPage === 'chatLayout') this.#askPresence();
-    sessionVars.checkUserOnlineTimer = setTimeout(() => this.checkUserOnlineInBG(), pollEvery);
-  }
-
-  /** Nothing when the server does not answer. */
-  async askRecentChats(): Promise<RecentChat[] | undefined> {
-    const { socket, room } = this;
-    if (!socket?.connected) return undefined;
-    return new Promise((resolve) => {
-      const done = (rows?: RecentChat[]) => {
-        clearTimeout(timer);
-        socket.off('recentchats', done);
-        socket.off('disconnect', lost);
-        resolve(rows);
-      };
-      const lost = () => done();
-      const timer = setTimeout(lost, patience);
-      socket.on('recentchats', done);
-      socket.on('disconnect', lost);
-      socket.emit('recentchats', { room });
-    });
-  }
-
-  async getRecentChats(): Promise<void> {
-    const again = { callBack: () => void this.getRecentChats() };
-    if (!this.isConnected) return void showAlert('connectionEstablish', again);
-    const { room } = this;
-    const loader = showLoader();
-    const rows = await this.askRecentChats();
-    loader.close();
-    if (room !== this.room) return;
-    if (!rows) showAlert('somethingwentwrong');
-    else if (!rows.length) showAlert('noRecentChatsAvailable');
-    else {
-      sessionVars.recentChats = rows;
-      navigate('recentChat');
-    }
+    this.#poll = setTimeout(() => this.checkUserOnlineInBG(), pollEvery);
   }
 }
 
@@ -351,6 +312,7 @@ function openPeer(): ChatPeer | undefined {
 
 export const chatController = new ChatController();
 
+vent.on('session:expired', () => chatController.keepUnsent());
 vent.on('session:reset', () => chatController.forget());
 document.addEventListener('visibilitychange', () => {
   if (!document.hidden) chatController.wake();

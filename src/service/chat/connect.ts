@@ -5,6 +5,7 @@ import { currentPerson, isLoggedIn } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import { chatController } from './chat-controller';
+import { loadSocketFile } from './line';
 import { getMyChatRoomName } from './rooms';
 
 const delay = 2000;
@@ -23,7 +24,7 @@ export function connectChatSocket(): void {
 async function setUp(): Promise<void> {
   const person = currentPerson();
   try {
-    await chatController.loadSocketFile();
+    await loadSocketFile();
     if (person !== currentPerson()) return;
     const room = isLoggedIn() && getMyChatRoomName();
     App.chat = (room && chatController.initChatSetup(room)) || undefined;

@@ -27,7 +27,6 @@ declare module '../../app/session' {
     receiverEmployeeDetails?: ChatPeer;
     recentChats?: RecentChat[];
     lastTypeSend?: number;
-    checkUserOnlineTimer?: ReturnType<typeof setTimeout>;
     localPushNotifications?: string[];
   }
 }
@@ -78,5 +77,8 @@ export function showChatWndowFromNotification({ room, msg }: ChatMessage): void 
     company === getCompanyCode().toLowerCase() &&
     person === getUniqueCode().toLowerCase();
   if (!isOwn || !msg?.fromEmployeeCode) return toastAlert(translateText('Login with valid user.'), 4000);
-  openChat(String(msg.fromName ?? ''), String(msg.fromEmployeeCode));
+  const code = String(msg.fromEmployeeCode);
+  // HR people sign all alike: whoever has been written with before keeps name and picture.
+  const { receiverName, photo } = known.get(addressPart(code.toLowerCase())) ?? {};
+  openChat(receiverName ?? String(msg.fromName ?? ''), code, photo);
 }

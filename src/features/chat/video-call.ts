@@ -1,0 +1,122 @@
+// The video call of a chat. Both sides are asked before a camera or microphone is turned on, and either ends it.
+import { html, render } from 'lit-html';
+import { askConfirmation, showAlert } from '../../app/notices';
+import { type PopupHandle, showSecondPopup } from '../../app/popups';
+import { serverTime, sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { settings } from '../../config/settings';
+import type { View } from '../../screen/view';
+import { chatController } from '../../service/chat/chat-controller';
+import type { ChatPeer } from '../../service/chat/peer';
+import { checkPermissions, hasVideoPage, videoAddress, videoRights } from '../../service/chat/video';
+
+export class VideoCall {
+  #question?: PopupHandle;
+  /** The number under which both sides meet, while the call's page is open. */
+  #link?: number;
+
+  constructor(
+    private readonly view: View,
+    private readonly peer: ChatPeer,
+  ) {}
+
+  start(): void {
+    if (this.#link !== undefined) return;
+    if (!chatController.isConnected) return void showAlert('connectionEstablish');
+    askConfirmation({
+      title: `${translateText('Video call with')} ${this.peer.receiverName}?`,
+      message: translateText('Your camera and microphone are turned on for it.'),
+      callBack: () => {
+        const link = Math.floor(Math.random() * 10_000_000_000);
+        this.#join(link, () => this.#signal('videocall', link));
+      },
+    });
+  }
+
+  answer(link: number): void {
+    if (!hasVideoPage()) return this.#signal('videoend');
+    // Both have called at once, and both want to talk: they meet in one of the two calls.
+    if (this.#link !== undefined) return this.renderVideoCall(Math.min(link, this.#link));
+    this.#withdraw();
+    let settled = false;
+    const question = showSecondPopup('confirm', {
+      title: translateText('Video call'),
+      message: `${this.peer.receiverName} ${translateText('calls. Join with video?')}`,
+      callBack: () => {
+        settled = true;
+        this.#join(link);
+      },
+    });
+    this.#question = question;
+    // Whichever way the question goes, by "No", the back key or another page, the caller does not wait in vain.
+    const decline = () => {
+      if (!settled && this.#question === question) this.#signal('videoend');
+    };
+    question.view.onceClosed(() => queueMicrotask(decline));
+  }
+
+  #withdraw(): void {
+    const question = this.#question;
+    this.#question = undefined;
+    question?.close();
+  }
+
+  peerHungUp(): void {
+    this.#withdraw();
+    if (this.#link !== undefined) this.endVideo();
+  }
+
+  /** False when there is no call. */
+  leave(): boolean {
+    if (this.#link === undefined) return false;
+    this.closeVideo();
+    return true;
+  }
+
+  closeVideo(): void {
+    this.#signal('videoend');
+    this.endVideo();
+  }
+
+  #signal(type: 'videocall' | 'videoend', msg: number | string = ''): void {
+    chatController.SendChatMsg(msg, this.peer.roomName, type, serverTime());
+  }
+
+  #join(link: number, joined = () => {}): void {
+    const open = () => {
+      if (this.view.closed) return;
+      this.renderVideoCall(link);
+      joined();
+    };
+    if (settings.webApp) return open();
+    void checkPermissions(open, () => {
+      this.#signal('videoend');
+      showAlert('providePermissions');
+    });
+  }
+
+  renderVideoCall(link: number): void {
+    this.#link = link;
+    sessionVars.randomRoomLink = link;
+    this.#draw(
+      html`<iframe title=${translateText('Video call')} src=${videoAddress(link)} allow=${videoRights()}></iframe>`,
+    );
+    this.view.find('.close_h')?.focus();
+  }
+
+  /** The frame goes, and camera and microphone with it. */
+  endVideo(): void {
+    this.#link = undefined;
+    this.#draw();
+    this.view.find('textarea')?.focus();
+  }
+
+  #draw(frame?: ReturnType<typeof html>): void {
+    const place = this.view.find('.vid_iframe_h');
+    if (place) render(frame ?? html``, place);
+    for (const selector of ['.vid_iframe_h', '.close_h']) {
+      this.view.find(selector)?.toggleAttribute('hidden', !frame);
+    }
+    this.view.find('#chatBody')?.toggleAttribute('inert', !!frame);
+  }
+}
