@@ -2,11 +2,17 @@
 import type { SubjectKey } from '../config/messages';
 import { type FormField, textOnly } from '../lib/validators';
 import { isoDay } from './day';
+import type { AnyRecord } from './field';
 
 export interface Check<Update extends object> {
   says: SubjectKey;
   /** The field beside which the message stands: its name in the request, or the id of a control. */
-  broken(update: Update, texts: readonly FormField[]): string | undefined;
+  broken(
+    update: Update,
+    texts: readonly FormField[],
+    /** The list's other records. */
+    others?: readonly AnyRecord[],
+  ): string | undefined;
   /** The fields that it compares, if more than the one; while none of them is changed, it says nothing. */
   about?: readonly string[];
 }
@@ -14,10 +20,10 @@ export interface Check<Update extends object> {
 export function rule<Update extends object>(
   says: SubjectKey,
   at: keyof Update & string,
-  breaks: (update: Update) => boolean,
+  breaks: (update: Update, others: readonly AnyRecord[]) => boolean,
   about?: readonly (keyof Update & string)[],
 ): Check<Update> {
-  return { says, about, broken: (update) => (breaks(update) ? at : undefined) };
+  return { says, about, broken: (update, _texts, others = []) => (breaks(update, others) ? at : undefined) };
 }
 
 /** The first day is not after the last one, nor, `strictly`, the same; a day that is not told is no fault. */

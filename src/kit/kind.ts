@@ -67,8 +67,23 @@ export interface List<Row extends object = AnyRecord> {
   invitation: string;
   heading(row: Row): string;
   lines(row: Row): readonly CardLine[];
+  /** What the record is made of, in its card: the nominees of a plan. */
+  parts?(row: Row): readonly CardPart[];
+  /** The cards stand under these headings, also under those without any. */
+  groups?(rows: readonly Row[]): readonly CardGroup<Row>[];
   /** Without records the empty form opens by itself. */
   opensEmpty?: boolean;
+}
+
+export interface CardPart {
+  heading: string;
+  lines: readonly CardLine[];
+}
+
+export interface CardGroup<Row extends object = AnyRecord> {
+  heading: string;
+  note?: string;
+  rows: readonly Row[];
 }
 
 /** A kind as one mode has it. */

@@ -1,4 +1,5 @@
 // What the server made of a save or a delete.
+import { messages } from '../config/messages';
 import type { Outcome } from '../contracts/kit';
 
 export interface Verdict {
@@ -14,6 +15,10 @@ export function byMessage(row: Outcome = {}): Verdict {
   if (isRefusal(row)) return { done: false, reason: row.Msg };
   return { done: row.Msg === 'Success' };
 }
+
+/** Whatever is no success is the reason for the refusal; without one the save has failed all the same. */
+export const told = ({ Msg }: Outcome = {}): Verdict =>
+  Msg === 'Success' ? { done: true } : { done: false, reason: Msg || messages.subject.failedSaveInformation };
 
 /** Some answer with a flag alone. */
 export function byFlag(row: Outcome = {}): Verdict {

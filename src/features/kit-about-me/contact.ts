@@ -3,10 +3,11 @@ import type { ContactDetails, ContactUpdate } from '../../contracts/kit-about-me
 import { lettersFirst, rule } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
+import { told } from '../../kit/outcome';
 import { employeeCode } from '../../kit/signature';
 import { emailValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
-import { email, told, valid } from './rules';
+import { email, valid } from './rules';
 import { tableOf } from './stages';
 
 const [numberFirst, mandatory] = [true, true];

@@ -4,9 +4,9 @@ import { inOrder, lettersFirst, rule } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/form';
 import type { Kind } from '../../kit/kind';
+import { told } from '../../kit/outcome';
 import { employeeCode } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
-import { told } from './rules';
 import { tableOf } from './stages';
 
 const [numberFirst, mandatory, unsent] = [true, true, true];

@@ -5,13 +5,14 @@ import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/form';
 import type { Kind } from '../../kit/kind';
+import { told } from '../../kit/outcome';
 import { cities, states } from '../../kit/places';
 import { employeeCode } from '../../kit/signature';
 import { getAgeFromDOB } from '../../lib/dates';
 import { iBanNoValidation, nameValidation, passportNoValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 import { photo } from './photo';
-import { email, isOfAge, isOfAgeOn, told, valid } from './rules';
+import { email, isOfAge, isOfAgeOn, valid } from './rules';
 import { tableOf } from './stages';
 
 const [numberFirst, mandatory, locked] = [true, true, true];

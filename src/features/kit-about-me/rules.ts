@@ -1,10 +1,7 @@
 // The rules that the parts of About Me share. Dates are dd/mm/yyyy; an answer that is not given breaks none.
 import type { SubjectKey } from '../../config/messages';
-import { messages } from '../../config/messages';
-import type { Outcome } from '../../contracts/kit';
 import { type Check, rule } from '../../kit/checks';
 import { readDate } from '../../kit/day';
-import type { Verdict } from '../../kit/outcome';
 import { ageFromDOB, dateDiffInYears } from '../../lib/dates';
 import { emailValidation } from '../../lib/validators';
 
@@ -38,7 +35,3 @@ export function isOfAgeOn(birth: string, day: string): boolean {
   const [born, then] = [readDate(birth), readDate(day)];
   return !born || !then || dateDiffInYears(born, then) >= 18;
 }
-
-/** A refusal comes with its reason; without one the save has failed all the same. */
-export const told = ({ Msg }: Outcome = {}): Verdict =>
-  Msg === 'Success' ? { done: true } : { done: false, reason: Msg || messages.subject.failedSaveInformation };

@@ -3,9 +3,10 @@ import type { SocialDetails, SocialUpdate } from '../../contracts/kit-about-me';
 import { lettersFirst } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
+import { told } from '../../kit/outcome';
 import { employeeCode } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
-import { email, told } from './rules';
+import { email } from './rules';
 import { tableOf } from './stages';
 
 const numberFirst = true;

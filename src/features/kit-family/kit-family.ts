@@ -2,6 +2,7 @@
 import { section } from '../../kit/section';
 import { insurance } from './insurance';
 import { member } from './members';
+import { nomination } from './nominations';
 
 section({
   code: 'Family',
@@ -11,5 +12,6 @@ section({
   fixedTabs: [
     { caption: 'Members', key: 'members_tab', kinds: [member] },
     { caption: 'Medical Insurance', key: 'medical_insurance_tab', kinds: [insurance] },
+    { caption: 'Nominations', key: 'nominations_tab', kinds: [nomination] },
   ],
 });

@@ -11,6 +11,7 @@ import { specializations, streams } from '../../kit/education';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/form';
 import type { Kind } from '../../kit/kind';
+import { told } from '../../kit/outcome';
 import { cities, states } from '../../kit/places';
 import { deletedBy } from '../../kit/signature';
 import { dateDiffInYears } from '../../lib/dates';
@@ -114,6 +115,7 @@ export const member: Kind<MemberForm, FamilyMember> = {
   load: (call) => classic('GetCandidateFamilyMemberDetails', {}, call),
   masters: [(call) => classic('GetFamilyMaster', {}, call)],
   save: (update, call) => classic('AddUpdateCandidateFamilyMemberDetails', update, call),
+  verdict: told,
   remove: (FamilyID, call) =>
     classic('DeleteCandidateFamilyMemberDetails', { FamilyID, DeletedBy: deletedBy() }, call),
 

@@ -5,6 +5,7 @@ import type { Check } from '../checks';
 import { type Control, isBlank } from '../controls/controls';
 import { dateFault } from '../controls/date-control';
 import { numberFault } from '../controls/number';
+import type { AnyRecord } from '../field';
 import type { Form } from './form';
 
 interface Fault {
@@ -18,10 +19,11 @@ export function faultsOf<Update extends object>(
   form: Form,
   update: Update,
   checks: readonly Check<Update>[] = [],
+  others: readonly AnyRecord[] = [],
 ): Fault[] {
   const texts = form.texts();
   const broken = checks.flatMap(({ says, about, broken }) => {
-    const place = broken(update, texts);
+    const place = broken(update, texts, others);
     if (!place || !(about ?? [place]).some((name) => isOpen(form, name))) return [];
     return {
       control: form.control(place) ?? form.controlAt(place),

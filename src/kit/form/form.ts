@@ -21,6 +21,8 @@ type Value = string | boolean;
 export interface OpenForm<Update extends object = AnyRecord, Row extends object = AnyRecord> {
   /** The answer as it stands, also of a field that the form does not show. Dates are dd/mm/yyyy. */
   get(field: keyof Update & string): Value;
+  /** The row behind a choice, in the list that the section's masters have brought. */
+  chosen(field: keyof Update & string): AnyRecord | undefined;
   /** As if it had been typed; `text` has the words of a choice that the list lacks. */
   set(field: keyof Update & string, value: Value, text?: string): void;
   /** Takes over answers of another record: an address that is the same as another one. */
@@ -65,6 +67,8 @@ export function specsOf({ mode, fields }: KindInMode, rows: readonly KitField[] 
 export class Form implements OpenForm {
   /** Where the form stands on the page; set by who draws it. */
   root: Root = document.createDocumentFragment();
+  /** What the section's masters have brought. */
+  lists: AnyRecord = {};
   /** Told of the answers that a rule has changed. */
   answered: (fields: readonly string[]) => void = () => {};
   /** Answers that the form does not show are sent back from here. */
@@ -140,6 +144,13 @@ export class Form implements OpenForm {
     if (control.dataset.type === 'number') return tidyNumber(value);
     const date = kindOf(field) === 'date' && readDate(value);
     return date ? dateText(date) : value;
+  }
+
+  chosen(name: string): AnyRecord | undefined {
+    const choices = this.field(name)?.choices;
+    if (!choices || !('list' in choices)) return undefined;
+    const rows: readonly AnyRecord[] = this.lists[choices.list] ?? [];
+    return rows.find((row) => String(row[choices.value]) === this.get(name));
   }
 
   set(name: string, value: Value, text?: string): void {

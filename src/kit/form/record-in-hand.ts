@@ -19,7 +19,7 @@ export class RecordInHand {
 
   constructor(
     private readonly kind: KindInMode,
-    private readonly draft: FormDraft,
+    private readonly draft: Pick<FormDraft, 'sent' | 'keep'>,
   ) {}
 
   /** Without a row, a save adds one. */
@@ -30,6 +30,10 @@ export class RecordInHand {
 
   get row(): AnyRecord {
     return this.#row ?? {};
+  }
+
+  get others(): readonly AnyRecord[] {
+    return this.#rows.filter((row) => row !== this.#row);
   }
 
   get id(): string {

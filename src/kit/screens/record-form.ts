@@ -20,7 +20,7 @@ import type { Verdict } from '../outcome';
 import { choicesFor, loadLists, loadRecords, type Records } from '../records';
 import { noFields } from './no-fields';
 
-interface FormOptions {
+export interface FormOptions {
   kind: KindInMode;
   specs: readonly FieldSpec[];
   /** What a list has loaded, and the row to edit; without them the form loads the person's only record. */
@@ -152,6 +152,7 @@ export class RecordForm extends View<FormOptions> {
 
   #fill(): void {
     this.#form.root = this.el;
+    this.#form.lists = this.#lists;
     for (const field of this.options.kind.fields) {
       const select = this.#form.control(field.send);
       const choices = choicesFor(field, this.#lists);
@@ -180,7 +181,7 @@ export class RecordForm extends View<FormOptions> {
   }
 
   #faults(update: AnyRecord) {
-    return faultsOf(this.#form, update, this.options.kind.checks);
+    return faultsOf(this.#form, update, this.options.kind.checks, this.#record.others);
   }
 
   #tell({ done, reason }: Verdict, typed: Typed): void {

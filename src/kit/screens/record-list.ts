@@ -14,18 +14,25 @@ import { type Markup, View } from '../../screen/view';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import type { RequestError } from '../../service/wire/http';
 import { tryAgain } from '../../shell/try-again';
+import type { CardLine } from '../cards';
 import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord } from '../field';
 import { draftPlace } from '../form/drafts';
 import { idOf, type KindInMode, type List } from '../kind';
 import { isDeleted } from '../outcome';
 import { loadRecords, type Records } from '../records';
-import { RecordForm } from './record-form';
+import { type FormOptions, RecordForm } from './record-form';
 
 interface ListOptions {
   kind: KindInMode & { list: List };
   specs: readonly FieldSpec[];
+  /** In place of the usual form, for records of which it cannot be made. */
+  form?: new (
+    options: FormOptions,
+  ) => FormView;
 }
+
+type FormView = View<FormOptions> & Pick<RecordForm, 'firstControl' | 'save'>;
 
 type State = 'new' | 'loading' | 'failed' | 'list' | 'form';
 
@@ -46,9 +53,9 @@ export class RecordList extends View<ListOptions> {
   protected override onRender(): void {
     if (this.#state === 'new') void this.load();
     if (this.#state !== 'form') return;
-    const { kind, specs } = this.options;
+    const { kind, specs, form: OwnForm = RecordForm } = this.options;
     this.#form.show(
-      new RecordForm({
+      new OwnForm({
         kind,
         specs,
         records: this.#records,
@@ -127,8 +134,8 @@ export class RecordList extends View<ListOptions> {
   }
 
   /** The form of the record in hand. */
-  get form(): RecordForm | undefined {
-    return this.#form.current as RecordForm | undefined;
+  get form(): FormView | undefined {
+    return this.#form.current as FormView | undefined;
   }
 
   /** Without a record there is no list to go back to where the form opens by itself. */
@@ -185,9 +192,23 @@ export class RecordList extends View<ListOptions> {
         }
       </header>
       ${rows.length ? nothing : html`<p class="empty">${translateText(list.invitation)}</p>`}
-      <ul class="record-cards">
-        ${rows.map((row) => this.#card(row, idOf(kind, row)))}
-      </ul>`;
+      ${
+        list.groups
+          ? list.groups(rows).map(
+              ({ heading, note, rows }) => html`<section class="record-group">
+                <h3>${translateText(heading)} ${note ? html`<span class="soft">${note}</span>` : nothing}</h3>
+                ${this.#cards(rows)}
+              </section>`,
+            )
+          : this.#cards(rows)
+      }`;
+  }
+
+  #cards(rows: readonly AnyRecord[]): Markup {
+    if (!rows.length) return nothing;
+    return html`<ul class="record-cards">
+      ${rows.map((row) => this.#card(row, idOf(this.options.kind, row)))}
+    </ul>`;
   }
 
   #card(row: AnyRecord, id: string): Markup {
@@ -211,13 +232,20 @@ export class RecordList extends View<ListOptions> {
         ${specs.length && hooks.edit ? control('edit', hooks.edit, 'Edit', pencil, () => this.#openFrom(id)) : nothing}
         ${hooks.remove ? control('delete', hooks.remove, 'Delete', bin, () => this.askToDelete(id)) : nothing}
       </header>
-      <dl>
-        ${list
-          .lines(row)
-          .map(([label, text]) =>
-            text ? html`<div><dt>${translateText(label)}</dt><dd><bdi>${text}</bdi></dd></div>` : nothing,
-          )}
-      </dl>
+      ${list.parts?.(row).map(
+        ({ heading, lines }) => html`<section class="record-part">
+          <h4><bdi>${heading}</bdi></h4>
+          ${cardLines(lines)}
+        </section>`,
+      )}
+      ${cardLines(list.lines(row))}
     </li>`;
   }
 }
+
+const cardLines = (lines: readonly CardLine[]): Markup =>
+  html`<dl>
+    ${lines.map(([label, text]) =>
+      text ? html`<div><dt>${translateText(label)}</dt><dd><bdi>${text}</bdi></dd></div>` : nothing,
+    )}
+  </dl>`;

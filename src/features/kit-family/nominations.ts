@@ -1,0 +1,180 @@
+// Nominations as the fixed forms have them: one relative at a time, with a share in each plan.
+import { serverTime } from '../../app/session';
+import type { SubjectKey } from '../../config/messages';
+import type { EligibleMember, Nomination, NominationUpdate, PlanShares } from '../../contracts/kit-family';
+import { yesOrNo } from '../../kit/cards';
+import { type Check, rule } from '../../kit/checks';
+import { listed } from '../../kit/choices';
+import type { Fields } from '../../kit/field';
+import type { OpenForm } from '../../kit/form/form';
+import type { Kind } from '../../kit/kind';
+import { told } from '../../kit/outcome';
+import { dataOf, shared } from '../../kit/replies';
+import { deletedBy } from '../../kit/signature';
+import { classic } from '../../service/wire/frames';
+import { isMinor, plans, stillOpenIn, type Tick, totalOf } from './plans';
+
+/** With what stands on the form only. */
+type NominationForm = NominationUpdate & Partial<Record<Tick, boolean>> & { Plans?: string };
+
+/** As the service has it, with what the form shows of it. */
+type Row = Nomination & Partial<PlanShares & Record<Tick, boolean>> & { FamilyID: string; Plans?: string };
+
+const [mandatory, unsent, locked] = [true, true, true];
+const share = {
+  kind: 'number',
+  limit: 3,
+  mandatory,
+  missing: 'pleaseEnterPercentage',
+} as const;
+const tick = { kind: 'tick', unsent, locked } as const;
+
+// biome-ignore format: a table, one row a field
+const fields: Fields<NominationForm, Row> = [
+  { send: 'FamilyID', hook: 'familymember_nominate_selection_h', label: 'Family Member:', choices: listed('members', 'FamilyMemberId', 'text'), hint: 'Who is missing here is added under Members first', mandatory },
+  { send: 'PF', hook: 'pf_checkbox_h', label: 'PF', ...tick },
+  { send: 'PFShare', hook: 'pf_val_h', label: 'PF (%)', ...share },
+  { send: 'ESIC', hook: 'esic_checkbox_h', label: 'ESIC', ...tick },
+  { send: 'ESICShare', hook: 'esic_val_h', label: 'ESIC (%)', ...share },
+  { send: 'Insurance', hook: 'insurance_checkbox_h', label: 'Insurance', ...tick },
+  { send: 'InsuranceShare', hook: 'insurance_val_h', label: 'Insurance (%)', ...share },
+  { send: 'Tolvan', hook: 'tolvan_plan_checkbox_h', label: 'Tolvan Family Plan', ...tick },
+  { send: 'TolvanShare', hook: 'tolvan_plan_val_h', label: 'Tolvan Family Plan (%)', ...share },
+  { send: 'Gratuity', hook: 'gratuity_checkbox_h', label: 'Gratuity', ...tick },
+  { send: 'GratuityShare', hook: 'gratuity_val_h', label: 'Gratuity (%)', ...share },
+  { send: 'IsMinor', hook: 'member_is_minor_h', label: 'Is Minor', kind: 'tick', after: 'GuardianName' },
+  { send: 'GuardianName', hook: 'guardian_name_h', label: 'Guardian Name', content: 'otherName', hint: 'Who acts for a nominee under 18', after: 'FamilyID' },
+  { send: 'Plans', kind: 'own', label: 'Select Nominations & Percentage:', after: 'IsMinor', unsent, mandatory },
+  { send: 'FamilyRelationID' },
+  { send: 'GuardianAddress', value: '' },
+  { send: 'PreviousPFAvailability', value: '' },
+  { send: 'PreviousPFNumber', value: '' },
+  { send: 'Witness1Name', value: '' },
+  { send: 'Witness1Address', value: '' },
+  { send: 'Witness2Name', value: '' },
+  { send: 'Witness2Address', value: '' },
+  { send: 'PreviousPensionAvailability', value: '' },
+  { send: 'UpdatedBy', value: 'SiteAdmin' },
+];
+
+const inFixedForms = plans.flatMap(({ fixed, ...plan }) => (fixed ? { ...plan, ...fixed } : []));
+
+const inRange = (says: SubjectKey, at: keyof PlanShares): Check<NominationForm> =>
+  rule(says, at, (update) => Number(update[at]) > 100 || Number(update[at]) < 0);
+
+/** Together with what the others have in the plan. */
+const notTooMuch = inFixedForms.map(({ share }) =>
+  rule<NominationForm>('totalNominationSummation', share, (update, others) => {
+    const taken = others.map((other: Row) => other[share] ?? 0);
+    return !!update[share] && totalOf([update[share], ...taken]) > 100;
+  }),
+);
+
+const guarded = rule<NominationForm>(
+  'MandatoryField',
+  'GuardianName',
+  ({ IsMinor, GuardianName }) => IsMinor && !GuardianName.trim(),
+  ['IsMinor', 'GuardianName'],
+);
+
+/** The list of the records needs them to find its relatives, the form to choose from. */
+const eligible = shared((call) => classic('GetFamilyMemberListByApplicantForDDL', {}, call));
+
+/** A nomination names its relative by name and relation: of two who are alike, somebody has to choose. */
+function idOf(
+  { FamilyMemberName, FamilyRelationID }: Nomination,
+  members: readonly EligibleMember[],
+): string {
+  const alike = members.filter(
+    (member) =>
+      member.FamilyMemberName === FamilyMemberName && `${member.FamilyRelationId}` === `${FamilyRelationID}`,
+  );
+  return alike.length === 1 ? String(alike[0]?.FamilyMemberId) : '0';
+}
+
+function arrange(form: OpenForm<NominationForm, Row>, row: Partial<Row>): void {
+  const ticked = inFixedForms.filter(({ tick }) => form.get(tick) === true);
+  for (const { tick, share } of inFixedForms) {
+    form.show(tick, !row.NominationID || !!row[tick]);
+    form.show(share, form.get(tick) === true);
+  }
+  form.set('Plans', ticked.map(({ tick }) => tick).join());
+  form.set('FamilyRelationID', String(form.chosen('FamilyID')?.FamilyRelationId ?? ''));
+}
+
+export const nomination: Kind<NominationForm, Row> = {
+  code: 'NominationDetails',
+  name: 'nomination',
+  title: 'Nominations:',
+  id: { send: 'NominationID' },
+  hooks: {
+    list: 'nomination_listing_h',
+    form: 'nominations_form_data_h',
+    add: 'add_nominations_h',
+    edit: 'edit_nominations_h',
+    remove: 'delete_nominations_h',
+    save: 'save_nomination_info_h',
+    cancel: 'cancel_add_nomination_h',
+  },
+  fields,
+  list: {
+    invitation: 'Nobody is nominated yet.',
+    groups: (rows) =>
+      inFixedForms.map(({ heading, tick }) => {
+        const own = rows.filter((row) => row[tick]);
+        return { heading, note: stillOpenIn(own), rows: own };
+      }),
+    heading: (row) => row.FamilyMemberName || row.GuardianName,
+    lines: (row) => [
+      ['Member Relation:', row.Description],
+      ['Guardian Name:', row.GuardianName],
+      ['Share (%):', String(row.Share)],
+      ['Is Minor:', row.Gratuity || row.Tolvan ? undefined : yesOrNo(row.IsMinor)],
+    ],
+  },
+  checks: [
+    inRange('pfValid', 'PFShare'),
+    inRange('esicValid', 'ESICShare'),
+    inRange('insuranceValid', 'InsuranceShare'),
+    ...notTooMuch,
+    guarded,
+  ],
+
+  async load(call) {
+    const [reply, members] = await Promise.all([
+      classic('GetCandidateNominationDetails', {}, call),
+      eligible(call),
+    ]);
+    const groups = dataOf(reply, {});
+    if (!groups) return undefined;
+    const rows = inFixedForms.flatMap(({ group, tick, share }) =>
+      (groups[group] ?? []).map((row) => ({
+        ...row,
+        FamilyID: idOf(row, members?.DataList ?? []),
+        [tick]: true,
+        [share]: String(row.Share),
+      })),
+    );
+    return { DataList: rows };
+  },
+  masters: [
+    async (call) => {
+      const reply = await eligible(call);
+      const members = reply?.DataList?.map((member) => ({
+        ...member,
+        text: `${member.FamilyMemberName}(${member.FamilyRelation})`,
+      }));
+      return reply && { ...reply, DataList: members && { members } };
+    },
+  ],
+  save: (update, call) => classic('AddUpdateCandidateNominationDetails', update, call),
+  verdict: told,
+  remove: (NominationID, call) =>
+    classic('DeleteCandidateNominationDetails', { NominationID, DeletedBy: deletedBy() }, call),
+
+  arrange,
+  changed(field, form) {
+    const member = field === 'FamilyID' && form.chosen('FamilyID');
+    if (member) form.set('IsMinor', isMinor(member.DateofBirth, new Date(serverTime())));
+  },
+};

@@ -1,0 +1,44 @@
+// What somebody can be nominated for, and what the nominees of a plan are told of.
+import { translateText } from '../../app/translation';
+import type { Nomination, NominationGroup, PlanShares } from '../../contracts/kit-family';
+import { dayOf, readDate } from '../../kit/day';
+import { dateDiffInYears } from '../../lib/dates';
+
+export type Tick = 'PF' | 'ESIC' | 'Insurance' | 'Gratuity' | 'Tolvan';
+
+interface Plan {
+  group: NominationGroup;
+  heading: string;
+  /** Its tick and its share in the fixed forms, where they have it. */
+  fixed?: { tick: Tick; share: keyof PlanShares };
+}
+
+/** In the order of the list. */
+export const plans: readonly Plan[] = [
+  { group: 'PROVIDENT_FUND', heading: 'PROVIDENT FUND :', fixed: { tick: 'PF', share: 'PFShare' } },
+  { group: 'ESIC', heading: 'ESIC :', fixed: { tick: 'ESIC', share: 'ESICShare' } },
+  { group: 'INSURANCE', heading: 'Insurance :', fixed: { tick: 'Insurance', share: 'InsuranceShare' } },
+  { group: 'GRATUITY', heading: 'Gratuity :', fixed: { tick: 'Gratuity', share: 'GratuityShare' } },
+  { group: 'MEDICAL', heading: 'Medical :' },
+  { group: 'TOLVANPLAN', heading: 'Tolvan Family Plan :', fixed: { tick: 'Tolvan', share: 'TolvanShare' } },
+];
+
+/** Thirds are written with a few digits: what they lack is no gap, and what they are over is no excess. */
+export function totalOf(shares: readonly (string | number)[]): number {
+  const total = shares.reduce<number>((sum, share) => sum + (Number(share) || 0), 0);
+  return Math.round(total * 1e6) / 1e6;
+}
+
+/** Nothing once the plan is given away as a whole. */
+export function stillOpen(shares: readonly (string | number)[]): string | undefined {
+  const open = totalOf([100, ...shares.map((share) => -Number(share))]);
+  return open > 0 ? `${open} % ${translateText('still to be shared out')}` : undefined;
+}
+
+export const stillOpenIn = (nominees: readonly Nomination[]): string | undefined =>
+  nominees.length ? stillOpen(nominees.map(({ Share }) => Share)) : undefined;
+
+export function isMinor(birth: string, today: Date): boolean {
+  const date = readDate(dayOf(birth));
+  return !!date && dateDiffInYears(date, today) < 18;
+}
