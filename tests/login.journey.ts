@@ -208,6 +208,15 @@ test.each<[string, string, string | null, string?]>([
   expect(errors).toEqual([]);
 });
 
+test("a job's link that fails offers another try, and no login", async () => {
+  const { page } = await application.visit('/icon.svg');
+  await application.server('fault', { operation: 'JobDescriptionByRequisitionId', status: 503 });
+  await page.goto(`${application.address}/#user_login/qrcoderequisition/DEMO/2101`);
+  await button(page, 'Try again').click();
+  await page.getByRole('heading', { name: 'Ferry Captain' }).waitFor();
+  expect(await page.getByLabel('Subscription ID').isVisible()).toBe(false);
+});
+
 test("a job's link opens it in a browser, again after a reload, and lets the reader step back", async () => {
   const { page, errors } = await application.visit('/preonboarding/DEMO/2101');
   await page.getByRole('link', { name: 'See the position and apply' }).click();

@@ -63,6 +63,11 @@ test('an offer counts down by the second, runs out, and asks for an extension', 
   await page.getByText('Offer Extension Expiry in 5 days').waitFor();
   expect(await page.getByRole('button', { name: 'Accept', exact: true }).isDisabled()).toBe(true);
 
+  // It arrives, and the answer is lost: the truth is told all the same.
+  await page.route('**/RequestForOfferExtension', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
   await page.getByRole('button', { name: 'Request Extension' }).click();
   await page.getByText('Request sent for extension successfully').waitFor();
   await page.getByRole('button', { name: 'Okay' }).click();

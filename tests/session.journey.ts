@@ -196,6 +196,34 @@ test('a candidate whose session has ended at the server is told, then forgotten'
   await expectNobody(page);
 });
 
+test('what was typed for the offer waits for the same person when the session ends', async () => {
+  const { page } = await application.visit('/', desk);
+  const openForm = async (applicant: string) => {
+    await logInCandidate(page, applicant);
+    await button(page, 'Reject').click();
+    await page.locator('.reject_reason_h option[value="4"]').waitFor({ state: 'attached' });
+  };
+  const typed = () =>
+    Promise.all([
+      page.locator('.reject_reason_h').inputValue(),
+      page.locator('.reject_remarks_h').inputValue(),
+    ]);
+  await openForm('1001');
+  await page.locator('.reject_reason_h').selectOption('4');
+  await page.locator('.reject_remarks_h').fill('My employer has asked me to stay');
+  await application.server('fault', { operation: 'SaveOfferedDetails', ...invalidToken });
+  await button(page, 'Submit').click();
+  await button(page, 'Okay').click();
+  await loginForm(page).waitFor();
+
+  await openForm('1001');
+  expect(await typed()).toEqual(['4', 'My employer has asked me to stay']);
+  await page.keyboard.press('Escape');
+  await logOutFromMenu(page);
+  await openForm('1014');
+  expect(await typed()).toEqual(['', '']);
+});
+
 test.each([
   ['from the menu', logOutFromMenu],
   [

@@ -18,6 +18,10 @@ export const arabic: Record<string, string> = {
   Password: 'كلمة المرور',
   'Show password': 'إظهار كلمة المرور',
   Language: 'اللغة',
+  'This language could not be loaded. Please try again.': 'تعذر تحميل هذه اللغة. يرجى المحاولة مرة أخرى.',
+  'You have been logged out here, because somebody has logged in in another tab of this browser.':
+    'تم تسجيل خروجك هنا لأن شخصًا آخر سجّل الدخول في علامة تبويب أخرى من هذا المتصفح.',
+  'This job could not be opened.': 'تعذر فتح هذه الوظيفة.',
   Version: 'الإصدار',
   'New user?': 'مستخدم جديد؟',
   'Click here to scan QR code': 'اضغط هنا لمسح رمز الاستجابة السريعة',

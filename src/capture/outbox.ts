@@ -4,11 +4,11 @@
 //   const outbox = outboxFor('documents', (parcel, way) => upload('FileHandler', { file: parcel.file }, way));
 //   outbox.add('7', files);
 //   outbox.of('7').map(({ file, share, state }) => ...);
-import { vent } from '../app/events';
 import { isLoggedIn } from '../app/person';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import { getCompanyCode, getUniqueCode, identityValue } from '../service/session/identity';
+import { unsentStore } from '../service/session/unsent';
 import type { RequestError } from '../service/wire/http';
 import type { UploadOptions } from '../service/wire/upload';
 
@@ -103,38 +103,21 @@ export class Outbox {
   }
 }
 
-const outboxes = new Map<string, Outbox>();
-let owner = '';
-let sessionExpired = false;
+const outboxes = unsentStore<Outbox>({
+  drop: (outbox) => outbox.remove(...outbox.of()),
+  counts: (outbox) => outbox.of().length > 0,
+});
 
 const userNow = () => `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
 const recordNow = () => (isLoggedIn() ? `${userNow()}/${identityValue('ApplicantID')}` : '');
 
 /** The one of the record that is open now: what HR picks for one candidate never goes to the next. */
 export function outboxFor(subject: string, store: Store): Outbox {
-  if (userNow() !== owner) empty();
-  owner = userNow();
-  sessionExpired = false;
+  const own = outboxes();
   const record = recordNow();
   const key = `${record}/${subject}`;
-  const outbox = outboxes.get(key) ?? new Outbox(store, () => recordNow() === record);
-  outboxes.set(key, outbox);
+  const outbox = own.get(key) ?? new Outbox(store, () => recordNow() === record);
+  own.set(key, outbox);
   outbox.resume();
   return outbox;
 }
-
-function empty(): void {
-  for (const outbox of outboxes.values()) outbox.remove(...outbox.of());
-  outboxes.clear();
-}
-
-vent.on('session:expired', () => {
-  sessionExpired = true;
-});
-vent.on('session:reset', () => {
-  if (!sessionExpired) empty();
-});
-
-addEventListener('beforeunload', (event) => {
-  if ([...outboxes.values()].some((outbox) => outbox.of().length)) event.preventDefault();
-});

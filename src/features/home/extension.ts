@@ -1,9 +1,12 @@
 // The offer's deadline on home: the strip, its countdown, and the request for more time.
 import { showAlert } from '../../app/notices';
+import { showLoader } from '../../app/popups';
 import { serverTime, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { setVisible } from '../../screen/dom';
 import { identityValue } from '../../service/session/identity';
+import type { RequestError } from '../../service/wire/communication';
+import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic, micro } from '../../service/wire/frames';
 import type { HomeView } from './home';
 import {
@@ -59,18 +62,28 @@ export async function askWhatFollows(view: HomeView): Promise<void> {
 }
 
 export async function requestOfferExtension(view: HomeView): Promise<void> {
-  const reply = await classic('RequestForOfferExtension', {}, { view });
-  if (!reply) return;
-  if (!reply.DataList) {
-    showAlert('reqExtFail');
-    return;
+  let failure: RequestError | undefined;
+  const failed = (error: RequestError) => {
+    failure = error;
+  };
+  const reply = await classic('RequestForOfferExtension', {}, { view, failed });
+  const answer = reply?.DataList;
+  if (answer) {
+    setupExtensionConfiguration(view, {
+      offerExpiryDateTimestamp: answer.OfferExpiryDateTimestamp,
+      offerExtensionDateTimestamp: answer.OfferExtensionDateTimestamp,
+      offerExtensionStatus: answer.OfferExtensionStatus,
+      requestedOfferExtension: answer.RequestedOfferExtension,
+    });
+  } else {
+    if (!reply && !failure) return;
+    // The request may have arrived all the same, now or earlier: the record tells.
+    const loader = showLoader();
+    await askWhatFollows(view);
+    loader.close();
+    if (view.closed) return;
   }
-  const { DataList: answer } = reply;
-  setupExtensionConfiguration(view, {
-    offerExpiryDateTimestamp: answer.OfferExpiryDateTimestamp,
-    offerExtensionDateTimestamp: answer.OfferExtensionDateTimestamp,
-    offerExtensionStatus: answer.OfferExtensionStatus,
-    requestedOfferExtension: answer.RequestedOfferExtension,
-  });
-  showAlert('reqExtSuccess');
+  if (currentUser()?.get('requestedOfferExtension')) showAlert('reqExtSuccess');
+  else if (failure) ajaxErrorCall(failure);
+  else showAlert('reqExtFail');
 }

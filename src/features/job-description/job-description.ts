@@ -9,6 +9,7 @@ import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { showMarkup } from '../../service/markup';
+import { tryAgain } from '../../shell/try-again';
 import './job-description.css';
 
 const rows: readonly [field: keyof JobDescription, label: string][] = [
@@ -27,10 +28,11 @@ interface JobOptions {
 
 export class JobDescriptionLayout extends PageLayout<JobOptions> {
   readonly #job = jobOf(this.options);
+  readonly #tried = wasFetched(this.options);
 
   override template(): Markup {
     const job = this.#job;
-    if (!job) return this.#link ? nothing : noJob(this.goBack);
+    if (!job) return this.#link ? this.#notLoaded() : noJob(this.goBack);
     return html`<div class="page job">
       <section class="card">
         <span class="job_picture">${icon(briefcase)}</span>
@@ -65,15 +67,24 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
     </div>`;
   }
 
-  /** Fetches the description again when the page was reloaded. */
+  /** Nothing while the description is still to be fetched, after a reload. */
+  #notLoaded(): Markup {
+    return this.#tried ? tryAgain('This job could not be opened.', this.#fetch) : nothing;
+  }
+
+  #fetch = (): void => {
+    const link = this.#link;
+    if (link) navigate(link, { replace: true });
+  };
+
+  /** By the link: it leads back here, with the description or without. */
   get #link(): string | undefined {
     const { company, requisition } = this.options;
     return company && requisition ? `user_login/qrcoderequisition/${company}/${requisition}` : undefined;
   }
 
   override init(): void {
-    const link = this.#link;
-    if (!this.#job && link) this.later(0, () => navigate(link, { replace: true }));
+    if (!this.#job && !this.#tried) this.later(0, this.#fetch);
     const place = this.find('.job_description');
     if (place) void showMarkup(place, this.#job?.jobDescription ?? '');
   }
@@ -87,11 +98,14 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
   }
 }
 
+function wasFetched({ company, requisition }: JobOptions): boolean {
+  const { params } = sessionVars.mRecruitment ?? {};
+  return params?.subscriptionName === company && params?.requisitionID === requisition;
+}
+
 /** What the link or the scan has fetched, unless the address names another job. */
-function jobOf({ company, requisition }: JobOptions): JobDescription | undefined {
-  const { params, config } = sessionVars.mRecruitment ?? {};
-  const fetched = params?.subscriptionName === company && params?.requisitionID === requisition;
-  return fetched || !requisition ? config : undefined;
+function jobOf(options: JobOptions): JobDescription | undefined {
+  return wasFetched(options) || !options.requisition ? sessionVars.mRecruitment?.config : undefined;
 }
 
 /** The page was opened afresh: the description came with the link or the scan. */

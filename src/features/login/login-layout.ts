@@ -36,8 +36,10 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
     const { subscriptionName, requisitionID } = params;
     void onDemand(import('./requisition'), async ({ chooseServer, openJobDescription }) => {
       chooseServer(subscriptionName);
-      if (!(await openJobDescription(params, this))) return;
-      // In place of the link, which would lead here again from every step back.
+      await openJobDescription(params, this);
+      if (this.closed) return;
+      // In place of the link, which would lead here again from every step back. Where there is no description, that
+      // page offers another try: whoever applies has nothing to log in with.
       navigate(`jobDescription/${subscriptionName}/${requisitionID}`, { replace: true });
     });
   }

@@ -14,6 +14,7 @@ import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import { accept, type Decision, decisionRequest, recordedDecision, reject } from './decisions';
 import { decisionForm, trainingForm } from './offer-decision-template';
+import { dropAnswer, keepAnswer, restoreAnswer } from './unsent-answer';
 
 declare module '../../app/session' {
   interface SessionVars {
@@ -42,6 +43,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
     checkSessionActiveOrNot();
     if (options.target === 'reject') this.decision = reject;
     if (options.target === 'accept' && !storedFlag('IsTraining')) this.decision = accept;
+    this.el.addEventListener('input', keepAnswer);
     // An alert of this request has to come after the popup itself.
     if (this.decision === reject) setTimeout(() => void this.getRejectReasons());
   }
@@ -50,7 +52,12 @@ export class OfferDecisionView extends View<DecisionOptions> {
     return this.decision ? decisionForm(this, this.decision) : trainingForm(this);
   }
 
+  protected override onRender(): void {
+    restoreAnswer(this);
+  }
+
   closePopup(): void {
+    dropAnswer(this);
     closePopupView(this);
   }
 
@@ -63,6 +70,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
       option.textContent = Reason;
       this.find('.reject_reason_h')?.append(option);
     }
+    if (reply) restoreAnswer(this);
     this.#showReasons(reply ? 'there' : 'missing');
   }
 
@@ -102,7 +110,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
       showAlert('somethingwentwrong', keepPopup);
       return;
     }
-    closePopupView(this);
+    this.closePopup();
     recorded.follow();
   }
 

@@ -1,7 +1,8 @@
 // What somebody has typed and not saved yet. It waits in memory until the form is opened again by the same person
 // for the same record: after a look at another screen, without a network, or when the session has ended by itself.
 import { vent } from '../../app/events';
-import { getCompanyCode, getUniqueCode, identityValue } from '../../service/session/identity';
+import { identityValue } from '../../service/session/identity';
+import { unsentStore } from '../../service/session/unsent';
 import type { Typed } from './form-draft';
 import type { Sent } from './lost-answer';
 
@@ -21,16 +22,11 @@ export interface DraftPlace {
   drop(): void;
 }
 
-const drafts = new Map<string, Draft>();
-let owner = '';
-let sessionExpired = false;
+const store = unsentStore<Draft>();
 
 /** Settled when the form opens: HR's typing for one candidate never shows with the next. */
 export function draftPlace(form: string): DraftPlace {
-  const user = `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
-  if (user !== owner) drafts.clear();
-  owner = user;
-  sessionExpired = false;
+  const drafts = store();
   const person = `${identityValue('SubscriptionName')}/${identityValue('ApplicantID')}`;
   const key = `${person}/${form}`.toLowerCase();
   let own: Draft | undefined;
@@ -49,17 +45,6 @@ export function draftPlace(form: string): DraftPlace {
   };
 }
 
-vent.on('session:expired', () => {
-  sessionExpired = true;
-});
-vent.on('session:reset', () => {
-  if (!sessionExpired) drafts.clear();
-});
-
 /** Whether something waits in one of these forms of the record that is open. */
 export const isTyped = (forms: readonly string[]): boolean =>
   forms.some((form) => !!draftPlace(form).find()?.typed.size);
-
-addEventListener('beforeunload', (event) => {
-  if (drafts.size) event.preventDefault();
-});
