@@ -1,11 +1,13 @@
 // The Arabic language file: English texts as the screens write them, and what they become.
 
 import { arabicAboutMe } from './arabic-about-me';
+import { arabicHr } from './arabic-hr';
 import { arabicIdentity } from './arabic-identity';
 
 export const arabic: Record<string, string> = {
   ...arabicAboutMe,
   ...arabicIdentity,
+  ...arabicHr,
   // login
   Login: 'تسجيل الدخول',
   Candidate: 'مرشح',

@@ -74,8 +74,8 @@ class CandidateProfileView extends View<ProfileOptions> {
     return html`<div class="page kit-hub candidate-profile">
       <header>
         <h2>${CandidateName}</h2>
-        <p class="soft">${translateText('Requisition - ')}${RequisitionTitle}</p>
-        <p class="soft">${translateText('Sourced On - ')}${day}</p>
+        <p class="soft">${translateText('Requisition - ')}<bdi>${RequisitionTitle}</bdi></p>
+        <p class="soft">${translateText('Sourced On - ')}<bdi>${day}</bdi></p>
       </header>
       <p class="soft">${translateText('Please fill following forms before proceeding.')}</p>
       <ul id="cpMyProfileSection" class="kit-tiles">

@@ -109,7 +109,7 @@ export abstract class CandidateList extends PageLayout {
         <strong>${row.CandidateName}</strong>
         ${this.kind.columns.map(
           ({ lead, text }) =>
-            html`<span class="cell">${lead ? html`<span class="lead">${translateText(lead)}</span>` : nothing}${text(row)}</span>`,
+            html`<span class="cell">${lead ? html`<span class="lead">${translateText(lead)}</span>` : nothing}<bdi>${text(row)}</bdi></span>`,
         )}
         <span class="offer">${offerBadge(row)}</span>
       </button>
