@@ -50,6 +50,14 @@ export async function keepFile(
   return name;
 }
 
+/** What the demonstration begins with. */
+export function seedFile(store: Store, owner: Candidate, given: string, content: Buffer): string {
+  const own = filesOf(store, owner);
+  const name = freeName(given, own);
+  own.set(name, { name, type: types[extname(name).slice(1)] ?? '', content });
+  return name;
+}
+
 export function findFile(store: Store, owner: Candidate, name: string): Paper | undefined {
   return filesOf(store, owner).get(name);
 }

@@ -23,7 +23,7 @@ const landings: readonly (readonly [login: string, address: string, shows: strin
   ['DEMO 1002', '#dashboard', 'Days to Join'],
   ['DEMO 1003', '#home', 'Update tentative joining date'],
   ['DEMO 1004', '', 'Your login has been deactivated'],
-  ['DEMO 1005', '#document_upload', 'Still to be sent'],
+  ['DEMO 1005', '#document_upload', 'Pending'],
   ['DEMO 1006', '#home', 'Accept Offer'],
   ['DEMO 1007', '#home', 'Proceed'],
   ['DEMO 1008', '#home', 'Update tentative joining date'],

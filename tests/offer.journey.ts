@@ -90,7 +90,7 @@ test('a staged candidate proceeds to the documents, and finds the offer still op
   await logInCandidate(page, '1007');
   await page.getByRole('button', { name: 'Proceed' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
-  await page.getByText('Still to be sent').waitFor();
+  await page.getByRole('heading', { name: 'Your documents' }).waitFor();
   await page.goBack();
   await page.getByRole('button', { name: 'Accept Offer' }).waitFor();
 });

@@ -23,6 +23,8 @@ export interface Company {
   about: string;
   /** The joining kit is drawn from the field configuration; otherwise its forms are fixed. */
   dynamicForm: boolean;
+  /** Text recognition reads what is uploaded. */
+  readsDocuments: boolean;
   /** Which of its two answers the employer login gives. */
   loginReply: 'response' | 'tables';
   employees: readonly Employee[];
@@ -50,6 +52,7 @@ export const companies: readonly Company[] = [
       '<li>Two days a week you choose where you work.</li>' +
       '<li>On the last Friday of the month everybody takes a boat out.</li></ul>',
     dynamicForm: true,
+    readsDocuments: true,
     loginReply: 'response',
     employees: [
       {
@@ -114,6 +117,7 @@ export const companies: readonly Company[] = [
       '<p>Harbour &amp; Pine runs twelve bookshops by the sea. Every one has a long table, fresh bread and ' +
       'somebody who knows which book you need today.</p>',
     dynamicForm: false,
+    readsDocuments: false,
     loginReply: 'tables',
     employees: [
       {

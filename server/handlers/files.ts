@@ -4,6 +4,7 @@ import { type Handlers, Refusal } from '../call';
 import { publish } from '../documents';
 import { findFile, keepFile } from '../files';
 import { usePhoto } from '../photos';
+import { ownerOf } from './documents';
 
 const documents = ['pdf', 'txt', 'jpeg', 'doc', 'docx', 'jpg', 'png', 'xls', 'xlsx', 'xlsm', 'xltx'];
 const pictures = ['jpeg', 'jpg', 'png'];
@@ -18,8 +19,8 @@ export const fileHandlers = {
     return JSON.stringify(name);
   },
 
-  PreviewCheckListDocumentDetails({ fileName }, call) {
-    const file = findFile(call.store, call.candidate, fileName);
+  PreviewCheckListDocumentDetails({ documentId, fileName }, call) {
+    const file = findFile(call.store, ownerOf(call, documentId), fileName);
     if (!file) throw new Refusal('There is no such file');
     return { code: 1, data: { fileDownloadURL: publish(call, file), fileName: file.name } };
   },

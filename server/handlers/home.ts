@@ -2,7 +2,7 @@
 import type { homeOperations } from '../../src/contracts/home';
 import { getFormattedDate } from '../../src/lib/dates';
 import type { Handlers } from '../call';
-import { checklist } from '../data/checklist';
+import { checklistOf } from '../data/checklist';
 import { photoOf } from '../photos';
 import { offerHandlers } from './offer';
 import { readableDate } from './offer-letter';
@@ -10,7 +10,7 @@ import { readableDate } from './offer-letter';
 export const homeHandlers = {
   ...offerHandlers,
 
-  GetCheckList: (_request, { store, candidate }) => ({ DataList: checklist(store, candidate) }),
+  GetCheckList: (_request, { store, candidate }) => ({ DataList: checklistOf(store, candidate) }),
 
   GetApplicantInfo(_request, call) {
     const { candidate, origin } = call;

@@ -2,11 +2,12 @@
 import type { hrKitOperations, PaperOwner } from '../../src/contracts/hr-kit';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
-import { checklist } from '../data/checklist';
+import { checklistOf } from '../data/checklist';
 import { idsOf, requisitionOf } from '../data/roster';
 import { perStore } from '../data/store';
 import { publish } from '../documents';
 import { letterPdf } from '../pdf';
+import { handIn, sendIn } from './documents';
 import { profileStatus } from './kit';
 
 interface Papers {
@@ -59,36 +60,14 @@ export const hrKitHandlers = {
     return { DataList: [{ UpdateStatus: 'SUCCESS' }] };
   },
 
-  GetCheckListEmployee: (_request, { store, reviewed }) => ({
-    DataList: checklist(store, reviewed).map((row) => ({
-      ...row,
-      ApplicationStage: String(reviewed.stageId),
-    })),
-  }),
+  GetCheckListEmployee: (_request, { store, reviewed }) => ({ DataList: checklistOf(store, reviewed) }),
 
-  UploadChecklistDocumentEmployee({ CheckListDocumentID, UploadedDocument, Remarks }, { store, reviewed }) {
-    const row = checklist(store, reviewed).find(
-      ({ DocumentID }) => DocumentID === String(CheckListDocumentID),
-    );
-    if (!row) return { Message: 'There is no such document on the list' };
-    if (reviewed.stageId !== 110) return { Message: 'Documents cannot be changed at this stage' };
-    Object.assign(row, {
-      FileName: UploadedDocument,
-      CheckListRemarks: Remarks,
-      DocumentStatus: 'Submitted',
-    });
-    return { DataList: [{ Status: 'INSERTED' }] };
+  UploadChecklistDocumentEmployee(request, call) {
+    if (call.reviewed.stageId !== 110) return { Message: 'Documents cannot be changed at this stage' };
+    return sendIn(call, call.reviewed, request);
   },
 
-  SaveDocumentsDetailsEmployee(_request, { store, reviewed }) {
-    const rows = checklist(store, reviewed);
-    const missing = rows.some(
-      ({ DocumentStatus = '' }) => !['Submitted', 'Verified'].includes(DocumentStatus),
-    );
-    if (missing) return { Message: 'Some documents have not been handed in yet' };
-    reviewed.stageId = Math.max(reviewed.stageId, 120);
-    return { DataList: [{ Status: 'SUCCESS' }] };
-  },
+  SaveDocumentsDetailsEmployee: (_request, { store, reviewed }) => handIn(store, reviewed),
 
   SaveSalaryBreakUpStructure({ CTCValue, RequisitionID, ApplicationID }, call) {
     const candidate = call.reviewed;

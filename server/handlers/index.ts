@@ -3,6 +3,7 @@ import type { Operations } from '../../src/contracts/operations';
 import type { Handlers } from '../call';
 import { candidatesHandlers } from './candidates';
 import { chatHandlers } from './chat';
+import { documentHandlers } from './documents';
 import { fileHandlers } from './files';
 import { homeHandlers } from './home';
 import { hrKitHandlers } from './hr-kit';
@@ -29,4 +30,5 @@ export const handlers: Handlers<Operations> = {
   ...aboutMeHandlers,
   ...languageHandlers,
   ...fileHandlers,
+  ...documentHandlers,
 };

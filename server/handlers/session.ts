@@ -83,7 +83,7 @@ function applicantInfo(call: Call): ApplicantInfo {
     trainingClassification: candidate.trainingClassification,
     isSalaryBreakupVisible: candidate.stageName === 'OnBoarding',
     isUploadAvailable: true,
-    isOCREnabled: false,
+    isOCREnabled: company.readsDocuments,
     isGlobalClient: false,
     isDynamicForm: company.dynamicForm,
     isAcceptanceFlow: candidate.acceptanceFlow,

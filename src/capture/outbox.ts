@@ -21,7 +21,7 @@ export interface Parcel {
   share: number;
   /** The name under which the service has stored it. */
   name?: string;
-  /** Why it has failed. */
+  /** Why it has failed; who stores it may know better. */
   fault?: string;
   /** What the sender wants to remember of it. */
   note?: unknown;
@@ -96,7 +96,8 @@ export class Outbox {
       },
     });
     if (name) Object.assign(parcel, { state: 'stored', share: 1, name });
-    else if (this.isOpen()) Object.assign(parcel, { state: 'failed', fault: translateText(fault) });
+    else if (this.isOpen())
+      Object.assign(parcel, { state: 'failed', fault: translateText(parcel.fault ?? fault) });
     else parcel.state = 'waiting';
     this.#sending = undefined;
     this.resume();

@@ -9,6 +9,14 @@ export interface ChecklistRow {
   FileName?: string;
   DocumentStatus?: string;
   CheckListRemarks?: string;
+  /** "HR" or "KYC": which text recognition reads it. */
+  CategoryType?: string;
+  DocumentTypeName?: string;
+  /** A background check goes with it. */
+  IsBGVRequired?: boolean | string;
+  /** The stage that asked for it. */
+  FromApplicationStageName?: string;
+  ApplicationStage?: string | number;
 }
 
 /** The classic applicant-info row, which home and dashboard read. */

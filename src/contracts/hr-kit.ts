@@ -102,7 +102,7 @@ export const hrKitOperations = {
   GetCandidateProfileStatusForAdminHR: classic<object, HrProfileStatus[]>(portal),
   UpdateApplicantStage: classic<StageMove, { UpdateStatus: string }[]>(portal),
 
-  GetCheckListEmployee: classic<object, (ChecklistRow & { ApplicationStage?: string | number })[]>('_server'),
+  GetCheckListEmployee: classic<object, ChecklistRow[]>('_server'),
   UploadChecklistDocumentEmployee: classic<DocumentRecord, { Status: string }[]>('_server'),
   SaveDocumentsDetailsEmployee: classic<object, { Status: string }[]>('_server'),
 

@@ -2,6 +2,7 @@
 
 import { candidatesOperations } from './candidates';
 import { chatOperations } from './chat';
+import { documentOperations } from './documents';
 import { fileOperations } from './files';
 import { homeOperations } from './home';
 import { hrKitOperations } from './hr-kit';
@@ -37,6 +38,7 @@ export const operations = {
   ...aboutMeOperations,
   ...languageOperations,
   ...fileOperations,
+  ...documentOperations,
 };
 
 export type Operations = typeof operations;

@@ -54,6 +54,7 @@ export const screenFiles: ScreenFiles = {
     { screens: ['connect'], load: () => import('../features/chat/connect') },
     { screens: ['chatLayout'], load: () => import('../features/chat/chat') },
     { screens: ['recentChatLayout'], load: () => import('../features/chat/recent-chats') },
+    { screens: ['showFiles'], load: () => import('../capture/checklist/stored-files') },
     { screens: ['fileUploadOptionsView'], load: () => import('../shell/popups/file-upload-options') },
     { screens: ['showRemarks'], load: () => import('../shell/popups/show-remarks') },
     { screens: ['showImage'], load: () => import('../shell/popups/show-image') },

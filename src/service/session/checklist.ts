@@ -4,15 +4,23 @@ import type { ChecklistRow } from '../../contracts/home';
 import { type Attributes, DataModel } from '../../screen/model';
 import type { View } from '../../screen/view';
 import { classic } from '../wire/frames';
+import { isEmployer } from './identity';
 
 export interface ChecklistDocEntry {
   DocId: string;
   DocName: string;
-  IsUpload?: string;
-  IsMandatory?: string | boolean;
-  FileName?: string;
-  DocumentStatus?: string;
-  CheckListRemarks?: string;
+  /** False where only a remark is expected. */
+  IsUpload: boolean;
+  IsMandatory: boolean;
+  /** The names of the stored files. */
+  FileName: readonly string[];
+  DocumentStatus: string;
+  CheckListRemarks: string;
+  CategoryType: string;
+  DocumentTypeName: string;
+  IsBGVRequired: boolean;
+  FromApplicationStageName: string;
+  ApplicationStage: string;
 }
 
 export interface SortedChecklist {
@@ -51,29 +59,41 @@ export function sortChecklist(rows: readonly ChecklistRow[]): SortedChecklist {
     DocSubmitted: [],
     DocVerified: [],
   };
-  for (const { DocumentID: DocId, DocumentName: DocName, ...row } of rows) {
+  for (const row of rows) {
     const list = lists[row.DocumentStatus ?? ''];
     if (!list) continue;
-    const { IsUpload, IsMandatory, FileName, DocumentStatus, CheckListRemarks } = row;
-    sorted[list].push({
-      DocId,
-      DocName,
-      IsUpload,
-      IsMandatory,
-      FileName,
-      DocumentStatus,
-      CheckListRemarks,
-    });
-    if (list === 'DocWithUploadNew') sorted.DocWithUpload.push(DocName);
+    sorted[list].push(entryOf(row));
+    if (list === 'DocWithUploadNew') sorted.DocWithUpload.push(row.DocumentName);
   }
   return sorted;
+}
+
+/** Some services write flags as texts, in any letter case. */
+const isSet = (flag: unknown): boolean => !!flag && String(flag).toLowerCase() !== 'false';
+
+function entryOf(row: ChecklistRow): ChecklistDocEntry {
+  return {
+    DocId: String(row.DocumentID),
+    DocName: row.DocumentName,
+    IsUpload: isSet(row.IsUpload),
+    IsMandatory: isSet(row.IsMandatory),
+    FileName: row.FileName?.split(',').filter(Boolean) ?? [],
+    DocumentStatus: row.DocumentStatus ?? '',
+    CheckListRemarks: row.CheckListRemarks ?? '',
+    CategoryType: row.CategoryType ?? '',
+    DocumentTypeName: row.DocumentTypeName ?? '',
+    IsBGVRequired: isSet(row.IsBGVRequired),
+    FromApplicationStageName: row.FromApplicationStageName ?? '',
+    ApplicationStage: String(row.ApplicationStage ?? ''),
+  };
 }
 
 /** Nothing when the service could not be asked, and the user has been told. `CheckList` is missing without rows. */
 export async function loadChecklist(view: View): Promise<Checklist | undefined> {
   const checklist = new Checklist();
   App.models.checklist = checklist;
-  const reply = await classic('GetCheckList', {}, { view, loader: false });
+  const operation = isEmployer() ? 'GetCheckListEmployee' : 'GetCheckList';
+  const reply = await classic(operation, {}, { view, loader: false });
   const rows = reply?.DataList ?? [];
   if (rows.length) checklist.set({ CheckList: reply, ...sortChecklist(rows) });
   return reply && checklist;

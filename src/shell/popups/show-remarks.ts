@@ -4,15 +4,9 @@ import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { closePopupView, type PopupOptions } from '../../app/popups';
 import { translateText } from '../../app/translation';
+import type { RemarkRow } from '../../contracts/documents';
 import { type Markup, View } from '../../screen/view';
 import { card } from './card';
-
-export interface RemarkRow {
-  DocumentStatus: string;
-  Remarks: string;
-  User: string;
-  SubmittedDate: string;
-}
 
 export class ShowRemarksView extends View<PopupOptions & { remarks?: (RemarkRow | null | undefined)[] }> {
   override template(): Markup {

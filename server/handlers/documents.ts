@@ -1,0 +1,93 @@
+// The checklist of documents, for candidates and for HR at work on a candidate's record.
+import type { documentOperations } from '../../src/contracts/documents';
+import type { DocumentRecord } from '../../src/contracts/hr-kit';
+import { getDateTime } from '../../src/lib/dates';
+import { type Call, type Handlers, Refusal } from '../call';
+import type { Candidate } from '../data/candidates';
+import { type DocumentEntry, documentsOf } from '../data/checklist';
+import type { Store } from '../data/store';
+import { findFile, removeFile } from '../files';
+
+/** Where the candidate stands after handing everything in; at other stages the documents cannot be changed. */
+const nextStage: Record<number, number> = { 50: 60, 110: 120, 250: 260 };
+
+/** The files that are named take the place of those that the row had. */
+export function sendIn(
+  call: Call,
+  owner: Candidate,
+  { CheckListDocumentID, UploadedDocument, Remarks }: Omit<DocumentRecord, 'Number'>,
+) {
+  const entry = findEntry(call.store, owner, CheckListDocumentID);
+  const files = UploadedDocument.split(',').filter(Boolean);
+  const known = files.every((name) => findFile(call.store, owner, name));
+  if (!entry || !known || entry.DocumentStatus === 'Verified') return { DataList: [{ Status: 'fail' }] };
+  Object.assign(entry, { files, DocumentStatus: 'Submitted' });
+  if (Remarks) {
+    const { date, time } = getDateTime(call.now, { date: true, month: true, time: true });
+    entry.remarks.push({
+      DocumentStatus: 'Submitted',
+      Remarks,
+      User: authorOf(call),
+      SubmittedDate: `${date}, ${time}`,
+    });
+  }
+  return { DataList: [{ Status: 'inserted' }] };
+}
+
+export function handIn(store: Store, owner: Candidate) {
+  const next = nextStage[owner.stageId];
+  const open = documentsOf(store, owner).filter(
+    ({ DocumentStatus }) => DocumentStatus === 'Not Submitted' || DocumentStatus === 'Rejected',
+  );
+  if (!next || open.some(({ IsMandatory }) => IsMandatory === 'True'))
+    return { DataList: [{ Status: 'FAILED' }] };
+  owner.stageId = next;
+  return { DataList: [{ Status: 'SUCCESS' }] };
+}
+
+/** HR's requests to the micro-services name no candidate, but a document's id begins with its owner's. */
+export function ownerOf(call: Call, documentId: unknown): Candidate {
+  return call.session.candidate ?? call.about(String(documentId).slice(0, -2)).candidate;
+}
+
+function remove(store: Store, owner: Candidate, documentId: unknown, name: string): boolean {
+  const entry = findEntry(store, owner, documentId);
+  if (!entry?.files.includes(name) || entry.DocumentStatus === 'Verified') return false;
+  entry.files = entry.files.filter((file) => file !== name);
+  if (!entry.files.length) entry.DocumentStatus = 'Not Submitted';
+  removeFile(store, owner, name);
+  return true;
+}
+
+function removeAtStage(call: Call, owner: Candidate, { DocumentID = '', DocumentName = '' }) {
+  const done = !!nextStage[owner.stageId] && remove(call.store, owner, DocumentID, DocumentName);
+  return { DataList: [{ DeleteStatus: done ? 'deleted' : 'failed' }] };
+}
+
+function findEntry(store: Store, owner: Candidate, documentId: unknown): DocumentEntry | undefined {
+  return documentsOf(store, owner).find(({ DocumentID }) => DocumentID === String(documentId));
+}
+
+function authorOf({ session: { candidate, employee } }: Call): string {
+  const { firstName = '', lastName = '' } = candidate ?? employee ?? {};
+  return `${firstName} ${lastName}`;
+}
+
+export const documentHandlers = {
+  UploadChecklistDocument: (request, call) => sendIn(call, call.applicant, request),
+
+  GetChecklistRemarksHistory({ CheckListDocumentID }, { store, candidate }) {
+    return { DataList: findEntry(store, candidate, CheckListDocumentID)?.remarks ?? [] };
+  },
+
+  DeleteCheckListDocument: (request, call) => removeAtStage(call, call.applicant, request),
+  DeleteCheckListDocumentEmployee: (request, call) => removeAtStage(call, call.reviewed, request),
+
+  SaveDocumentsDetails: (_request, { store, applicant }) => handIn(store, applicant),
+
+  DeleteCheckListDocumentMrec({ documentId, documentName }, call) {
+    const done = remove(call.store, ownerOf(call, documentId), documentId, documentName);
+    if (!done) throw new Refusal('There is no such file');
+    return { code: 1, data: { status: 'deleted' } };
+  },
+} satisfies Handlers<typeof documentOperations>;

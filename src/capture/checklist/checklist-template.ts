@@ -1,0 +1,174 @@
+// How a checklist looks: what is pending with its files, what has been uploaded, what is verified.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { repeat } from 'lit-html/directives/repeat.js';
+import verified from 'lucide-static/icons/badge-check.svg?raw';
+import camera from 'lucide-static/icons/camera.svg?raw';
+import uploaded from 'lucide-static/icons/cloud-upload.svg?raw';
+import eye from 'lucide-static/icons/eye.svg?raw';
+import addFile from 'lucide-static/icons/file-plus.svg?raw';
+import history from 'lucide-static/icons/list.svg?raw';
+import pencil from 'lucide-static/icons/pencil.svg?raw';
+import trash from 'lucide-static/icons/trash-2.svg?raw';
+import warning from 'lucide-static/icons/triangle-alert.svg?raw';
+import { translateCount, translateText } from '../../app/translation';
+import { icon } from '../../screen/icon';
+import type { ChecklistDocEntry } from '../../service/session/checklist';
+import { tryAgain } from '../../shell/try-again';
+import type { ChecklistView } from './checklist-view';
+import { parcelRow } from './parcel-row';
+
+type Entry = ChecklistDocEntry;
+
+export function checklistTemplate(view: ChecklistView): TemplateResult {
+  return html`<div class="page checklist">${view.intro()} ${content(view)}</div>`;
+}
+
+function content(view: ChecklistView): TemplateResult {
+  if (view.waiting && !view.checklist) {
+    return html`<p class="soft" role="status">${translateText('Fetching your list of documents…')}</p>`;
+  }
+  if (!view.checklist) return tryAgain('Your list of documents could not be loaded.', () => view.retry());
+  if (!view.checklist.get('CheckList')) {
+    const missing = 'Your document list is not configured, please contact your HR !';
+    return html`<p class="empty">${translateText(missing)}</p>`;
+  }
+  const documents = view.pending.filter(({ IsUpload }) => IsUpload);
+  const others = view.pending.filter(({ IsUpload }) => !IsUpload);
+  const submitted = view.checklist.get('DocSubmitted') as Entry[];
+  const done = view.checklist.get('DocVerified') as Entry[];
+  return html`
+    ${group('Pending', warning, 'doc_sec_h', documents, (entry) => documentRow(view, entry))}
+    ${group('Non Document section', pencil, 'non_doc_sec_h', others, (entry) => remarkRow(view, entry))}
+    ${group('Uploaded', uploaded, '', submitted, (entry) => uploadedRow(view, entry))}
+    ${group('Verified', verified, '', done, verifiedRow)}
+    ${view.outro()}
+    <p class="visually-hidden" role="status">${translateText(view.news)}</p>`;
+}
+
+function group(
+  title: string,
+  picture: string,
+  hook: string,
+  entries: readonly Entry[],
+  row: (entry: Entry) => TemplateResult,
+) {
+  if (!entries.length) return nothing;
+  return html`<section class=${hook}>
+    <h2>${icon(picture)} ${translateText(title)} <span class="soft">${entries.length}</span></h2>
+    <ul class="card">
+      ${repeat(
+        entries,
+        // What is typed beside one document must not move to the next when a row leaves.
+        ({ DocId }) => DocId,
+        (entry) => html`<li docId=${entry.DocId} tabindex="-1">${row(entry)}</li>`,
+      )}
+    </ul>
+  </section>`;
+}
+
+function documentRow(view: ChecklistView, entry: Entry): TemplateResult {
+  const parcels = view.outbox.of(entry.DocId);
+  const tool = toolsOf(entry);
+  return html`
+    ${heading(entry)}
+    <ul class="parcels">
+      ${entry.FileName.map((name) => html`<li class="parcel"><span class="name">${name}</span></li>`)}
+      ${parcels.map((parcel) => parcelRow(view.outbox, parcel))}
+    </ul>
+    ${parcels.length ? sendButton(view, entry, parcels.length) : nothing}
+    <div class="tools">
+      ${view.hasCamera ? tool(camera, 'Take Photo', 'upload_from_camera_h', () => view.getPicture(entry), 'Photo') : nothing}
+      ${tool(addFile, 'Add files', 'upload_doc_h', () => view.uploadDocument(entry), 'Files')}
+      <span></span>
+      ${view.mayRemark(entry) ? pencilTool(view, entry) : nothing}
+      ${view.showRemarks ? tool(history, 'Document Remarks', 'show_remarks_h', () => view.showRemarks?.(entry)) : nothing}
+    </div>
+    ${remarkBox(view, entry)}`;
+}
+
+function sendButton(view: ChecklistView, entry: Entry, count: number): TemplateResult {
+  const isLeaving = view.leaving.has(entry.DocId);
+  const label = isLeaving
+    ? translateText('Sending…')
+    : translateCount(`Send ${count} file${count > 1 ? 's' : ''}`);
+  return html`<button
+    type="button"
+    class="button upload_all_h"
+    aria-label="${label}: ${entry.DocName}"
+    ?disabled=${isLeaving}
+    @click=${() => view.uploadAllDocument(entry)}
+  >
+    ${label}
+  </button>`;
+}
+
+function remarkRow(view: ChecklistView, entry: Entry): TemplateResult {
+  return html`<div class="line">${heading(entry)} ${pencilTool(view, entry)}</div>
+    ${remarkBox(view, entry)}`;
+}
+
+function uploadedRow(view: ChecklistView, entry: Entry): TemplateResult {
+  const tool = toolsOf(entry);
+  return html`<div class="line">
+    ${heading(entry)}
+    ${view.previewDoc && entry.FileName.length ? tool(eye, 'View', 'preview_doc_h', () => view.previewDoc?.(entry)) : nothing}
+    ${view.mayDelete(entry) ? tool(trash, 'Delete', 'delete_doc_h', () => view.deleteDoc?.(entry)) : nothing}
+  </div>`;
+}
+
+const verifiedRow = (entry: Entry): TemplateResult =>
+  html`<div class="line">${heading(entry)} <span class="view_doc_h">${icon(verified)}</span></div>`;
+
+function heading(entry: Entry): TemplateResult {
+  const { DocName, IsMandatory, DocumentStatus, CheckListRemarks } = entry;
+  const pending = !['Submitted', 'Verified'].includes(DocumentStatus);
+  const rejected = DocumentStatus === 'Rejected';
+  return html`<div class="heading">
+    <p>
+      <strong>${DocName}</strong>
+      ${pending && IsMandatory ? html`<span class="required" title=${translateText('Mandatory')}>*</span>` : nothing}
+      ${rejected ? html`<span class="badge bad">${translateText('Rejected')}</span>` : nothing}
+      ${entry.IsBGVRequired ? html`<span class="badge">${backgroundCheck(entry)}</span>` : nothing}
+    </p>
+    ${rejected && CheckListRemarks ? html`<p class="small">${CheckListRemarks}</p>` : nothing}
+  </div>`;
+}
+
+/** Past the joining, the badge names the stage that asked for the document. */
+function backgroundCheck({ FromApplicationStageName, ApplicationStage }: Entry): string {
+  const stage = Number(ApplicationStage) > 240 && FromApplicationStageName;
+  return stage ? `[BGV - ${stage}]` : '[BGV]';
+}
+
+function toolsOf({ DocName, DocId }: Entry) {
+  return (picture: string, label: string, hook: string, act: () => void, caption = '') => html`
+    <button
+      type="button"
+      class="${caption ? 'button quiet' : 'icon-button'} ${hook}"
+      docId=${DocId}
+      title=${translateText(label)}
+      aria-label="${translateText(label)}: ${DocName}"
+      @click=${act}
+    >
+      ${icon(picture)} ${caption && translateText(caption)}
+    </button>`;
+}
+
+function pencilTool(view: ChecklistView, entry: Entry): TemplateResult {
+  return toolsOf(entry)(pencil, 'Write a remark', 'enter_remarks_h', () => view.showHideRemarks(entry));
+}
+
+function remarkBox(view: ChecklistView, entry: Entry): TemplateResult {
+  const hint = translateText('Please enter remarks here..');
+  return html`<div class="docRemarks" id="for${entry.DocId}" ?hidden=${view.remarkFor !== entry.DocId}>
+    <textarea id="textarea_${entry.DocId}" rows="2" placeholder=${hint} aria-label=${hint}></textarea>
+    <div class="actions">
+      <button type="button" class="button quiet cancel_upload_h" @click=${() => view.cancelRemarks()}>
+        ${translateText('Cancel')}
+      </button>
+      <button type="button" class="button submit_upload_h" @click=${() => view.submitRemarks(entry)}>
+        ${translateText('Submit')}
+      </button>
+    </div>
+  </div>`;
+}

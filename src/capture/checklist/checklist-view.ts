@@ -1,0 +1,228 @@
+// A checklist of documents at work: files are picked or photographed for a row, go to the service while one looks
+// elsewhere, and are recorded for their row with one tap. Screens say how to load the list, where files go and how a
+// row is recorded; see `features/documents`.
+import './checklist.css';
+import { render } from 'lit-html';
+import { showAlert, toast } from '../../app/notices';
+import { messages, type SubjectKey, type TitleKey } from '../../config/messages';
+import { settings } from '../../config/settings';
+import { isPhone } from '../../device/device';
+import { type Markup, View, type ViewOptions } from '../../screen/view';
+import type { Checklist, ChecklistDocEntry } from '../../service/session/checklist';
+import { chooseFiles, takePicture } from '../choose';
+import type { Outbox } from '../outbox';
+import { checklistTemplate } from './checklist-template';
+
+/** What is recorded for a row: its files, those that it had first, and a remark. */
+export interface RowRecord {
+  files: readonly string[];
+  remark: string;
+  /** What the outbox noted of the first new file. */
+  note?: unknown;
+}
+
+/** "unknown" when no answer came: the service may have recorded it all the same. */
+export type Recorded = 'recorded' | 'refused' | 'unknown';
+
+const refusalTitle = (subject: SubjectKey): TitleKey =>
+  subject.startsWith('NotAllowed') ? 'sorry' : 'alert';
+
+const accepts = ['pdf', 'txt', 'doc', 'docx', 'xls', 'xlsx', 'xlsm', 'xltx'];
+
+export abstract class ChecklistView<Options extends object = ViewOptions> extends View<Options> {
+  checklist?: Checklist;
+  waiting = true;
+  /** The row whose remark is being written. */
+  remarkFor = '';
+  /** Rows that are recorded as soon as the last of their files is through. */
+  readonly leaving = new Set<string>();
+  /** What has just been recorded, for those who do not see the row move. */
+  news = '';
+  #started = false;
+  #recording = false;
+
+  abstract readonly outbox: Outbox;
+  /** Resolves with nothing when it has failed, which has been told. */
+  protected abstract fetchList(): Promise<Checklist | undefined>;
+  protected abstract record(entry: ChecklistDocEntry, record: RowRecord): Promise<Recorded>;
+
+  /** Drawn in place: what is typed and where the focus is stay, however often a file tells its progress. */
+  override render(): this {
+    this.closed = false;
+    render(this.template(), this.el, { host: this });
+    this.onRender();
+    return this;
+  }
+
+  override template(): Markup {
+    return checklistTemplate(this);
+  }
+
+  protected override onRender(): void {
+    if (this.#started) return;
+    this.#started = true;
+    this.outbox.listen(() => {
+      if (this.closed) return;
+      this.render();
+      void this.#recordLeaving();
+    });
+    this.onceClosed(() => this.outbox.listen(() => {}));
+    void this.reload();
+  }
+
+  get pending(): readonly ChecklistDocEntry[] {
+    return (this.checklist?.get('DocWithUploadNew') as ChecklistDocEntry[] | undefined) ?? [];
+  }
+
+  async reload(): Promise<void> {
+    const checklist = await this.fetchList();
+    if (this.closed) return;
+    this.waiting = false;
+    this.checklist = checklist ?? this.checklist;
+    this.render();
+  }
+
+  retry(): void {
+    this.waiting = true;
+    this.render();
+    void this.reload();
+  }
+
+  // --- Files ---
+
+  async getPicture({ DocId, DocName }: ChecklistDocEntry): Promise<void> {
+    const taken = await takePicture('CAMERA');
+    if (!taken) return;
+    const stem = DocName.replace(/[^a-z0-9]/gi, '') || 'onboarding_doc_';
+    const picture = new File([taken], `${stem}${Date.now()}.jpg`, { type: taken.type });
+    if (settings.isDirectUploadEnabled) this.leaving.add(DocId);
+    this.outbox.add(DocId, [picture]);
+  }
+
+  async uploadDocument({ DocId }: ChecklistDocEntry): Promise<void> {
+    this.outbox.add(DocId, await chooseFiles({ accepts, multiple: true }));
+  }
+
+  uploadAllDocument({ DocId }: ChecklistDocEntry): void {
+    const refusal = this.refusal('files');
+    if (refusal) showAlert(refusal, {}, refusalTitle(refusal));
+    else this.#send([DocId]);
+  }
+
+  /** Every row with new files. */
+  sendAll(): void {
+    this.#send(this.pending.map(({ DocId }) => DocId).filter((row) => this.outbox.of(row).length));
+  }
+
+  #send(rows: readonly string[]): void {
+    for (const row of rows) this.leaving.add(row);
+    this.outbox.sendAgain();
+  }
+
+  /** What has been typed about a row goes with its files. */
+  async #recordLeaving(): Promise<void> {
+    if (this.#recording) return;
+    this.#recording = true;
+    let news: 'FileUploadSuccess' | 'RemarksSubmitted' | undefined;
+    let last = '';
+    for (const entry of this.pending) {
+      const parcels = this.outbox.of(entry.DocId);
+      const isMoving = parcels.some(({ state }) => state === 'waiting' || state === 'sending');
+      if (isMoving || !this.leaving.delete(entry.DocId)) continue;
+      if (parcels.some(({ state }) => state === 'failed')) continue;
+      const files = [...entry.FileName, ...parcels.map(({ name = '' }) => name)];
+      const box = this.#remarkBox(entry);
+      const remark = box?.value ?? '';
+      if (!(await this.#record(entry, { files, remark, note: parcels[0]?.note }))) continue;
+      if (box) box.value = '';
+      this.remarkFor = '';
+      this.outbox.remove(...parcels);
+      news = parcels.length || news === 'FileUploadSuccess' ? 'FileUploadSuccess' : 'RemarksSubmitted';
+      last = entry.DocId;
+    }
+    this.#recording = false;
+    if (this.closed) return;
+    this.render();
+    if (!news) return;
+    this.news = messages.subject[news];
+    await this.reload();
+    // The button that had the focus has left with its row.
+    if (!this.el.contains(document.activeElement)) {
+      this.find(`[docId="${last}"]`)?.focus({ preventScroll: true });
+    }
+    const told = toast(this.news, 'long');
+    if (!told && news === 'RemarksSubmitted') showAlert(news, {}, 'success');
+  }
+
+  #remarkBox({ DocId }: ChecklistDocEntry): HTMLTextAreaElement | undefined {
+    return this.find<HTMLTextAreaElement>(`[id="textarea_${DocId}"]`);
+  }
+
+  /** When the answer is lost, the list tells what has really happened. */
+  async #record(entry: ChecklistDocEntry, record: RowRecord): Promise<boolean> {
+    const outcome = await this.record(entry, record);
+    if (outcome !== 'unknown' || this.closed) return outcome === 'recorded';
+    const checklist = await this.fetchList();
+    const sent = (checklist?.get('DocSubmitted') as ChecklistDocEntry[] | undefined) ?? [];
+    const now = sent.find(({ DocId }) => DocId === entry.DocId);
+    if (now && record.files.every((name) => now.FileName.includes(name))) return true;
+    if (checklist) showAlert('FileUploadError', {}, 'failed');
+    return false;
+  }
+
+  // --- Remarks ---
+
+  showHideRemarks(entry: ChecklistDocEntry): void {
+    this.remarkFor = this.remarkFor === entry.DocId ? '' : entry.DocId;
+    this.render();
+    if (this.remarkFor) this.#remarkBox(entry)?.focus();
+  }
+
+  cancelRemarks(): void {
+    this.remarkFor = '';
+    this.render();
+  }
+
+  submitRemarks(entry: ChecklistDocEntry): void {
+    const hasFiles = entry.FileName.length + this.outbox.of(entry.DocId).length > 0;
+    const needsFiles = settings.isFileValidationRequiredWhileSubmittingRemarks && entry.IsUpload;
+    const refusal =
+      this.refusal('remark') ??
+      (needsFiles && !hasFiles ? 'uploadFileFirst' : undefined) ??
+      (this.#remarkBox(entry)?.value ? undefined : 'noRemarksInDoc');
+    if (refusal) showAlert(refusal, {}, refusalTitle(refusal));
+    else this.#send([entry.DocId]);
+  }
+
+  // --- What a screen offers besides ---
+
+  /** A browser's file picker offers the camera by itself. */
+  get hasCamera(): boolean {
+    return isPhone();
+  }
+
+  /** Why the user may not send this now. */
+  protected refusal(_what: 'files' | 'remark'): SubjectKey | undefined {
+    return undefined;
+  }
+
+  mayRemark(_entry: ChecklistDocEntry): boolean {
+    return true;
+  }
+
+  mayDelete(_entry: ChecklistDocEntry): boolean {
+    return false;
+  }
+
+  showRemarks?(entry: ChecklistDocEntry): void;
+  previewDoc?(entry: ChecklistDocEntry): void;
+  deleteDoc?(entry: ChecklistDocEntry): void;
+
+  /** Stands above the list, and below it. */
+  intro(): Markup | string {
+    return '';
+  }
+  outro(): Markup | string {
+    return '';
+  }
+}

@@ -1,0 +1,41 @@
+// One file on its way: how far it is, and how to take it back or send it again.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import cross from 'lucide-static/icons/x.svg?raw';
+import { translateText } from '../../app/translation';
+import { icon } from '../../screen/icon';
+import type { Outbox, Parcel } from '../outbox';
+
+const words = { waiting: 'Waiting', stored: 'Ready to be sent' } as const;
+
+export function parcelRow(outbox: Outbox, parcel: Parcel): TemplateResult {
+  const { name } = parcel.file;
+  return html`<li class="parcel ${parcel.state}">
+    <span class="name">${name}</span>
+    ${standing(parcel)}
+    ${
+      parcel.state === 'failed'
+        ? html`<button type="button" class="link-button" @click=${() => outbox.sendAgain()}>
+            ${translateText('Send again')}
+          </button>`
+        : nothing
+    }
+    <button
+      type="button"
+      class="icon-button take_back_h"
+      aria-label="${translateText('Take back')}: ${name}"
+      @click=${() => outbox.remove(parcel)}
+    >
+      ${icon(cross)}
+    </button>
+  </li>`;
+}
+
+function standing({ state, share, fault = '', file }: Parcel): TemplateResult {
+  if (state === 'failed') return html`<span class="small fault" role="alert">${fault}</span>`;
+  if (state !== 'sending')
+    return html`<span class="small soft" role="status">${translateText(words[state])}</span>`;
+  const percentage = `${Math.floor(share * 100)}%`;
+  return html`<span class="small status_prog">
+    <progress .value=${share} aria-label=${file.name}></progress> ${percentage}
+  </span>`;
+}

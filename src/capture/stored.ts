@@ -1,0 +1,38 @@
+// Shows a file that the service has stored: it gives an address, and the browser or the phone opens it.
+import { askConfirmation, showAlert } from '../app/notices';
+import { translateText } from '../app/translation';
+import { messages } from '../config/messages';
+import { settings } from '../config/settings';
+import type { StoredFile } from '../contracts/files';
+import { device } from '../device/device';
+import { isWebAddress } from '../lib/texts';
+import { micro } from '../service/wire/frames';
+import { extensionOf } from './ready';
+
+const openable = ['pdf', 'doc', 'docx', 'txt', 'jpg', 'png', 'jpeg'];
+const pictures = ['jpg', 'png', 'jpeg'];
+
+export async function previewStored(file: StoredFile): Promise<void> {
+  const reply = await micro('PreviewCheckListDocumentDetails', file, {
+    failed: () => showAlert('somethingwentwrong', { keepPopup: true }),
+  });
+  if (!reply) return;
+  const { fileDownloadURL = '', fileName = file.fileName } = reply.data ?? {};
+  if (isWebAddress(fileDownloadURL)) openStored(fileDownloadURL.replaceAll(' ', '%20'), fileName);
+  else showAlert('urlNotFound', { keepPopup: true });
+}
+
+function openStored(address: string, name: string): void {
+  if (settings.webApp) return void device.openFile?.(address, '');
+  if (!openable.includes(extensionOf(name))) {
+    const text = `${translateText(messages.subject.notSupported)}${openable.join(', ')}`;
+    return void showAlert({ text }, { keepPopup: true });
+  }
+  const inApp = device.kind !== 'iOS' && pictures.includes(extensionOf(address.split('?')[0] ?? ''));
+  device.openWindow?.(address, inApp ? '_blank' : '_system', 'location=no,EnableViewPortScale=yes');
+}
+
+export function askDeletion(callBack: () => void): void {
+  const { title, subject } = messages;
+  askConfirmation({ title: title.confirmation, message: subject.docDelConfirmation, callBack });
+}

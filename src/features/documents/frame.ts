@@ -1,0 +1,69 @@
+// What stands above and below the checklist: the stages, what files may be like, and the last step.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { isEmployer } from '../../service/session/identity';
+import type { DocumentsView } from './documents';
+import { currentStage, stages } from './stages';
+
+const notes = [
+  'File size should be less than 10 MB',
+  'Valid extensions for Document Uploads(.JPG, .JPEG, .PNG, .GIF, .DOC, .DOCX, .PDF)',
+  'The filename should not contain any special character',
+];
+
+export function intro(): TemplateResult {
+  return html`
+    <header>
+      <h1>${isEmployer() ? sessionVars.CandidateName : translateText('Your documents')}</h1>
+      ${stepper()}
+      <ul class="notes soft small">${notes.map((note) => html`<li>${translateText(note)}</li>`)}</ul>
+    </header>`;
+}
+
+function stepper(): TemplateResult | typeof nothing {
+  const steps = stages();
+  if (!steps.length) return nothing;
+  const current = currentStage();
+  return html`<ol class="stepper chkStatusSection">
+    ${steps.map(
+      ({ position, label }, index) => html`
+        <li class=${index === current ? 'current' : ''} aria-current=${index === current ? 'step' : nothing}>
+          <span class="status_h">${position}</span>
+          <span class="small">${label}</span>
+        </li>`,
+    )}
+  </ol>`;
+}
+
+export function outro(view: DocumentsView): TemplateResult {
+  const rows = new Set(view.outbox.of().map(({ row }) => row));
+  const names = view.missing.map(({ DocName }) => DocName).join(', ');
+  const handedIn = !view.missing.length && view.listed().length;
+  return html`<footer>
+    ${
+      rows.size > 1
+        ? html`<button type="button" class="button quiet send_all_h" @click=${() => view.sendAll()}>
+            ${translateText('Send all')}
+          </button>`
+        : nothing
+    }
+    ${names ? html`<p class="small">${translateText('Still missing:')} ${names}</p>` : nothing}
+    ${view.isOpen ? nothing : closed(!!handedIn)}
+    <button
+      type="button"
+      class="button checklist_submit_btn_h"
+      ?disabled=${!view.isOpen || view.submitting}
+      @click=${() => view.submitCheckList()}
+    >
+      ${translateText('Submit')}
+    </button>
+  </footer>`;
+}
+
+/** Why the last button rests. */
+function closed(handedIn: boolean): TemplateResult {
+  return handedIn
+    ? html`<p class="badge done">${translateText('Sent for verification')}</p>`
+    : html`<p class="small soft">${translateText('Documents are not handed in at this stage')}</p>`;
+}

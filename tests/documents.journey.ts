@@ -1,0 +1,189 @@
+// Document upload: files picked or photographed, on their way, sent in, looked at, taken back, and handed in.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const section = (page: Page, title: string) =>
+  page.locator('section', { has: page.getByRole('heading', { name: title }) });
+const row = (page: Page, name: string) => page.locator('.checklist .card > li', { hasText: name });
+const counts = async (page: Page) =>
+  (await page.locator('.checklist h2').allInnerTexts()).map((text) => text.replace(/\s+/g, ' ').trim());
+const told = async (page: Page, text: string) => {
+  await page.locator('.subject_h', { hasText: text }).waitFor();
+  await button(page, 'Okay').click();
+};
+
+const file = (name: string, size = 2000) => ({ name, mimeType: '', buffer: Buffer.alloc(size, 7) });
+const dot =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+const picture = (name: string) => ({ name, mimeType: '', buffer: Buffer.from(dot, 'base64') });
+
+async function pick(page: Page, document: string, files: ReturnType<typeof file>[]): Promise<void> {
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, `Add files: ${document}`).click();
+  await (await chooser).setFiles(files);
+}
+
+async function openDocuments(page: Page, applicant = '1002'): Promise<void> {
+  await logInCandidate(page, applicant);
+  await page.locator('.my_profile_btn_h').waitFor();
+  await page.evaluate(() => {
+    location.hash = 'document_upload';
+  });
+  await section(page, 'Pending').waitFor();
+}
+
+test('documents are sent in with their files, until everything can be handed in', async () => {
+  const { page, errors } = await application.visit('/', desk);
+  await openDocuments(page);
+  expect(await counts(page)).toEqual(['Pending 3', 'Non Document section 1', 'Uploaded 1', 'Verified 1']);
+  await button(page, 'Submit').last().click();
+  await told(page, 'Please upload all the mandatory documents');
+
+  await button(page, 'Document Remarks: Degree certificate').click();
+  await page.getByRole('dialog').getByText('Leena Menon').waitFor();
+  await button(page, 'Okay').click();
+
+  // A picture without a type, a name in another script with a path in it, and what nobody can read.
+  await pick(page, 'Degree certificate', [
+    picture('IMG_1.HEIC'),
+    file('..\\डिग्री, 2.pdf'),
+    file('page.html'),
+  ]);
+  await told(page, 'page.html: Please upload a valid file');
+  const degree = row(page, 'Degree certificate');
+  await degree.getByText('Ready to be sent').nth(1).waitFor();
+  await button(page, 'Take back: IMG_1.jpg').click();
+  await pick(page, 'Bank account proof', [picture('statement.png')]);
+  await row(page, 'Bank account proof').getByText('Ready to be sent').waitFor();
+  await button(page, 'Write a remark: Degree certificate').click();
+  await page.keyboard.type('Photographed again');
+  await button(page, 'Send all').click();
+  await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
+  expect(await counts(page)).toEqual(['Pending 1', 'Non Document section 1', 'Uploaded 3', 'Verified 1']);
+
+  // The new file stands beside the one that was there.
+  await degree.locator('.preview_doc_h').click();
+  const files = page.getByRole('dialog', { name: 'Files' });
+  await expect
+    .poll(() => files.locator('li > span').allInnerTexts())
+    .toEqual(['Degree certificate.pdf', '.._डिग्री_ 2.pdf']);
+  const opening = page.waitForEvent('popup');
+  await button(page, 'View: Degree certificate.pdf').click();
+  const opened = await opening;
+  await expect.poll(() => opened.url()).toMatch(/\/documents\/.+\.pdf$/);
+  await opened.close();
+  await button(page, 'Delete: Degree certificate.pdf').click();
+  await button(page, 'Yes').click();
+  await expect.poll(() => files.locator('li').count()).toBe(1);
+  await button(page, 'Close').click();
+
+  await button(page, 'Delete: Bank account proof').click();
+  await button(page, 'Yes').click();
+  await page.getByText('Still missing: Bank account proof').waitFor();
+  await pick(page, 'Bank account proof', [file('statement.pdf')]);
+  await button(page, 'Send 1 file: Bank account proof').click();
+  await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
+  await button(page, 'Submit').last().click();
+  await told(page, 'Your documents have been submitted for verification');
+  await page.getByText('Sent for verification').waitFor();
+  expect(await button(page, 'Submit').last().isDisabled()).toBe(true);
+  expect(errors).toEqual([]);
+});
+
+test('a slow line leaves the rest usable, and a lost one costs a tap', async () => {
+  const { page } = await application.visit('/', phone);
+  await openDocuments(page);
+  const network = await page.context().newCDPSession(page);
+  const line = { offline: false, latency: 0, downloadThroughput: -1 };
+  await network.send('Network.emulateNetworkConditions', { ...line, uploadThroughput: 400_000 });
+  await pick(page, 'Bank account proof', [file('scan.pdf', 1_500_000)]);
+  const bar = page.locator('progress');
+  await expect.poll(() => bar.evaluate((element: HTMLProgressElement) => element.value)).toBeGreaterThan(0.1);
+  await button(page, 'Back').click();
+  await page.waitForURL(/#dashboard/);
+  await page.goBack();
+  const bank = row(page, 'Bank account proof');
+  await bank.getByText('Ready to be sent').waitFor();
+
+  await network.send('Network.emulateNetworkConditions', { ...line, uploadThroughput: -1 });
+  await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 2 });
+  await pick(page, 'Bank account proof', [file('2.pdf'), file('3.pdf')]);
+  await button(page, 'Send again').nth(1).waitFor();
+  await button(page, 'Send again').first().click();
+  await bank.getByText('Ready to be sent').nth(2).waitFor();
+});
+
+test('a lost answer is looked up: what was recorded is not recorded twice', async () => {
+  const { page } = await application.visit('/', phone);
+  await openDocuments(page);
+  await pick(page, 'Bank account proof', [file('statement.pdf')]);
+  await row(page, 'Bank account proof').getByText('Ready to be sent').waitFor();
+  const recorded: string[] = [];
+  await page.route('**/UploadChecklistDocument', async (route) => {
+    recorded.push(route.request().url());
+    await route.fetch();
+    await route.abort();
+  });
+  await button(page, 'Send 1 file: Bank account proof').click();
+  await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
+  expect(recorded).toHaveLength(1);
+  expect(await page.getByRole('alertdialog').count()).toBe(0);
+});
+
+test('a phone takes the picture, and says where to allow its camera', async () => {
+  const { page, errors } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  await logInCandidate(page, '1005');
+  await section(page, 'Pending').waitFor();
+  const setPermissions = (granted: boolean) =>
+    page.evaluate((on) => (window as never as PhonePage).simulatedPhone.setPermissions(on), granted);
+  await setPermissions(false);
+  await button(page, 'Take Photo: Bank account proof').click();
+  await told(page, 'Please provide permission to access device storage and camera.');
+  await setPermissions(true);
+  await button(page, 'Take Photo: Bank account proof').click();
+  await page.getByText(/^Bankaccountproof\d+\.jpg$/).waitFor();
+  await button(page, 'Send 1 file: Bank account proof').click();
+  await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
+  expect(errors).toEqual([]);
+});
+
+interface PhonePage {
+  simulatedPhone: { setPermissions(granted: boolean): void };
+}
+
+test('papers are read first where the company wants it; what cannot be read is the candidate’s choice', async () => {
+  const { page } = await application.visit('/', phone);
+  await openDocuments(page);
+  await application.server('fault', { operation: 'ScanHrDocument', status: 500 });
+  await pick(page, 'Relieving letter', [file('letter.pdf')]);
+  await page.getByText('Error while scanning the document').waitFor();
+  await button(page, 'No').click();
+  await page.locator('.parcels .parcel', { hasText: 'letter.pdf' }).waitFor({ state: 'detached' });
+  await pick(page, 'Relieving letter', [file('letter.pdf')]);
+  await row(page, 'Relieving letter').getByText('Ready to be sent').waitFor();
+});
+
+test('HR sends documents in for the candidate whose record is open', async () => {
+  const { page, errors } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await page.waitForURL(/employerDashboard/);
+  await page.evaluate(() => {
+    const { sessionVars } = (window as never as { App: { sessionVars: object } }).App;
+    Object.assign(sessionVars, { ApplicantId: '1002', CandidateName: 'Arjun Nair' });
+    location.hash = 'document_upload';
+  });
+  await pick(page, 'Bank account proof', [file('statement.pdf')]);
+  await button(page, 'Send 1 file: Bank account proof').click();
+  await row(page, 'Bank account proof').locator('.preview_doc_h').click();
+  await (await page.waitForEvent('popup')).close();
+  expect(errors).toEqual([]);
+});
