@@ -64,7 +64,7 @@ test('1002 chooses a bank and its branch, saves, and the section is done', async
   expect(errors).toEqual([]);
 });
 
-test('who leaves while a save is under way is told its outcome', async () => {
+test('a step back waits for the outcome of a save', async () => {
   const { page } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   await openProfile(page);
@@ -81,9 +81,10 @@ test('who leaves while a save is under way is told its outcome', async () => {
   await button(page, 'Save').click();
   await sent;
   await page.goBack();
-  await page.getByText('Bank Details').waitFor();
+  await page.waitForURL('**/#bankdetails');
   answer();
   await saved(page);
+  await page.goBack();
   await button(page, 'Bank Details Done').waitFor();
 });
 

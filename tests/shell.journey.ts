@@ -159,6 +159,7 @@ test("the browser's buttons stay within one person's session", async () => {
   await logInEmployer(page);
   const own = page.getByText('What would you like to do today?');
   await own.waitFor();
+  await page.locator('#popupRegionSecond').waitFor({ state: 'hidden' });
   await page.goBack();
   await page.getByText('Are you sure you want to logout?').waitFor();
   await button(page, 'No').click();

@@ -50,7 +50,8 @@ const second: Layer = {
   waiting: new Map(),
 };
 
-const loaders = new Set<PopupHandle>();
+/** With what runs when the user waits no longer; a loader without it cannot be left. */
+const loaders = new Map<PopupHandle, (() => void) | undefined>();
 const loaderViews = new WeakSet<View>();
 
 /** Fetches the file of a popup that has not been needed before, then runs `open`. */
@@ -81,10 +82,13 @@ export function showSecondPopup(name: string, options: PopupOptions = {}, layout
   return openNamed(second, name, layout, options);
 }
 
-/** The busy indicator: stays until every loader that was opened has been closed. */
-export function showLoader(): PopupHandle {
+/**
+ * The busy indicator: stays until every loader that was opened has been closed. The back key takes it away only
+ * when each of them says with `left` what that means.
+ */
+export function showLoader(left?: () => void): PopupHandle {
   const current = regionOf(second)?.current;
-  const showing = [...loaders].find((loader) => loader.view === current);
+  const showing = [...loaders.keys()].find((loader) => loader.view === current);
   const view = showing?.view ?? new (app.views.loader ?? View)();
   loaderViews.add(view);
   const handle: PopupHandle = {
@@ -96,7 +100,7 @@ export function showLoader(): PopupHandle {
       if (loaders.delete(handle)) settle();
     },
   };
-  loaders.add(handle);
+  loaders.set(handle, left);
   settle();
   return handle;
 }
@@ -121,8 +125,33 @@ export function closePopupView(view: View): void {
   for (const layer of [second, first]) if (regionOf(layer)?.current === view) closeLayer(layer);
 }
 
+/** A popup whose way out is more than to disappear: an alert's only button, a question's "No". */
+export interface Leaving {
+  leave(): void;
+}
+
+/** What the back key does to popups: the topmost one takes its own way out, if it has one. False without any. */
+export function leaveTopmostPopup(): boolean {
+  const layer = [second, first].find(isOpen);
+  const view: (View & Partial<Leaving>) | undefined = layer && regionOf(layer)?.current;
+  if (!layer || !view) return false;
+  if (isBusy()) stopWaiting();
+  else if (isHeld(layer)) return true;
+  else if (view.leave) view.leave();
+  else closePopupView(view);
+  return true;
+}
+
+function stopWaiting(): void {
+  const waits = [...loaders.values()];
+  if (!waits.every((left) => left)) return;
+  loaders.clear();
+  settle();
+  for (const left of waits) left?.();
+}
+
 /** Whether the user has to wait: the topmost popup is the loader. */
-export function isBusy(): boolean {
+function isBusy(): boolean {
   const current = regionOf(second)?.current;
   return !!current && loaderViews.has(current);
 }
@@ -209,7 +238,7 @@ function closeLayer(layer: Layer): void {
 /** Shows the loader where one is wanted and nothing else stands in the second layer, and takes it down after. */
 function settle(): void {
   const current = regionOf(second)?.current;
-  const wanted = [...loaders][0];
+  const [wanted] = loaders.keys();
   if (wanted && !current) show(second, wanted.view);
   else if (!wanted && current && loaderViews.has(current)) closeLayer(second);
   else arrange();

@@ -20,12 +20,20 @@ export interface RouteRow {
   only?: 'HR' | 'candidates';
 }
 
-/** `askToLeave` runs when somebody who is logged in steps back beyond the first screen of the session. */
-export function createRouter(rows: readonly RouteRow[], askToLeave: () => void): HashHistory {
-  const holds = () => {
-    const inside = isLoggedIn();
-    if (inside) askToLeave();
-    return inside;
+/** What the browser's buttons do before they change the screen. */
+export interface StepRules {
+  /** True when something stood over the page: the step was for that. */
+  closeTopmost(): boolean;
+  /** For somebody who is logged in and steps back beyond the first screen of the session. */
+  askToLeave(): void;
+}
+
+export function createRouter(rows: readonly RouteRow[], rules: StepRules): HashHistory {
+  const holds = (out: boolean) => {
+    if (rules.closeTopmost()) return true;
+    const asks = out && isLoggedIn();
+    if (asks) rules.askToLeave();
+    return asks;
   };
   const router = new HashHistory({ owner: currentPerson, holds });
   if (settings.userAgent === 'Mozilla Firefox') {

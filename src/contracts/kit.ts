@@ -161,7 +161,7 @@ export const kitOperations = {
   >('_server', { identity: ['AuthToken'] }),
   GetCandidateProfileStatus: classic<object, ProfileStatus[]>(portal),
   /** `Message` is the document's address. */
-  PrintJoiningKit: classic<object, unknown>(portal),
+  PrintJoiningKit: classic<object, unknown>(portal, { reads: true }),
 
   GetCommonMaster: classic<object, CommonMaster>(portal, { identity: session }),
   GetState: classic<{ CountryID: string }, { StateID: string; Description: string }[]>(portal, {

@@ -100,8 +100,6 @@ export const loginOperations = {
   >('POST', { bearer: false }),
   JobDescriptionByRequisitionId: micro<{ subscriptionName: string; requisitionId: string }, JobDescription>(
     'GET',
-    {
-      bearer: false,
-    },
+    { bearer: false, reads: true },
   ),
 };

@@ -17,6 +17,8 @@ export interface MicroServiceReply<Data = unknown> {
 /** The types travel with the operation and exist for the compiler only. */
 interface Typed<Request, Reply> {
   readonly types?: { request: Request; reply: Reply };
+  /** Where the name does not tell it: see `onlyReads`. */
+  readonly reads?: boolean;
 }
 
 /** An encrypted envelope posted to a route service. */
@@ -73,19 +75,21 @@ const person: readonly IdentityField[] = ['SubscriptionName', 'ApplicantID', 'Au
 /** A reply of another form than rows in a `DataList` is named as the third type. */
 export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
   base: ClassicBase,
-  details: Partial<Pick<ClassicOperation, 'identity' | 'plain' | 'aboutCandidate'>> = {},
+  details: Partial<Pick<ClassicOperation, 'identity' | 'plain' | 'aboutCandidate' | 'reads'>> = {},
 ): ClassicOperation<Request, Reply> {
   return { frame: 'classic', base, identity: person, ...details };
 }
 
 export function micro<Request, Data>(
   method: 'GET' | 'POST',
-  details: { bearer?: boolean; base?: '_server' | '_baseurl' } = {},
+  details: { bearer?: boolean; base?: '_server' | '_baseurl'; reads?: boolean } = {},
 ): MicroOperation<Request, MicroServiceReply<Data>> {
   return { frame: 'micro', base: '_server', method, bearer: true, ...details };
 }
 
-export function hr<Request, Reply>(details: { envelope?: boolean } = {}): HrOperation<Request, Reply> {
+export function hr<Request, Reply>(
+  details: { envelope?: boolean; reads?: boolean } = {},
+): HrOperation<Request, Reply> {
   return { frame: 'hr', envelope: false, ...details };
 }
 

@@ -17,6 +17,7 @@ import type {
   ClassicOperation,
   HrOperation,
   MicroOperation,
+  Operation,
   OutsideOperation,
   ReplyOf,
   RequestOf,
@@ -53,3 +54,12 @@ export type UploadName = NamesOf<UploadOperation>;
 export type OutsideName = NamesOf<OutsideOperation>;
 export type Request<Name extends OperationName> = RequestOf<Operations[Name]>;
 export type Reply<Name extends OperationName> = ReplyOf<Operations[Name]>;
+
+/**
+ * "Get..." only reads, so the user may go back while it runs. Any other operation changes something and holds the
+ * back key until its outcome is known, unless its entry says `reads: true`; `reads: false` makes a "Get..." hold it.
+ */
+export function onlyReads(name: OperationName): boolean {
+  const { reads = /^get/i.test(name) }: Operation = operations[name];
+  return reads;
+}

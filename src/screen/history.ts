@@ -18,18 +18,25 @@ function routePattern(pattern: string): RegExp {
 /** Whose entries the browser's history holds: one person after another uses the same window. */
 export interface Keeper {
   owner(): number;
-  /** Whether a step back that would lead out of the owner's entries is to be taken back. */
-  holds(): boolean;
+  /** Whether a step of the browser is to be taken back; `out` says that it would leave the owner's entries. */
+  holds(out: boolean): boolean;
 }
 
 const noKeeper: Keeper = { owner: () => 0, holds: () => false };
+
+/** What the browser keeps with an entry of its history. */
+interface Entry {
+  owner: number;
+  /** Counts the entries, so that a step can be undone whichever way it went. */
+  position: number;
+}
 
 export class HashHistory {
   #fragment = '';
   #previous = '';
   #pushed = false;
-  /** What the browser has been asked for and not done yet. */
-  #awaited?: 'step back' | 'undo';
+  #position = 0;
+  #stepping = false;
   #routes: { test: RegExp; run: Route['run'] }[] = [];
 
   constructor(private readonly keeper = noKeeper) {}
@@ -46,7 +53,9 @@ export class HashHistory {
   start(): void {
     addEventListener('popstate', this.#follow);
     this.#fragment = fragmentOfAddress();
-    history.replaceState(this.keeper.owner(), '');
+    // After a reload the entries from before are still there.
+    this.#position = (history.state as Entry | null)?.position ?? 0;
+    history.replaceState(this.#entry(), '');
     if (!this.reload()) this.navigate('', { trigger: true, replace: true });
   }
 
@@ -55,7 +64,7 @@ export class HashHistory {
     if (fragment === this.#fragment) return;
     this.#move(fragment, !replace);
     if (replace) this.#rewrite();
-    else history.pushState(this.keeper.owner(), '', this.#address());
+    else history.pushState(this.#entry(), '', this.#address());
     if (trigger) this.reload();
   }
 
@@ -72,8 +81,8 @@ export class HashHistory {
 
   /** Once at a time: a double tap is one step. */
   back(): void {
-    if (this.#awaited) return;
-    this.#awaited = 'step back';
+    if (this.#stepping) return;
+    this.#stepping = true;
     history.back();
   }
 
@@ -82,7 +91,7 @@ export class HashHistory {
     const pushed = this.#pushed;
     this.#move(this.#previous, false);
     if (!pushed) return this.#rewrite();
-    this.#awaited = 'undo';
+    this.#position -= 1;
     history.back();
   }
 
@@ -90,7 +99,12 @@ export class HashHistory {
     this.#previous = this.#fragment;
     this.#fragment = fragment;
     this.#pushed = pushed;
-    this.#awaited = undefined;
+    if (pushed) this.#position += 1;
+    this.#stepping = false;
+  }
+
+  #entry(): Entry {
+    return { owner: this.keeper.owner(), position: this.#position };
   }
 
   #address(): string {
@@ -98,21 +112,23 @@ export class HashHistory {
   }
 
   #rewrite(): void {
-    history.replaceState(this.keeper.owner(), '', this.#address());
+    history.replaceState(this.#entry(), '', this.#address());
   }
 
   #follow = ({ state }: PopStateEvent): void => {
-    const undone = this.#awaited === 'undo';
-    this.#awaited = undefined;
-    if (undone) return;
-    const typed = state === null;
+    const entry = state as Entry | null;
+    this.#stepping = false;
+    const steps = entry ? this.#position - entry.position : 0;
+    // A step that was taken back ends where the screen has been all the time.
+    if (entry && !steps) return;
     // The browser has stepped already, the screen has not: the address follows the screen.
-    if (!typed && state !== this.keeper.owner() && this.keeper.holds()) return history.forward();
+    if (entry && this.keeper.holds(entry.owner !== this.keeper.owner())) return history.go(steps);
+    this.#position = entry?.position ?? this.#position + 1;
     const fragment = fragmentOfAddress();
-    if (fragment === this.#fragment) return;
-    this.#move(fragment, false);
-    if (typed) this.#rewrite();
-    this.reload();
+    const elsewhere = fragment !== this.#fragment;
+    if (elsewhere) this.#move(fragment, false);
+    if (!entry) this.#rewrite();
+    if (elsewhere) this.reload();
   };
 }
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { App } from '../app/app';
 import { askConfirmation, showAlert } from '../app/notices';
 import { beforeRoute } from '../app/pages';
-import { isPopupOpen, popupsClose, secondPopupsClose, showPopup } from '../app/popups';
+import { isPopupOpen, popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { device } from '../device/device';
 import { find } from '../screen/dom';
@@ -89,11 +89,26 @@ test('a mandatory upgrade outlasts what a late answer brings: an alert, another 
   expect([prompt.isOpen, late.isOpen]).toEqual([true, false]);
 });
 
-test('on the login screen a message stays for the back key, and leaves for Escape', () => {
+const pressEscape = () => closeOnEscape(new KeyboardEvent('keydown', { key: 'Escape' }));
+
+test.each([
+  ['the back key', backButtonHandler],
+  ['Escape', pressEscape],
+])('%s is an answer: the only button of an alert, the "No" of a question', (_, press) => {
+  const [okay, yes, no] = [vi.fn(), vi.fn(), vi.fn()];
   sessionVars.currentPage = 'userLogin';
-  const alert = showAlert('fileSize');
+  showAlert('RejectedOffer', { callBack: okay });
+  press();
+  showSecondPopup('confirm', { title: 'Sure?', callBack: yes, closePopup: no });
+  press();
+  expect(isPopupOpen('second')).toBe(false);
+  expect([okay, yes, no].map(({ mock }) => mock.calls.length)).toEqual([1, 0, 1]);
+});
+
+test('a browser, which has no background, steps back from where a phone would go there', () => {
+  device.minimise = undefined;
+  sessionVars.currentPage = 'documentUpload';
+  for (const [key, value] of Object.entries(staged)) encryptLocalStorage(key, value);
   backButtonHandler();
-  expect(alert.isOpen).toBe(true);
-  closeOnEscape(new KeyboardEvent('keydown', { key: 'Escape' }));
-  expect(alert.isOpen).toBe(false);
+  expect(effect()).toBe('back');
 });

@@ -18,7 +18,8 @@ export const to =
   () =>
     navigate(fragment);
 
-export const minimise: BackRule = () => device.minimise?.();
+/** A browser has nothing to go to the background for. */
+export const minimise: BackRule = () => (device.minimise ? device.minimise() : stepBack());
 
 export const askExit: BackRule = () => {
   askConfirmation({ title: messages.title.sureExit, callBack: () => device.exit?.() });

@@ -1,6 +1,7 @@
 // What follows every candidate login: the applicant's record, and the screen where the candidate lands.
 
 import { showAlert } from '../../app/notices';
+import { showLoader } from '../../app/popups';
 import { type SessionVars, sessionVars } from '../../app/session';
 import { loadScreens } from '../../app/template-loader';
 import { settings } from '../../config/settings';
@@ -24,11 +25,14 @@ export function beginCandidateSession(values: SessionVars): void {
 export async function getApplicantInfoMser(): Promise<void> {
   applyCandidateMenu();
   void loadScreens('candidates');
+  // A login ends on the candidate's own screen: half of one is no place to go back to.
+  const loader = showLoader();
   const reply = await micro(
     'GetApplicantInfoMser',
     { AuthToken: sessionVars.AuthToken ?? '' },
     { failed: () => showAlert('somethingwentwrong') },
   );
+  loader.close();
   if (!reply) return;
   const { data } = reply;
   if (!data || !Object.keys(data).length) {

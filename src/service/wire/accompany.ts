@@ -3,6 +3,7 @@
 import { isOnline, networkError } from '../../app/notices';
 import { currentPerson } from '../../app/person';
 import { showLoader } from '../../app/popups';
+import { type OperationName, onlyReads } from '../../contracts/operations';
 import type { View } from '../../screen/view';
 import { ajaxErrorCall } from './errors';
 import type { RequestError } from './http';
@@ -27,18 +28,24 @@ export interface CallOptions {
 export type Answer<R> = { reply: R; error?: undefined } | { error: RequestError };
 
 /**
- * Resolves with the reply, or with nothing once the failure has been shown. `owner` tells whom the reply is for: by
+ * Resolves with the reply, or with nothing: once the failure has been shown, or the user has left what only reads.
+ * `owner` tells whom the reply is for: by
  * the time it comes, that may be somebody else.
  */
 export async function accompany<R>(
+  name: OperationName,
   options: CallOptions,
   ask: () => Promise<Answer<R> | undefined>,
   owner: () => unknown = currentPerson,
 ): Promise<R | undefined> {
   if (!isOnline()) return offline(options);
   const asked = owner();
-  const loader = options.loader === false ? undefined : showLoader();
-  const answer = await ask();
+  let stopWaiting = () => {};
+  const left = new Promise<undefined>((resolve) => {
+    stopWaiting = () => resolve(undefined);
+  });
+  const loader = options.loader === false ? undefined : showLoader(onlyReads(name) ? stopWaiting : undefined);
+  const answer = await Promise.race([ask(), left]);
   loader?.close();
   if (!answer || asked !== owner() || options.view?.closed) return undefined;
   return answer.error ? fail(options, answer.error) : answer.reply;

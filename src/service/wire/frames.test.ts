@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openRecordOf, resetSession } from '../../app/person';
+import { leaveTopmostPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
@@ -122,6 +123,22 @@ test.each([
   expect(await offerLetter({ view })).toBeUndefined();
   expect(alertShown()).toBeUndefined();
   expect(isBusy()).toBe(false);
+});
+
+test('a change holds the back key until its outcome is known; who leaves what only reads is asked nothing later', async () => {
+  const waiting: ((answer: Response) => void)[] = [];
+  startService(() => new Promise((resolve) => waiting.push(resolve)));
+  const read = offerLetter();
+  leaveTopmostPopup();
+  expect([isBusy(), await read]).toEqual([false, undefined]);
+
+  const change = classic('RequestForOfferExtension', {});
+  void offerLetter();
+  leaveTopmostPopup();
+  expect(isBusy()).toBe(true);
+  await vi.waitFor(() => expect(waiting).toHaveLength(3));
+  for (const resolve of waiting) resolve(json(row));
+  expect(await change).toEqual(row);
 });
 
 test('no secret is in what a failure reports', async () => {

@@ -10,6 +10,7 @@ import {
   type ClassicName,
   type HrName,
   type MicroName,
+  type OperationName,
   operations,
   type Reply,
   type Request,
@@ -25,6 +26,7 @@ import type { RequestError } from './http';
 export type { CallOptions };
 
 interface Sending {
+  name: OperationName;
   method: 'GET' | 'POST';
   url: string;
   /** An envelope is sealed when the servers' clock is known. */
@@ -43,6 +45,7 @@ export async function classic<Name extends ClassicName>(
   const { base, identity, plain, aboutCandidate = identity.includes('ApplicantID') } = operations[name];
   const record = JSON.stringify({ ...sessionIdentity(identity), ...request });
   const reply = await exchange<Reply<Name>>(options, {
+    name,
     method: 'POST',
     url: serviceAddress(settings.server_name, base, urls.urlFunction[name]),
     data: plain ? record : () => encryptData(record),
@@ -61,6 +64,7 @@ export async function micro<Name extends MicroName>(
   const { base, method, bearer } = operations[name];
   const address = serviceAddress(settings.mrec_server, base, urls.urlFunction[name]);
   const sending: Sending = {
+    name,
     method,
     url: method === 'GET' ? `${address}?${queryOf(request)}` : address,
     data: method === 'POST' ? JSON.stringify(request) : undefined,
@@ -94,6 +98,7 @@ export async function hr<Name extends HrName>(
 ): Promise<Reply<Name> | undefined> {
   const record = JSON.stringify(request);
   return exchange<Reply<Name>>(options, {
+    name,
     method: 'POST',
     url: serviceAddress(settings.production_server, '_server_new', urls.urlFunctionNew[name]),
     data: operations[name].envelope ? () => encryptData(record) : record,
@@ -101,7 +106,7 @@ export async function hr<Name extends HrName>(
 }
 
 function exchange<R>(options: CallOptions, sending: Sending): Promise<R | undefined> {
-  const { method, url, data, bearer, owner } = sending;
+  const { name, method, url, data, bearer, owner } = sending;
   const ask = async () => {
     // A request that was never sent, for want of a trusted server, has no outcome.
     let answer: Answer<R> | undefined;
@@ -119,7 +124,7 @@ function exchange<R>(options: CallOptions, sending: Sending): Promise<R | undefi
     });
     return answer;
   };
-  return accompany(options, ask, owner);
+  return accompany(name, options, ask, owner);
 }
 
 /** Fields without a value stay out of the address. */

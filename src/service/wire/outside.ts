@@ -22,7 +22,7 @@ export async function outside<Name extends OutsideName>(
   const { base, path } = operations[name];
   const { address = (urls.baseUrls[base] ?? '') + path, headers = {}, timeout = 30_000 } = options;
   const isForm = Object.values(request).some((value) => value instanceof Blob);
-  return accompany(options, async () => {
+  return accompany(name, options, async () => {
     const outcome = await send({
       method: 'POST',
       url: address,

@@ -1,7 +1,7 @@
 // A message with one button. It ends the popup that it was raised over, unless that is to be kept.
 import { html } from 'lit-html';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
-import { closePopupView, type PopupOptions, popupsClose } from '../../app/popups';
+import { closePopupView, type Leaving, type PopupOptions, popupsClose } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { type Markup, View } from '../../screen/view';
 import { card } from './card';
@@ -11,7 +11,7 @@ export interface AlertOptions extends PopupOptions {
   selectedModel?: Element;
 }
 
-export class AlertView extends View<AlertOptions> {
+export class AlertView extends View<AlertOptions> implements Leaving {
   override template(): Markup {
     const { title = '', message = '' } = this.options;
     const text = typeof message === 'string' ? message : unsafeHTML(message.markup);
@@ -28,6 +28,10 @@ export class AlertView extends View<AlertOptions> {
     closePopupView(this);
     callBack?.();
     selectedModel?.scrollIntoView();
+  }
+
+  leave(): void {
+    this.okay();
   }
 
   protected override onClose(): void {

@@ -1,6 +1,6 @@
 // A question with "Yes" and "No". An approval asks for a remark as well.
 import { html, nothing } from 'lit-html';
-import { closePopupView, type PopupOptions } from '../../app/popups';
+import { closePopupView, type Leaving, type PopupOptions } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { device } from '../../device/device';
 import { textValidation } from '../../lib/validators';
@@ -24,7 +24,7 @@ export interface ConfirmOptions extends PopupOptions {
   editedData?: Approval;
 }
 
-export class ConfirmView extends View<ConfirmOptions> {
+export class ConfirmView extends View<ConfirmOptions> implements Leaving {
   override template(): Markup {
     const { title, message = '' } = this.options;
     return card(
@@ -49,6 +49,10 @@ export class ConfirmView extends View<ConfirmOptions> {
   no(): void {
     closePopupView(this);
     this.options.closePopup?.();
+  }
+
+  leave(): void {
+    this.no();
   }
 
   #approval(): Approval | undefined {
