@@ -135,14 +135,15 @@ export function leaveTopmostPopup(): boolean {
   const layer = [second, first].find(isOpen);
   const view: (View & Partial<Leaving>) | undefined = layer && regionOf(layer)?.current;
   if (!layer || !view) return false;
-  if (isBusy()) stopWaiting();
+  if (isBusy()) leaveReading();
   else if (isHeld(layer)) return true;
   else if (view.leave) view.leave();
   else closePopupView(view);
   return true;
 }
 
-function stopWaiting(): void {
+/** Takes the loader away when nothing that runs changes anything. */
+export function leaveReading(): void {
   const waits = [...loaders.values()];
   if (!waits.every((left) => left)) return;
   loaders.clear();

@@ -1,5 +1,5 @@
 // One press of "back", on the device's key or in the header: the topmost thing closes, or the page has its rule.
-import { leaveTopmostPopup } from '../app/popups';
+import { leaveReading, leaveTopmostPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { isPhone } from '../device/device';
@@ -21,6 +21,12 @@ export function closeTopmost(): boolean {
   if (!settings.isMenuOpen) return false;
   hideMenu();
   return true;
+}
+
+/** The browser's own button leads away at once from a page that is still being read. */
+export function closeBeforeStep(): boolean {
+  leaveReading();
+  return closeTopmost();
 }
 
 /** Escape closes what the back key would close, but never leaves the page. */

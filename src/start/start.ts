@@ -11,7 +11,7 @@ import { installDevice } from '../device/device';
 import { type Build, deviceKind } from '../device/phone-bridge';
 import { useStoredLanguageFile } from '../service/languages/language-in-use';
 import { tracker } from '../service/wire/analytics';
-import { closeTopmost } from '../shell/back-button';
+import { closeBeforeStep } from '../shell/back-button';
 import { askLogout } from '../shell/back-rules';
 import { drawFrame, showFooter, showHeader, showMenu } from '../shell/frame';
 import { routeCallbacks, routes } from '../shell/pages';
@@ -83,7 +83,7 @@ function startApplication(): void {
   setTimeout(showMenu);
   followNetwork();
   vent.on('checkNetworkStatus', checkNetwork);
-  const router = createRouter(routes, { closeTopmost, askToLeave: askLogout });
+  const router = createRouter(routes, { closeTopmost: closeBeforeStep, askToLeave: askLogout });
   App.routers.mainRouter = router;
   router.start();
 }
