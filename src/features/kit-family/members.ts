@@ -1,6 +1,8 @@
 // The relatives of a candidate.
 import { showAlert } from '../../app/notices';
 import { serverTime, sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { FamilyMember, FamilyMemberUpdate } from '../../contracts/kit-family';
 import { yesOrNo } from '../../kit/cards';
@@ -68,7 +70,7 @@ function checkAge(form: Form): void {
   const says = ageFault(relation.selectedOptions[0]?.text, birth, new Date(serverTime()), candidate);
   if (!says) return;
   form.set('DateofBirth', '');
-  showAlert(says);
+  showAlert({ text: translateText(messages.subject[says]) });
 }
 
 function ageOf(birth: string): string {

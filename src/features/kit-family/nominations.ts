@@ -1,5 +1,6 @@
 // Nominations as the fixed forms have them: one relative at a time, with a share in each plan.
 import { serverTime } from '../../app/session';
+import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
 import type { EligibleMember, Nomination, NominationUpdate, PlanShares } from '../../contracts/kit-family';
 import { yesOrNo } from '../../kit/cards';
@@ -12,7 +13,7 @@ import { told } from '../../kit/outcome';
 import { dataOf, shared } from '../../kit/replies';
 import { deletedBy } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
-import { isMinor, plans, stillOpenIn, type Tick, totalOf } from './plans';
+import { isMinor, openIn, plans, type Tick, totalOf } from './plans';
 
 /** With what stands on the form only. */
 type NominationForm = NominationUpdate & Partial<Record<Tick, boolean>> & { Plans?: string };
@@ -122,7 +123,9 @@ export const nomination: Kind<NominationForm, Row> = {
     groups: (rows) =>
       inFixedForms.map(({ heading, tick }) => {
         const own = rows.filter((row) => row[tick]);
-        return { heading, note: stillOpenIn(own), rows: own };
+        const open = openIn(own);
+        const note = open && `${translateText('Still to be shared out:')} ${open}`;
+        return { heading, note, rows: own };
       }),
     heading: (row) => row.FamilyMemberName || row.GuardianName,
     lines: (row) => [

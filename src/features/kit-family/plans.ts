@@ -1,5 +1,4 @@
 // What somebody can be nominated for, and what the nominees of a plan are told of.
-import { translateText } from '../../app/translation';
 import type { Nomination, NominationGroup, PlanShares } from '../../contracts/kit-family';
 import { dayOf, readDate } from '../../kit/day';
 import { dateDiffInYears } from '../../lib/dates';
@@ -30,13 +29,13 @@ export function totalOf(shares: readonly (string | number)[]): number {
 }
 
 /** Nothing once the plan is given away as a whole. */
-export function stillOpen(shares: readonly (string | number)[]): string | undefined {
-  const open = totalOf([100, ...shares.map((share) => -Number(share))]);
-  return open > 0 ? `${open} % ${translateText('still to be shared out')}` : undefined;
+export function openShare(shares: readonly (string | number)[]): string | undefined {
+  const open = 100 - totalOf(shares);
+  return open > 0 ? `${totalOf([open])} %` : undefined;
 }
 
-export const stillOpenIn = (nominees: readonly Nomination[]): string | undefined =>
-  nominees.length ? stillOpen(nominees.map(({ Share }) => Share)) : undefined;
+export const openIn = (nominees: readonly Nomination[]): string | undefined =>
+  nominees.length ? openShare(nominees.map(({ Share }) => Share)) : undefined;
 
 export function isMinor(birth: string, today: Date): boolean {
   const date = readDate(dayOf(birth));

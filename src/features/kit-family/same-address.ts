@@ -1,5 +1,6 @@
 // A relative who lives where the candidate does: the address comes from the candidate's stored coordinates.
 import { showAlert } from '../../app/notices';
+import { translateText } from '../../app/translation';
 import type { PostalRecord, ResidentialRecord } from '../../contracts/kit-coordinates';
 import type { FamilyMember } from '../../contracts/kit-family';
 import type { OpenForm } from '../../kit/form/form';
@@ -35,5 +36,5 @@ export async function takeAddress(
   if (row && form.get('SameAsPostal') === true) form.fill(addressOf[Stage](row));
   if (row) return;
   form.set('SameAsPostal', false);
-  if (reply) showAlert({ text: 'This address is not on file yet.' });
+  if (reply) showAlert({ text: translateText('This address is not on file yet.') });
 }

@@ -243,9 +243,10 @@ export class RecordList extends View<ListOptions> {
   }
 }
 
-const cardLines = (lines: readonly CardLine[]): Markup =>
-  html`<dl>
-    ${lines.map(([label, text]) =>
-      text ? html`<div><dt>${translateText(label)}</dt><dd><bdi>${text}</bdi></dd></div>` : nothing,
-    )}
+function cardLines(lines: readonly CardLine[]): Markup {
+  const told = lines.filter(([, text]) => text);
+  if (!told.length) return nothing;
+  return html`<dl>
+    ${told.map(([label, text]) => html`<div><dt>${translateText(label)}</dt><dd><bdi>${text}</bdi></dd></div>`)}
   </dl>`;
+}

@@ -69,6 +69,7 @@ export async function micro<Name extends MicroName>(
     url: method === 'GET' ? `${address}?${queryOf(request)}` : address,
     data: method === 'POST' ? JSON.stringify(request) : undefined,
     bearer,
+    owner: 'obApplicantId' in request ? currentRecord : undefined,
   };
   const ask = (asking: CallOptions) => exchange<Reply<Name>>(asking, sending);
   const reply = await (bearer ? withBearer(options, ask) : ask(options));

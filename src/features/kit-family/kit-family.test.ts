@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest';
+import type { MedicalInsuranceUpdate } from '../../contracts/kit-family';
+import { Form, specsOf } from '../../kit/form/form';
+import { kindIn } from '../../kit/kind';
+import { ageFault } from './ages';
+import { insurance } from './insurance';
+import { faultOf, idsOf, isTooMuch, type Nominee } from './nominees';
+import { openShare } from './plans';
+
+const today = new Date(2026, 2, 5);
+const candidate = new Date(1990, 4, 10);
+
+test.each([
+  ['Spouse', new Date(2008, 2, 6), undefined, 'ageValidation'],
+  ['Spouse', new Date(2008, 2, 5), undefined, undefined],
+  ['Son', new Date(2020, 0, 1), undefined, undefined],
+  ['Sister', new Date(2020, 0, 1), undefined, undefined],
+  ['Father', new Date(1975, 5, 1), undefined, undefined],
+  ['Father', new Date(1975, 5, 1), candidate, 'parentAgeValid'],
+  ['Father', new Date(2015, 5, 1), candidate, 'parentAgeValid'],
+  ['Father', new Date(1960, 0, 1), candidate, undefined],
+  ['Son', new Date(1970, 0, 1), candidate, 'childParentDobValid'],
+  ['Daughter', new Date(2015, 0, 1), candidate, undefined],
+])('%s, born %s: %s', (relation, birth, born, says) => {
+  expect(ageFault(relation, birth, today, born)).toBe(says);
+});
+
+const nominee = (change: Partial<Nominee>): Nominee => ({
+  nominationId: '0',
+  familyId: '801',
+  guardianName: '',
+  share: '50',
+  ...change,
+});
+
+test.each([
+  [{}, false, undefined],
+  [{}, true, 'guardianName'],
+  [{ guardianName: 'Gopal Nair' }, true, undefined],
+  [{ familyId: '0' }, false, 'familyId'],
+  [{ familyId: '0', guardianName: 'Old friend' }, false, undefined],
+  [{ share: '' }, false, 'share'],
+  [{ share: '-10' }, false, 'share'],
+  [{ share: 'half' }, false, 'share'],
+])('a nominee with %o, a minor: %s, is wrong at %s', (change, minor, field) => {
+  expect(faultOf(nominee(change), minor)?.field).toBe(field);
+});
+
+test('shares are added up without the dust of their fractions, and without who was taken away', () => {
+  const shares = (...all: string[]) => all.map((share) => nominee({ share }));
+  expect(isTooMuch(shares('15.4', '65.4', '19.2'))).toBe(false);
+  expect(isTooMuch(shares('60', '41'))).toBe(true);
+  expect(isTooMuch([...shares('60', '40'), nominee({ discarded: true })])).toBe(false);
+  expect(openShare(['60', '30'])).toBe('10 %');
+  expect(openShare(['33.3', '66.7'])).toBeUndefined();
+});
+
+test('a nominee whom a lost answer has stored is not sent as a new one', () => {
+  const stored = [nominee({ nominationId: '7', familyId: '802' }), nominee({ nominationId: '8' })];
+  const cards = [nominee({ nominationId: '7', familyId: '802' }), nominee({}), nominee({})];
+  expect(idsOf(cards, stored)).toEqual(['7', '8', '0']);
+});
+
+test('a configured form asks for the name of an insurance under the id of its number', () => {
+  const kind = kindIn(insurance, 'configured');
+  const row = { TabID: '1', SectionID: '1', ViewFlag: 'True', EditFlag: 'True' };
+  const form = new Form(
+    kind,
+    specsOf(kind, [
+      { ...row, Control: 'sec' },
+      { ...row, Control: 'txt', RecFieldName: 'MedicalPolicy', FieldName: 'Name' },
+    ]),
+  );
+  const page = document.createElement('div');
+  page.innerHTML = '<div data-field="MedicalPolicy"><input id="MedicalPolicy" data-type="txt"></div>';
+  form.root = page;
+  form.open({ MedicalInsurance: 'Coastal Care', MedicalPolicy: 'CCF-204' });
+  expect(page.querySelector('input')?.value).toBe('Coastal Care');
+  expect(form.read<MedicalInsuranceUpdate>()).toMatchObject({
+    MedicalInsurance: 'Coastal Care',
+    MedicalPolicy: 'CCF-204',
+  });
+});

@@ -1,0 +1,123 @@
+// The card of one nominee: a relative, or somebody else by name, and the share.
+import { html } from 'lit-html';
+import cross from 'lucide-static/icons/x.svg?raw';
+import { serverTime } from '../../app/session';
+import { translateText } from '../../app/translation';
+import type { PlanDetails } from '../../contracts/kit-family';
+import { type Control, fillSelect } from '../../kit/controls/controls';
+import type { FieldSpec } from '../../kit/controls/spec';
+import type { AnyRecord } from '../../kit/field';
+import { Form } from '../../kit/form/form';
+import type { KindInMode } from '../../kit/kind';
+import { choicesFor } from '../../kit/records';
+import { icon } from '../../screen/icon';
+import { type Markup, View } from '../../screen/view';
+import { faultOf, type Nominee } from './nominees';
+import { isMinor } from './plans';
+
+interface CardOptions {
+  kind: KindInMode;
+  specs: readonly FieldSpec[];
+  /** Counts from 0. The first card's controls have the ids of the configuration. */
+  number: number;
+  lists: AnyRecord;
+  nominee: Nominee;
+  discard(card: NomineeCard): void;
+}
+
+type Member = NonNullable<PlanDetails['familyNomination']>[number];
+
+export class NomineeCard extends View<CardOptions> {
+  readonly #form: Form;
+  nominationId: string;
+  discarded: boolean;
+
+  constructor(options: CardOptions) {
+    super(options);
+    const { kind, specs, number, nominee } = options;
+    this.#form = new Form(
+      kind,
+      specs.map((spec) => ({ ...spec, id: number ? `${spec.id}-${number + 1}` : spec.id })),
+    );
+    this.nominationId = nominee.nominationId;
+    this.discarded = !!nominee.discarded;
+  }
+
+  override template(): Markup {
+    const { discard } = this.options;
+    return html`
+      <div class="form">${this.#form.template()}</div>
+      <button
+        type="button"
+        class="icon-button discard_h"
+        aria-label=${translateText('Delete')}
+        @click=${() => discard(this)}
+      >
+        ${icon(cross)}
+      </button>`;
+  }
+
+  protected override onRender(): void {
+    const { kind, lists, nominee, number } = this.options;
+    this.el.className = 'card nominee form_item_h';
+    if (!number) this.el.id = 'formItem';
+    this.el.hidden = this.discarded;
+    this.#form.root = this.el;
+    this.#form.lists = lists;
+    for (const field of kind.fields) {
+      const select = this.#form.control(field.send);
+      const choices = choicesFor(field, lists);
+      if (choices && select instanceof HTMLSelectElement) fillSelect(select, choices);
+    }
+    this.#form.open(nominee);
+    this.#arrange();
+  }
+
+  get member(): Member | undefined {
+    return this.#form.chosen('familyId');
+  }
+
+  get isMinor(): boolean {
+    return !!this.member && isMinor(this.member.dateofBirth, new Date(serverTime()));
+  }
+
+  get firstControl(): Control | undefined {
+    return this.#form.controls().find((control) => !control.disabled);
+  }
+
+  read(): Nominee {
+    const text = (name: keyof Nominee) => String(this.#form.get(name));
+    const { nominationId, discarded } = this;
+    const answers = {
+      familyId: text('familyId'),
+      guardianName: text('guardianName'),
+      share: text('share'),
+    };
+    return { nominationId, ...answers, discarded };
+  }
+
+  /** What is missing or wrong here, with the control beside which it is told. */
+  fault(): { control?: Control; text: string } | undefined {
+    const fault = faultOf(this.read(), this.isMinor);
+    return fault && { control: this.#form.control(fault.field), text: fault.text };
+  }
+
+  control(field: keyof Nominee): Control | undefined {
+    return this.#form.control(field);
+  }
+
+  answered(control: Control): void {
+    // An adult needs nobody else's name.
+    if (control === this.#form.control('familyId') && this.member && !this.isMinor) {
+      this.#form.set('guardianName', '');
+    }
+    this.#arrange();
+  }
+
+  /** A relative or a name, not both; a child has a guardian besides. */
+  #arrange(): void {
+    const named = !!String(this.#form.get('guardianName')).trim();
+    this.#form.skip('guardianName', !!this.member && !this.isMinor && !named);
+    this.#form.skip('familyId', !this.member && named);
+  }
+}

@@ -1,0 +1,64 @@
+// The nominees of one plan, as the cards of its form have them, and what can be wrong with them.
+import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
+import type { NomineeUpdate } from '../../contracts/kit-family';
+import { totalOf } from './plans';
+
+export interface Nominee {
+  /** "0" until it is stored. */
+  nominationId: string;
+  /** "0" for somebody outside the family, whom `guardianName` names. */
+  familyId: string;
+  guardianName: string;
+  share: string;
+  /** A card that was taken away tells the service so when the others are saved. */
+  discarded?: boolean;
+}
+
+interface Fault {
+  field: 'familyId' | 'guardianName' | 'share';
+  text: string;
+}
+
+/** The first thing that is wrong with one of them alone. */
+export function faultOf(nominee: Nominee, minor: boolean): Fault | undefined {
+  const { familyId, guardianName, share } = nominee;
+  const named = !!guardianName.trim();
+  if (!Number(familyId) && !named) {
+    return { field: 'familyId', text: translateText(messages.subject.MandatoryField) };
+  }
+  if (minor && !named)
+    return { field: 'guardianName', text: translateText('Under 18: please name a guardian') };
+  if (!(Number(share) > 0)) return { field: 'share', text: translateText('Share value cannot be zero.') };
+  return undefined;
+}
+
+/** What those who stay have in all. */
+export const sharesOf = (nominees: readonly Nominee[]): string[] =>
+  nominees.filter(({ discarded }) => !discarded).map(({ share }) => share);
+
+export const isTooMuch = (nominees: readonly Nominee[]): boolean => totalOf(sharesOf(nominees)) > 100;
+
+/** Cards that may have been stored by a save whose answer was lost: what the service has of them is theirs. */
+export function idsOf(nominees: readonly Nominee[], stored: readonly Nominee[]): string[] {
+  const free = stored.filter(
+    ({ nominationId }) => !nominees.some((known) => known.nominationId === nominationId),
+  );
+  return nominees.map(({ nominationId, familyId, guardianName }) => {
+    if (Number(nominationId)) return nominationId;
+    const index = free.findIndex((row) => row.familyId === familyId && row.guardianName === guardianName);
+    return index < 0 ? '0' : (free.splice(index, 1)[0]?.nominationId ?? '0');
+  });
+}
+
+export const toUpdate = (
+  { nominationId, familyId, guardianName, share, discarded }: Nominee,
+  familyRelationId: unknown,
+): NomineeUpdate => ({
+  nominationId: Number(nominationId) ? nominationId : 0,
+  familyId: Number(familyId),
+  familyRelationId: Number(familyRelationId ?? 0),
+  guardianName,
+  share: Number(share),
+  isActive: !discarded,
+});

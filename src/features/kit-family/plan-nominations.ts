@@ -1,0 +1,108 @@
+// Nominations as configured forms have them: one plan at a time, with all its nominees.
+import { translateText } from '../../app/translation';
+import type { Outcome } from '../../contracts/kit';
+import type { Nomination, PlanUpdate } from '../../contracts/kit-family';
+import type { ClassicReply, MicroServiceReply } from '../../contracts/operation';
+import { listed } from '../../kit/choices';
+import type { Fields } from '../../kit/field';
+import { specsOf } from '../../kit/form/form';
+import { type Kind, kindIn } from '../../kit/kind';
+import { told } from '../../kit/outcome';
+import { dataOf } from '../../kit/replies';
+import { RecordList } from '../../kit/screens/record-list';
+import type { OwnScreen } from '../../kit/section';
+import { identityValue } from '../../service/session/identity';
+import { classic, micro } from '../../service/wire/frames';
+import { NomineeForm } from './nominee-form';
+import type { Nominee } from './nominees';
+import { openIn, plans } from './plans';
+
+interface Row {
+  NominationTypeID: string;
+  heading: string;
+  nominees: Nomination[];
+  /** By which a change is known. */
+  text: string;
+}
+
+// biome-ignore format: a table, one row a field
+const fields: Fields<PlanUpdate & Nominee, Row> = [
+  { send: 'nominationTypeId', read: 'NominationTypeID', text: 'heading', id: 'NominationTypeID', choices: listed('plans', 'nominationTypeId', 'nominationTypeName'), hint: 'Plans that have nominees are changed in the list', locked: true },
+  { send: 'familyId', id: 'FamilyID', choices: listed('members', 'familyId', 'text') },
+  { send: 'guardianName', id: 'GuardianName', content: 'otherName', hint: 'For a child, or in place of a relative' },
+  { send: 'share', id: 'Share', kind: 'amount' },
+  { send: 'nominationDetails', read: 'text' },
+];
+
+const outcomeOf = (reply?: MicroServiceReply): ClassicReply<Outcome[]> | undefined =>
+  reply && {
+    DataList: [Number(reply.code) === 1 ? { FLAG: 1, Msg: 'Success' } : { FLAG: 0, Msg: reply.message }],
+  };
+
+const planNominations: Kind<PlanUpdate & Nominee, Row> = {
+  code: 'NominationDetails',
+  name: 'nominations',
+  title: 'Nominations:',
+  id: { send: 'nominationTypeId', read: 'NominationTypeID' },
+  hooks: {
+    list: 'nomination_listing_h',
+    form: 'nominations_form_data_h',
+    add: 'add_nominations_h',
+    edit: 'edit_nominations_h',
+    remove: 'delete_nominations_h',
+    save: 'save_nomination_info_h',
+    cancel: 'cancel_add_nomination_h',
+  },
+  fields,
+  list: {
+    invitation: 'No nominations present.',
+    heading: ({ heading }) => translateText(heading),
+    parts: ({ nominees }) =>
+      nominees.map(({ FamilyMemberName, GuardianName, Description, Share }) => ({
+        heading: FamilyMemberName || GuardianName,
+        lines: [
+          ['Member Relation:', Description],
+          ['Guardian Name:', FamilyMemberName && GuardianName],
+          ['Share (%):', String(Share)],
+        ],
+      })),
+    lines: ({ nominees }) => [['Still to be shared out:', openIn(nominees)]],
+  },
+
+  async load(call) {
+    const groups = dataOf(await classic('GetCandidateNominationDetails', {}, call), {});
+    if (!groups) return undefined;
+    const rows = plans.flatMap(({ group, heading }) => {
+      const nominees = groups[group] ?? [];
+      const [first] = nominees;
+      if (!first) return [];
+      return {
+        NominationTypeID: String(first.NominationTypeID),
+        heading,
+        nominees,
+        text: JSON.stringify(nominees),
+      };
+    });
+    return { DataList: rows };
+  },
+  save: async (update, call) =>
+    outcomeOf(await micro('SaveCandidateNominationDetails', update, { ...call, keepRefusal: true })),
+  verdict: told,
+  remove: async (nominationTypeId, call) =>
+    outcomeOf(
+      await micro(
+        'DeleteCandidateNominationDetailsById',
+        { nominationTypeId, obApplicantId: identityValue('ApplicantID') },
+        { ...call, keepRefusal: true },
+      ),
+    ),
+};
+
+export const planScreen: OwnScreen = {
+  code: planNominations.code,
+  name: planNominations.name,
+  open(mode, rows) {
+    const kind = kindIn(planNominations, mode) as RecordList['options']['kind'];
+    return new RecordList({ kind, specs: specsOf(kind, rows), form: NomineeForm });
+  },
+};
