@@ -1,12 +1,14 @@
 // The Arabic language file: English texts as the screens write them, and what they become.
 
 import { arabicAboutMe } from './arabic-about-me';
+import { arabicCoordinates } from './arabic-coordinates';
 import { arabicFamily } from './arabic-family';
 import { arabicHr } from './arabic-hr';
 import { arabicIdentity } from './arabic-identity';
 
 export const arabic: Record<string, string> = {
   ...arabicAboutMe,
+  ...arabicCoordinates,
   ...arabicIdentity,
   ...arabicFamily,
   ...arabicHr,

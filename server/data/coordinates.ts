@@ -1,24 +1,22 @@
 // Where some candidates live, and whom to call for them.
 import type { Coordinates } from '../../src/contracts/kit-coordinates';
 import type { Candidate } from './candidates';
-import { citiesOf, statesOf } from './places';
+import { citiesOf, nameIn, statesOf } from './places';
 
 /** Address, city and pin code; the city's id leads to its state and country. */
 type Home = readonly [address: string, city: string, pin: string];
 
 function placeOf(city: string) {
   const [country, state] = [city.slice(0, 1), city.slice(0, 3)];
-  const name = (list: readonly { id: string; name: string }[], id: string) =>
-    list.find((place) => place.id === id)?.name ?? '';
   return {
     country,
     state,
-    stateName: name(statesOf(country), state),
-    cityName: name(citiesOf(country, state), city),
+    stateName: nameIn(statesOf(country), state) ?? '',
+    cityName: nameIn(citiesOf(country, state), city) ?? '',
   };
 }
 
-function residential([ResidentialAddress, city, ResidentialPinCode]: Home, mobile: string) {
+function residential([ResidentialAddress, city, ResidentialPinCode]: Home, mobile: string, landline = '') {
   const { country, state, stateName, cityName } = placeOf(city);
   return {
     ResidentialAddress,
@@ -28,14 +26,14 @@ function residential([ResidentialAddress, city, ResidentialPinCode]: Home, mobil
     ResidentialCityId: city,
     ResidentialCityName: cityName,
     ResidentialPinCode,
-    ResidentialContactNo: '',
+    ResidentialContactNo: landline,
     ResidentialMobileNo: mobile,
     ResidentialDistrict: cityName,
     IsPermanent: true,
   };
 }
 
-function postal([PostalAddress, city, PostalPinCode]: Home, mobile: string) {
+function postal([PostalAddress, city, PostalPinCode]: Home, mobile: string, landline = '') {
   const { country, state, stateName, cityName } = placeOf(city);
   return {
     PostalAddress,
@@ -45,19 +43,25 @@ function postal([PostalAddress, city, PostalPinCode]: Home, mobile: string) {
     PostalCityId: city,
     PostalCityName: cityName,
     PostalPinCode,
-    PostalContactNo: '',
+    PostalContactNo: landline,
     PostalMobileNo: mobile,
     PostalDistrict: cityName,
   };
 }
 
-function emergency(person: string, relation: string, mobile: string, [address, city, pin]: Home) {
+function emergency(
+  person: string,
+  relation: string,
+  mobile: string,
+  [address, city, pin]: Home,
+  landline = '',
+) {
   const { country, state, stateName, cityName } = placeOf(city);
   return {
     EmergencyContactPerson: person,
     EmergencyFamilyRelationId: relation,
     EmergencyMobileNo: mobile,
-    EmergencyContactNo: '',
+    EmergencyContactNo: landline,
     EmergencyAddress: address,
     EmergencyCountryID: country,
     EmergencyStateId: state,
@@ -85,11 +89,24 @@ const byCandidate: Record<string, (mobile: string) => Partial<Coordinates>> = {
     EMERGENCY: emergency('Suresh Iyer', '3', '9000041816', kochi),
   }),
   'FIXED/2001': (mobile) => ({
-    RESIDENTIAL: residential(panaji, mobile),
-    POSTAL: postal(panaji, mobile),
-    EMERGENCY: emergency('Mohan Pillai', '1', '9000042001', panaji),
+    RESIDENTIAL: residential(panaji, mobile, '08322456718'),
+    POSTAL: postal(panaji, mobile, '08322456718'),
+    EMERGENCY: emergency('Mohan Pillai', '3', '9000042001', panaji, '08322456718'),
   }),
 };
 
-export const coordinatesOf = ({ company, id, mobile }: Candidate): Partial<Coordinates> =>
-  byCandidate[`${company.code}/${id}`]?.(mobile) ?? {};
+export function coordinatesOf({
+  company,
+  id,
+  lastName,
+  mobile,
+  kitComplete,
+}: Candidate): Partial<Coordinates> {
+  const own = byCandidate[`${company.code}/${id}`]?.(mobile);
+  if (own || !kitComplete) return own ?? {};
+  return {
+    RESIDENTIAL: residential(kochi, mobile),
+    POSTAL: postal(kochi, mobile),
+    EMERGENCY: emergency(`Savita ${lastName}`, '2', '9000049000', kochi),
+  };
+}

@@ -2,6 +2,7 @@
 import type { KitConfiguration, KitField, KitTab } from '../../src/contracts/kit';
 import { aboutMeTab } from './kit-tabs/about-me';
 import { bankDetailsTab } from './kit-tabs/bank-details';
+import { coordinatesTab } from './kit-tabs/coordinates';
 import { employmentHistoryTab } from './kit-tabs/employment-history';
 import { familyTab } from './kit-tabs/family';
 import { identityProofsTab } from './kit-tabs/identity-proofs';
@@ -9,7 +10,7 @@ import type { Field, Section, Tab } from './kit-tabs/tab';
 
 const tabs: readonly Tab[] = [
   aboutMeTab,
-  { code: 'Coordinate', title: 'Coordinates', sections: [] },
+  coordinatesTab,
   identityProofsTab,
   { code: 'SkillsQua', title: 'Skills & Qualifications', sections: [] },
   familyTab,

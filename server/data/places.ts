@@ -22,14 +22,14 @@ const number = (names: readonly string[], prefix = ''): Place[] =>
 
 export const countries = number(Object.keys(places));
 
-const nameOf = (list: readonly Place[], id: unknown) =>
-  list.find((place) => place.id === String(id))?.name ?? '';
-
 export function statesOf(countryId: unknown): Place[] {
-  return number(Object.keys(places[nameOf(countries, countryId)] ?? {}), String(countryId));
+  return number(Object.keys(places[nameIn(countries, countryId) ?? ''] ?? {}), String(countryId));
 }
 
 export function citiesOf(countryId: unknown, stateId: unknown): Place[] {
-  const cities = places[nameOf(countries, countryId)]?.[nameOf(statesOf(countryId), stateId)];
+  const cities = places[nameIn(countries, countryId) ?? '']?.[nameIn(statesOf(countryId), stateId) ?? ''];
   return number(cities?.split(', ') ?? [], String(stateId));
 }
+
+export const nameIn = (list: readonly Place[], id: unknown): string | undefined =>
+  list.find((place) => place.id === String(id))?.name;

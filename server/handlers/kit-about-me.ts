@@ -4,7 +4,7 @@ import type { Call, Handlers } from '../call';
 import { type AboutMe, aboutMeOf } from '../data/about-me';
 import type { Candidate } from '../data/candidates';
 import { commonMaster } from '../data/common-master';
-import { citiesOf, statesOf } from '../data/places';
+import { citiesOf, nameIn, statesOf } from '../data/places';
 import { perStore } from '../data/store';
 import { photoOf, usePhoto } from '../photos';
 import { dayFirst, refused, saved } from './kit-records';
@@ -28,9 +28,6 @@ function merge<Part extends keyof AboutMe>(call: Call, part: Part, update: objec
   own[part] = { ...own[part], ...Object.fromEntries(days) };
   return saved;
 }
-
-const nameIn = (places: readonly { id: string; name: string }[], id: string): string | undefined =>
-  places.find((place) => place.id === String(id))?.name;
 
 /** The names behind the ids. A place that no list has keeps the name under which it came. */
 function namesOf(update: PersonalDetails, before: Partial<PersonalDetails> = {}): Partial<PersonalDetails> {

@@ -1,9 +1,12 @@
 // Where the candidates live, and whom to call for them.
+import type { Outcome } from '../../src/contracts/kit';
 import type { Coordinates, coordinatesOperations } from '../../src/contracts/kit-coordinates';
 import type { Call, Handlers } from '../call';
 import type { Candidate } from '../data/candidates';
 import { coordinatesOf } from '../data/coordinates';
+import { citiesOf, nameIn, statesOf } from '../data/places';
 import { perStore } from '../data/store';
+import { saved } from './kit-records';
 
 const known = perStore(() => new Map<Candidate, Partial<Coordinates>>());
 
@@ -14,9 +17,44 @@ export function coordinates({ store, candidate }: Call): Partial<Coordinates> {
   return own;
 }
 
+/** What an update leaves out keeps its value. */
+function keep<Stage extends keyof Coordinates>(
+  call: Call,
+  stage: Stage,
+  { AuthToken, SubscriptionName, ApplicantID, SalutationID, UpdatedBy, ...values }: Record<string, unknown>,
+): { DataList: Outcome[] } {
+  const own = coordinates(call);
+  own[stage] = { ...own[stage], ...values } as Coordinates[Stage];
+  return saved;
+}
+
+const placeNames = (country: string, state: string, city: string) => ({
+  state: nameIn(statesOf(country), state) ?? '',
+  city: nameIn(citiesOf(country, state), city) ?? '',
+});
+
 export const coordinatesHandlers = {
   GetCandidateCoordinates({ Stage }, call) {
     const record = coordinates(call)[Stage];
     return { DataList: record ? [record] : [] };
+  },
+
+  UpdateCandidateResidentialInfo(request, call) {
+    const { ResidentialCountryId, ResidentialStateId, ResidentialCityId } = request;
+    const { state, city } = placeNames(ResidentialCountryId, ResidentialStateId, ResidentialCityId);
+    const names = { ResidentialStateName: state, ResidentialCityName: city, IsPermanent: true };
+    return keep(call, 'RESIDENTIAL', { ...request, ...names });
+  },
+
+  UpdateCandidatePostalInfo(request, call) {
+    const { PostalCountryId, PostalStateId, PostalCityId } = request;
+    const { state, city } = placeNames(PostalCountryId, PostalStateId, PostalCityId);
+    return keep(call, 'POSTAL', { ...request, PostalStateName: state, PostalCityName: city });
+  },
+
+  UpdateCandidateEmergencyInfo(request, call) {
+    const { EmergencyCountryID, EmergencyStateId, EmergencyCityId } = request;
+    const { state, city } = placeNames(EmergencyCountryID, EmergencyStateId, EmergencyCityId);
+    return keep(call, 'EMERGENCY', { ...request, EmergencyStateName: state, EmergencyCityName: city });
   },
 } satisfies Handlers<typeof coordinatesOperations>;

@@ -11,6 +11,7 @@ import { publish } from '../documents';
 import { letterPdf } from '../pdf';
 import { aboutMe } from './kit-about-me';
 import { accounts, bankHandlers } from './kit-bank';
+import { coordinates } from './kit-coordinates';
 import { employmentHandlers, employments } from './kit-employment';
 import { hasIdentityProof } from './kit-identity';
 import { nominations } from './kit-nominations';
@@ -80,11 +81,12 @@ export const kitHandlers = {
 export function profileStatus(call: Call): ProfileStatus {
   const { kitComplete } = call.candidate;
   const { personal, CONTACT } = aboutMe(call);
+  const { RESIDENTIAL, POSTAL, EMERGENCY } = coordinates(call);
   return {
     IsPersonalDetails: !!personal?.CandidateFirstName,
     IsPersonalContactDetails: !!CONTACT?.Mobile,
-    IsCandidateCoordinates: kitComplete,
-    IsEmergencyContact: kitComplete,
+    IsCandidateCoordinates: !!RESIDENTIAL && !!POSTAL,
+    IsEmergencyContact: !!EMERGENCY,
     IsCandidateIdentityProofDetails: hasIdentityProof(call),
     IsCandidateQualificationDetails: kitComplete,
     IsCandidateSkillsDetails: kitComplete,

@@ -1,4 +1,5 @@
 // Operations of the joining kit's coordinates. Names are the service's own, crossed and uneven as they are.
+import type { Outcome } from './kit';
 import { classic, type IdentityField } from './operation';
 
 export interface ResidentialRecord {
@@ -52,6 +53,18 @@ export interface Coordinates {
   EMERGENCY: EmergencyContactRecord;
 }
 
+interface Signed {
+  SalutationID: string;
+  UpdatedBy: string;
+}
+
+/** Updates name no place: the server knows it by its id. */
+export type ResidentialUpdate = Signed &
+  Omit<ResidentialRecord, 'ResidentialStateName' | 'ResidentialCityName' | 'IsPermanent'>;
+export type PostalUpdate = Signed & Omit<PostalRecord, 'PostalStateName' | 'PostalCityName'>;
+export type EmergencyContactUpdate = Signed &
+  Omit<EmergencyContactRecord, 'EmergencyStateName' | 'EmergencyCityName'>;
+
 const identity: readonly IdentityField[] = ['SubscriptionName', 'AuthToken', 'ApplicantID'];
 
 export const coordinatesOperations = {
@@ -60,4 +73,11 @@ export const coordinatesOperations = {
     { Stage: keyof Coordinates },
     Partial<ResidentialRecord & PostalRecord & EmergencyContactRecord>[]
   >('_candidateportal_server', { identity }),
+  UpdateCandidateResidentialInfo: classic<ResidentialUpdate, Outcome[]>('_candidateportal_server', {
+    identity,
+  }),
+  UpdateCandidatePostalInfo: classic<PostalUpdate, Outcome[]>('_candidateportal_server', { identity }),
+  UpdateCandidateEmergencyInfo: classic<EmergencyContactUpdate, Outcome[]>('_candidateportal_server', {
+    identity,
+  }),
 };

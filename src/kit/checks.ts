@@ -26,6 +26,17 @@ export function rule<Update extends object>(
   return { says, about, broken: (update, _texts, others = []) => (breaks(update, others) ? at : undefined) };
 }
 
+/** A text that is there has to pass. */
+export const valid = <Update extends object>(
+  says: SubjectKey,
+  at: keyof Update & string,
+  passes: (text: string) => boolean,
+): Check<Update> =>
+  rule<Update>(says, at, (update) => {
+    const text = String(update[at] ?? '').trim();
+    return !!text && !passes(text);
+  });
+
 /** The first day is not after the last one, nor, `strictly`, the same; a day that is not told is no fault. */
 export const inOrder = <Update extends object>(
   says: SubjectKey,

@@ -34,6 +34,10 @@ export const screenFiles: ScreenFiles = {
 
     { screens: ['myprofile'], load: () => import('../features/my-profile/my-profile') },
     { screens: ['aboutMe', 'cp_aboutMe'], load: () => import('../features/kit-about-me/kit-about-me') },
+    {
+      screens: ['myCoordinates', 'cp_myCoordinates'],
+      load: () => import('../features/kit-coordinates/kit-coordinates'),
+    },
     { screens: ['myBankDetailsLayout'], load: () => import('../features/kit-bank/kit-bank') },
     {
       screens: ['employmentHistory', 'cp_employmentHistory'],

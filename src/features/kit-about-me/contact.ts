@@ -1,13 +1,13 @@
 // How somebody can be reached.
 import type { ContactDetails, ContactUpdate } from '../../contracts/kit-about-me';
-import { lettersFirst, rule } from '../../kit/checks';
+import { lettersFirst, rule, valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { told } from '../../kit/outcome';
 import { employeeCode } from '../../kit/signature';
 import { emailValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
-import { email, valid } from './rules';
+import { email } from './rules';
 import { tableOf } from './stages';
 
 const [numberFirst, mandatory] = [true, true];

@@ -1,6 +1,6 @@
 // Who somebody is: names, birth, family status, and the photo.
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
-import { lettersFirst, rule } from '../../kit/checks';
+import { lettersFirst, rule, valid } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/form';
@@ -12,7 +12,7 @@ import { getAgeFromDOB } from '../../lib/dates';
 import { iBanNoValidation, nameValidation, passportNoValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 import { photo } from './photo';
-import { email, isOfAge, isOfAgeOn, valid } from './rules';
+import { email, isOfAge, isOfAgeOn } from './rules';
 import { tableOf } from './stages';
 
 const [numberFirst, mandatory, locked] = [true, true, true];

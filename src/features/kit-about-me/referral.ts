@@ -1,12 +1,12 @@
 // The colleague who recommended the candidate.
 import type { Referral, ReferralUpdate } from '../../contracts/kit-about-me';
-import { lettersFirst } from '../../kit/checks';
+import { lettersFirst, valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { told } from '../../kit/outcome';
 import { employeeCode } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
-import { email, valid } from './rules';
+import { email } from './rules';
 
 type StoredReferral = Partial<Referral>;
 

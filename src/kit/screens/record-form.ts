@@ -39,6 +39,8 @@ export class RecordForm extends View<FormOptions> {
   readonly #record: RecordInHand;
   #lists?: Records['lists'];
   #saving = false;
+  /** Until the pointer that is down has been let go. */
+  #pressed?: Promise<void>;
 
   constructor(options: FormOptions) {
     super(options);
@@ -68,6 +70,7 @@ export class RecordForm extends View<FormOptions> {
       @input=${this.#typed}
       @change=${this.#changed}
       @focusin=${this.#retryLookup}
+      @pointerdown=${this.#press}
     >
       <p class="draft-note" role="status" hidden>
         ${translateText('This is what you typed before. It is not saved yet.')}
@@ -226,7 +229,22 @@ export class RecordForm extends View<FormOptions> {
     this.options.kind.changed?.(name, this.#form, this.#record.row);
     this.#arrange();
     this.#draft.keep(this.#record.id);
-    this.#review(control);
+    // A message that came in between would push the button away from under the pointer.
+    if (this.#pressed) void this.#pressed.then(() => this.#review(control));
+    else this.#review(control);
+  }
+
+  #press(): void {
+    this.#pressed ??= new Promise((resolve) => {
+      const over = new AbortController();
+      const release = () => {
+        over.abort();
+        this.#pressed = undefined;
+        setTimeout(resolve);
+      };
+      for (const end of ['pointerup', 'pointercancel'])
+        addEventListener(end, release, { signal: over.signal });
+    });
   }
 
   /** What a save would refuse is said as soon as the field is left, and taken back when another answer mends it. */

@@ -1,0 +1,78 @@
+// The two addresses: one table makes both forms. The service keeps the present one as "residential" and the permanent
+// one as "postal"; the controls of configured forms carry the other one's name.
+import type { Coordinates } from '../../contracts/kit-coordinates';
+import { type Check, lettersFirst, valid } from '../../kit/checks';
+import { listed } from '../../kit/choices';
+import type { AnyRecord, Fields } from '../../kit/field';
+import type { Kind } from '../../kit/kind';
+import { cities, states } from '../../kit/places';
+import { type CallOptions, classic } from '../../service/wire/frames';
+import { boxes, type Owner, other, sameAs, stages } from './same-as';
+
+const [numberFirst, mandatory, unsent] = [true, true, true];
+export const tenDigits = '10 digits, without the country code';
+export const areaCode = 'With the area code';
+/** Fixed forms demand it of candidates, who may have no landline. */
+export const anyNumber = {
+  fixed: { hint: 'A landline or a second mobile number' },
+  fixedForHr: { label: 'Landline Number', hint: areaCode, mandatory: false },
+};
+const onlyCandidates = ['configured', 'fixed'] as const;
+
+const fieldsOf = (name: Owner, prefix: string, extension: string): Fields => {
+  const id = (part: string) => `${other[name]}${part}`;
+  const country = `${name}CountryId`;
+  const state = `${name}StateId`;
+  // biome-ignore format: a table, one row a field
+  return [
+    { send: boxes[name], kind: 'tick', unsent, ...(name === 'Residential' && { hook: 'same_as_postal_addr_h', label: 'Same as postal', after: '' }) },
+    { send: 'SalutationID', value: '1' },
+    { send: `${name}Address`, id: id('Address'), hook: `${prefix}address_h`, kind: 'area', label: 'Address', numberFirst, mandatory },
+    { send: country, id: id('CountryId'), hook: `${prefix}country_selection_h`, label: 'Country', choices: listed('Country', 'CountryID', 'Description'), mandatory },
+    { send: state, text: `${name}StateName`, id: id('StateId'), hook: `${prefix}state_selection_h`, label: 'State', choices: states(country), mandatory },
+    { send: `${name}CityId`, text: `${name}CityName`, id: id('CityId'), hook: `${prefix}city_selection_h`, label: 'City', choices: cities(country, state), mandatory },
+    { send: `${name}PinCode`, id: id('PinCode'), hook: `${prefix}pincode_h`, kind: 'number', label: 'Pin Code', limit: 6, numberFirst, mandatory },
+    { send: `${name}ContactNo`, id: id('ContactNo'), hook: `${prefix}contact_h`, kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, numberFirst, mandatory, modes: anyNumber },
+    { send: extension, only: onlyCandidates, modes: { configured: { value: '' } } },
+    { send: `${name}MobileNo`, id: id('MobileNo'), hook: `${prefix}mobile_h`, kind: 'number', label: 'Mobile Number', limit: 10, content: 'phone', hint: tenDigits, numberFirst, mandatory },
+    { send: `${name}District`, id: id('District'), only: ['configured'] },
+    { send: 'UpdatedBy', value: 'SiteAdmin' },
+  ];
+};
+
+const atMost = (digits: number) => (text: string) => text.length <= digits;
+export const wholeMobile = (field: string): Check<AnyRecord> =>
+  valid('InvalidMobileNo', field, (text) => text.length >= 10);
+export const landline = (field: string): Check<AnyRecord> => valid('InvalidContactNo', field, atMost(11));
+export const pinCode = (field: string): Check<AnyRecord> => valid('pinCodeError', field, atMost(6));
+
+export const tableOf = (stage: keyof Coordinates) => (call: CallOptions) =>
+  classic('GetCandidateCoordinates', { Stage: stage }, call);
+
+interface Address extends Pick<Kind, 'code' | 'hooks' | 'save' | 'arrange' | 'checks' | 'modes'> {
+  name: string;
+  record: Owner;
+  /** Before the hooks of the fixed form's fields. */
+  prefix: string;
+  extension: string;
+}
+
+export const address = ({ record, prefix, extension, modes, ...about }: Address): Kind => ({
+  ...about,
+  fields: fieldsOf(record, prefix, extension),
+  load: tableOf(stages[record]),
+  masters: [(call) => classic('GetCommonMaster', {}, call)],
+  changed: (field, form, row) => (field === boxes[record] ? void sameAs(record, form, row) : undefined),
+  modes: {
+    ...modes,
+    configured: {
+      hooks: { save: 'save_coordinate_h', cancel: 'cancel_coordinate_h' },
+      checks: [
+        lettersFirst,
+        valid('InvalidMobileNo', `${record}MobileNo`, atMost(10)),
+        landline(`${record}ContactNo`),
+        pinCode(`${record}PinCode`),
+      ],
+    },
+  },
+});

@@ -1,0 +1,53 @@
+// Whom to call in an emergency.
+import type { EmergencyContactRecord, EmergencyContactUpdate } from '../../contracts/kit-coordinates';
+import { lettersFirst } from '../../kit/checks';
+import { listed } from '../../kit/choices';
+import type { Fields } from '../../kit/field';
+import type { Kind } from '../../kit/kind';
+import { cities, states } from '../../kit/places';
+import { classic } from '../../service/wire/frames';
+import { anyNumber, areaCode, landline, pinCode, tableOf, tenDigits, wholeMobile } from './address';
+
+const [numberFirst, mandatory] = [true, true];
+
+// biome-ignore format: a table, one row a field
+const fields: Fields<EmergencyContactUpdate, EmergencyContactRecord> = [
+  { send: 'SalutationID', value: '1' },
+  { send: 'EmergencyContactPerson', hook: 'emergency_contact_h', label: 'Name', content: 'otherName', mandatory },
+  { send: 'EmergencyFamilyRelationId', hook: 'emergency_family_h', label: 'Family Member', choices: listed('FamilyRelation') },
+  { send: 'EmergencyMobileNo', hook: 'emergency_mobile_h', kind: 'number', label: 'Mobile Number', limit: 10, content: 'otherPhone', hint: tenDigits, numberFirst, mandatory },
+  { send: 'EmergencyContactNo', hook: 'emergency_contact_number_h', kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, numberFirst, mandatory, modes: anyNumber },
+  { send: 'EmergencyAddress', hook: 'emergency_address_h', kind: 'area', label: 'Address', numberFirst },
+  { send: 'EmergencyCountryID', hook: 'emergency_country_selection_h', label: 'Country', choices: listed('Country', 'CountryID', 'Description'), mandatory },
+  { send: 'EmergencyStateId', text: 'EmergencyStateName', hook: 'emergency_state_selection_h', label: 'State', choices: states('EmergencyCountryID'), mandatory },
+  { send: 'EmergencyCityId', text: 'EmergencyCityName', hook: 'emergency_city_selection_h', label: 'City', choices: cities('EmergencyCountryID', 'EmergencyStateId'), mandatory },
+  { send: 'EmergencyPinCode', hook: 'emergency_pincode_h', kind: 'number', label: 'Pin Code', limit: 6, numberFirst, mandatory },
+  { send: 'EmergencyDistrict', only: ['configured'] },
+  { send: 'UpdatedBy', value: 'SiteAdmin' },
+];
+
+export const emergency: Kind<EmergencyContactUpdate, EmergencyContactRecord> = {
+  code: 'Emergency',
+  name: 'emergency contact',
+  hooks: { save: 'save_emergency_h', cancel: 'cancel_emergency_h' },
+  fields,
+  checks: [wholeMobile('EmergencyMobileNo')],
+  async load(call) {
+    const reply = await tableOf('EMERGENCY')(call);
+    return reply as typeof reply & { DataList?: EmergencyContactRecord[] };
+  },
+  // Both have a list of countries; the last one's is used.
+  masters: [(call) => classic('GetFamilyMaster', {}, call), (call) => classic('GetCommonMaster', {}, call)],
+  save: (update, call) => classic('UpdateCandidateEmergencyInfo', update, call),
+  modes: {
+    configured: {
+      hooks: { save: 'save_coordinate_h', cancel: 'cancel_coordinate_h' },
+      checks: [
+        lettersFirst,
+        landline('EmergencyContactNo'),
+        pinCode('EmergencyPinCode'),
+        wholeMobile('EmergencyMobileNo'),
+      ],
+    },
+  },
+};

@@ -1,0 +1,65 @@
+// "Same as": the other address, as it is stored, is copied as a whole; without the tick, what stood there before
+// comes back.
+import { showAlert } from '../../app/notices';
+import { translateText } from '../../app/translation';
+import type { Coordinates } from '../../contracts/kit-coordinates';
+import type { AnyRecord } from '../../kit/field';
+import type { OpenForm } from '../../kit/form/form';
+import { classic } from '../../service/wire/frames';
+
+/** How the service calls an address: the present one and the permanent one. */
+export type Owner = 'Residential' | 'Postal';
+
+export const other = { Residential: 'Postal', Postal: 'Residential' } as const;
+export const stages = { Residential: 'RESIDENTIAL', Postal: 'POSTAL' } satisfies Record<
+  Owner,
+  keyof Coordinates
+>;
+export const boxes = { Residential: 'SameAsPermanent', Postal: 'SameAsPresent' } as const;
+
+const parts = [
+  'Address',
+  'CountryId',
+  'StateId',
+  'StateName',
+  'CityId',
+  'CityName',
+  'PinCode',
+  'ContactNo',
+  'MobileNo',
+  'District',
+] as const;
+
+/** The same address under the other one's names; what it lacks is empty there too. */
+export const copied = (from: AnyRecord, owner: Owner, to: Owner): AnyRecord =>
+  Object.fromEntries(parts.map((part) => [`${to}${part}`, from[`${owner}${part}`] ?? '']));
+
+const before = new WeakMap<OpenForm, AnyRecord>();
+
+export async function sameAs(owner: Owner, form: OpenForm, row: AnyRecord): Promise<void> {
+  const box = boxes[owner];
+  if (form.get(box) !== true) return form.fill(before.get(form) ?? copied(row, owner, owner));
+  before.set(form, answersOf(owner, form));
+  const source = other[owner];
+  const reply = await classic('GetCandidateCoordinates', { Stage: stages[source] });
+  if (form.get(box) !== true) return;
+  const [found] = reply?.DataList ?? [];
+  if (found) return form.fill(copied(found, source, owner));
+  form.set(box, false);
+  if (reply) showAlert({ text: translateText('The other address has not been saved yet.') });
+}
+
+function answersOf(owner: Owner, form: OpenForm): AnyRecord {
+  const chosen = (field: string) => {
+    const control = form.control(field);
+    return control instanceof HTMLSelectElement ? control.selectedOptions[0]?.text : '';
+  };
+  const answers = parts
+    .filter((part) => !part.endsWith('Name'))
+    .map((part) => [`${owner}${part}`, form.get(`${owner}${part}`)]);
+  return {
+    ...Object.fromEntries(answers),
+    [`${owner}StateName`]: chosen(`${owner}StateId`),
+    [`${owner}CityName`]: chosen(`${owner}CityId`),
+  };
+}

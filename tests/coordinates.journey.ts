@@ -1,0 +1,124 @@
+// The coordinates: two addresses that are never mixed up, and somebody to call.
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, serveApplication } from './harness';
+import {
+  button,
+  chosen,
+  field,
+  fill,
+  loseAnswers,
+  openKit,
+  openKitAsHr,
+  save,
+  tab,
+  told,
+  value,
+} from './kit';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+const home = 'Flat 12, Peacock Terrace, Baner Road';
+const parents = 'Nair House, 21 Beach Road';
+
+test('the other address is copied as a whole, given back, and saved as the own one', async () => {
+  const { page, errors } = await application.visit();
+  await openKit(page, '1002');
+  await button(page, 'Coordinates Done').click();
+  const same = field(page, 'Same as my permanent address');
+  await fill(page, { Address: `${home}, 2nd floor`, 'Landline Number': '02025671100' });
+  await same.check();
+  await expect.poll(() => value(page, 'Address')).toBe(parents);
+  expect(await chosen(page, 'City')).toBe('Kozhikode');
+  expect(await value(page, 'Landline Number')).toBe('');
+  await same.uncheck();
+  expect(await value(page, 'Address')).toBe(`${home}, 2nd floor`);
+  expect(await chosen(page, 'City')).toBe('Pune');
+  expect(await value(page, 'Landline Number')).toBe('02025671100');
+
+  await same.check();
+  await expect.poll(() => value(page, 'Address')).toBe(parents);
+  await tab(page, 'Permanent');
+  expect(await value(page, 'Address')).toBe(parents);
+  await tab(page, 'Present');
+  await page.getByText('This is what you typed before. It is not saved yet.').waitFor();
+  expect(await chosen(page, 'City')).toBe('Kozhikode');
+  await save(page);
+  await tab(page, 'Permanent');
+  await fill(page, { Address: '8 New Road', City: 'Kochi' });
+  await save(page);
+  await tab(page, 'Present');
+  await expect.poll(() => value(page, 'Address')).toBe(parents);
+  expect(await chosen(page, 'City')).toBe('Kozhikode');
+  expect(errors).toEqual([]);
+});
+
+test('somebody new learns what is missing, and a lost answer is looked after', async () => {
+  const { page, errors } = await application.visit();
+  await openKit(page, '1018');
+  await button(page, 'Coordinates Pending').click();
+  await field(page, 'Same as my permanent address').click();
+  await told(page, 'The other address has not been saved yet.');
+  expect(await field(page, 'Same as my permanent address').isChecked()).toBe(false);
+  await fill(page, { Address: 'بيت الورد، شارع البحر', Country: 'India', State: 'Kerala' });
+  await button(page, 'Save').click();
+  await told(page, 'Please fill mandatory fields and try again!');
+  await fill(page, { City: 'Kochi', 'Pin Code': '6820165', 'Mobile Number': '90000 10180' });
+  await button(page, 'Save').click();
+  await told(page, 'Please enter a valid pin code');
+  await field(page, 'Pin Code').fill('682016');
+  await loseAnswers(page, 'UpdateCandidateResidentialAddr');
+  await save(page);
+
+  await tab(page, 'Emergency');
+  await fill(page, { Name: 'Lata Kumar', Relation: 'Mother', 'Mobile Number': '900001018' });
+  await fill(page, { Country: 'India', State: 'Kerala', City: 'Kochi', 'Pin Code': '682016' });
+  await button(page, 'Save').click();
+  await told(page, 'Please enter a valid mobile no');
+  await field(page, 'Mobile Number').fill('9000010181');
+  await save(page);
+  await tab(page, 'Present');
+  await expect.poll(() => value(page, 'Address')).toBe('بيت الورد، شارع البحر');
+  expect(errors).toEqual([]);
+});
+
+test('fixed forms keep each address under its own name, for the candidate and for HR', async () => {
+  const { page, errors } = await application.visit();
+  await openKit(page, '2001', 'FIXED');
+  await button(page, /Coordinates/).click();
+  await fill(page, { Address: '8 New Road', 'Contact Number': '' });
+  await button(page, 'Save').click();
+  await told(page, 'Please fill mandatory fields and try again!');
+  await field(page, 'Contact Number').fill('08322456718');
+  await save(page);
+
+  const hr = await application.visit('/', desk);
+  await openKitAsHr(hr.page, ['E200', 'FIXED'], 'Anjali Pillai');
+  await button(hr.page, /Coordinates/).click();
+  await expect.poll(() => value(hr.page, 'Address')).toBe('8 New Road');
+  await tab(hr.page, 'Residential');
+  await expect.poll(() => value(hr.page, 'Address')).toBe('7 Rua de Natal, Fontainhas');
+  expect(await field(hr.page, 'Same as postal').isVisible()).toBe(false);
+  await fill(hr.page, { 'Landline Number': '', 'Mobile Number': '90000' });
+  await button(hr.page, 'Save').click();
+  await told(hr.page, 'Please enter a valid mobile no');
+  await field(hr.page, 'Mobile Number').fill('9000020011');
+  await save(hr.page);
+  expect([...errors, ...hr.errors]).toEqual([]);
+});
+
+test('HR finds the same addresses in the forms that the company has configured', async () => {
+  const { page, errors } = await application.visit('/', desk);
+  await openKitAsHr(page, ['E100', 'DEMO'], 'Arjun Nair');
+  await button(page, /Coordinates/).click();
+  await expect.poll(() => value(page, 'Address')).toBe(home);
+  await field(page, 'District').fill('Pune West');
+  await save(page);
+  await tab(page, 'Permanent');
+  await expect.poll(() => value(page, 'Address')).toBe(parents);
+  expect(errors).toEqual([]);
+});

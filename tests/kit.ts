@@ -1,0 +1,58 @@
+// How people find their way through the joining kit: shared by the journeys of its sections.
+import type { Page } from 'playwright-core';
+import { logInCandidate, logInEmployer } from './harness';
+
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+export const tab = (page: Page, name: string) =>
+  page.getByRole('tab', { name: new RegExp(`^${name}`) }).click();
+export const field = (page: Page, label: string) => page.getByLabel(label, { exact: true });
+export const value = (page: Page, label: string) => field(page, label).inputValue();
+export const chosen = (page: Page, label: string) => field(page, label).locator('option:checked').innerText();
+export const cards = (page: Page) => page.locator('.record-card h3').allInnerTexts();
+
+export async function told(page: Page, text: string): Promise<void> {
+  await page.locator('.subject_h', { hasText: text }).waitFor();
+  await button(page, 'Okay').click();
+}
+
+export async function save(page: Page): Promise<void> {
+  await button(page, 'Save').click();
+  await told(page, 'Information saved successfully');
+}
+
+/** Fills in text fields, selects by their words and boxes, in this order. */
+export async function fill(page: Page, answers: Record<string, string | boolean>): Promise<void> {
+  for (const [label, answer] of Object.entries(answers)) {
+    const control = field(page, label);
+    if (typeof answer === 'boolean') await control.setChecked(answer);
+    else if ((await control.getAttribute('data-type')) === 'ddl') await control.selectOption(answer);
+    else await control.fill(answer);
+  }
+}
+
+/** The server does its work, and its answer is lost. */
+export async function loseAnswers(page: Page, operation: string): Promise<void> {
+  await page.route(`**/${operation}`, async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+}
+
+export async function openKit(page: Page, applicant: string, company?: string): Promise<void> {
+  await logInCandidate(page, applicant, company);
+  await page.locator('.my_profile_btn_h').click();
+  await page.locator('.navigate_form_h').first().waitFor();
+}
+
+/** HR's way to a candidate's kit. */
+export async function openKitAsHr(
+  page: Page,
+  [code, company]: readonly [string, string],
+  name: string,
+): Promise<void> {
+  await logInEmployer(page, code, company);
+  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await page.getByLabel('Search Candidate').fill(name);
+  await page.locator('.candidate-row').filter({ hasText: name }).click();
+  await page.locator('.navigate_form_h').first().waitFor();
+}
