@@ -12,6 +12,7 @@ import type {
 import { type OperationName, operations } from '../src/contracts/operations';
 import { addresses } from './addresses';
 import { Call, Refusal } from './call';
+import { isIdOf } from './data/applications';
 import { findCompany, type Store } from './data/store';
 import { readEnvelope } from './envelope';
 import { readForm } from './forms';
@@ -179,7 +180,7 @@ function ownSession(
   const { SubscriptionName: company, ApplicantID: applicant, EmployeeCode: employee } = fields;
   const foreign =
     (company && findCompany(store, company) !== session.company) ||
-    (session.candidate && applicant && String(applicant) !== session.candidate.id) ||
+    (session.candidate && applicant && !isIdOf(store, session.candidate, applicant)) ||
     (identity.includes('EmployeeCode') && !isSame(employee, session.employee?.code));
   if (foreign) throw new Refusal('Invalid Token');
   return session;

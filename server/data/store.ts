@@ -7,7 +7,8 @@ import { crowd } from './crowd';
 
 export interface Store {
   companies: readonly Company[];
-  candidates: readonly Candidate[];
+  /** Who was found last comes first. */
+  readonly candidates: Candidate[];
   /** What an earlier process has left, and this one leaves to the next. */
   kept?: Kept;
 }

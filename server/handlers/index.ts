@@ -14,6 +14,8 @@ import { familyHandlers } from './kit-family';
 import { identityHandlers } from './kit-identity';
 import { languageHandlers } from './language';
 import { loginHandlers } from './login';
+import { recruitmentHandlers } from './recruitment';
+import { recruitmentFileHandlers } from './recruitment-files';
 import { sessionHandlers } from './session';
 
 export const handlers: Handlers<Operations> = {
@@ -31,4 +33,6 @@ export const handlers: Handlers<Operations> = {
   ...languageHandlers,
   ...fileHandlers,
   ...documentHandlers,
+  ...recruitmentHandlers,
+  ...recruitmentFileHandlers,
 };

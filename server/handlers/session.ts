@@ -2,6 +2,7 @@
 import type { ApplicantInfo, sessionOperations } from '../../src/contracts/session';
 import { getFormattedDate } from '../../src/lib/dates';
 import { type Call, type Handlers, Refusal } from '../call';
+import { isIdOf } from '../data/applications';
 import { findCompany } from '../data/store';
 import { publish } from '../documents';
 import { photoOf } from '../photos';
@@ -32,7 +33,7 @@ export const sessionHandlers = {
     const session = findSession(store, now, authToken);
     const own =
       session?.company === findCompany(store, subscriptionName) &&
-      (!session?.candidate || session.candidate.id === String(obapplicantId));
+      (!session?.candidate || isIdOf(store, session.candidate, obapplicantId));
     return session && own
       ? { code: 1, data: { refreshToken: issueBearer(store, now, session) } }
       : { code: 0, data: { errorMessge: 'Provided Auth Token does not exists or expired' } };

@@ -1,5 +1,7 @@
 // The two shared records: `session` lives as long as the process, `sessionVars` as long as a person's session.
 import type { LanguageRow } from '../contracts/language';
+import type { JobDescription } from '../contracts/login';
+import type { ApplicationField, RequisitionAttributes, SavedApplicant } from '../contracts/recruitment';
 
 export type LanguageTexts = Record<string, string>;
 
@@ -26,6 +28,28 @@ export const session: ProcessRecord = {
   device: { iOS: false, android: false, windows: false },
   alreadyJsFiles: [],
 };
+
+/** An application for a job, from the job's link or code on. */
+export interface MobileRecruitment {
+  params: { subscriptionName?: string; requisitionID?: string };
+  /** The job. */
+  config?: JobDescription;
+  /** The one-time password has come back from the contact that the user record names. */
+  contactVerified?: boolean;
+  candidateApplicationData?: RequisitionAttributes & { prevSelectedValues?: ChosenValue[] };
+  basicDetails?: { currentTabElements?: ApplicationField[] };
+  savedCandidateData?: SavedApplicant;
+}
+
+/** What somebody chose for an attribute of the requisition. */
+export interface ChosenValue {
+  /** The attribute's code. */
+  id: string;
+  /** The chosen unit's id, "0" for none. */
+  value: string;
+  /** The attribute's id, whatever the name says. */
+  unitId: string;
+}
 
 /**
  * Values of the running session. A feature that shares further values declares them beside its own code:
@@ -79,10 +103,7 @@ export interface SessionVars {
   serverTimeStamp?: number;
   timeDifferenceInServerAndLocal?: number;
   lastAPIHitTime?: number;
-  mRecruitment?: {
-    params: { subscriptionName?: string; requisitionID?: string };
-    config?: Record<string, unknown>;
-  };
+  mRecruitment?: MobileRecruitment;
   countTimer?: ReturnType<typeof setInterval>;
   timerId?: ReturnType<typeof setInterval>;
 }

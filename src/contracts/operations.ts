@@ -23,6 +23,8 @@ import type {
   RequestOf,
   UploadOperation,
 } from './operation';
+import { recruitmentOperations } from './recruitment';
+import { recruitmentFileOperations } from './recruitment-files';
 import { sessionOperations } from './session';
 
 export const operations = {
@@ -40,6 +42,8 @@ export const operations = {
   ...languageOperations,
   ...fileOperations,
   ...documentOperations,
+  ...recruitmentOperations,
+  ...recruitmentFileOperations,
 };
 
 export type Operations = typeof operations;

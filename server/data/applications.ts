@@ -1,0 +1,169 @@
+// Applications for the open positions. Whoever saves the details of one becomes a candidate, whom HR sees at once.
+import { randomUUID } from 'node:crypto';
+import type { ChosenAttribute, Contact, FieldValue } from '../../src/contracts/recruitment';
+import type { QuizAnswer } from '../../src/contracts/recruitment-files';
+import { type Candidate, ordinary } from './candidates';
+import type { Company } from './companies';
+import type { Requisition } from './requisitions';
+import { perStore, type Store } from './store';
+
+export interface Application {
+  candidate: Candidate;
+  requisition: string;
+  /** As they were saved; of somebody whom HR has entered, nothing. */
+  fields: readonly FieldValue[];
+  attributes: readonly ChosenAttribute[];
+  /** The name of the stored file. */
+  resume: string;
+  answers: readonly QuizAnswer[];
+  acknowledged: boolean;
+}
+
+/**
+ * A mobile number or an address is no secret: each check of one gives an id that nobody can guess, which opens
+ * nothing until the one-time password has come back.
+ */
+export interface Visit {
+  id: string;
+  company: Company;
+  /** The contact as one text. */
+  contact: string;
+  token: string;
+  verified: boolean;
+  expires: number;
+  application?: Application;
+}
+
+const visitLife = 12 * 3_600_000;
+
+const state = perStore(({ candidates }) => ({
+  visits: new Map<string, Visit>(),
+  applications: candidates
+    .filter(({ applicationPage }) => applicationPage)
+    .map((candidate) => newApplication(candidate, '')),
+}));
+
+const newApplication = (candidate: Candidate, requisition: string): Application => ({
+  candidate,
+  requisition,
+  fields: [],
+  attributes: [],
+  resume: '',
+  answers: [],
+  acknowledged: false,
+});
+
+const contactOf = ({ mobileNumber, emailId }: Pick<Contact, 'mobileNumber' | 'emailId'>): string =>
+  (mobileNumber || emailId).trim().toLowerCase();
+
+/** The application for this requisition, or the last one that the same person has made. */
+function findApplication(store: Store, { company, contact }: Visit, requisition: string) {
+  const own = state(store).applications.filter(
+    ({ candidate }) =>
+      candidate.company === company && [candidate.mobile, candidate.email.toLowerCase()].includes(contact),
+  );
+  return own.find((application) => application.requisition === requisition) ?? own.at(-1);
+}
+
+export function openVisit(
+  store: Store,
+  now: number,
+  { company, requisition, contact }: { company: Company; requisition: string; contact: Contact },
+): Visit {
+  const visit: Visit = {
+    id: randomUUID(),
+    company,
+    contact: contactOf(contact),
+    token: randomUUID(),
+    verified: false,
+    expires: now + visitLife,
+  };
+  visit.application = findApplication(store, visit, requisition);
+  state(store).visits.set(visit.id, visit);
+  return visit;
+}
+
+export function findVisit(store: Store, now: number, id: unknown): Visit | undefined {
+  const visit = state(store).visits.get(String(id));
+  return visit && visit.expires > now ? visit : undefined;
+}
+
+/** An applicant is known by the id of the visit, or by the one that HR sees. */
+export function isIdOf(store: Store, { id }: Candidate, given: unknown): boolean {
+  return id === (state(store).visits.get(String(given))?.application?.candidate.id ?? String(given));
+}
+
+export function applicationOf(store: Store, candidate: Candidate): Application {
+  const { applications } = state(store);
+  const known = applications.find((application) => application.candidate === candidate);
+  if (known) return known;
+  const application = newApplication(candidate, '');
+  applications.push(application);
+  return application;
+}
+
+/** The first save makes the candidate; every later one of the same visit finds it. */
+export function saveApplication(
+  store: Store,
+  now: number,
+  visit: Visit,
+  position: Requisition,
+  details: Pick<Application, 'fields' | 'attributes'>,
+): Application {
+  const { applications } = state(store);
+  const { application: known } = visit;
+  const isSame = known && (!known.requisition || known.requisition === position.id);
+  const application = isSame ? known : newApplication(newCandidate(store, now, visit, position), position.id);
+  if (!isSame) {
+    applications.push(application);
+    store.candidates.unshift(application.candidate);
+  }
+  visit.application = application;
+  Object.assign(application, details);
+  Object.assign(application.candidate, personOf(details.fields));
+  return application;
+}
+
+function newCandidate(
+  store: Store,
+  now: number,
+  { company, contact }: Visit,
+  position: Requisition,
+): Candidate {
+  const today = new Date(now);
+  const { jobTitle = '', designation = jobTitle, location = '' } = position;
+  return {
+    ...ordinary,
+    company,
+    id: String(4001 + state(store).applications.length),
+    firstName: '',
+    lastName: '',
+    designation: jobTitle,
+    jobRole: designation,
+    location,
+    email: contact.includes('@') ? contact : '',
+    mobile: contact.includes('@') ? '' : contact,
+    born: today,
+    sourced: today,
+    resumeSource: 'Job link',
+    joining: today,
+    stageId: 50,
+    stageName: 'Sourcing',
+    staged: true,
+    applicationPage: true,
+  };
+}
+
+/** What the candidate's record takes from the details. */
+function personOf(fields: readonly FieldValue[]): Partial<Candidate> {
+  const given = (name: string) => fields.find(({ fieldName }) => fieldName === name)?.value.trim();
+  const born = given('ActualDateofBirth');
+  const person = {
+    firstName: given('CandidateFirstName'),
+    lastName: given('CandidateLastName'),
+    email: given('EmailId'),
+    mobile: given('Mobile'),
+    born: born ? new Date(`${born}T00:00`) : undefined,
+  };
+  return Object.fromEntries(Object.entries(person).filter(([, value]) => value));
+}

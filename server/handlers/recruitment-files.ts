@@ -1,0 +1,81 @@
+// What applicants hand in: photo and resume, documents, and their answers to the quiz.
+import type { recruitmentFileOperations, StoredUpload } from '../../src/contracts/recruitment-files';
+import { type Call, type Handlers, Refusal } from '../call';
+import { applicationOf } from '../data/applications';
+import { documentsOf } from '../data/checklist';
+import { publish } from '../documents';
+import { findFile, keepFile, type Limits } from '../files';
+import { photoOf, usePhoto } from '../photos';
+import { sendIn } from './documents';
+
+async function store(call: Call, file: File, limits?: Limits): Promise<StoredUpload> {
+  const fileName = await keepFile(call, call.applicant, file, limits);
+  return { blobPath: addressOf(call, fileName), fileName };
+}
+
+function addressOf(call: Call, name: string): string {
+  const file = findFile(call.store, call.applicant, name);
+  return file ? publish(call, file) : '';
+}
+
+const uploads = {
+  CandidatePhoto: { accepts: ['jpg', 'jpeg', 'png'], largest: 2 * 2 ** 20 },
+  CandidateResume: { accepts: ['pdf', 'doc', 'docx'] },
+};
+
+export const recruitmentFileHandlers = {
+  QuizDetails: () => ({ code: 1, data: {} }),
+
+  CandidateVideoResume: async ({ FileObject }, call) => ({
+    code: 1,
+    data: await store(call, FileObject, { accepts: ['webm', 'mp4'], largest: 64 * 2 ** 20 }),
+  }),
+
+  SaveQuizDetails({ quizDetails }, { store, applicant }) {
+    applicationOf(store, applicant).answers = quizDetails;
+    return { code: 1, data: { code: 1 } };
+  },
+
+  GetUploadedFile(_request, call) {
+    const { resume } = applicationOf(call.store, call.applicant);
+    return {
+      code: 1,
+      data: { candidatePhotoUrl: photoOf(call).path, candidateResumeUrl: addressOf(call, resume) },
+    };
+  },
+
+  async CandidateFile({ UploadType, FileObject }, call) {
+    const limits = uploads[UploadType];
+    if (!limits) throw new Refusal('Unknown kind of upload');
+    const data = await store(call, FileObject, limits);
+    if (UploadType === 'CandidatePhoto') usePhoto(call, data.fileName);
+    else applicationOf(call.store, call.applicant).resume = data.fileName;
+    return { code: 1, data };
+  },
+
+  GetCheckListm: (_request, { store, applicant }) => ({
+    code: 1,
+    data: documentsOf(store, applicant).map((entry) => ({
+      documentId: Number(entry.DocumentID),
+      documentName: entry.DocumentName,
+      isUpload: entry.IsUpload === 'True',
+      isMandatory: entry.IsMandatory === 'True',
+      fileName: entry.files.join(),
+      documentStatus: entry.DocumentStatus,
+      checkListRemarks: entry.remarks.at(-1)?.Remarks ?? '',
+      applicationStage: applicant.stageId,
+    })),
+  }),
+
+  UploadCheckList: async ({ FileObject }, call) => ({ code: 1, data: await store(call, FileObject) }),
+
+  UploadCheckListDocumentMrec({ documentId, fileName, remarks }, call) {
+    const { DataList } = sendIn(call, call.applicant, {
+      CheckListDocumentID: String(documentId),
+      UploadedDocument: fileName,
+      Remarks: remarks,
+      DocumentStatus: 'Submitted',
+    });
+    return { code: 1, data: { status: DataList[0]?.Status } };
+  },
+} satisfies Handlers<typeof recruitmentFileOperations>;

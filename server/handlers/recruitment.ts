@@ -1,0 +1,131 @@
+// Applying for an open position: prove a contact, give the details, agree, and see how the application stands.
+import type { Contact, recruitmentOperations, StageStatus } from '../../src/contracts/recruitment';
+import { type Call, type Handlers, Refusal } from '../call';
+import { applicationForm, attributes } from '../data/application-form';
+import { applicationOf, findVisit, openVisit, saveApplication, type Visit } from '../data/applications';
+import { commonMaster } from '../data/common-master';
+import { requisitions } from '../data/requisitions';
+import { findCompany } from '../data/store';
+import { requestCode, useCode } from '../one-time-codes';
+import { issueBearer, openSession } from '../sessions';
+
+function findRequisition(subscription: unknown, requisitionId: unknown) {
+  const code = String(subscription).toUpperCase();
+  const found = requisitions.find(({ company, id }) => company === code && id === String(requisitionId));
+  if (!found) throw new Refusal('Job description not found.');
+  return found;
+}
+
+const codeOwner = ({ company, contact }: Visit) => `${company.code}/${contact} application`;
+
+/** Nobody's details are shown, or changed, before the one-time password has come back. */
+function verifiedVisit({ store, now }: Call, id: unknown): Visit {
+  const visit = findVisit(store, now, id);
+  if (!visit?.verified) throw new Refusal('Invalid Token');
+  return visit;
+}
+
+export const recruitmentHandlers = {
+  CheckCandidateDetails({ subscriptionName, requisitionId, ...contact }, call) {
+    const { id: requisition } = findRequisition(subscriptionName, requisitionId);
+    const company = findCompany(call.store, subscriptionName);
+    const given: Contact = { ...contact, isMobile: !!contact.mobileNumber };
+    if (!company || !(given.mobileNumber || given.emailId)) throw new Refusal('Please give a contact');
+    const visit = openVisit(call.store, call.now, { company, requisition, contact: given });
+    if (!requestCode(call, codeOwner(visit))) throw new Refusal('You have exceeded limit for otp.');
+    return { code: 1, data: { obApplicantId: visit.id, oTPToken: visit.token } };
+  },
+
+  GenerateOTP({ obApplicantId }, call) {
+    const visit = findVisit(call.store, call.now, obApplicantId);
+    if (!visit || !requestCode(call, codeOwner(visit))) return { code: 0, message: 'No code could be sent' };
+    return { code: 1, message: 'OTP has been sent' };
+  },
+
+  VerifyOTP({ obApplicantId, otpToken, verificationCode }, call) {
+    const visit = findVisit(call.store, call.now, obApplicantId);
+    if (visit?.token !== otpToken || !useCode(call, codeOwner(visit), verificationCode)) {
+      return { code: 0, message: 'Entered OTP is invalid' };
+    }
+    visit.verified = true;
+    return { code: 1, message: 'OTP verified' };
+  },
+
+  AttributesByRequisitionId({ subscriptionName, requisitionId, obApplicantId }, call) {
+    findRequisition(subscriptionName, requisitionId);
+    verifiedVisit(call, obApplicantId);
+    return { code: 1, data: attributes };
+  },
+
+  GetSecondaryLanguage: () => ({ code: 1, data: {} }),
+
+  GetProfileFieldConfigNew: () => ({ code: 1, data: applicationForm }),
+
+  GetCommonMasterm: () => ({ code: 1, data: commonMaster as object as Record<string, []> }),
+
+  CandidatePersonalInfo: ({ obApplicantId }, call) => ({
+    code: 1,
+    data: [...(verifiedVisit(call, obApplicantId).application?.fields ?? [])],
+  }),
+
+  SaveCandidatePersonalInfo(request, call) {
+    const { store, now } = call;
+    const visit = verifiedVisit(call, request.obApplicantId);
+    const position = findRequisition(request.subscriptionName, request.requisitionId);
+    const { candidate } = saveApplication(store, now, visit, position, {
+      fields: request.fieldData,
+      attributes: request.candidateAttributes,
+    });
+    const session = openSession(store, now, { company: visit.company, candidate });
+    return {
+      code: 1,
+      data: {
+        obApplicantId: visit.id,
+        requisitionId: position.id,
+        refreshToken: issueBearer(store, now, session),
+        authToken: session.token,
+      },
+    };
+  },
+
+  AcknowledgmentDetails: (_request, { applicant: { company } }) => ({
+    code: 1,
+    data: {
+      acknowledgmentText:
+        `What I have told ${company.name} is true and complete. ${company.name} may keep my details for as long as ` +
+        'this application takes, and for a year after that.',
+    },
+  }),
+
+  SubmitAcknowledgment(_request, { store, applicant }) {
+    applicationOf(store, applicant).acknowledged = true;
+    if (applicant.stageId < 60) applicant.stageId = 60;
+    return { code: 1, message: '' };
+  },
+
+  ApplicationStageStatus: (_request, call) => ({ code: 1, data: standing(call) }),
+} satisfies Handlers<typeof recruitmentOperations>;
+
+const stages: readonly [name: string, from: number][] = [
+  ['Application', 60],
+  ['Interview', 70],
+  ['Selection', 80],
+  ['Offer', 90],
+];
+
+function standing({ applicant }: Call): StageStatus {
+  const { firstName, lastName, designation, stageId, offerStatus } = applicant;
+  return {
+    candidateDetails: {
+      candidateFullName: `${firstName} ${lastName}`,
+      designation,
+      employmentType: 'Full time',
+      requisitionTitle: designation,
+      isSelected: offerStatus !== 'Rejected',
+    },
+    applicationStageDetails: stages.map(([applicationStageName, from]) => ({
+      applicationStageName,
+      status: stageId >= from,
+    })),
+  };
+}

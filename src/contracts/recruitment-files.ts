@@ -1,0 +1,76 @@
+// What an applicant hands in with an application: answers on video and by choice, photo and resume, documents.
+import { micro, upload } from './operation';
+
+export interface QuizQuestion {
+  questionId: number;
+  /** "subjective" is answered on video, "objective" by choice. */
+  questionType: string;
+  questionText: string;
+  isMandatory?: boolean;
+  option1?: string;
+  option2?: string;
+  option3?: string;
+  option4?: string;
+}
+
+export interface Quiz {
+  /** 0 asks all of the optional questions. */
+  configuration?: { quizId: number; randomizeQuestionsCount?: number };
+  questions?: QuizQuestion[];
+}
+
+export interface QuizAnswer {
+  questionId: number;
+  questionType: string;
+  /** The number of the chosen option; null for an answer on video. */
+  answerText: string | null;
+  videoResumeFileName: string;
+}
+
+export interface ApplicationDocument {
+  documentId: number | string;
+  documentName: string;
+  isUpload?: boolean;
+  isMandatory?: boolean | string;
+  /** Names of stored files, separated by commas. */
+  fileName?: string | null;
+  documentStatus?: string;
+  checkListRemarks?: string;
+  categoryType?: string;
+  documentTypeName?: string;
+  isBGVRequired?: boolean;
+  fromApplicationStageName?: string;
+  applicationStage?: number;
+}
+
+export interface StoredUpload {
+  blobPath: string;
+  fileName: string;
+}
+
+/** A refusal is a row in place of the record. */
+export type UploadAnswer = StoredUpload | { errorMessage?: string }[];
+
+export const recruitmentFileOperations = {
+  QuizDetails: micro<{ requisitionId: string }, Quiz>('GET', { reads: true }),
+  CandidateVideoResume: upload<{ FileObject: File }, UploadAnswer>(),
+  /** Its code lies inside `data`. */
+  SaveQuizDetails: micro<
+    { requisitionId: string; quizId: number; quizDetails: QuizAnswer[] },
+    { code?: number | boolean; message?: string }
+  >('POST'),
+  GetUploadedFile: micro<object, { candidatePhotoUrl?: string; candidateResumeUrl?: string }>('GET'),
+  CandidateFile: upload<
+    { UploadType: 'CandidatePhoto' | 'CandidateResume'; FileObject: File },
+    UploadAnswer
+  >(),
+  GetCheckListm: micro<object, ApplicationDocument[]>('GET'),
+  UploadCheckList: upload<
+    { FileObject: File; StageId: number; Remarks: string; DocumentStatus: 'Submitted' },
+    UploadAnswer
+  >(),
+  UploadCheckListDocumentMrec: micro<
+    { documentId: number; fileName: string; number: number; remarks: string; documentStatus: 'Submitted' },
+    { status?: string }
+  >('POST'),
+};

@@ -1,0 +1,157 @@
+// An application for a job, made from its link or code: the contact that a one-time password proves, what the
+// requisition asks, the applicant's details, and how the application stands. What is sent as a file has a contract of
+// its own.
+import { micro } from './operation';
+
+/** Either a mobile number with its country code, or an e-mail address; the other fields are empty. */
+export interface Contact {
+  mobileNumber: string;
+  emailId: string;
+  countryCode: string;
+  isMobile: boolean;
+}
+
+/** The operations before the details are saved know the applicant by this id alone. */
+interface Applicant {
+  subscriptionName: string;
+  obApplicantId: string;
+}
+
+export interface AttributeRow {
+  attrId: number;
+  attrCode: string;
+  attrDesc: string;
+  isVisible: boolean;
+  isEditable: boolean;
+  isMandatory: boolean;
+}
+
+export interface AttributeUnit {
+  attrId: number;
+  attrUnitId: number;
+  attrUnitDesc: string;
+}
+
+export interface RequisitionAttributes {
+  attributeDetails?: AttributeRow[];
+  attributeUnits?: AttributeUnit[];
+  /** A default names its unit by the words. */
+  attributeDefaultValues?: { attrCode: string; attrValue: string }[];
+}
+
+/** A flag counts as set when it is true, a number but zero, or a text. */
+type Flag = boolean | number | string;
+
+export interface ApplicationField {
+  tabId: number;
+  sectionId: number;
+  control: string;
+  /** The field's name in requests, and its id on the screen. */
+  recFieldName: string;
+  /** The label. */
+  fieldName: string;
+  fieldCode?: string;
+  viewFlag?: Flag;
+  editFlag?: Flag;
+  mandatoryFlag?: Flag;
+  isDateControl?: Flag;
+  /** Asked a second time, in the company's second language. */
+  isMultilingual?: Flag;
+  multilingualMandatoryFlag?: Flag;
+  /** The master list that fills a select. */
+  masterColumn?: string | null;
+}
+
+export interface ApplicationForm {
+  tabsConfigurationList?: { tabId: number }[];
+  fieldsConfigurationList?: ApplicationField[];
+}
+
+/** Of each row the first value is the choice's, the second its words. */
+export type ApplicationMasters = Record<string, Record<string, string | number>[]>;
+
+export interface FieldValue {
+  fieldName: string;
+  /** A date as yyyy-mm-dd. */
+  value: string;
+  /** What was entered in the company's second language. */
+  secondaryValue: string;
+}
+
+export interface ChosenAttribute {
+  attrId: number;
+  /** 0 where nothing was chosen. */
+  attrUnitId: number;
+  primaryUnit: false;
+  approvalRequired: false;
+}
+
+export interface SavedApplicant {
+  obApplicantId?: string;
+  requisitionId?: string;
+  /** The bearer token of whatever follows. */
+  refreshToken?: string;
+  authToken?: string;
+  message?: string;
+}
+
+export interface StageStatus {
+  candidateDetails?: {
+    candidateFullName?: string;
+    employmentType?: string;
+    requisitionTitle?: string;
+    designation?: string;
+    minExperience?: string | number;
+    maxExperience?: string | number;
+    isSelected?: boolean;
+  };
+  applicationStageDetails?: ({ applicationStageName?: string; status?: boolean } | null)[];
+}
+
+const open = { bearer: false };
+
+export const recruitmentOperations = {
+  /** Also sends the one-time password. */
+  CheckCandidateDetails: micro<
+    Contact & { subscriptionName: string; requisitionId: string; velkId: string },
+    { obApplicantId?: string; oTPToken?: string }
+  >('GET', open),
+  GenerateOTP: micro<
+    Applicant & Contact & { deviceId: string; applicationVersion: string; deviceType: string },
+    unknown
+  >('POST', open),
+  VerifyOTP: micro<
+    Applicant &
+      Contact & {
+        verificationCode: string;
+        deviceId: string;
+        applicationVersion: string;
+        velkId: string;
+        otpToken: string;
+      },
+    unknown
+  >('POST', open),
+  AttributesByRequisitionId: micro<Applicant & { requisitionId: string }, RequisitionAttributes>('GET', {
+    ...open,
+    reads: true,
+  }),
+  /** `languageFileURL` leads to a table from English texts to those of the second language. */
+  GetSecondaryLanguage: micro<
+    { subscriptionName: string },
+    { languageFileURL?: string; appLanguageId?: string; shortName?: string }
+  >('GET', open),
+  GetProfileFieldConfigNew: micro<{ subscriptionName: string }, ApplicationForm>('GET', open),
+  GetCommonMasterm: micro<{ subscriptionName: string }, ApplicationMasters>('GET', open),
+  CandidatePersonalInfo: micro<Applicant, FieldValue[]>('GET', { ...open, reads: true }),
+  SaveCandidatePersonalInfo: micro<
+    Applicant & {
+      requisitionId: string;
+      fieldData: FieldValue[];
+      candidateAttributes: ChosenAttribute[];
+    },
+    SavedApplicant
+  >('POST', open),
+  AcknowledgmentDetails: micro<object, { acknowledgmentText?: string }>('GET', { reads: true }),
+  SubmitAcknowledgment: micro<object, unknown>('POST'),
+  ApplicationStageStatus: micro<object, StageStatus>('GET', { reads: true }),
+};
