@@ -16,10 +16,14 @@ interface Photo {
 
 const sent = perStore(() => new Map<Candidate, Photo>());
 
+/** Of the many whom nobody logs in as, some have not come so far yet. */
+const hasNone = (candidate: Candidate): boolean =>
+  isUnknown(candidate) || (!candidate.shows && !candidate.kitComplete);
+
 export function photoOf({ store, origin, candidate }: Pick<Call, 'store' | 'origin' | 'candidate'>): Photo {
   const photo = sent(store).get(candidate);
   if (photo) return { ...photo, path: photo.path && origin + photo.path };
-  if (isUnknown(candidate)) return { name: '', path: '' };
+  if (hasNone(candidate)) return { name: '', path: '' };
   return { name: `portrait-${candidate.id}.svg`, path: portraitAddress(candidate, origin) };
 }
 

@@ -187,3 +187,58 @@ test('HR sends documents in for the candidate whose record is open', async () =>
   await (await page.waitForEvent('popup')).close();
   expect(errors).toEqual([]);
 });
+
+test('where the forms are fixed, HR answers every row, and one candidate’s upload never reaches the next', async () => {
+  const { page, errors } = await application.visit('/', desk);
+  await logInEmployer(page, 'E200', 'FIXED');
+  const openDocumentsOf = async (name: string) => {
+    await page.getByLabel('Search Candidate').fill(name);
+    await page.getByText('1 candidate', { exact: true }).waitFor();
+    await page.locator('.candidate-row').click();
+    await button(page, 'Documents Pending').click();
+    await page.getByRole('heading', { name }).waitFor();
+  };
+  const back = async () => {
+    await button(page, 'Back').click();
+    await button(page, 'Documents Pending').waitFor();
+    await button(page, 'Back').click();
+  };
+  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await openDocumentsOf('Anjali Pillai');
+  await pick(page, 'Proof of identity', [picture('pan.jpg')]);
+  await told(page, 'pan.jpg: Please upload a valid file like pdf, doc and docx.');
+
+  let arrive = () => {};
+  const late = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route('**/FileHandler.ashx*', (route) => late.then(() => route.continue()), { times: 1 });
+  await pick(page, 'Proof of identity', [file('pan.pdf')]);
+  await back();
+  await openDocumentsOf('Shreya Tiwari');
+  const stored = page.waitForResponse('**/FileHandler.ashx*');
+  arrive();
+  await stored;
+  expect(await page.locator('.parcel').count()).toBe(0);
+  await back();
+  await openDocumentsOf('Anjali Pillai');
+  await button(page, 'Send 1 file: Proof of identity').click();
+  await row(page, 'Proof of identity').locator('.preview_doc_h').waitFor();
+
+  for (const document of ['Passport size photograph', 'Degree certificate', 'Bank account proof'])
+    await pick(page, document, [file(`${document}.pdf`)]);
+  await button(page, 'Send all').click();
+  await page.getByText('Still missing: Relieving letter, Anything HR should know').waitFor();
+  expect(await button(page, 'Submit').last().isDisabled()).toBe(true);
+  for (const document of ['Relieving letter', 'Anything HR should know']) {
+    await button(page, `Write a remark: ${document}`).click();
+    await page.keyboard.type('Comes by post');
+    await page.locator('.submit_upload_h:visible').click();
+    await told(page, 'Remarks submitted');
+  }
+  await button(page, 'Submit').last().click();
+  await told(page, 'Your documents have been submitted for verification');
+  await button(page, 'Back').click();
+  await button(page, 'Documents Done').waitFor();
+  expect(errors).toEqual([]);
+});

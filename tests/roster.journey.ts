@@ -156,7 +156,10 @@ test('a save under way stays with the candidate for whom it was made', async () 
   const stored = page.waitForRequest('**/AddUpdateCandidateBankDetails');
   await button(page, 'Save').click();
   await stored;
-  await page.evaluate(() => history.go(-2));
+  // The back key waits for the outcome; an address that is typed does not.
+  await page.evaluate(() => {
+    location.hash = 'addtoCandidateList';
+  });
   await rows(page).first().waitFor();
   await openCandidate(page, 'Rohan Desai');
   const answered = page.waitForResponse('**/AddUpdateCandidateBankDetails');

@@ -53,7 +53,7 @@ function rowOf({ store, origin }: Call, candidate: Candidate): CandidateListRow 
     DateOfBirth: getFormattedDate(candidate.born),
     EmailID: candidate.email,
     Mobile: candidate.mobile,
-    ApplicantPhoto: Number(candidate.id) % 3 ? photoOf({ store, origin, candidate }).path : '',
+    ApplicantPhoto: photoOf({ store, origin, candidate }).path,
     ResumeSource: candidate.resumeSource,
     OfferStatus: offerStatus || (stageId >= 90 ? 'Not Accepted' : ''),
     DeviceID: '',

@@ -76,7 +76,8 @@ export function explainRefusal(): undefined {
 
 /** The files that can be sent. The others are named in an alert, with what is wrong with the first. */
 export async function chooseFiles(rules: FileRules & { multiple?: boolean }): Promise<File[]> {
-  const accept = ['image/*', ...rules.accepts.map((extension) => `.${extension}`)].join();
+  const pictures = rules.pictures === false ? [] : ['image/*'];
+  const accept = [...pictures, ...rules.accepts.map((extension) => `.${extension}`)].join();
   const picked = await pickFiles({ accept, multiple: rules.multiple });
   const ready: File[] = [];
   const refused: string[] = [];

@@ -60,6 +60,10 @@ async function shrink(file: File, picture: HTMLImageElement, width: number, heig
 export interface FileRules extends PictureOptions {
   /** Extensions of what is accepted besides pictures. */
   accepts: readonly string[];
+  /** False where pictures are refused. */
+  pictures?: boolean;
+  /** What is said of a file that is not accepted. */
+  refusal?: string;
   /** In bytes. */
   largest?: number;
 }
@@ -70,14 +74,13 @@ const megabyte = 2 ** 20;
 
 /** A picture becomes a JPEG, another file goes as it is if its name says that it is accepted. */
 export async function readyFile(file: File, rules: FileRules): Promise<Ready> {
-  const { accepts, largest = 10 * megabyte } = rules;
+  const { accepts, largest = 10 * megabyte, refusal = messages.subject.validFile } = rules;
   if (!file.size) return { fault: 'This file is empty' };
   const extension = extensionOf(file.name);
   const named = accepts.includes(extension) && !pictures.includes(extension);
-  const ready = named
-    ? new File([file], safeName(file.name), { type: file.type })
-    : await readyPicture(file, rules);
-  if (!ready) return { fault: messages.subject.validFile };
+  const picture = named || rules.pictures === false ? undefined : await readyPicture(file, rules);
+  const ready = named ? new File([file], safeName(file.name), { type: file.type }) : picture;
+  if (!ready) return { fault: refusal };
   return ready.size > largest ? { fault: messages.subject.fileSize } : { file: ready };
 }
 

@@ -50,6 +50,7 @@ export const screenFiles: ScreenFiles = {
     },
 
     { screens: ['candidateProfile'], load: () => import('../features/candidate-profile/candidate-profile') },
+    { screens: ['cp_documents'], load: () => import('../features/documents/fixed-documents') },
     { screens: ['appointmentLetter'], load: () => import('../features/hr-papers/appointment-letter') },
     { screens: ['generateEmpCode'], load: () => import('../features/hr-papers/employee-code') },
     { screens: ['compensationBenefits'], load: () => import('../features/hr-papers/salary') },

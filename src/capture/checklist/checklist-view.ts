@@ -11,6 +11,7 @@ import { type Markup, View, type ViewOptions } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/session/checklist';
 import { chooseFiles, takePicture } from '../choose';
 import type { Outbox } from '../outbox';
+import type { FileRules } from '../ready';
 import { checklistTemplate } from './checklist-template';
 
 /** What is recorded for a row: its files, those that it had first, and a remark. */
@@ -25,9 +26,7 @@ export interface RowRecord {
 export type Recorded = 'recorded' | 'refused' | 'unknown';
 
 const refusalTitle = (subject: SubjectKey): TitleKey =>
-  subject.startsWith('NotAllowed') ? 'sorry' : 'alert';
-
-const accepts = ['pdf', 'txt', 'doc', 'docx', 'xls', 'xlsx', 'xlsm', 'xltx'];
+  subject.startsWith('NotAllowed') || subject === 'MandatoryField' ? 'sorry' : 'alert';
 
 export abstract class ChecklistView<Options extends object = ViewOptions> extends View<Options> {
   checklist?: Checklist;
@@ -100,13 +99,13 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   }
 
   async uploadDocument({ DocId }: ChecklistDocEntry): Promise<void> {
-    this.outbox.add(DocId, await chooseFiles({ accepts, multiple: true }));
+    this.outbox.add(DocId, await chooseFiles({ ...this.fileRules, multiple: true }));
   }
 
-  uploadAllDocument({ DocId }: ChecklistDocEntry): void {
-    const refusal = this.refusal('files');
+  uploadAllDocument(entry: ChecklistDocEntry): void {
+    const refusal = this.refusal('files', entry);
     if (refusal) showAlert(refusal, {}, refusalTitle(refusal));
-    else this.#send([DocId]);
+    else this.#send([entry.DocId]);
   }
 
   /** Every row with new files. */
@@ -131,7 +130,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
       if (isMoving || !this.leaving.delete(entry.DocId)) continue;
       if (parcels.some(({ state }) => state === 'failed')) continue;
       const files = [...entry.FileName, ...parcels.map(({ name = '' }) => name)];
-      const box = this.#remarkBox(entry);
+      const box = this.remarkBox(entry);
       const remark = box?.value ?? '';
       if (!(await this.#record(entry, { files, remark, note: parcels[0]?.note }))) continue;
       if (box) box.value = '';
@@ -154,7 +153,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     if (!told && news === 'RemarksSubmitted') showAlert(news, {}, 'success');
   }
 
-  #remarkBox({ DocId }: ChecklistDocEntry): HTMLTextAreaElement | undefined {
+  protected remarkBox({ DocId }: ChecklistDocEntry): HTMLTextAreaElement | undefined {
     return this.find<HTMLTextAreaElement>(`[id="textarea_${DocId}"]`);
   }
 
@@ -175,7 +174,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   showHideRemarks(entry: ChecklistDocEntry): void {
     this.remarkFor = this.remarkFor === entry.DocId ? '' : entry.DocId;
     this.render();
-    if (this.remarkFor) this.#remarkBox(entry)?.focus();
+    if (this.remarkFor) this.remarkBox(entry)?.focus();
   }
 
   cancelRemarks(): void {
@@ -187,14 +186,18 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     const hasFiles = entry.FileName.length + this.outbox.of(entry.DocId).length > 0;
     const needsFiles = settings.isFileValidationRequiredWhileSubmittingRemarks && entry.IsUpload;
     const refusal =
-      this.refusal('remark') ??
+      this.refusal('remark', entry) ??
       (needsFiles && !hasFiles ? 'uploadFileFirst' : undefined) ??
-      (this.#remarkBox(entry)?.value ? undefined : 'noRemarksInDoc');
+      (this.remarkBox(entry)?.value ? undefined : 'noRemarksInDoc');
     if (refusal) showAlert(refusal, {}, refusalTitle(refusal));
     else this.#send([entry.DocId]);
   }
 
   // --- What a screen offers besides ---
+
+  get fileRules(): FileRules {
+    return { accepts: ['pdf', 'txt', 'doc', 'docx', 'xls', 'xlsx', 'xlsm', 'xltx'] };
+  }
 
   /** A browser's file picker offers the camera by itself. */
   get hasCamera(): boolean {
@@ -202,7 +205,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   }
 
   /** Why the user may not send this now. */
-  protected refusal(_what: 'files' | 'remark'): SubjectKey | undefined {
+  protected refusal(_what: 'files' | 'remark', _entry: ChecklistDocEntry): SubjectKey | undefined {
     return undefined;
   }
 

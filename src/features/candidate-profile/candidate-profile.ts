@@ -23,6 +23,7 @@ import { getDateTime, isDate } from '../../lib/dates';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
+import { loadChecklist } from '../../service/session/checklist';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
@@ -51,6 +52,8 @@ interface ProfileOptions {
   tiles(): readonly KitTile[];
   /** Whether HR waits for the status. */
   loader: boolean;
+  /** Asks for the documents too, so that their screen has them at once. */
+  withDocuments?: boolean;
 }
 
 class CandidateProfileView extends View<ProfileOptions> {
@@ -62,6 +65,7 @@ class CandidateProfileView extends View<ProfileOptions> {
     super(options);
     if (!checkSessionActiveOrNot()) return;
     void this.getCandidateProfileStatus();
+    if (options.withDocuments) void loadChecklist(this, { offline: () => {}, failed: () => {} });
     this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
   }
 
@@ -186,6 +190,7 @@ const fixed: ProfileOptions = {
     hiddenPaper('appointment_letter', 'Appointment Letter'),
   ],
   loader: false,
+  withDocuments: true,
 };
 
 /** Companies with fixed forms make these papers elsewhere. */

@@ -25,7 +25,7 @@ import { intro, outro } from './frame';
 import { greyMenu, refreshWaitingApplicant, stageId } from './stages';
 import { storeDocument } from './store-document';
 
-class DocumentsLayout extends ContentLayout {
+export class DocumentsLayout extends ContentLayout {
   override view = 'documentUpload';
 
   override init(): void {
@@ -106,7 +106,7 @@ export class DocumentsView extends ChecklistView {
 
   // --- Remarks ---
 
-  protected override refusal(what: 'files' | 'remark'): SubjectKey | undefined {
+  protected override refusal(what: 'files' | 'remark', _entry: ChecklistDocEntry): SubjectKey | undefined {
     const undecided = what === 'remark' && decryptLocalStorage('OfferStatus') === 'Discussed';
     return undecided ? 'NotAllowedtoSubmitRemarks' : undefined;
   }
@@ -180,6 +180,11 @@ export class DocumentsView extends ChecklistView {
   /** Mandatory rows without which nothing can be handed in. */
   get missing(): readonly ChecklistDocEntry[] {
     return this.pending.filter(({ IsMandatory }) => IsMandatory);
+  }
+
+  /** Whether the last step can be tapped; what is missing is told then. */
+  get mayHandIn(): boolean {
+    return this.isOpen && !this.submitting;
   }
 
   async submitCheckList(): Promise<void> {

@@ -6,13 +6,13 @@ import { isEmployer } from '../../service/session/identity';
 import type { DocumentsView } from './documents';
 import { currentStage, stages } from './stages';
 
-const notes = [
+const usualNotes = [
   'File size should be less than 10 MB',
   'Valid extensions for Document Uploads(.JPG, .JPEG, .PNG, .GIF, .DOC, .DOCX, .PDF)',
   'The filename should not contain any special character',
 ];
 
-export function intro(): TemplateResult {
+export function intro(notes: readonly string[] = usualNotes): TemplateResult {
   return html`
     <header>
       <h1>${isEmployer() ? sessionVars.CandidateName : translateText('Your documents')}</h1>
@@ -53,7 +53,7 @@ export function outro(view: DocumentsView): TemplateResult {
     <button
       type="button"
       class="button checklist_submit_btn_h"
-      ?disabled=${!view.isOpen || view.submitting}
+      ?disabled=${!view.mayHandIn}
       @click=${() => view.submitCheckList()}
     >
       ${translateText('Submit')}

@@ -3,7 +3,7 @@ import { App, app } from '../../app/app';
 import type { ChecklistRow } from '../../contracts/home';
 import { type Attributes, DataModel } from '../../screen/model';
 import type { View } from '../../screen/view';
-import { classic } from '../wire/frames';
+import { type CallOptions, classic } from '../wire/frames';
 import { isEmployer } from './identity';
 
 export interface ChecklistDocEntry {
@@ -89,11 +89,11 @@ function entryOf(row: ChecklistRow): ChecklistDocEntry {
 }
 
 /** Nothing when the service could not be asked, and the user has been told. `CheckList` is missing without rows. */
-export async function loadChecklist(view: View): Promise<Checklist | undefined> {
+export async function loadChecklist(view: View, how: CallOptions = {}): Promise<Checklist | undefined> {
   const checklist = new Checklist();
   App.models.checklist = checklist;
   const operation = isEmployer() ? 'GetCheckListEmployee' : 'GetCheckList';
-  const reply = await classic(operation, {}, { view, loader: false });
+  const reply = await classic(operation, {}, { view, loader: false, ...how });
   const rows = reply?.DataList ?? [];
   if (rows.length) checklist.set({ CheckList: reply, ...sortChecklist(rows) });
   return reply && checklist;
