@@ -45,6 +45,9 @@ export async function serveApplication(): Promise<Application> {
       '--disable-component-update',
       '--disable-sync',
       '--no-first-run',
+      // A camera that sees a clock, a microphone that beeps, and nobody who has to permit them.
+      '--use-fake-device-for-media-stream',
+      '--use-fake-ui-for-media-stream',
     ],
   });
   return {

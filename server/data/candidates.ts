@@ -31,11 +31,15 @@ export interface Candidate {
   training: boolean;
   /** "NA" where the programme has no calendar. */
   trainingClassification: string;
+  /** The line of business, by which some programmes are told apart. */
+  vertical: string;
   statusScreen: boolean;
   /** Lands on the page of the application's status. */
   applicationPage: boolean;
-  /** The offer is accepted by signature or video. */
+  /** The offer is accepted by signature. */
   acceptanceFlow: boolean;
+  /** And by a video, in which the face is compared with the photo. */
+  acceptanceVideo: boolean;
   /** HR has closed this login. */
   deactivated: boolean;
   resigned: boolean;
@@ -55,9 +59,11 @@ export const ordinary = {
   staged: false,
   training: false,
   trainingClassification: 'NA',
+  vertical: '',
   statusScreen: false,
   applicationPage: false,
   acceptanceFlow: false,
+  acceptanceVideo: false,
   deactivated: false,
   resigned: false,
   kitComplete: false,
@@ -76,7 +82,7 @@ const hour = 3_600_000;
 const day = 24 * hour;
 
 const accepted: Details = { offerStatus: 'Accepted', stageId: 110 };
-const training: Details = { training: true, trainingClassification: 'Seamanship' };
+const training: Details = { training: true, trainingClassification: 'Seamanship', vertical: 'Deck' };
 const documentsFirst: Details = { staged: true, stageId: 50, stageName: 'Sourcing', stageStatus: 'sourcing' };
 
 // Company, id, name, designation, place, what the login shows, and what makes this candidate different.
@@ -164,8 +170,8 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Hanna Lindqvist',
     'Sound Engineer',
     'Bengaluru',
-    'accepts by signature or video',
-    { acceptanceFlow: true },
+    'accepts by signature and video, with a look at the photo',
+    { acceptanceFlow: true, acceptanceVideo: true },
   ],
   ['DEMO', '1015', 'Farah Khan', 'Buyer', 'Mumbai', 'login closed by HR', { deactivated: true }],
   [
@@ -212,6 +218,33 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Mumbai',
     'first day is near: HR can print the joining kit',
     { ...accepted, stageId: 140, kitComplete: true, joinsIn: 3 },
+  ],
+  [
+    'DEMO',
+    '1024',
+    'Meera Joseph',
+    'Harbour Pilot',
+    'Kochi',
+    'accepts by signature, without a video',
+    { acceptanceFlow: true },
+  ],
+  [
+    'DEMO',
+    '1025',
+    'Tomas Berg',
+    'Deck Officer',
+    'Mumbai',
+    'training: accepted, can name another joining date under Joining Details',
+    { ...training, ...accepted, resigned: true, joinsIn: 40 },
+  ],
+  [
+    'DEMO',
+    '1026',
+    'Ritu Sen',
+    'Purser',
+    'Kochi',
+    'training without a calendar: joining date to confirm',
+    { ...training, trainingClassification: 'NA', offerStatus: 'ConfirmLater' },
   ],
   ['FIXED', '2001', 'Anjali Pillai', 'Shop Manager', 'Goa', 'offer accepted', { ...accepted, joinsIn: 9 }],
 ];

@@ -35,7 +35,7 @@ export const homeHandlers = {
       JobRole: candidate.jobRole,
       Location: candidate.location,
       TrainingClassification: candidate.trainingClassification,
-      Vertical: '',
+      Vertical: candidate.vertical,
       IsStagingFlag: candidate.staged,
     };
     return { DataList: [row] };

@@ -4,6 +4,7 @@ import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
 import { checklistOf } from '../data/checklist';
 import { idsOf, requisitionOf } from '../data/roster';
+import { agreeOn, amount, payHeads } from '../data/salary';
 import { perStore } from '../data/store';
 import { publish } from '../documents';
 import { letterPdf } from '../pdf';
@@ -22,19 +23,6 @@ const papersOf = (call: Call, candidate: Candidate): Papers => {
   papers(call.store).set(candidate, own);
   return own;
 };
-
-/** Money is written as the company writes it. */
-const amount = (value: number) => value.toLocaleString('en-IN', { maximumFractionDigits: 0 });
-
-/** Shares of the yearly cost, by month. */
-const payHeads: readonly [string, number][] = [
-  ['Basic', 0.4],
-  ['House Rent Allowance', 0.2],
-  ['Travel Allowance', 0.08],
-  ['Special Allowance', 0.2],
-  ['Provident Fund', 0.072],
-  ['Gratuity', 0.048],
-];
 
 export const hrKitHandlers = {
   GetCandidateProfileStatusForAdminHR(_request, call) {
@@ -75,6 +63,7 @@ export const hrKitHandlers = {
     if (String(ApplicationID) !== idsOf(candidate).ApplicationID) throw new Refusal('Application not found');
     const yearly = Number(String(CTCValue).replace(/[^\d.]/g, ''));
     if (!yearly) return { Message: 'The amount cannot be read' };
+    agreeOn(call.store, candidate, yearly);
     const rows = payHeads.map(([PayHeadDescription, share]) => ({
       PayHeadDescription,
       ComponentAmount: amount((yearly * share) / 12),

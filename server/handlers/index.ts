@@ -1,6 +1,7 @@
 // Every operation's handler. A group lies in a file named after its subject and is added here.
 import type { Operations } from '../../src/contracts/operations';
 import type { Handlers } from '../call';
+import { acceptanceHandlers } from './acceptance';
 import { candidatesHandlers } from './candidates';
 import { chatHandlers } from './chat';
 import { documentHandlers } from './documents';
@@ -35,4 +36,5 @@ export const handlers: Handlers<Operations> = {
   ...documentHandlers,
   ...recruitmentHandlers,
   ...recruitmentFileHandlers,
+  ...acceptanceHandlers,
 };

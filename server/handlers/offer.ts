@@ -1,7 +1,9 @@
 // The decision on an offer: accept, reject, discuss, with or without a training batch, and its extension.
 import type { DecisionStatus, homeOperations, OfferDecision } from '../../src/contracts/home';
+import { getFormattedDateInHifen } from '../../src/lib/dates';
 import { type Handlers, Refusal } from '../call';
 import type { Candidate, OfferStatus } from '../data/candidates';
+import { findBatch, isFull, nextBatch, startOf } from '../data/training-batches';
 import { readableDate } from './offer-letter';
 import { offerTerm } from './offer-term';
 
@@ -20,24 +22,41 @@ export const offerHandlers = {
 
   SaveOfferedDetails: (request, { applicant }) => ({ DataList: [{ Status: decide(applicant, request) }] }),
 
-  SaveOfferedWithTrainingDetails(request, { applicant }) {
+  SaveOfferedWithTrainingDetails(request, { applicant, now }) {
     const { JoiningDate, TrainingCalendarID } = request;
     const saved = { Status: 'UPDATEACCEPT' };
-    applicant.resigned = Boolean(request.IsResigned);
-    if (request.IsConfirmLater || !JoiningDate) {
-      applicant.offerStatus = 'ConfirmLater';
+    const batch = findBatch(TrainingCalendarID);
+    if (request.IsConfirmLater || (!JoiningDate && !batch)) {
+      Object.assign(applicant, { resigned: false, offerStatus: 'ConfirmLater' });
       return { DataList: [saved] };
     }
-    const joining = new Date(JoiningDate);
+    // Without a seat in the batch of one's choice, one begins with the next.
+    const own = batch && isFull(batch) ? nextBatch(batch) : batch;
+    const joining = new Date(own ? startOf(own) : JoiningDate);
     if (Number.isNaN(joining.getTime())) throw new Refusal('Joining date is not valid');
-    Object.assign(applicant, { joining, offerStatus: 'Accepted', stageId: 110 });
-    const batch = {
+    Object.assign(applicant, {
+      joining,
+      offerStatus: 'Accepted',
+      stageId: 110,
+      resigned: Boolean(request.IsResigned),
+    });
+    const today = getFormattedDateInHifen(new Date(now));
+    const first = {
       RegistrationStatus: 'Confirmed',
-      ProgramName: applicant.trainingClassification,
+      ProgramName: own?.programme ?? applicant.trainingClassification,
       StartDate: readableDate(joining),
+      Status_As_On: today,
+      Offer_Acceptance_Date: today,
+      position_id: `P-${applicant.id}`,
     };
-    const booked = Number(TrainingCalendarID) > 0;
-    return { DataList: [saved, booked ? batch : { ...batch, TrainingStatus: 'INSERTEDNONRBB' }] };
+    if (!batch) return { DataList: [saved, { ...first, TrainingStatus: 'INSERTEDNONRBB' }] };
+    if (own === batch) return { DataList: [saved, first] };
+    const waiting = {
+      RegistrationStatus: 'Waitlisted',
+      ProgramName: batch.programme,
+      StartDate: startOf(batch),
+    };
+    return { DataList: [saved, first, waiting] };
   },
 
   // No mail leaves the demonstration.

@@ -96,6 +96,18 @@ export const deployment = {
   /** CHANGE: the video-ID KYC gateway and what it issued. */
   aadharUrl: '/video-id-kyc/api/1.0/fetchKYCInfo',
   videoKyc: { clientCode: 'DEMO0001', apiKey: 'demo0001', salt: 'demo0001' },
+  /**
+   * CHANGE: the client bank's training programmes, each with its line of business. Of their batches candidates see their
+   * own programme's alone; with the first programme, a single batch may still be declined.
+   */
+  trainingProgrammes: [
+    { classification: 'Seamanship', vertical: 'Deck' },
+    { classification: 'Navigation', vertical: 'Deck' },
+    { classification: 'Rescue', vertical: 'Deck' },
+    { classification: 'Marine Engines', vertical: 'Engine' },
+    { classification: 'Electric Drives', vertical: 'Engine' },
+    { classification: 'Guest Service', vertical: 'Cabin' },
+  ],
   /** The client bank's release-status call, for companies whose own settings name none. */
   releaseStatus: { url: '/tarv/offer-release-status', token: '' },
 

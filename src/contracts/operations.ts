@@ -13,6 +13,7 @@ import { familyOperations } from './kit-family';
 import { identityOperations } from './kit-identity';
 import { languageOperations } from './language';
 import { loginOperations } from './login';
+import { offerOperations } from './offer';
 import type {
   ClassicOperation,
   HrOperation,
@@ -44,6 +45,7 @@ export const operations = {
   ...documentOperations,
   ...recruitmentOperations,
   ...recruitmentFileOperations,
+  ...offerOperations,
 };
 
 export type Operations = typeof operations;

@@ -100,3 +100,8 @@ export function encodeDecodeString() {
     decode: (base64: string) => new TextDecoder().decode(base64ToBytes(base64)),
   };
 }
+
+/** A text as it stands inside markup. */
+export function escapeMarkup(text: string): string {
+  return text.replace(/[&<>"']/g, (letter) => `&#${letter.charCodeAt(0)};`);
+}

@@ -73,7 +73,7 @@ export const routes: readonly PageRow[] = [
   ownPage('company_info', 'showCompanyInfo', 'companyInfo', 'Company Info'),
   page('document_upload', 'showDocumentUpload', 'documentUpload', 'Documents', { back: leaveDocuments }),
   ownPage('trainingDetails', 'showTrainingDetails', 'trainingDetails', 'Joining Details'),
-  ownPage('appointment', 'showAppointment', 'appointmentAcceptanceLayout', 'Acceptance'),
+  ownPage('appointment', 'showAppointment', 'appointmentAcceptanceLayout', 'Acceptance', { menu: 'column' }),
   ownPage('showStatus', 'showStatusScreen', 'showStatusScreenLayout', 'Welcome', {
     backButton: false,
     menu: 'column',

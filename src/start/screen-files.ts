@@ -30,6 +30,8 @@ export const screenFiles: ScreenFiles = {
       load: () => import('../features/job-description/job-description'),
     },
     { screens: ['companyInfo'], load: () => import('../features/company-info/company-info') },
+    { screens: ['offer'], load: () => import('../features/offer-details/offer-details') },
+    { screens: ['appointmentAcceptanceLayout'], load: () => import('../features/acceptance/acceptance') },
     { screens: ['trainingDetails'], load: () => import('../features/joining-details/joining-details') },
 
     { screens: ['myprofile'], load: () => import('../features/my-profile/my-profile') },

@@ -9,6 +9,7 @@ it.each([
   ['ConfirmLater', false, false, false, { reject: true, updateJoiningDate: true }],
   ['Accepted', false, false, false, {}],
   ['Rejected', false, false, false, {}],
+  ['Accepted', true, false, false, {}],
   ['', true, false, false, single('Accept Offer')],
   ['', true, true, false, single('Proceed')],
   ['', true, true, true, single('Accept Offer')],

@@ -20,6 +20,8 @@ export interface DecisionControls {
 
 export function decisionControls({ offerStatus, training, staged, proceeded }: OfferFacts): DecisionControls {
   const later = offerStatus === 'ConfirmLater';
+  if (training && offerStatus === 'Accepted')
+    return { reject: false, accept: false, updateJoiningDate: false };
   if (training) {
     const again = staged && proceeded;
     const label = staged && !proceeded ? 'Proceed' : 'Accept Offer';

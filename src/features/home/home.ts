@@ -70,6 +70,11 @@ export class HomeView extends View {
     showPopup('acceptRejectPopupView', { target: 'reject' });
   }
 
+  /** No control of the page leads here; a company may ask for one. */
+  discussOffer(): void {
+    showPopup('acceptRejectPopupView', { target: 'discuss' });
+  }
+
   confirmJoining(): void {
     showPopup('acceptRejectPopupView', { target: 'accept' });
     sessionVars.AcceptNow = true;

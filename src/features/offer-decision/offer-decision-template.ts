@@ -1,11 +1,11 @@
-// The forms of the offer decision.
-import { html, type TemplateResult } from 'lit-html';
+// The form of a plain answer to the offer.
+import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { readJoiningDate } from '../../lib/joining-date';
 import type { Markup } from '../../screen/view';
 import { card } from '../../shell/popups/card';
-import { accept, type Decision } from './decisions';
+import { accept, type Decision, reject } from './decisions';
 import type { OfferDecisionView } from './offer-decision';
 
 export function decisionForm(view: OfferDecisionView, decision: Decision): Markup {
@@ -14,8 +14,9 @@ export function decisionForm(view: OfferDecisionView, decision: Decision): Marku
     { title: translateText(decision.title), hook: 'popup_title_h' },
     html`<form class="form is_training_false_h" novalidate @submit=${view.confirmAction}>
       <p class="offer_message_h">${decision.message()}</p>
-      ${decision === accept ? joiningDate(decision) : reasons(view, decision)}
-      ${remarks(view, decision, decision === accept ? 'accept_remarks_h' : 'reject_remarks_h')}
+      ${decision === accept ? joiningDate(decision) : nothing}
+      ${decision === reject ? reasons(view, decision) : nothing}
+      ${remarks(view, decision, decision.remarks)}
       <div class="actions">
         <button type="button" class="button quiet cancel_popup_h" @click=${view.closePopup}>${translateText('Cancel')}</button>
         <button class="button confirm_popup_h">${translateText(confirm)}</button>
@@ -60,7 +61,7 @@ function remarks(view: OfferDecisionView, decision: Decision, hook: string): Tem
       placeholder=${translateText('Remarks')}
       maxlength="256"
       enterkeyhint="send"
-      ?autofocus=${decision === accept}
+      ?autofocus=${decision !== reject}
       @keydown=${view.doneHandling}
     ></textarea>
     ${fieldError(decision, hook)}
@@ -69,17 +70,4 @@ function remarks(view: OfferDecisionView, decision: Decision, hook: string): Tem
 
 function fieldError({ mandatory }: Decision, hook: string): TemplateResult {
   return html`<p class="field-error" id="${hook}_error" hidden>${translateText(mandatory[hook] ?? '')}</p>`;
-}
-
-/** Place of the form that ties an acceptance to a training batch. */
-export function trainingForm(view: OfferDecisionView): Markup {
-  return card(
-    { title: translateText('Update'), hook: 'popup_title_h' },
-    html`<p class="is_training_true_h">
-      ${translateText(
-        'Your joining date and training batch cannot be chosen here yet. Your HR contact will gladly record them for you.',
-      )}
-    </p>`,
-    html`<button type="button" class="button cancel_popup_h" @click=${view.closePopup}>${translateText('Okay')}</button>`,
-  );
 }

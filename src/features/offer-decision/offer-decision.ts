@@ -1,59 +1,53 @@
-// The popup in which a candidate accepts or rejects the offer.
+// The popup in which a candidate answers the offer: accepts it, rejects it, or asks to discuss it.
 import './offer-decision.css';
+import { nothing } from 'lit-html';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { closePopupView, type PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
-import type { OfferDecision } from '../../contracts/home';
 import { View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { followAnswer, recordAnswer } from '../../service/session/offer-answer';
 import { storedFlag } from '../../service/session/offer-status';
-import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
-import { accept, type Decision, decisionRequest, recordedDecision, reject } from './decisions';
-import { decisionForm, trainingForm } from './offer-decision-template';
+import { accept, type Decision, decisionRequest, discuss, reject } from './decisions';
+import { keepingPopup, keepPopup } from './failures';
+import { decisionForm } from './offer-decision-template';
+import { TrainingForm } from './training-form';
 import { dropAnswer, keepAnswer, restoreAnswer } from './unsent-answer';
-
-declare module '../../app/session' {
-  interface SessionVars {
-    /** An acceptance on its way to be confirmed by signature or video. */
-    acceptanceData?: { reqData: OfferDecision };
-  }
-}
 
 export interface DecisionOptions extends PopupOptions {
   target?: string;
 }
 
-/** Whatever goes wrong, the popup stays with what was typed. */
-const keepPopup = { keepPopup: true };
-const failures = {
-  offline: () => void showAlert('networkError', keepPopup),
-  failed: (error: { status: number }) => ajaxErrorCall(error, keepPopup),
-};
+const decisions: Record<string, Decision> = { accept, reject, discuss };
 
 export class OfferDecisionView extends View<DecisionOptions> {
-  /** Without one it is the training workflow's decision. */
   readonly decision?: Decision;
+  /** In the training workflow an acceptance names a batch. */
+  readonly training?: TrainingForm;
 
   constructor(options: DecisionOptions = {}) {
     super(options);
     checkSessionActiveOrNot();
-    if (options.target === 'reject') this.decision = reject;
-    if (options.target === 'accept' && !storedFlag('IsTraining')) this.decision = accept;
+    const { target = '' } = options;
+    const decision = decisions[target];
+    if (decision && (decision !== accept || !storedFlag('IsTraining'))) this.decision = decision;
+    else this.training = new TrainingForm(this, target);
     this.el.addEventListener('input', keepAnswer);
     // An alert of this request has to come after the popup itself.
     if (this.decision === reject) setTimeout(() => void this.getRejectReasons());
   }
 
   override template() {
-    return this.decision ? decisionForm(this, this.decision) : trainingForm(this);
+    return this.decision ? decisionForm(this, this.decision) : (this.training?.template() ?? nothing);
   }
 
   protected override onRender(): void {
     restoreAnswer(this);
+    this.training?.fillIn();
   }
 
   closePopup(): void {
@@ -63,7 +57,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
 
   async getRejectReasons(): Promise<void> {
     this.#showReasons('waiting');
-    const reply = await classic('getRejectionReason', {}, { view: this, loader: false, ...failures });
+    const reply = await classic('getRejectionReason', {}, { view: this, loader: false, ...keepingPopup });
     for (const { ID, Reason } of reply?.DataList ?? []) {
       const option = document.createElement('option');
       option.value = ID;
@@ -103,15 +97,10 @@ export class OfferDecisionView extends View<DecisionOptions> {
       navigate('appointment');
       return;
     }
-    const reply = await classic('SaveOfferedDetails', request, failures);
-    if (!reply) return;
-    const recorded = await recordedDecision(decision, reply.DataList?.[0]?.Status);
-    if (!recorded) {
-      showAlert('somethingwentwrong', keepPopup);
-      return;
-    }
+    const answer = await recordAnswer(request, keepPopup);
+    if (!answer) return;
     this.closePopup();
-    recorded.follow();
+    followAnswer(answer);
   }
 
   /** Says beside each empty field what is missing there. */

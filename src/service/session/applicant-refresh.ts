@@ -3,7 +3,7 @@ import { sessionVars } from '../../app/session';
 import { currentUser, newUser } from '../../app/user';
 import type { ApplicantRow } from '../../contracts/home';
 import type { ApplicantInfo } from '../../contracts/session';
-import { classic } from '../wire/frames';
+import { type CallOptions, classic } from '../wire/frames';
 import { applyCandidateMenu, applyTrainingMenu } from './candidate-menu';
 import { encryptLocalStorage } from './storage';
 
@@ -29,12 +29,12 @@ const userFields: Partial<Record<keyof ApplicantRow, string>> = {
 };
 
 /**
- * Resolves with what the landing rules ask for, or with nothing once a failure has been shown.
+ * Resolves with what the landing rules ask for, or with nothing once a failure has been shown (or handed back).
  * The user record keeps what this answer does not carry: the bearer token, for one.
  */
-export async function refreshApplicant(): Promise<ApplicantInfo | undefined> {
+export async function refreshApplicant(options: CallOptions = {}): Promise<ApplicantInfo | undefined> {
   sessionVars.AcceptNow = true;
-  const reply = await classic('GetApplicantInfo', {});
+  const reply = await classic('GetApplicantInfo', {}, options);
   const row = reply?.DataList?.[0];
   if (!row) return undefined;
   const values = Object.entries(row) as [keyof ApplicantRow, string | number | boolean][];

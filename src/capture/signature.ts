@@ -1,0 +1,101 @@
+// A sheet on which the user signs with a finger. What is drawn is kept as strokes: a phone empties the canvas when it is
+// turned, and on paper a signature needs more points than a screen has.
+//
+//   const sheet = await openSignature(canvas, { view, begun: () => ... });
+//   if (sheet.isSigned()) const picture = await sheet.picture();
+import type SignaturePad from 'signature_pad';
+import type { PointGroup } from 'signature_pad';
+import type { View } from '../screen/view';
+
+export interface SignatureOptions {
+  view: View;
+  /** Runs whenever the pen touches the sheet. */
+  begun?(): void;
+}
+
+/** Points of the picture for each of the sheet, at least. */
+const density = 3;
+/** A finger that has only touched the sheet has not signed. */
+const shortest = 24;
+
+/** Nothing when the pad could not be fetched. */
+export async function openSignature(
+  canvas: HTMLCanvasElement,
+  options: SignatureOptions,
+): Promise<SignatureSheet | undefined> {
+  try {
+    const { default: Pad } = await import('signature_pad');
+    if (options.view.closed) return undefined;
+    const pad = new Pad(canvas, { backgroundColor: '#ffffff', penColor: '#10222e' });
+    return new SignatureSheet(canvas, pad, options);
+  } catch (error) {
+    console.error('ERROR: SIGNATURE PAD: ', error);
+    return undefined;
+  }
+}
+
+export class SignatureSheet {
+  #width = 0;
+
+  constructor(
+    private readonly canvas: HTMLCanvasElement,
+    private readonly pad: SignaturePad,
+    { view, begun }: SignatureOptions,
+  ) {
+    const watch = new ResizeObserver(() => this.#fit());
+    watch.observe(canvas);
+    if (begun) pad.addEventListener('beginStroke', begun);
+    view.onceClosed(() => {
+      watch.disconnect();
+      pad.off();
+    });
+    this.#fit();
+  }
+
+  /** The height changes by itself when a phone's address bar hides: only another width counts. */
+  #fit(): void {
+    const { clientWidth: width, clientHeight: height } = this.canvas;
+    if (!width || width === this.#width) return;
+    this.#width = width;
+    const scale = Math.max(devicePixelRatio, density);
+    const strokes = this.pad.toData();
+    Object.assign(this.canvas, { width: width * scale, height: height * scale });
+    this.canvas.getContext('2d')?.scale(scale, scale);
+    this.pad.fromData(fitted(strokes, width));
+  }
+
+  clear(): void {
+    this.pad.clear();
+  }
+
+  isSigned(): boolean {
+    const { width, height } = measure(this.pad.toData());
+    return Math.max(width, height) >= shortest;
+  }
+
+  async picture(): Promise<Blob | undefined> {
+    const picture = await new Promise<Blob | null>((resolve) => this.canvas.toBlob(resolve, 'image/png'));
+    return picture ?? undefined;
+  }
+}
+
+function measure(strokes: readonly PointGroup[]) {
+  const points = strokes.flatMap((stroke) => stroke.points);
+  const extent = (values: number[]) => (values.length ? Math.max(...values) - Math.min(...values) : 0);
+  const across = points.map(({ x }) => x);
+  return {
+    width: extent(across),
+    height: extent(points.map(({ y }) => y)),
+    end: Math.max(0, ...across),
+  };
+}
+
+/** A signature that is too long for a narrower sheet shrinks as a whole; nothing of it is cut off. */
+export function fitted(strokes: readonly PointGroup[], width: number): PointGroup[] {
+  const { end } = measure(strokes);
+  const scale = end > width ? (width * 0.96) / end : 1;
+  return strokes.map((stroke) => ({
+    ...stroke,
+    points: stroke.points.map((point) => ({ ...point, x: point.x * scale, y: point.y * scale })),
+  }));
+}

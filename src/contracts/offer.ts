@@ -1,0 +1,99 @@
+// Operations of the offer's details, its training batches, and the acceptance by signature and video.
+import type { TrainingDecision, TrainingDecisionRow } from './home';
+import { classic, micro, outside, upload } from './operation';
+
+export interface SalaryComponent {
+  Name: string;
+  /** By the year, as the company writes it. */
+  Amount?: string | number;
+}
+
+export interface TrainingWindow {
+  TrainingLocation: string;
+  /** Instants in UTC. */
+  FromDate: string;
+  ToDate: string;
+  OBType: string;
+}
+
+export interface TrainingBatch {
+  TrainingDate: string;
+  TrainingAddress: string;
+  TrainingProgrammeName: string;
+  CourseID: string;
+  CalendarID: string;
+}
+
+/** "Y" for a programme that the company lists, "N" for one without a calendar. */
+interface MailAboutTraining {
+  IsWithTraining: 'Y' | 'N' | '';
+}
+
+/** How a company's own systems are reached. */
+export interface CustomApi {
+  APIToken?: string;
+  BaseRequestUrl?: string;
+}
+
+export interface ReleaseStatus {
+  ApplicantCode: string;
+  Status: string;
+  Status_As_On: string;
+  Offer_Acceptance_Status: string;
+  Offer_Acceptance_Date: string;
+  Joining_Date: string;
+  SAPHirining_Confirmation_Status: string;
+  SAPHirining_Confirmation_Data: string;
+  position_id?: string;
+}
+
+export interface AcceptanceQuestion {
+  question: string;
+  /** "number" has the candidate read `number` aloud. */
+  questionType?: string;
+  /** Seconds for the answer. */
+  questionTimer?: number;
+  /** Digits joined by "-". */
+  number?: string;
+}
+
+export interface Acceptance {
+  acceptanceDetails?: { isSignature?: boolean; signatureURL?: string };
+  questions?: AcceptanceQuestion[];
+  /** Markup of the company. */
+  instructions?: { instructions?: string };
+}
+
+/** The refusal of an upload is a row in place of the record. */
+type UploadOutcome<Stored> = Stored | { errorMessage?: string }[];
+
+export interface StoredSignature {
+  blobPath: string;
+  fileName: string;
+}
+
+interface OfferFile {
+  UploadType: 'OfferLetter';
+  FileObject: File;
+}
+
+export const offerOperations = {
+  getSalaryBreakup: classic<object, SalaryComponent[]>('_server'),
+
+  GetTrainingDatesForLocation: classic<TrainingWindow, TrainingBatch[]>('_server'),
+  GetTrainingDatesForLocationNew: classic<TrainingWindow, TrainingBatch[]>('_server'),
+  SaveOfferedWithTrainingDetailsNew: classic<TrainingDecision, TrainingDecisionRow[]>('_server'),
+  SendEmailUpdateResignationDetailsCandidate: classic<MailAboutTraining, unknown>('_server'),
+  SendEmailConfirmResignationDetailsCandidate: classic<MailAboutTraining, unknown>('_server'),
+  GetCustomAPI: classic<{ APIName: 'OfferReleaseStatusAPI' }, CustomApi[]>('_server'),
+  OfferReleaseStatus: outside<ReleaseStatus[], unknown>('', '/tarv/offer-release-status'),
+
+  GetAcceptanceDetails: micro<{ Type: 'OfferLetter' }, Acceptance>('GET'),
+  CandidateSignature: upload<OfferFile, UploadOutcome<StoredSignature>>(),
+  AcceptanceVideo: upload<OfferFile, UploadOutcome<{ isUploaded?: boolean }>>(),
+  /** From 0, the same face, to 1. */
+  CompareFace: upload<{ fileObject1: File; fileObject2: File }, { comparison?: number }>({
+    bearer: false,
+    base: '_baseurl',
+  }),
+};

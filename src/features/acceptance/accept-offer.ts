@@ -1,0 +1,13 @@
+// The last step: sends the acceptance that the offer decision has prepared.
+import { sessionVars } from '../../app/session';
+import { followAnswer, recordAnswer } from '../../service/session/offer-answer';
+
+/** True once the offer is accepted, and the candidate on the way to what follows. */
+export async function acceptOffer(): Promise<boolean> {
+  const { acceptanceData } = sessionVars;
+  const answer = acceptanceData && (await recordAnswer(acceptanceData.reqData));
+  if (!answer) return false;
+  for (const used of ['acceptanceData', 'superBuffer', 'capturedBlob'] as const) delete sessionVars[used];
+  followAnswer(answer);
+  return answer === 'Accepted';
+}

@@ -1,0 +1,154 @@
+// The acceptance of an offer by signature and video. The offer decision has prepared it and sent nothing: whoever leaves
+// this page before its last step finds the offer as it was.
+import './acceptance.css';
+import { html, nothing, type TemplateResult } from 'lit-html';
+import film from 'lucide-static/icons/clapperboard.svg?raw';
+import pen from 'lucide-static/icons/signature.svg?raw';
+import { App, app } from '../../app/app';
+import { showAlert } from '../../app/notices';
+import { giveFocus } from '../../app/popups';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import type { Acceptance } from '../../contracts/offer';
+import { device } from '../../device/device';
+import { setVisible } from '../../screen/dom';
+import { icon } from '../../screen/icon';
+import { PageLayout } from '../../screen/layout';
+import { Region } from '../../screen/region';
+import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { micro } from '../../service/wire/frames';
+import { tryAgain } from '../../shell/try-again';
+import { offerSummary } from './offer-summary';
+import { SignatureView } from './signature';
+import { VideoView } from './video';
+
+declare module '../../app/session' {
+  interface SessionVars {
+    /** What the service knows of the acceptance, and asks for it. */
+    appointment?: Acceptance;
+  }
+}
+
+type TabName = 'touchpad' | 'video_verification';
+
+const tabs = [
+  { id: 'touchpadtab', name: 'touchpad', label: 'E-Signature Pad', picture: pen, body: 'content' },
+  { id: 'videotab', name: 'video_verification', label: 'Video Acceptance', picture: film, body: 'content1' },
+] as const;
+
+class AcceptanceLayout extends PageLayout {
+  readonly content1 = new Region(() => this.find('#videotab_body'));
+  override readonly content = new Region(() => this.find('#touchpadtab_body'));
+  #failed = false;
+
+  constructor(options = {}) {
+    super(options);
+    checkSessionActiveOrNot();
+    sessionVars.appointment = undefined;
+  }
+
+  protected override regions(): Region[] {
+    return [this.content, this.content1];
+  }
+
+  override template(): TemplateResult {
+    if (!sessionVars.acceptanceData) return nothingToAccept();
+    return html`<div class="page acceptance">
+      ${offerSummary()}
+      ${this.#failed ? tryAgain('The next steps could not be loaded.', () => this.retry()) : nothing}
+      <div class="steps" hidden>
+        <div class="tabs" role="tablist" aria-label=${translateText('Acceptance')}>
+          ${this.#tabs.map(
+            ({ id, label, picture }) => html`<button
+              type="button"
+              role="tab"
+              id=${id}
+              aria-controls="${id}_body"
+              aria-selected="false"
+              @click=${this.changeTab}
+            >
+              ${icon(picture)} ${translateText(label)}
+            </button>`,
+          )}
+        </div>
+        ${this.#tabs.map(
+          ({ id }) =>
+            html`<div class="card step" id="${id}_body" role="tabpanel" aria-labelledby=${id} hidden></div>`,
+        )}
+      </div>
+    </div>`;
+  }
+
+  /** On an iPhone the signature alone confirms. */
+  get #tabs() {
+    return tabs.slice(0, device.kind === 'iOS' ? 1 : 2);
+  }
+
+  override init(): void {
+    if (sessionVars.acceptanceData && !this.#failed) void this.getAcceptanceDetails();
+  }
+
+  async getAcceptanceDetails(): Promise<void> {
+    const reply = await micro('GetAcceptanceDetails', { Type: 'OfferLetter' }, { view: this });
+    if (this.closed) return;
+    if (!reply?.data) {
+      this.#failed = true;
+      this.render();
+      return;
+    }
+    sessionVars.appointment = reply.data;
+    setVisible('.steps', true, this.el);
+    const signed = !!reply.data.acceptanceDetails?.isSignature;
+    this.#open(signed && this.#tabs.length > 1 ? 'video_verification' : 'touchpad');
+  }
+
+  retry(): void {
+    this.#failed = false;
+    this.render();
+  }
+
+  changeTab(event: Event): void {
+    const { id } = event.currentTarget as HTMLElement;
+    const tab = tabs.find((row) => row.id === id);
+    const video = this.content1.current;
+    if (video instanceof VideoView && video.isRecording) showAlert('videoInProgress');
+    else if (tab) this.#open(tab.name);
+  }
+
+  goToNextTab(): void {
+    this.#open('video_verification');
+    giveFocus(this.find('#videotab'));
+  }
+
+  #open(name: TabName): void {
+    for (const tab of this.#tabs) {
+      const isOpen = tab.name === name;
+      this.find(`#${tab.id}`)?.setAttribute('aria-selected', String(isOpen));
+      setVisible(`#${tab.id}_body`, isOpen, this.el);
+    }
+    this.loadViewAccordingToTabName(name);
+  }
+
+  /** Whoever looks at the other tab finds the own signature, or the video, where it was. */
+  loadViewAccordingToTabName(name: TabName): void {
+    const region = name === 'touchpad' ? this.content : this.content1;
+    if (region.current) return;
+    const view = name === 'touchpad' ? new SignatureView(() => this.goToNextTab()) : new VideoView();
+    App.views[name === 'touchpad' ? 'touchPadView' : 'videoVerificationView'] = view;
+    region.show(view);
+  }
+}
+
+function nothingToAccept(): TemplateResult {
+  return html`<div class="page acceptance">
+    <div class="empty">
+      <p>${translateText('An acceptance begins with your offer: open it, and choose "Accept".')}</p>
+      <button type="button" class="button" @click=${() => navigate('home', { replace: true })}>
+        ${translateText('Home')}
+      </button>
+    </div>
+  </div>`;
+}
+
+app.pages.appointmentAcceptanceLayout = AcceptanceLayout;

@@ -1,0 +1,179 @@
+// The candidate signs with a finger, looks at the signature, and sends it.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { askConfirmation, showAlert, toast } from '../../app/notices';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { openSignature, type SignatureSheet } from '../../capture/signature';
+import { messages } from '../../config/messages';
+import type { StoredSignature } from '../../contracts/offer';
+import { device } from '../../device/device';
+import { setVisible } from '../../screen/dom';
+import { View } from '../../screen/view';
+import { upload } from '../../service/wire/upload';
+import { tryAgain } from '../../shell/try-again';
+import { acceptOffer } from './accept-offer';
+import { askToAccept } from './offer-summary';
+
+declare module '../../app/session' {
+  interface SessionVars {
+    /** The signature that was sent last. */
+    signatureData?: StoredSignature;
+  }
+}
+
+const storedSignature = (): string | undefined => {
+  const { signatureData, appointment } = sessionVars;
+  const { isSignature, signatureURL } = appointment?.acceptanceDetails ?? {};
+  return signatureData?.blobPath || (isSignature ? signatureURL : undefined);
+};
+
+export class SignatureView extends View {
+  #sheet?: SignatureSheet;
+  /** What the preview shows, and nothing else is sent. */
+  #picture?: Blob;
+  #address = '';
+  #stored = storedSignature();
+  #failed = false;
+
+  constructor(private readonly next: () => void) {
+    super();
+    this.onceClosed(() => URL.revokeObjectURL(this.#address));
+  }
+
+  override template(): TemplateResult {
+    return html`<h2>${translateText('E-Signature Pad')}</h2>
+      ${this.#stored ? this.#signed(this.#stored) : this.#drawing()}`;
+  }
+
+  #drawing(): TemplateResult {
+    if (this.#failed) return tryAgain('The signature pad could not be loaded.', () => this.resetSignPad());
+    return html`<p class="soft">
+        ${translateText(
+          'E-Sign into the below panel for Acceptance the Offer. Tap "Preview" to Verify and "Clear" to E-Sign again and Proceed.',
+        )}
+      </p>
+      <div class="sheet">
+        <canvas id="signPad" role="img" aria-label=${translateText('Sign here')} aria-describedby="signPad_error"></canvas>
+      </div>
+      <p class="field-error" id="signPad_error" role="alert" hidden>
+        ${translateText('Please sign in the field first.')}
+      </p>
+      <div class="actions">
+        <button type="button" class="button quiet" @click=${this.clearSign}>${translateText('Clear')}</button>
+        <button type="button" class="button" @click=${this.previewSign}>${translateText('Preview')}</button>
+      </div>
+      <section class="preview" aria-label=${translateText('Preview')} hidden>
+        <h3>${translateText('Preview')}</h3>
+        <img id="preview" alt=${translateText('Your signature')} />
+        ${this.#saveButton()}
+      </section>`;
+  }
+
+  #signed(address: string): TemplateResult {
+    return html`<section class="preview" aria-label=${translateText('Preview')}>
+      <p class="badge done">${translateText('Your signature is stored')}</p>
+      <img id="preview" src=${address} alt=${translateText('Your signature')} />
+      <div class="actions">
+        <button type="button" class="button quiet" @click=${this.signRetake}>${translateText('Retake')}</button>
+      </div>
+      ${device.kind === 'iOS' ? this.#saveButton() : nothing}
+    </section>`;
+  }
+
+  #saveButton(): TemplateResult {
+    return html`<button type="button" class="button wide" @click=${this.uploadSignature}>
+      ${translateText('Save and Go next')}
+    </button>`;
+  }
+
+  protected override onRender(): void {
+    this.#sheet = undefined;
+    if (!this.#stored && !this.#failed) void this.setupSignaturePad();
+  }
+
+  async setupSignaturePad(): Promise<void> {
+    const canvas = this.find<HTMLCanvasElement>('#signPad');
+    if (!canvas) return;
+    const sheet = await openSignature(canvas, { view: this, begun: () => this.#forgetPreview() });
+    if (this.closed || !canvas.isConnected) return;
+    this.#sheet = sheet;
+    this.#failed = !sheet;
+    if (!sheet) this.render();
+  }
+
+  /** It would no longer show what is on the sheet. */
+  #forgetPreview(): void {
+    this.#picture = undefined;
+    setVisible('.preview, #signPad_error', false, this.el);
+  }
+
+  clearSign(): void {
+    this.#sheet?.clear();
+    this.#forgetPreview();
+  }
+
+  async previewSign(): Promise<void> {
+    const signed = !!this.#sheet?.isSigned();
+    setVisible('#signPad_error', !signed, this.el);
+    const picture = signed ? await this.#sheet?.picture() : undefined;
+    const image = this.find<HTMLImageElement>('#preview');
+    if (!picture || !image) return;
+    URL.revokeObjectURL(this.#address);
+    this.#address = URL.createObjectURL(picture);
+    this.#picture = picture;
+    image.src = this.#address;
+    setVisible('.preview', true, this.el);
+    await image.decode().catch(() => {});
+    this.find('.preview')?.scrollIntoView({ block: 'nearest' });
+  }
+
+  signRetake(): void {
+    askConfirmation({
+      title: messages.title.confirmation,
+      message: messages.subject.signConfirmation,
+      callBack: () => this.resetSignPad(),
+    });
+  }
+
+  resetSignPad(): void {
+    this.#stored = undefined;
+    this.#failed = false;
+    this.render();
+  }
+
+  uploadSignature(): void {
+    if (device.kind === 'iOS') askToAccept(() => void this.#save());
+    else void this.#save();
+  }
+
+  async #save(): Promise<void> {
+    if (!this.#stored && !(await this.#send())) return;
+    if (device.kind === 'iOS') await acceptOffer();
+    else this.next();
+  }
+
+  async #send(): Promise<boolean> {
+    if (!this.#picture) return false;
+    const name = `onboarding_doc_signature_${sessionVars.ApplicantId}_${Date.now()}.png`;
+    const FileObject = new File([this.#picture], name, { type: 'image/png' });
+    const reply = await upload(
+      'CandidateSignature',
+      { UploadType: 'OfferLetter', FileObject },
+      { view: this },
+    );
+    if (!reply) return false;
+    const { data } = reply;
+    if (!data || Array.isArray(data) || !data.blobPath) {
+      const reason = Array.isArray(data) ? data[0]?.errorMessage : undefined;
+      showAlert(reason ? { text: reason } : 'somethingwentwrong', {}, 'error');
+      return false;
+    }
+    sessionVars.signatureData = data;
+    this.#stored = data.blobPath;
+    this.render();
+    toast(translateText('File uploaded successfully.'), 4000);
+    return true;
+  }
+}
+
+export const isSigned = (): boolean => !!storedSignature();

@@ -1,0 +1,73 @@
+// What the video's screen shows: instructions, the questions beside the camera's picture, the video to be watched.
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import type { AcceptanceQuestion } from '../../contracts/offer';
+import type { VideoState, VideoView } from './video';
+
+const usualInstructions = [
+  'Part I is an interactive session where you need to answer verbally(Interactive Session).',
+  'Part II has multiple choice questions.',
+  'For interactive session you can only submit your answer after 30 seconds from start of the that question.',
+  'You can also submit your answer within the time duration of 5 minutes, otherwise it will automatically get submitted.',
+  'Please find a quiet, private place, free from possible interruptions.',
+  'Ensure your internet connection is stable.',
+  'Once you are ready click on start for interactive session.',
+];
+
+export function videoTemplate(view: VideoView): TemplateResult {
+  return html`<div class="video-head">
+      <h2 tabindex="-1">${translateText('Video Acceptance')}</h2>
+      ${
+        view.state === 'currentQuestion'
+          ? html`<p class="timer" role="timer">${translateText('Timer')} <span class="time_left"></span></p>`
+          : nothing
+      }
+    </div>
+    ${screens[view.state](view)}`;
+}
+
+const screens: Record<VideoState, (view: VideoView) => TemplateResult> = {
+  introScreen: (view) => html`<h3>${translateText('Instructions')}</h3>
+    <div class="company-text instructions">
+      ${
+        sessionVars.appointment?.instructions?.instructions
+          ? nothing
+          : html`<ul>${usualInstructions.map((text) => html`<li>${translateText(text)}</li>`)}</ul>`
+      }
+    </div>
+    <button type="button" class="button wide" @click=${view.startVerification}>${translateText('Start')}</button>`,
+
+  noData: (view) => html`<p>${translateText('No questions present as of now.')}</p>
+    <button type="button" class="button wide" @click=${view.skip}>${translateText('Skip')}</button>`,
+
+  currentQuestion: (view) => html`<div class="question" role="status"></div>
+    <video class="live" aria-label=${translateText('Your camera')}></video>
+    <div class="actions">
+      <button type="button" class="button next_h" disabled @click=${view.goNext}>${translateText('Next')}</button>
+      <button type="button" class="button finish_h" hidden @click=${view.finishQuiz}>${translateText('Finish')}</button>
+    </div>`,
+
+  quizOver: (view) => html`
+    <p class="badge" ?hidden=${!view.interrupted}>
+      ${translateText('The recording was interrupted. Please watch it, or record it again.')}
+    </p>
+    <video class="player" controls controlslist="nodownload" muted playsinline aria-label=${translateText('Your video')}>
+      ${translateText('Your browser does not support video')}
+    </video>
+    <div class="actions review_actions">
+      <button type="button" class="button quiet" @click=${view.retakeVideo}>${translateText('Retake')}</button>
+      <button type="button" class="button" @click=${view.uploadConfirm}>${translateText('Submit')}</button>
+    </div>
+    <div class="sending" hidden>
+      <p role="status">${translateText('Your video is on its way…')}</p>
+      <progress max="1" value="0" aria-label=${translateText('Your video is on its way…')}></progress>
+      <button type="button" class="button quiet" @click=${view.stopSending}>${translateText('Cancel')}</button>
+    </div>`,
+};
+
+export function question({ question: text, questionType, number }: AcceptanceQuestion, position: number) {
+  const digits = questionType?.toLowerCase() === 'number' && number ? number.split('-') : [];
+  return html`<h3>${position} . ${text}</h3>
+    ${digits.length ? html`<p class="digits">${digits.map((digit) => html`<span>${digit}</span>`)}</p>` : nothing}`;
+}

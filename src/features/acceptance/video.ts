@@ -1,0 +1,251 @@
+// The candidate answers the company's questions in one video, watches it, and sends it: the last step of an acceptance.
+import { render } from 'lit-html';
+import { askConfirmation, showAlert, toastAlert } from '../../app/notices';
+import { currentPerson } from '../../app/person';
+import { giveFocus } from '../../app/popups';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { startCountdown } from '../../capture/countdown';
+import { openRecorder, playRecording, type Recorder } from '../../capture/recorder';
+import { messages } from '../../config/messages';
+import type { AcceptanceQuestion } from '../../contracts/offer';
+import { setVisible } from '../../screen/dom';
+import { View } from '../../screen/view';
+import { showMarkup } from '../../service/markup';
+import { upload } from '../../service/wire/upload';
+import { acceptOffer } from './accept-offer';
+import { compareFaces, comparesFaces } from './faces';
+import { askToAccept } from './offer-summary';
+import { isSigned } from './signature';
+import { question, videoTemplate } from './video-template';
+
+declare module '../../app/session' {
+  interface SessionVars {
+    /** The video, until it has been sent: it outlives the screen. */
+    superBuffer?: File;
+  }
+}
+
+export type VideoState = 'introScreen' | 'noData' | 'currentQuestion' | 'quizOver';
+
+const usualSeconds = 10;
+/** Nobody answers faster. */
+const nextAfter = 6000;
+const faceAfter = 5000;
+
+export class VideoView extends View {
+  readonly quizArr: readonly AcceptanceQuestion[];
+  state: VideoState;
+  /** Something else than the candidate has ended the recording. */
+  interrupted = false;
+  #index = 0;
+  #recorder?: Recorder;
+  #opening = false;
+  #stops: (() => void)[] = [];
+  #sending?: AbortController;
+  /** Stored by the service already: a second attempt to accept need not send it again. */
+  #uploaded?: File;
+
+  constructor() {
+    super();
+    this.quizArr = sessionVars.appointment?.questions ?? [];
+    const first = this.quizArr[0]?.question ? 'introScreen' : 'noData';
+    this.state = sessionVars.superBuffer ? 'quizOver' : first;
+  }
+
+  override template() {
+    return videoTemplate(this);
+  }
+
+  protected override onRender(): void {
+    const { instructions } = sessionVars.appointment?.instructions ?? {};
+    const place = this.find('.instructions');
+    if (place && instructions) void showMarkup(place, instructions);
+    const player = this.find<HTMLVideoElement>('.player');
+    if (player && sessionVars.superBuffer) this.onceClosed(playRecording(player, sessionVars.superBuffer));
+  }
+
+  protected override onClose(): void {
+    this.#stopTimers();
+    this.#sending?.abort();
+    void this.#keepRecording();
+  }
+
+  get isRecording(): boolean {
+    return this.state === 'currentQuestion';
+  }
+
+  #draw(state: VideoState): void {
+    this.state = state;
+    this.render();
+    giveFocus(this.find('h2'));
+    this.el.parentElement?.scrollIntoView();
+  }
+
+  async startVerification(): Promise<void> {
+    if (this.#opening) return;
+    this.#opening = true;
+    const recorder = await openRecorder({ view: this, interrupted: () => void this.#interrupt() });
+    this.#opening = false;
+    if (!recorder) return;
+    this.#recorder = recorder;
+    this.interrupted = false;
+    this.#uploaded = undefined;
+    sessionVars.superBuffer = undefined;
+    sessionVars.capturedBlob = undefined;
+    this.#draw('currentQuestion');
+    const live = this.find<HTMLVideoElement>('.live');
+    if (live) recorder.showIn(live);
+    this.#ask(0);
+    if (comparesFaces()) this.#after(faceAfter, () => void this.#captureFace());
+  }
+
+  /** The recording runs on from one question to the next. */
+  #ask(index: number): void {
+    const asked = this.quizArr[index];
+    const place = this.find('.question');
+    if (!asked?.question || !place) return void this.finishQuiz();
+    this.#index = index;
+    render(question(asked, index + 1), place);
+    const isLast = index > 0 && index === this.quizArr.length - 1;
+    setVisible('.next_h', !isLast, this.el);
+    setVisible('.finish_h', isLast, this.el);
+    const next = this.find<HTMLButtonElement>('.next_h');
+    if (next) next.disabled = true;
+    const time = this.find('.time_left');
+    if (time) time.textContent = '';
+    this.#stopCountdown();
+    this.#stopCountdown = startCountdown({
+      seconds: asked.questionTimer || usualSeconds,
+      tick: (text) => {
+        if (time) time.textContent = text;
+      },
+      over: () =>
+        void showAlert(
+          { text: translateText('Video recording timeout.') },
+          { callBack: () => this.goNext() },
+        ),
+    });
+    this.#after(nextAfter, () => {
+      if (next && this.#index === index) next.disabled = false;
+    });
+  }
+
+  #stopCountdown = () => {};
+
+  #after(milliseconds: number, run: () => void): void {
+    const timer = setTimeout(run, milliseconds);
+    this.#stops.push(() => clearTimeout(timer));
+  }
+
+  #stopTimers(): void {
+    this.#stopCountdown();
+    for (const stop of this.#stops.splice(0)) stop();
+  }
+
+  goNext(): void {
+    if (this.isRecording) this.#ask(this.#index + 1);
+  }
+
+  async #captureFace(): Promise<void> {
+    sessionVars.capturedBlob ??= await this.#recorder?.takeFrame();
+  }
+
+  async finishQuiz(): Promise<void> {
+    if (!this.isRecording || !this.#recorder) return;
+    this.#stopTimers();
+    if (comparesFaces()) await this.#captureFace();
+    await this.#keepRecording();
+    if (this.closed) return;
+    this.#draw(sessionVars.superBuffer ? 'quizOver' : 'introScreen');
+    if (!sessionVars.superBuffer) showAlert('somethingwentwrong');
+  }
+
+  async #interrupt(): Promise<void> {
+    this.interrupted = true;
+    await this.finishQuiz();
+  }
+
+  /** Also of a screen that is being left: the camera goes off, and the video waits for its return. */
+  async #keepRecording(): Promise<void> {
+    const recorder = this.#recorder;
+    const person = currentPerson();
+    this.#recorder = undefined;
+    const recording = await recorder?.stop();
+    if (recording && person === currentPerson()) sessionVars.superBuffer = recording;
+  }
+
+  retakeVideo(): void {
+    askConfirmation({
+      title: messages.title.confirmation,
+      message: messages.subject.videoRetake,
+      callBack: () => void this.startVerification(),
+    });
+  }
+
+  uploadConfirm(): void {
+    askConfirmation({
+      title: messages.title.confirmation,
+      message: messages.subject.uploadConfirm,
+      callBack: () => void this.submitManager(),
+    });
+  }
+
+  /** Without questions the signature alone confirms. */
+  skip(): void {
+    if (isSigned()) askToAccept(() => void this.#accept());
+    else showAlert({ text: translateText('Please sign first, on the other tab.') });
+  }
+
+  async submitManager(): Promise<void> {
+    const { superBuffer } = sessionVars;
+    if (!superBuffer || this.#sending) return;
+    if (superBuffer !== this.#uploaded) {
+      if (comparesFaces() && !(await compareFaces(this))) return;
+      if (!(await this.uploadVideoAndSubmitForm(superBuffer))) return;
+      this.#uploaded = superBuffer;
+    }
+    await this.#accept();
+  }
+
+  async uploadVideoAndSubmitForm(recording: File): Promise<boolean> {
+    const sending = new AbortController();
+    this.#sending = sending;
+    this.#showSending(true);
+    const bar = this.find<HTMLProgressElement>('progress');
+    const ending = recording.name.split('.').at(-1);
+    const name = `${sessionVars.ApplicantId || 'Video'}_${Date.now()}.${ending}`;
+    const reply = await upload(
+      'AcceptanceVideo',
+      { UploadType: 'OfferLetter', FileObject: new File([recording], name, { type: recording.type }) },
+      {
+        view: this,
+        signal: sending.signal,
+        progress: (share) => {
+          if (bar) bar.value = share;
+        },
+      },
+    );
+    this.#sending = undefined;
+    if (this.closed) return false;
+    this.#showSending(false);
+    const { data } = reply ?? {};
+    const stored = !!data && !Array.isArray(data) && data.isUploaded === true;
+    const reason = Array.isArray(data) ? data[0]?.errorMessage : undefined;
+    if (reply && !stored) showAlert(reason ? { text: reason } : 'somethingwentwrong', {}, 'error');
+    return stored;
+  }
+
+  #showSending(isSending: boolean): void {
+    setVisible('.sending', isSending, this.el);
+    setVisible('.review_actions', !isSending, this.el);
+  }
+
+  stopSending(): void {
+    this.#sending?.abort();
+  }
+
+  async #accept(): Promise<void> {
+    if (await acceptOffer()) toastAlert(translateText('Verificaton done successfully.'), 4000);
+  }
+}

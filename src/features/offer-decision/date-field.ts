@@ -1,0 +1,68 @@
+// A day in the training form: the browser's own date input, or the picker of a phone that brings one.
+import { html, type TemplateResult } from 'lit-html';
+import cross from 'lucide-static/icons/x.svg?raw';
+import { translateText } from '../../app/translation';
+import { device } from '../../device/device';
+import { changeDateFormat, getDateTime } from '../../lib/dates';
+import { readJoiningDate } from '../../lib/joining-date';
+import { icon } from '../../screen/icon';
+
+export interface DateFieldOptions {
+  /** Class and id. */
+  hook: string;
+  label: string;
+  earliest?: Date;
+  latest?: Date;
+  changed(): void;
+}
+
+const iso = (date: Date | undefined): string =>
+  date ? changeDateFormat(getDateTime(date, { date: true }).date ?? '') : '';
+
+export const readDay = (input: HTMLInputElement | undefined): Date | undefined =>
+  readJoiningDate(input?.value)?.date;
+
+export function writeDay(input: HTMLInputElement | undefined, date: Date | undefined): void {
+  if (input) input.value = input.type === 'date' ? iso(date) : (date?.toDateString() ?? '');
+}
+
+/** A day that was typed can lie outside of what the picker offers. */
+export const isOutside = (input: HTMLInputElement | undefined): boolean => input?.validity?.valid === false;
+
+export function dateField({ hook, label, earliest, latest, changed }: DateFieldOptions): TemplateResult {
+  const inputOf = (event: Event) =>
+    (event.currentTarget as HTMLElement).parentElement?.querySelector('input') ?? undefined;
+  const pick = async (event: Event) => {
+    const input = inputOf(event);
+    if (!device.pickDate || !input || input.disabled) return;
+    (document.activeElement as HTMLElement | null)?.blur();
+    const date = await device.pickDate({ date: new Date(), minDate: earliest, maxDate: latest });
+    if (!date) return;
+    writeDay(input, date);
+    changed();
+  };
+  const clearDate = (event: Event) => {
+    const input = inputOf(event);
+    if (!input || input.disabled) return;
+    writeDay(input, undefined);
+    changed();
+  };
+  return html`<div class="field">
+    <label for=${hook} class="mandatory">${translateText(label)}</label>
+    <span class="day">
+      <input
+        type=${device.pickDate ? 'text' : 'date'}
+        id=${hook}
+        class=${hook}
+        min=${iso(earliest)}
+        max=${iso(latest)}
+        ?readonly=${!!device.pickDate}
+        @click=${pick}
+        @change=${changed}
+      />
+      <button type="button" class="icon-button clear_date_h" aria-label=${translateText('Clear this date')} @click=${clearDate}>
+        ${icon(cross)}
+      </button>
+    </span>
+  </div>`;
+}

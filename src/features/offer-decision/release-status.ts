@@ -1,0 +1,62 @@
+// In the client bank's newer workflow its own middleware hears of an accepted offer. The acceptance is saved by then:
+// what goes wrong here is for the log, and without a token the step is left out.
+import { currentUser } from '../../app/user';
+import { deployment } from '../../config/deployment';
+import { settings } from '../../config/settings';
+import type { TrainingDecisionRow } from '../../contracts/home';
+import type { CustomApi } from '../../contracts/offer';
+import { getFormattedDateInHifen } from '../../lib/dates';
+import { decryptLocalStorage } from '../../service/session/storage';
+import { classic } from '../../service/wire/frames';
+import { outside } from '../../service/wire/outside';
+
+const quiet = {
+  loader: false,
+  offline: () => {},
+  failed: ({ status }: { status: number }) => console.error('The release status was not reported', status),
+};
+
+export class ReleaseStatusReport {
+  /** Asked for while the candidate still fills in the form. */
+  readonly #api: Promise<CustomApi | undefined> | undefined;
+
+  constructor() {
+    if (settings.enableNewTARVWorkflowWithEdge) this.#api = this.getCustomApi();
+  }
+
+  async getCustomApi(): Promise<CustomApi | undefined> {
+    const reply = await classic(
+      'GetCustomAPI',
+      { APIName: 'OfferReleaseStatusAPI' },
+      { ...quiet, keepInvalidToken: true },
+    );
+    return reply?.DataList?.[0];
+  }
+
+  async send({ StartDate, ...row }: TrainingDecisionRow = {}): Promise<void> {
+    const api = await this.#api;
+    if (!StartDate || !api?.APIToken) return;
+    const today = getFormattedDateInHifen(new Date());
+    await outside(
+      'OfferReleaseStatus',
+      [
+        {
+          ApplicantCode: decryptLocalStorage('ApplicantID') || currentUser()?.get('userId') || '',
+          Status: 'Soft Offer Released',
+          Status_As_On: row.Status_As_On || today,
+          Offer_Acceptance_Status: decryptLocalStorage('OfferStatus') ?? '',
+          Offer_Acceptance_Date: row.Offer_Acceptance_Date || today,
+          Joining_Date: getFormattedDateInHifen(new Date(StartDate)),
+          SAPHirining_Confirmation_Status: 'NA',
+          SAPHirining_Confirmation_Data: 'NA',
+          position_id: row.position_id,
+        },
+      ],
+      {
+        ...quiet,
+        address: api.BaseRequestUrl || deployment.releaseStatus.url,
+        headers: { 'API-Token': api.APIToken },
+      },
+    );
+  }
+}

@@ -1,0 +1,53 @@
+// Which training batches a candidate can choose from.
+import { currentUser } from '../../app/user';
+import { deployment } from '../../config/deployment';
+import type { TrainingBatch } from '../../contracts/offer';
+import { addDays } from '../../lib/dates';
+import { storedFlag } from '../../service/session/offer-status';
+import { type CallOptions, classic } from '../../service/wire/frames';
+
+/** Preparation between the joining date and the first training. */
+const preparation = 5;
+const reach = 360;
+
+/** Where documents came before the offer, nothing is left to prepare. */
+export const isPrepared = (): boolean => storedFlag('IsTraining') && storedFlag('IsStagingFlag');
+
+export const hasCalendar = (): boolean => currentUser()?.get('trainingClassification') !== 'NA';
+
+const programmeIndex = (): number => {
+  const user = currentUser();
+  return deployment.trainingProgrammes.findIndex(
+    ({ classification, vertical }) =>
+      classification === user?.get('trainingClassification') && vertical === user?.get('vertical'),
+  );
+};
+
+export const isListedProgramme = (): boolean => programmeIndex() >= 0;
+export const isFirstProgramme = (): boolean => programmeIndex() === 0;
+
+/** Every batch in the year after a joining date. */
+export async function getTrainingDatesForLocation(
+  joining: Date,
+  options: CallOptions,
+): Promise<readonly TrainingBatch[] | undefined> {
+  const prepared = isPrepared();
+  const reply = await classic(
+    prepared ? 'GetTrainingDatesForLocationNew' : 'GetTrainingDatesForLocation',
+    {
+      TrainingLocation: '',
+      FromDate: addDays(joining, prepared ? 0 : preparation).toISOString(),
+      ToDate: addDays(joining, reach).toISOString(),
+      OBType: currentUser()?.get('vertical') ?? '',
+    },
+    options,
+  );
+  return reply && (reply.DataList ?? []);
+}
+
+export function ownBatches(batches: readonly TrainingBatch[]): readonly TrainingBatch[] {
+  const programme = currentUser()?.get('trainingClassification');
+  return isListedProgramme()
+    ? batches.filter(({ TrainingProgrammeName }) => TrainingProgrammeName?.trim() === programme)
+    : batches;
+}

@@ -1,0 +1,221 @@
+// What the training form does while it is filled in, and its checks. Fields that a choice hides keep what was typed, and
+// are not sent.
+import { html, render } from 'lit-html';
+import { showAlert } from '../../app/notices';
+import { closePopupView, giveFocus } from '../../app/popups';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import type { SubjectKey } from '../../config/messages';
+import type { TrainingBatch } from '../../contracts/offer';
+import { addDays } from '../../lib/dates';
+import { setVisible } from '../../screen/dom';
+import type { View } from '../../screen/view';
+import { decryptLocalStorage } from '../../service/session/storage';
+import { isOutside, readDay, writeDay } from './date-field';
+import { keepingPopup, keepPopup } from './failures';
+import { ReleaseStatusReport } from './release-status';
+import { getTrainingDatesForLocation, hasCalendar, isFirstProgramme, ownBatches } from './training-dates';
+import { saveTraining, type TrainingAnswers, type Variant } from './training-save';
+import { placeholder, trainingTemplate } from './training-template';
+
+/** Stands alone in a list where no batch begins in time, and lets the candidate go on without one. */
+const noBatch = 'Select Date';
+
+type Fault = [hook: string, subject: SubjectKey];
+
+export class TrainingForm {
+  variant: Variant = 'resigned';
+  /** Another joining date for an offer that has been accepted. */
+  readonly isUpdate: boolean;
+  readonly showsMessage: boolean;
+  readonly #report = new ReleaseStatusReport();
+  #asked = 0;
+
+  constructor(
+    private readonly view: View,
+    mode = '',
+  ) {
+    this.isUpdate = mode === 'acceptUpdate';
+    this.showsMessage = mode.startsWith('acceptUpdate');
+    const { IsResigned } = sessionVars;
+    if (this.isUpdate && IsResigned !== undefined && !IsResigned) this.variant = 'not working';
+  }
+
+  template = () => trainingTemplate(this);
+
+  /** What was told at the acceptance holds on. */
+  fillIn(): void {
+    const notice = decryptLocalStorage('notice_period');
+    if (!this.isUpdate || !notice || this.variant !== 'resigned') return;
+    const [period, resignation] = [this.#field('notice_period_h'), this.#field('resignation_period_h')];
+    if (period) Object.assign(period, { value: notice, disabled: true });
+    writeDay(resignation, new Date(decryptLocalStorage('resignation_date') ?? ''));
+    if (resignation) resignation.disabled = true;
+    this.calculateNoticePeriodDate();
+  }
+
+  closePopup = (): void => closePopupView(this.view);
+
+  candidateWorkingOptions = (event: Event): void => {
+    const working = (event.currentTarget as HTMLInputElement).value === 'working';
+    const resigned = this.view.find<HTMLInputElement>('#resigned')?.checked ?? true;
+    this.#show(working ? (resigned ? 'resigned' : 'later') : 'not working');
+  };
+
+  acceptOfferOptionsForTrainingEnabled = (event: Event): void => {
+    this.#show((event.currentTarget as HTMLInputElement).value === 'resigned' ? 'resigned' : 'later');
+  };
+
+  #show(variant: Variant): void {
+    const { el } = this.view;
+    this.variant = variant;
+    setVisible('.candidate_working_div_h', variant !== 'not working', el);
+    setVisible('.candidate_not_working_div_h', variant === 'not working', el);
+    setVisible('.resigned_h', variant === 'resigned', el);
+    setVisible('.not_resigned_h', variant === 'later', el);
+  }
+
+  /** A notice that is over by now lets the candidate join today. */
+  calculateNoticePeriodDate = (): void => {
+    const notice = Number.parseInt(this.#field('notice_period_h')?.value ?? '', 10);
+    const resignation = readDay(this.#field('resignation_period_h'));
+    if (!notice || !resignation) return;
+    const joining = addDays(resignation, notice);
+    writeDay(this.#joining, joining < new Date() ? new Date() : joining);
+    this.fetchJoiningTrainingDates();
+  };
+
+  fetchJoiningTrainingDates = (): void => {
+    const joining = readDay(this.#joining);
+    if (!joining || !hasCalendar() || isOutside(this.#joining)) return this.#fillLists([]);
+    void this.#fetch(joining);
+  };
+
+  async #fetch(joining: Date): Promise<void> {
+    const request = ++this.#asked;
+    this.#fillLists([], 'Looking up the training dates…');
+    const batches = await getTrainingDatesForLocation(joining, {
+      ...keepingPopup,
+      view: this.view,
+      loader: false,
+    });
+    if (request !== this.#asked || this.view.closed) return;
+    if (!batches) return this.#fillLists([], 'The training dates could not be loaded.', true);
+    const own = ownBatches(batches);
+    if (!batches.length) this.#fillLists([], 'No training begins in that time. You can go on without one.');
+    else if (!own.length) this.#fillLists([], 'No training of your programme begins after that date.');
+    else this.#fillLists(own);
+    for (const list of batches.length ? [] : this.#lists) list.replaceChildren(new Option(noBatch, noBatch));
+    if (batches.length === 1 && own[0]) this.#preselect(own[0]);
+  }
+
+  get #lists(): HTMLSelectElement[] {
+    return this.view.findAll<HTMLSelectElement>('.training_date_dropdown_h select');
+  }
+
+  #fillLists(batches: readonly TrainingBatch[], note = '', canRetry = false): void {
+    for (const list of this.#lists) {
+      const options = batches.map(({ TrainingDate, TrainingAddress, CourseID, CalendarID }) => {
+        const option = new Option(`${TrainingDate} - ${TrainingAddress}`, TrainingDate);
+        option.setAttribute('courseid', CourseID);
+        option.setAttribute('calendarid', CalendarID);
+        return option;
+      });
+      list.replaceChildren(new Option(translateText(placeholder), placeholder), ...options);
+      list.disabled = false;
+    }
+    const again = html`<button type="button" class="link-button" @click=${this.fetchJoiningTrainingDates}>
+      ${translateText('Try again')}
+    </button>`;
+    for (const place of this.view.findAll('.batches_note')) {
+      render(html`${note && translateText(note)} ${canRetry ? again : ''}`, place);
+    }
+  }
+
+  /** The only batch is the one; candidates of the first programme may still decline it. */
+  #preselect({ TrainingDate }: TrainingBatch): void {
+    const [working, notWorking] = this.#lists;
+    if (notWorking) Object.assign(notWorking, { value: TrainingDate, disabled: !isFirstProgramme() });
+    if (!working || !isFirstProgramme()) return;
+    working.value = TrainingDate;
+    this.getFilterJoiningDates();
+  }
+
+  /** The first day of the training is the first day of work. */
+  getFilterJoiningDates = (): void => {
+    const date = new Date(this.#list.value);
+    if (!Number.isNaN(date.getTime())) writeDay(this.#field('tentative_joining_date_h'), date);
+  };
+
+  /** Enter sends, as the keyboard's own key promises; with Shift it begins a line. */
+  doneHandling = (event: KeyboardEvent): void => {
+    if (event.key === 'Enter' && !event.shiftKey && !event.isComposing) this.submit(event);
+  };
+
+  submit = (event: Event): void => {
+    event.preventDefault();
+    const fault = this.#faults().find(([hook]) => this.#isMissing(hook));
+    for (const field of this.view.findAll('[aria-invalid]')) field.removeAttribute('aria-invalid');
+    if (!fault) return void this.#save();
+    const [hook, subject] = fault;
+    const field = this.#field(hook);
+    field?.setAttribute('aria-invalid', 'true');
+    showAlert(subject, keepPopup);
+    giveFocus(field);
+  };
+
+  #faults(): Fault[] {
+    const batch: Fault[] = hasCalendar() ? [[this.#list.id, 'trainingDateEmpty']] : [];
+    const faults: Record<Variant, Fault[]> = {
+      resigned: [
+        ['notice_period_h', 'noticePeriodEmpty'],
+        ['resignation_period_h', 'resignationDateEmpty'],
+        ['tentative_joining_date_h', 'joiningDateEmpty'],
+        ...batch,
+      ],
+      later: [['accept_later_remarks_h', 'remarksEmpty']],
+      'not working': [['not_working_tentative_joining_date_h', 'joiningDateEmpty'], ...batch],
+    };
+    return faults[this.variant];
+  }
+
+  #isMissing(hook: string): boolean {
+    const field = this.#field(hook);
+    if (!field || isOutside(field)) return true;
+    // A joining date may be left open; one that cannot be read or has passed may not.
+    if (hook.endsWith('tentative_joining_date_h')) return false;
+    return !field.value.trim() || field.value === placeholder;
+  }
+
+  async #save(): Promise<void> {
+    const { variant, isUpdate } = this;
+    const answers: TrainingAnswers = {
+      variant,
+      isUpdate,
+      remarks: this.#visible('textarea')?.value.trim() ?? '',
+      resignation: variant === 'resigned' ? readDay(this.#field('resignation_period_h')) : undefined,
+      notice: variant === 'resigned' ? (this.#field('notice_period_h')?.value.trim() ?? '') : '',
+      joining: variant === 'later' ? undefined : readDay(this.#joining),
+      batch: variant !== 'later' && hasCalendar() ? this.#list.selectedOptions[0] : undefined,
+    };
+    await saveTraining(answers, this.#report, this.closePopup);
+  }
+
+  get #list(): HTMLSelectElement {
+    const [working, notWorking] = this.#lists;
+    return (this.variant === 'not working' ? notWorking : working) ?? document.createElement('select');
+  }
+
+  get #joining(): HTMLInputElement | undefined {
+    const prefix = this.variant === 'not working' ? 'not_working_' : '';
+    return this.#field(`${prefix}tentative_joining_date_h`);
+  }
+
+  #field(hook: string): HTMLInputElement | undefined {
+    return this.view.find<HTMLInputElement>(`.${hook}`);
+  }
+
+  #visible(selector: string): HTMLInputElement | undefined {
+    return this.view.findAll<HTMLInputElement>(selector).find((field) => !field.closest('[hidden]'));
+  }
+}

@@ -1,0 +1,61 @@
+// What a candidate is told of the training batches, by the rows of the service's answer.
+import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
+import type { TrainingDecisionRow } from '../../contracts/home';
+import { escapeMarkup } from '../../lib/texts';
+import type { Variant } from './training-save';
+
+export interface TrainingResult {
+  title: string;
+  /** Empty when there is nothing to tell. */
+  markup: string;
+}
+
+const paragraph = '<br><br>';
+
+const say = (text: string): string => escapeMarkup(translateText(text));
+const value = (text = ''): string => `<strong>${escapeMarkup(text)}</strong>`;
+
+function batch(intro: string, { RegistrationStatus, ProgramName, StartDate }: TrainingDecisionRow): string {
+  return [
+    say(intro),
+    value(RegistrationStatus),
+    say('for the training program :'),
+    value(ProgramName),
+    say('which is scheduled to start at :'),
+    value(StartDate),
+  ].join(' ');
+}
+
+export function trainingResult(
+  [, first, second, ...more]: readonly TrainingDecisionRow[],
+  variant: Variant,
+): TrainingResult {
+  const title = messages.title.joiningDetails;
+  if (!first) {
+    const text =
+      variant === 'not working'
+        ? 'Please update tentative date of joining'
+        : 'Please update tentative joining date to proceed.';
+    return { title, markup: say(text) };
+  }
+  const note = say(
+    'Note: Hope you have not selected your joining date as Sunday or public holiday as per your state',
+  );
+  const own = batch('Your Training Batch Status is :', first);
+  const firstDay = say('The training start date will be your Joining date with the bank.');
+  if (more.length) return { title, markup: '' };
+  if (second) {
+    const waiting = batch('And Your Training Batch Status is :', second);
+    const contact = say('HR L & D would be in touch with you with regards to the waitlisted booking.');
+    return {
+      title,
+      markup: [`${firstDay}<br>${own}`, `${waiting}<br>${contact}<br>${note}`].join(paragraph),
+    };
+  }
+  if (first.TrainingStatus === 'INSERTEDNONRBB') {
+    const updated = say('You have successfully updated your tentative date of joining.');
+    return { title: translateText('Offer Updation'), markup: updated + paragraph + note };
+  }
+  return { title, markup: `${firstDay}<br>${own}<br>${note}` };
+}

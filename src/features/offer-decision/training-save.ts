@@ -1,0 +1,133 @@
+// Saves an acceptance that is tied to a training batch, tells its outcome, and sees to the mails that follow.
+import { App } from '../../app/app';
+import { showAlert } from '../../app/notices';
+import { navigate } from '../../app/router';
+import { currentUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import type { TrainingDecision, TrainingDecisionRow } from '../../contracts/home';
+import { isPhone } from '../../device/device';
+import { getFormattedDate } from '../../lib/dates';
+import { getApplicantInfo } from '../../service/session/applicant-info';
+import { refreshApplicant } from '../../service/session/applicant-refresh';
+import { setOfferStatus } from '../../service/session/offer-status';
+import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { ajaxErrorCall } from '../../service/wire/errors';
+import { classic } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
+import { keepingPopup, keepPopup } from './failures';
+import type { ReleaseStatusReport } from './release-status';
+import { hasCalendar, isListedProgramme } from './training-dates';
+import { trainingResult } from './training-result';
+
+/** "later": works, has not resigned yet, and names the joining date another day. */
+export type Variant = 'resigned' | 'later' | 'not working';
+
+export interface TrainingAnswers {
+  variant: Variant;
+  isUpdate: boolean;
+  remarks: string;
+  resignation?: Date;
+  /** In days, as typed. */
+  notice: string;
+  joining?: Date;
+  /** Carries the ids of its course and calendar. */
+  batch?: Element;
+}
+
+const monthFirst = (date: Date | undefined): string => (date ? getFormattedDate(date) : '');
+
+export function trainingRequest(answers: TrainingAnswers): TrainingDecision {
+  const { variant, remarks, resignation, joining, batch } = answers;
+  return {
+    RejectReasonID: '',
+    RemarkText: remarks,
+    IsDiscuss: 0,
+    IsReject: 0,
+    UploadedDocument: '',
+    TrainingCalendarID: batch?.getAttribute('calendarid') ?? '0',
+    CourseID: batch?.getAttribute('courseid') ?? '0',
+    JoiningDate: monthFirst(joining),
+    JoiningLocation: '',
+    IsConfirmLater: variant === 'later' ? 1 : 0,
+    ResignationDate: monthFirst(resignation),
+    IsWorking: variant !== 'not working',
+    IsResigned: variant === 'resigned',
+  };
+}
+
+/** `done` runs once the service has the answers; until then the form stays as it is. */
+export async function saveTraining(
+  answers: TrainingAnswers,
+  report: ReleaseStatusReport,
+  done: () => void,
+): Promise<void> {
+  const before = standing();
+  let lost: RequestError | undefined;
+  const operation = settings.enableNewTARVWorkflowWithEdge
+    ? 'SaveOfferedWithTrainingDetailsNew'
+    : 'SaveOfferedWithTrainingDetails';
+  const reply = await classic(operation, trainingRequest(answers), {
+    ...keepingPopup,
+    failed: (error) => {
+      lost = error;
+    },
+  });
+  if (lost && !(await hasChanged(before))) return ajaxErrorCall(lost, keepPopup);
+  if (!lost && !reply) return;
+  const rows = (lost ? whatMustBe(answers) : reply?.DataList) ?? [];
+  if (rows[0]?.Status !== 'UPDATEACCEPT') return void showAlert('somethingwentwrong', keepPopup);
+  done();
+  tell(rows, answers);
+  void report.send(rows[1]);
+}
+
+const standing = (): string => `${decryptLocalStorage('OfferStatus')} ${decryptLocalStorage('joiningDate')}`;
+
+/** The answer to the save was lost on its way: the record tells what has happened. */
+async function hasChanged(before: string): Promise<boolean> {
+  const quiet = () => {};
+  return !!(await refreshApplicant({ offline: quiet, failed: quiet })) && standing() !== before;
+}
+
+/** Which batch was booked is not known then. */
+function whatMustBe({ variant }: TrainingAnswers): TrainingDecisionRow[] {
+  const saved = { Status: 'UPDATEACCEPT' };
+  return variant === 'later' ? [saved] : [saved, { TrainingStatus: 'INSERTEDNONRBB' }];
+}
+
+function tell(
+  rows: readonly TrainingDecisionRow[],
+  { variant, isUpdate, notice, resignation }: TrainingAnswers,
+) {
+  const { title, markup } = trainingResult(rows, variant);
+  // Alone, the first row says that the joining date is still to come.
+  setOfferStatus(rows.length === 1 ? 'ConfirmLater' : 'Accepted');
+  encryptLocalStorage('notice_period', notice);
+  encryptLocalStorage('resignation_date', resignation?.toDateString());
+  encryptLocalStorage('trainng_joining_details', markup);
+  const { home } = App.views;
+  if (home && !home.closed) home.render();
+  if (!markup) return void goOn();
+  void sendMail(rows.length, isUpdate);
+  showAlert({ text: '' }, { title, message: { markup }, callBack: () => void goOn() });
+}
+
+async function goOn(): Promise<void> {
+  await getApplicantInfo();
+  if (isPhone() && currentUser()?.get('offerStatus') === 'Accepted') navigate('dashboard');
+}
+
+/** The acceptance is saved: a mail that fails is nothing to trouble the candidate with. */
+function sendMail(rows: number, isUpdate: boolean): Promise<unknown> {
+  const quiet = {
+    loader: false,
+    offline: () => {},
+    failed: ({ status }: RequestError) => console.error('The acceptance mail was not sent', status),
+  };
+  if (rows === 1) return classic('SendEmailOfferAcceptanceToCandidate', { IsWithTraining: '' }, quiet);
+  const IsWithTraining = isListedProgramme() ? 'Y' : hasCalendar() ? '' : 'N';
+  const about = isUpdate
+    ? 'SendEmailUpdateResignationDetailsCandidate'
+    : 'SendEmailConfirmResignationDetailsCandidate';
+  return classic(about, { IsWithTraining }, quiet);
+}

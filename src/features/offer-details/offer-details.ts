@@ -1,0 +1,120 @@
+// Offer details: the position, the joining date, the salary by its components, and the letter itself.
+import './offer-details.css';
+import { html, nothing, type TemplateResult } from 'lit-html';
+import download from 'lucide-static/icons/download.svg?raw';
+import { app } from '../../app/app';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { currentUser } from '../../app/user';
+import { settings } from '../../config/settings';
+import type { SalaryComponent } from '../../contracts/offer';
+import { readJoiningDate } from '../../lib/joining-date';
+import { icon } from '../../screen/icon';
+import { View } from '../../screen/view';
+import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { downloadOfferLetter } from '../../service/session/offer-letter';
+import { decryptLocalStorage } from '../../service/session/storage';
+import { classic } from '../../service/wire/frames';
+import { ContentLayout } from '../../shell/content-layout';
+import { tryAgain } from '../../shell/try-again';
+
+class OfferLayout extends ContentLayout {
+  override view = 'offer';
+}
+
+/** A head that the company has left empty is no part of the offer; an amount in words is. */
+const isOffered = ({ Amount }: SalaryComponent): boolean => Number(Amount) !== 0;
+
+class OfferView extends View {
+  #state: 'loading' | 'failed' | 'there' = 'loading';
+  #salary: readonly SalaryComponent[] = [];
+
+  constructor(options = {}) {
+    super(options);
+    checkSessionActiveOrNot();
+    void this.getSalaryBreakup();
+  }
+
+  override template(): TemplateResult {
+    // In the training workflow the batch decides on the first day, and the letter is handed out on paper.
+    const own = this.#state === 'there' && decryptLocalStorage('IsTraining') !== 'true';
+    return html`<div class="page offer-details">
+      <section class="card">
+        <h2>${translateText('offer details')}</h2>
+        <dl>
+          ${particulars().map(([label, value]) => line(label, value))}
+          ${own ? line('Joining Date', readJoiningDate(currentUser()?.get('dateOfJoining'))?.text, 'offer_joiningdate_h') : nothing}
+        </dl>
+      </section>
+      <section class="card">
+        <h2>${translateText('compensation')}</h2>
+        ${this.#compensation()}
+      </section>
+      ${own ? letterButton() : nothing}
+    </div>`;
+  }
+
+  #compensation(): TemplateResult {
+    if (this.#state === 'loading') {
+      return html`<p class="soft" role="status">${translateText('Looking up your salary…')}</p>`;
+    }
+    if (this.#state === 'failed') return tryAgain('Your salary could not be loaded.', () => this.retry());
+    return html`<table>
+      <thead>
+        <tr>
+          <th scope="col">${translateText('Particulars')}</th>
+          <th scope="col">${translateText('Annual Amount')}</th>
+        </tr>
+      </thead>
+      <tbody>
+        ${this.#salary.map(
+          ({ Name, Amount }) => html`<tr>
+            <th scope="row">${translateText(Name)}</th>
+            <td>${Amount}</td>
+          </tr>`,
+        )}
+      </tbody>
+    </table>`;
+  }
+
+  async getSalaryBreakup(): Promise<void> {
+    const reply = await classic('getSalaryBreakup', {}, { view: this, loader: false });
+    if (this.closed) return;
+    this.#state = reply?.DataList ? 'there' : 'failed';
+    this.#salary = (reply?.DataList ?? []).filter(isOffered);
+    this.render();
+  }
+
+  retry(): void {
+    this.#state = 'loading';
+    this.render();
+    void this.getSalaryBreakup();
+  }
+}
+
+function particulars(): [string, string | undefined][] {
+  const user = currentUser();
+  const designation = user?.get('designation');
+  if (!settings.tarvBuild) return [['Designation', designation]];
+  return [
+    ['Grade', designation],
+    ['Job Role', user?.get('jobRole')],
+    ['Offered Location', user?.get('location')],
+  ];
+}
+
+const line = (label: string, value = '', hook = ''): TemplateResult =>
+  html`<div class=${hook}><dt>${translateText(label)}</dt><dd>${value}</dd></div>`;
+
+function letterButton(): TemplateResult {
+  const appointed = settings.webApp && sessionVars.FromStage === 'OnBoarding';
+  const act = () => {
+    if (decryptLocalStorage('IsTraining') === 'false') void downloadOfferLetter();
+  };
+  return html`<button type="button" class="button wide download_offer_h" @click=${act}>
+    ${icon(download)} ${translateText(appointed ? 'Download appointment letter' : 'Download offer letter')}
+  </button>`;
+}
+
+app.pages.offer = OfferLayout;
+app.views.offer = OfferView;

@@ -1,0 +1,101 @@
+// Sends a candidate's answer to the offer, and leads on from what is on record then. When the service's own answer is
+// lost on its way, the record is read before anything is said.
+import { App } from '../../app/app';
+import { showAlert } from '../../app/notices';
+import type { PopupOptions } from '../../app/popups';
+import { navigate } from '../../app/router';
+import type { DecisionStatus, OfferDecision } from '../../contracts/home';
+import { isPhone } from '../../device/device';
+import { setVisible } from '../../screen/dom';
+import { ajaxErrorCall } from '../wire/errors';
+import { classic } from '../wire/frames';
+import type { RequestError } from '../wire/http';
+import { refreshApplicant } from './applicant-refresh';
+import { endSession } from './logout';
+import { setOfferStatus } from './offer-status';
+import { decryptLocalStorage } from './storage';
+
+declare module '../../app/session' {
+  interface SessionVars {
+    /** An acceptance on its way to be confirmed by signature or video. */
+    acceptanceData?: { reqData: OfferDecision };
+  }
+}
+
+const answers = {
+  Accepted: {
+    confirmation: 'UPDATEACCEPT',
+    follow: () =>
+      navigate(decryptLocalStorage('ApplicationStageStatus') === 'soft' ? 'document_upload' : 'dashboard'),
+  },
+  Rejected: {
+    confirmation: 'UPDATEREJECT',
+    follow() {
+      const { home } = App.views;
+      if (home && !home.closed) home.render();
+      showAlert('RejectConfirm', { callBack: () => void endSession('The offer was rejected') });
+    },
+  },
+  Discussed: {
+    confirmation: 'UPDATEDISCUSS',
+    follow() {
+      if (isPhone()) navigate('dashboard');
+      else
+        for (const row of ['3_btn_container_h', '2_btn_container_h']) setVisible(`[class~="${row}"]`, false);
+    },
+  },
+} satisfies Record<string, { confirmation: DecisionStatus; follow(): void }>;
+
+export type OfferAnswer = keyof typeof answers;
+
+const isAnswer = (status: string | undefined): status is OfferAnswer => !!status && status in answers;
+
+function answerIn({ IsReject, IsDiscuss }: OfferDecision): OfferAnswer {
+  if (IsReject) return 'Rejected';
+  return IsDiscuss ? 'Discussed' : 'Accepted';
+}
+
+/** What is on record now, or nothing once a failure has been shown; `options` are those of its alert. */
+export async function recordAnswer(
+  request: OfferDecision,
+  options: PopupOptions = {},
+): Promise<OfferAnswer | undefined> {
+  const wanted = answerIn(request);
+  let lost: RequestError | undefined;
+  const reply = await classic('SaveOfferedDetails', request, {
+    offline: () => void showAlert('networkError', options),
+    failed: (error) => {
+      lost = error;
+    },
+  });
+  if (lost) return lookFor(wanted, lost, options);
+  if (!reply) return undefined;
+  const status = reply.DataList?.[0]?.Status;
+  if (status === answers[wanted].confirmation) {
+    setOfferStatus(wanted);
+    return wanted;
+  }
+  if (status === 'ALREADYUPDATED') {
+    // By an earlier attempt, or on another device, where it may have been another answer.
+    const record = await refreshApplicant();
+    return isAnswer(record?.offerStatus) ? record.offerStatus : wanted;
+  }
+  showAlert('somethingwentwrong', options);
+  return undefined;
+}
+
+async function lookFor(
+  wanted: OfferAnswer,
+  lost: RequestError,
+  options: PopupOptions,
+): Promise<OfferAnswer | undefined> {
+  const quiet = () => {};
+  const record = await refreshApplicant({ offline: quiet, failed: quiet });
+  if (record?.offerStatus === wanted) return wanted;
+  ajaxErrorCall(lost, options);
+  return undefined;
+}
+
+export function followAnswer(answer: OfferAnswer): void {
+  answers[answer].follow();
+}
