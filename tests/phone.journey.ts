@@ -28,15 +28,14 @@ test.each([
   const prompt = page.getByRole('alertdialog', { name: title });
   await prompt.waitFor();
   expect(await prompt.getByRole('button').allInnerTexts()).toEqual(buttons);
-  // The phone's back key is no way round it.
   await page.evaluate(() =>
     (window as never as { simulatedPhone: { pressBack(): void } }).simulatedPhone.pressBack(),
   );
-  expect(await prompt.isVisible()).toBe(true);
   const [way = ''] = buttons;
-  if (!/Later|Okay/.test(way)) return;
-  await prompt.getByRole('button', { name: way }).click();
-  await prompt.waitFor({ state: 'detached' });
+  // The phone's back key reads a message as "Okay" does; it is no way round a version.
+  if (way !== 'Okay') expect(await prompt.isVisible()).toBe(true);
+  if (way === 'Upgrade Later') await prompt.getByRole('button', { name: way }).click();
+  if (/Later|Okay/.test(way)) await prompt.waitFor({ state: 'detached' });
 });
 
 async function askForLetter(page: Page): Promise<void> {

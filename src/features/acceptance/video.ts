@@ -79,7 +79,8 @@ export class VideoView extends View {
     this.state = state;
     this.render();
     giveFocus(this.find('h2'));
-    this.el.parentElement?.scrollIntoView();
+    // A question is written after the drawing.
+    requestAnimationFrame(() => this.el.parentElement?.scrollIntoView());
   }
 
   async startVerification(): Promise<void> {

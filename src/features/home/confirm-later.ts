@@ -6,9 +6,12 @@ import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { readJoiningDate } from '../../lib/joining-date';
 import { setVisible } from '../../screen/dom';
+import { lookAtRecord } from '../../service/session/applicant-refresh';
 import { setOfferStatus } from '../../service/session/offer-status';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
 import { offerFacts, stageStatus } from './facts';
 import type { HomeView } from './home';
 
@@ -37,6 +40,10 @@ function goToDocuments(): void {
 
 export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<void> {
   if (isJoiningTooSoon()) return;
+  let lost: RequestError | undefined;
+  const failed = (error: RequestError) => {
+    lost = error;
+  };
   const reply = await classic(
     'SaveOfferedWithTrainingDetails',
     {
@@ -54,10 +61,12 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
       IsWorking: false,
       IsResigned: false,
     },
-    { view },
+    { view, failed },
   );
-  if (!reply) return;
-  const rows = reply.DataList ?? [];
+  // The answer may have been lost on its way: the record tells.
+  if (lost && (await lookAtRecord())?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(lost);
+  if (!lost && !reply) return;
+  const rows = reply?.DataList ?? (lost ? [{ Status: 'UPDATEACCEPT' }] : []);
   if (rows[0]?.Status !== 'UPDATEACCEPT') {
     showAlert('somethingwentwrong');
     return;

@@ -11,6 +11,7 @@ export interface DateFieldOptions {
   /** Class and id. */
   hook: string;
   label: string;
+  mandatory: boolean;
   earliest?: Date;
   latest?: Date;
   changed(): void;
@@ -29,7 +30,14 @@ export function writeDay(input: HTMLInputElement | undefined, date: Date | undef
 /** A day that was typed can lie outside of what the picker offers. */
 export const isOutside = (input: HTMLInputElement | undefined): boolean => input?.validity?.valid === false;
 
-export function dateField({ hook, label, earliest, latest, changed }: DateFieldOptions): TemplateResult {
+export function dateField({
+  hook,
+  label,
+  mandatory,
+  earliest,
+  latest,
+  changed,
+}: DateFieldOptions): TemplateResult {
   const inputOf = (event: Event) =>
     (event.currentTarget as HTMLElement).parentElement?.querySelector('input') ?? undefined;
   const pick = async (event: Event) => {
@@ -48,7 +56,7 @@ export function dateField({ hook, label, earliest, latest, changed }: DateFieldO
     changed();
   };
   return html`<div class="field">
-    <label for=${hook} class="mandatory">${translateText(label)}</label>
+    <label for=${hook} class=${mandatory ? 'mandatory' : ''}>${translateText(label)}</label>
     <span class="day">
       <input
         type=${device.pickDate ? 'text' : 'date'}

@@ -47,7 +47,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
 
   protected override onRender(): void {
     restoreAnswer(this);
-    this.training?.fillIn();
+    void this.training?.fillIn();
   }
 
   closePopup(): void {

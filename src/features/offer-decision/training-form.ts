@@ -2,7 +2,7 @@
 // are not sent.
 import { html, render } from 'lit-html';
 import { showAlert } from '../../app/notices';
-import { closePopupView, giveFocus } from '../../app/popups';
+import { giveFocus } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
@@ -17,6 +17,7 @@ import { ReleaseStatusReport } from './release-status';
 import { getTrainingDatesForLocation, hasCalendar, isFirstProgramme, ownBatches } from './training-dates';
 import { saveTraining, type TrainingAnswers, type Variant } from './training-save';
 import { placeholder, trainingTemplate } from './training-template';
+import { restoreAnswer } from './unsent-answer';
 
 /** Stands alone in a list where no batch begins in time, and lets the candidate go on without one. */
 const noBatch = 'Select Date';
@@ -32,7 +33,7 @@ export class TrainingForm {
   #asked = 0;
 
   constructor(
-    private readonly view: View,
+    private readonly view: View & { closePopup(): void },
     mode = '',
   ) {
     this.isUpdate = mode === 'acceptUpdate';
@@ -43,28 +44,31 @@ export class TrainingForm {
 
   template = () => trainingTemplate(this);
 
-  /** What was told at the acceptance holds on. */
-  fillIn(): void {
+  /** Goes on from what was typed before, and from what was told at the acceptance: that holds on. */
+  async fillIn(): Promise<void> {
     const notice = decryptLocalStorage('notice_period');
-    if (!this.isUpdate || !notice || this.variant !== 'resigned') return;
-    const [period, resignation] = [this.#field('notice_period_h'), this.#field('resignation_period_h')];
-    if (period) Object.assign(period, { value: notice, disabled: true });
-    writeDay(resignation, new Date(decryptLocalStorage('resignation_date') ?? ''));
-    if (resignation) resignation.disabled = true;
-    this.calculateNoticePeriodDate();
+    if (this.isUpdate && notice && this.variant === 'resigned') {
+      const [period, resignation] = [this.#field('notice_period_h'), this.#field('resignation_period_h')];
+      if (period) Object.assign(period, { value: notice, disabled: true });
+      writeDay(resignation, new Date(decryptLocalStorage('resignation_date') ?? ''));
+      if (resignation) resignation.disabled = true;
+    }
+    if (!this.isUpdate) this.#show(this.#chosenVariant());
+    await (readDay(this.#joining) ? this.fetchJoiningTrainingDates() : this.calculateNoticePeriodDate());
+    restoreAnswer(this.view, 'select');
+    this.getFilterJoiningDates();
   }
 
-  closePopup = (): void => closePopupView(this.view);
+  closePopup = (): void => this.view.closePopup();
 
-  candidateWorkingOptions = (event: Event): void => {
-    const working = (event.currentTarget as HTMLInputElement).value === 'working';
-    const resigned = this.view.find<HTMLInputElement>('#resigned')?.checked ?? true;
-    this.#show(working ? (resigned ? 'resigned' : 'later') : 'not working');
-  };
+  /** A choice among the variants. */
+  choose = (): void => this.#show(this.#chosenVariant());
 
-  acceptOfferOptionsForTrainingEnabled = (event: Event): void => {
-    this.#show((event.currentTarget as HTMLInputElement).value === 'resigned' ? 'resigned' : 'later');
-  };
+  #chosenVariant(): Variant {
+    const isChosen = (id: string) => this.view.find<HTMLInputElement>(`#${id}`)?.checked;
+    if (isChosen('not_working')) return 'not working';
+    return isChosen('not_resigned') ? 'later' : 'resigned';
+  }
 
   #show(variant: Variant): void {
     const { el } = this.view;
@@ -76,19 +80,19 @@ export class TrainingForm {
   }
 
   /** A notice that is over by now lets the candidate join today. */
-  calculateNoticePeriodDate = (): void => {
+  calculateNoticePeriodDate = async (): Promise<void> => {
     const notice = Number.parseInt(this.#field('notice_period_h')?.value ?? '', 10);
     const resignation = readDay(this.#field('resignation_period_h'));
     if (!notice || !resignation) return;
     const joining = addDays(resignation, notice);
     writeDay(this.#joining, joining < new Date() ? new Date() : joining);
-    this.fetchJoiningTrainingDates();
+    await this.fetchJoiningTrainingDates();
   };
 
-  fetchJoiningTrainingDates = (): void => {
+  fetchJoiningTrainingDates = async (): Promise<void> => {
     const joining = readDay(this.#joining);
     if (!joining || !hasCalendar() || isOutside(this.#joining)) return this.#fillLists([]);
-    void this.#fetch(joining);
+    await this.#fetch(joining);
   };
 
   async #fetch(joining: Date): Promise<void> {

@@ -7,8 +7,9 @@ import { settings } from '../../config/settings';
 import type { TrainingDecision, TrainingDecisionRow } from '../../contracts/home';
 import { isPhone } from '../../device/device';
 import { getFormattedDate } from '../../lib/dates';
+import { readJoiningDate } from '../../lib/joining-date';
 import { getApplicantInfo } from '../../service/session/applicant-info';
-import { refreshApplicant } from '../../service/session/applicant-refresh';
+import { lookAtRecord } from '../../service/session/applicant-refresh';
 import { setOfferStatus } from '../../service/session/offer-status';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { ajaxErrorCall } from '../../service/wire/errors';
@@ -72,7 +73,7 @@ export async function saveTraining(
       lost = error;
     },
   });
-  if (lost && !(await hasChanged(before))) return ajaxErrorCall(lost, keepPopup);
+  if (lost && !(await isSaved(answers, before))) return ajaxErrorCall(lost, keepPopup);
   if (!lost && !reply) return;
   const rows = (lost ? whatMustBe(answers) : reply?.DataList) ?? [];
   if (rows[0]?.Status !== 'UPDATEACCEPT') return void showAlert('somethingwentwrong', keepPopup);
@@ -81,12 +82,17 @@ export async function saveTraining(
   void report.send(rows[1]);
 }
 
-const standing = (): string => `${decryptLocalStorage('OfferStatus')} ${decryptLocalStorage('joiningDate')}`;
+/** Services write the same day in several ways. */
+const standing = () => [
+  decryptLocalStorage('OfferStatus'),
+  readJoiningDate(decryptLocalStorage('joiningDate'))?.date.toDateString(),
+];
 
 /** The answer to the save was lost on its way: the record tells what has happened. */
-async function hasChanged(before: string): Promise<boolean> {
-  const quiet = () => {};
-  return !!(await refreshApplicant({ offline: quiet, failed: quiet })) && standing() !== before;
+async function isSaved({ variant }: TrainingAnswers, before: ReturnType<typeof standing>): Promise<boolean> {
+  const record = await lookAtRecord();
+  const wanted = variant === 'later' ? 'ConfirmLater' : 'Accepted';
+  return record?.offerStatus === wanted && String(standing()) !== String(before);
 }
 
 /** Which batch was booked is not known then. */
@@ -105,15 +111,21 @@ function tell(
   encryptLocalStorage('notice_period', notice);
   encryptLocalStorage('resignation_date', resignation?.toDateString());
   encryptLocalStorage('trainng_joining_details', markup);
-  const { home } = App.views;
-  if (home && !home.closed) home.render();
+  drawHome();
   if (!markup) return void goOn();
   void sendMail(rows.length, isUpdate);
   showAlert({ text: '' }, { title, message: { markup }, callBack: () => void goOn() });
 }
 
+function drawHome(): void {
+  const { home } = App.views;
+  if (home && !home.closed) home.render();
+}
+
 async function goOn(): Promise<void> {
   await getApplicantInfo();
+  // The batch may have moved the joining date.
+  drawHome();
   if (isPhone() && currentUser()?.get('offerStatus') === 'Accepted') navigate('dashboard');
 }
 

@@ -22,7 +22,7 @@ export function trainingTemplate(form: TrainingForm): Markup {
       ${
         isUpdate
           ? nothing
-          : choice('working_or_not_radio_div_h', 'can_working', form.candidateWorkingOptions, [
+          : choice('working_or_not_radio_div_h', 'can_working', form.choose, [
               ['working', 'working', 'Currently Working'],
               ['not_working', 'notworking', 'Not Working'],
             ])
@@ -31,7 +31,7 @@ export function trainingTemplate(form: TrainingForm): Markup {
         ${
           isUpdate
             ? nothing
-            : choice('accept_radio_div_h', 'resigned_or_not', form.acceptOfferOptionsForTrainingEnabled, [
+            : choice('accept_radio_div_h', 'resigned_or_not', form.choose, [
                 ['resigned', 'resigned', 'Resigned'],
                 ['not_resigned', 'not_resigned', 'Not Resigned'],
               ])
@@ -41,6 +41,7 @@ export function trainingTemplate(form: TrainingForm): Markup {
           ${dateField({
             hook: 'resignation_period_h',
             label: 'Resignation date',
+            mandatory: true,
             earliest: new Date(today.getFullYear(), today.getMonth() - 5, today.getDate()),
             latest: today,
             changed: form.calculateNoticePeriodDate,
@@ -59,6 +60,7 @@ export function trainingTemplate(form: TrainingForm): Markup {
           ${dateField({
             hook: 'tentative_joining_date_h',
             label: 'Tentative joining date',
+            mandatory: hasCalendar(),
             earliest: today,
             changed: form.fetchJoiningTrainingDates,
           })}
@@ -76,6 +78,7 @@ export function trainingTemplate(form: TrainingForm): Markup {
         ${dateField({
           hook: 'not_working_tentative_joining_date_h',
           label: 'Tentative joining date',
+          mandatory: hasCalendar(),
           earliest: addDays(today, isPrepared() ? 6 : 0),
           changed: form.fetchJoiningTrainingDates,
         })}
@@ -92,7 +95,7 @@ type RadioButton = [id: string, value: string, label: string];
 function choice(
   hook: string,
   name: string,
-  changed: (event: Event) => void,
+  changed: () => void,
   options: [RadioButton, RadioButton],
 ): TemplateResult {
   return html`<div class="either ${hook}" role="radiogroup" aria-label=${translateText('Your present job')}>

@@ -48,3 +48,9 @@ export async function refreshApplicant(options: CallOptions = {}): Promise<Appli
   applyTrainingMenu();
   return { offerStatus: row.OfferStatus, isStagingFlag: row.IsStagingFlag };
 }
+
+/** For an answer that was lost on its way: what is on record now, without a word when that is lost too. */
+export function lookAtRecord(): Promise<ApplicantInfo | undefined> {
+  const quiet = () => {};
+  return refreshApplicant({ offline: quiet, failed: quiet });
+}

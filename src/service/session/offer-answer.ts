@@ -10,7 +10,7 @@ import { setVisible } from '../../screen/dom';
 import { ajaxErrorCall } from '../wire/errors';
 import { classic } from '../wire/frames';
 import type { RequestError } from '../wire/http';
-import { refreshApplicant } from './applicant-refresh';
+import { lookAtRecord, refreshApplicant } from './applicant-refresh';
 import { endSession } from './logout';
 import { setOfferStatus } from './offer-status';
 import { decryptLocalStorage } from './storage';
@@ -89,9 +89,7 @@ async function lookFor(
   lost: RequestError,
   options: PopupOptions,
 ): Promise<OfferAnswer | undefined> {
-  const quiet = () => {};
-  const record = await refreshApplicant({ offline: quiet, failed: quiet });
-  if (record?.offerStatus === wanted) return wanted;
+  if ((await lookAtRecord())?.offerStatus === wanted) return wanted;
   ajaxErrorCall(lost, options);
   return undefined;
 }
