@@ -1,0 +1,42 @@
+import { expect, test, vi } from 'vitest';
+import { picturesToPdf } from './picture-pdf';
+import type { PictureOptions } from './ready';
+
+// Only a browser can draw a picture smaller: here one has as many bytes as its longer side has pixels.
+vi.mock('./ready', () => ({
+  readyPicture: async (_file: File, { longest = 0 }: PictureOptions) => jpeg(7, longest),
+}));
+
+/** As much of a JPEG as tells its measures; each page has another width. */
+function jpeg(width: number, size = 41): File {
+  const start = [0xff, 0xd8, 0xff, 0xe0, 0, 16, ...Array<number>(14).fill(0)];
+  const frame = [0xff, 0xc0, 0, 17, 8, 0, 9, 0, width, 3, 1, 0x22, 0, 2, 0x11, 1, 3, 0x11, 1];
+  const bytes = new Uint8Array(size);
+  bytes.set([...start, ...frame]);
+  return new File([bytes], 'page.jpg');
+}
+
+const make = async (pictures: File[], largest = 1e6) => {
+  const pdf = await picturesToPdf(pictures, { name: 'resume.pdf', largest });
+  return pdf && new TextDecoder('latin1').decode(await pdf.arrayBuffer());
+};
+
+test('pages stand two on a sheet, in their order', async () => {
+  const text = (await make([jpeg(31), jpeg(12), jpeg(23)])) ?? '';
+  expect([...text.matchAll(/\/Width (\d+)/g)].map(([, width]) => width)).toEqual(['31', '12', '23']);
+  const sheets = text
+    .split('endstream')
+    .map((drawing) =>
+      [...drawing.matchAll(/ ([\d.]+) [\d.]+ cm\s+\/I(\d+) Do/g)].map(
+        ([, left, picture]) => `${picture} at ${Math.round(Number(left) / 2.8346)}`,
+      ),
+    );
+  expect(sheets.filter(({ length }) => length)).toEqual([['0 at 10', '1 at 220'], ['2 at 10']]);
+});
+
+test('too many bytes make the pictures smaller, as far as they stay legible', async () => {
+  const large = [jpeg(31, 5000), jpeg(12, 5000)];
+  const text = await make(large, 12_500);
+  expect(text?.match(/\/Length 1200\b/g)).toHaveLength(2);
+  expect(await make(large, 11_000)).toBeUndefined();
+});
