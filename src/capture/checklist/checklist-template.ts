@@ -14,8 +14,8 @@ import { translateCount, translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import type { ChecklistDocEntry } from '../../service/session/checklist';
 import { tryAgain } from '../../shell/try-again';
+import { parcelRow } from '../parcel-row';
 import type { ChecklistView } from './checklist-view';
-import { parcelRow } from './parcel-row';
 
 type Entry = ChecklistDocEntry;
 

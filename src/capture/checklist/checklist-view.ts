@@ -2,12 +2,12 @@
 // elsewhere, and are recorded for their row with one tap. Screens say how to load the list, where files go and how a
 // row is recorded; see `features/documents`.
 import './checklist.css';
-import { render } from 'lit-html';
 import { showAlert, toast } from '../../app/notices';
 import { messages, type SubjectKey, type TitleKey } from '../../config/messages';
 import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
-import { type Markup, View, type ViewOptions } from '../../screen/view';
+import { LiveView } from '../../screen/live-view';
+import type { Markup, ViewOptions } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/session/checklist';
 import { chooseFiles, takePicture } from '../choose';
 import type { Outbox } from '../outbox';
@@ -28,7 +28,7 @@ export type Recorded = 'recorded' | 'refused' | 'unknown';
 const refusalTitle = (subject: SubjectKey): TitleKey =>
   subject.startsWith('NotAllowed') || subject === 'MandatoryField' ? 'sorry' : 'alert';
 
-export abstract class ChecklistView<Options extends object = ViewOptions> extends View<Options> {
+export abstract class ChecklistView<Options extends object = ViewOptions> extends LiveView<Options> {
   checklist?: Checklist;
   waiting = true;
   /** The row whose remark is being written. */
@@ -44,14 +44,6 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   /** Resolves with nothing when it has failed, which has been told. */
   protected abstract fetchList(): Promise<Checklist | undefined>;
   protected abstract record(entry: ChecklistDocEntry, record: RowRecord): Promise<Recorded>;
-
-  /** Drawn in place: what is typed and where the focus is stay, however often a file tells its progress. */
-  override render(): this {
-    this.closed = false;
-    render(this.template(), this.el, { host: this });
-    this.onRender();
-    return this;
-  }
 
   override template(): Markup {
     return checklistTemplate(this);

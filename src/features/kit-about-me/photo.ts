@@ -1,7 +1,7 @@
 // The candidate's photo at the top of the personal details. It is sent as soon as it is chosen, while the form can
 // be filled in; if that fails, the one before stays and the new one waits for another try.
 import './photo.css';
-import { html, nothing, render } from 'lit-html';
+import { html, nothing } from 'lit-html';
 import camera from 'lucide-static/icons/camera.svg?raw';
 import { vent } from '../../app/events';
 import { translateText } from '../../app/translation';
@@ -12,7 +12,8 @@ import { messages } from '../../config/messages';
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
 import type { OpenForm } from '../../kit/form/form';
 import { icon } from '../../screen/icon';
-import { type Markup, View } from '../../screen/view';
+import { LiveView } from '../../screen/live-view';
+import type { Markup } from '../../screen/view';
 import { isEmployer } from '../../service/session/identity';
 import { type UploadOptions, upload } from '../../service/wire/upload';
 
@@ -20,7 +21,7 @@ type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
 const nobody = 'img/no-user-home.svg';
 
-class Photo extends View<{ form: Form; stored: string }> {
+class Photo extends LiveView<{ form: Form; stored: string }> {
   readonly #outbox = outboxFor('photo', uploadImage);
   #shown = this.options.stored;
   #note = 'A clear picture of the face';
@@ -62,12 +63,6 @@ class Photo extends View<{ form: Form; stored: string }> {
           : nothing
       }
     </div>`;
-  }
-
-  /** In place: the button keeps the focus, and the picture does not flicker. */
-  override render(): this {
-    render(this.template(), this.el, { host: this });
-    return this;
   }
 
   async addProfilePic(): Promise<void> {

@@ -1,13 +1,15 @@
 // One file on its way: how far it is, and how to take it back or send it again.
+import './parcel-row.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import cross from 'lucide-static/icons/x.svg?raw';
-import { translateText } from '../../app/translation';
-import { icon } from '../../screen/icon';
-import type { Outbox, Parcel } from '../outbox';
+import { translateText } from '../app/translation';
+import { icon } from '../screen/icon';
+import type { Outbox, Parcel } from './outbox';
 
 const words = { waiting: 'Waiting', stored: 'Ready to be sent' } as const;
 
-export function parcelRow(outbox: Outbox, parcel: Parcel): TemplateResult {
+/** `fixed` for what cannot be taken back. */
+export function parcelRow(outbox: Outbox, parcel: Parcel, { fixed = false } = {}): TemplateResult {
   const { name } = parcel.file;
   return html`<li class="parcel ${parcel.state}">
     <span class="name">${name}</span>
@@ -19,16 +21,18 @@ export function parcelRow(outbox: Outbox, parcel: Parcel): TemplateResult {
           </button>`
         : nothing
     }
-    <button
-      type="button"
-      class="icon-button take_back_h"
-      aria-label="${translateText('Take back')}: ${name}"
-      @click=${() => outbox.remove(parcel)}
-    >
-      ${icon(cross)}
-    </button>
+    ${fixed ? nothing : takeBack(outbox, parcel)}
   </li>`;
 }
+
+const takeBack = (outbox: Outbox, parcel: Parcel) => html`<button
+  type="button"
+  class="icon-button take_back_h"
+  aria-label="${translateText('Take back')}: ${parcel.file.name}"
+  @click=${() => outbox.remove(parcel)}
+>
+  ${icon(cross)}
+</button>`;
 
 function standing({ state, share, fault = '', file }: Parcel): TemplateResult {
   if (state === 'failed') return html`<span class="small fault" role="alert">${fault}</span>`;
