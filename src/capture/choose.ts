@@ -61,7 +61,7 @@ async function pickPicture(wish: CameraWish, source?: PictureSource): Promise<Fi
   });
   if (!picked) return undefined;
   const ready = await readyPicture(picked, wish);
-  if (!ready) showAlert('validFile', {}, 'error');
+  if (!ready) showAlert('validFile', { keepPopup: true }, 'error');
   return ready;
 }
 
@@ -71,7 +71,7 @@ export function explainRefusal(): undefined {
     'Please provide permission to access device storage and camera.',
     'You can allow it in the settings of your phone, among the permissions of this app.',
   ];
-  showAlert({ text: texts.map((text) => translateText(text)).join(' ') });
+  showAlert({ text: texts.map((text) => translateText(text)).join(' ') }, { keepPopup: true });
 }
 
 /** The files that can be sent. The others are named in an alert, with what is wrong with the first. */
@@ -86,6 +86,6 @@ export async function chooseFiles(rules: FileRules & { multiple?: boolean }): Pr
     if (accepted) ready.push(accepted);
     else refused.push(`${file.name}: ${translateText(fault)}`);
   }
-  if (refused.length) showAlert({ text: refused.join('\n') }, {}, 'error');
+  if (refused.length) showAlert({ text: refused.join('\n') }, { keepPopup: true }, 'error');
   return ready;
 }

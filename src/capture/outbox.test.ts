@@ -2,9 +2,17 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { vent } from '../app/events';
 import { resetSession } from '../app/person';
 import { sessionVars } from '../app/session';
+import { newUser } from '../app/user';
 import { encryptLocalStorage } from '../service/session/storage';
 import type { UploadOptions } from '../service/wire/upload';
 import { type Outbox, outboxFor, type Parcel } from './outbox';
+
+/** A device whose store outlives the page. */
+const device = new Map<string, unknown>();
+vi.mock('./device-store', () => ({
+  keepOnDevice: async (key: string, value: unknown) => !!device.set(key, value),
+  keptOnDevice: async (key: string) => device.get(key),
+}));
 
 const file = (name: string) => new File(['x'], name);
 const states = (outbox: Outbox) => outbox.of().map(({ file: { name }, state }) => `${name} ${state}`);
@@ -71,4 +79,31 @@ test('nothing is sent for a record that is no longer open', async () => {
   expect(sending).toHaveLength(1);
   sessionVars.ApplicantId = '1001';
   expect(states(open())).toEqual(['a sending', 'b waiting']);
+});
+
+test('an applicant who comes back finds the files, and none is sent twice', async () => {
+  const apply = (mobile: string) => {
+    resetSession();
+    logIn('4001');
+    sessionVars.mRecruitment = { params: { requisitionID: '7' }, contactVerified: true };
+    newUser().set('mobile', mobile);
+    return outboxFor(
+      'papers',
+      (parcel, way) => new Promise((answer) => sending.push({ parcel, way, answer })),
+      {
+        keeps: true,
+      },
+    );
+  };
+  const outbox = apply('981');
+  outbox.add('7', [file('a'), file('b')]);
+  await vi.waitFor(() => expect(outbox.isSafe).toBe(true));
+  sending[0]?.answer('a');
+  await vi.waitFor(() => expect(states(outbox)).toEqual(['a stored', 'b sending']));
+  const other = apply('982');
+  await other.takenUp;
+  expect(states(other)).toEqual([]);
+  const again = apply('981');
+  await vi.waitFor(() => expect(states(again)).toEqual(['a stored', 'b sending']));
+  expect(sending.map(({ parcel }) => parcel.file.name)).toEqual(['a', 'b', 'b']);
 });

@@ -4,13 +4,16 @@
 //   const outbox = outboxFor('documents', (parcel, way) => upload('FileHandler', { file: parcel.file }, way));
 //   outbox.add('7', files);
 //   outbox.of('7').map(({ file, share, state }) => ...);
+//
+// With `{ keeps: true }` an applicant's files also wait on the device, for when the page ends or he comes back tomorrow.
 import { isLoggedIn } from '../app/person';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
-import { getCompanyCode, getUniqueCode, identityValue } from '../service/session/identity';
+import { applicantNow, getCompanyCode, getUniqueCode, identityValue } from '../service/session/identity';
 import { unsentStore } from '../service/session/unsent';
 import type { RequestError } from '../service/wire/http';
 import type { UploadOptions } from '../service/wire/upload';
+import { keepOnDevice, keptOnDevice } from './device-store';
 
 export interface Parcel {
   readonly file: File;
@@ -27,6 +30,11 @@ export interface Parcel {
   note?: unknown;
 }
 
+const unsent = { state: 'waiting', share: 0 } as const;
+
+/** What has to be known of a file when the page has ended. */
+type Waiting = Pick<Parcel, 'file' | 'row' | 'name' | 'note'>;
+
 /** The stored name, or nothing when the file was not stored. */
 type Store = (parcel: Parcel, way: UploadOptions) => Promise<string | undefined>;
 
@@ -34,12 +42,43 @@ export class Outbox {
   #parcels: Parcel[] = [];
   #sending?: AbortController;
   #listener = () => {};
+  /** Resolves when what waited on the device has been taken up. */
+  readonly takenUp?: Promise<void>;
+  /** Whether all of it can be found again when the page ends. */
+  isSafe = false;
 
   constructor(
     private readonly store: Store,
     /** Files are stored for the record that is open: while that is another one, they wait. */
     private readonly isOpen: () => boolean,
-  ) {}
+    /** The name under which they also wait on the device. */
+    private place?: string,
+  ) {
+    if (place) this.takenUp = this.#takeUp(place);
+  }
+
+  /** Nothing of it stays here; what waits on the device does. */
+  end(): void {
+    this.place = undefined;
+    this.remove(...this.#parcels);
+  }
+
+  async #takeUp(place: string): Promise<void> {
+    const kept = (await keptOnDevice<Waiting[]>(place)) ?? [];
+    this.#parcels.unshift(
+      ...kept.map(
+        (parcel): Parcel => ({ ...parcel, ...(parcel.name ? { state: 'stored', share: 1 } : unsent) }),
+      ),
+    );
+    this.resume();
+  }
+
+  async #keep(): Promise<void> {
+    await this.takenUp;
+    if (!this.place) return;
+    const waiting = this.#parcels.map(({ file, row, name, note }): Waiting => ({ file, row, name, note }));
+    this.isSafe = await keepOnDevice(this.place, waiting);
+  }
 
   /** Runs at every change, for the screen that shows the files now. */
   listen(listener: () => void): void {
@@ -50,8 +89,13 @@ export class Outbox {
     return row === undefined ? this.#parcels : this.#parcels.filter((parcel) => parcel.row === row);
   }
 
+  get isMoving(): boolean {
+    return this.#parcels.some(({ state }) => state === 'waiting' || state === 'sending');
+  }
+
   add(row: string, files: readonly File[]): void {
-    this.#parcels.push(...files.map((file): Parcel => ({ file, row, state: 'waiting', share: 0 })));
+    this.#parcels.push(...files.map((file): Parcel => ({ file, row, ...unsent })));
+    void this.#keep();
     this.resume();
   }
 
@@ -64,6 +108,7 @@ export class Outbox {
   remove(...gone: readonly Parcel[]): void {
     if (gone.some(({ state }) => state === 'sending')) this.#sending?.abort();
     this.#parcels = this.#parcels.filter((parcel) => !gone.includes(parcel));
+    void this.#keep();
     this.#listener();
   }
 
@@ -99,25 +144,27 @@ export class Outbox {
     else if (this.isOpen())
       Object.assign(parcel, { state: 'failed', fault: translateText(parcel.fault ?? fault) });
     else parcel.state = 'waiting';
+    if (name) void this.#keep();
     this.#sending = undefined;
     this.resume();
   }
 }
 
 const outboxes = unsentStore<Outbox>({
-  drop: (outbox) => outbox.remove(...outbox.of()),
-  counts: (outbox) => outbox.of().length > 0,
+  drop: (outbox) => outbox.end(),
+  counts: (outbox) => outbox.of().length > 0 && !outbox.isSafe,
 });
 
 const userNow = () => `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
 const recordNow = () => (isLoggedIn() ? `${userNow()}/${identityValue('ApplicantID')}` : '');
 
 /** The one of the record that is open now: what HR picks for one candidate never goes to the next. */
-export function outboxFor(subject: string, store: Store): Outbox {
+export function outboxFor(subject: string, store: Store, { keeps = false } = {}): Outbox {
   const own = outboxes();
   const record = recordNow();
   const key = `${record}/${subject}`;
-  const outbox = own.get(key) ?? new Outbox(store, () => recordNow() === record);
+  const place = keeps ? `${applicantNow()}/${subject}` : undefined;
+  const outbox = own.get(key) ?? new Outbox(store, () => recordNow() === record, place);
   own.set(key, outbox);
   outbox.resume();
   return outbox;

@@ -111,10 +111,13 @@ export class Recorder {
   }
 }
 
+export function isApple(): boolean {
+  return device.kind === 'iOS' || !!navigator.vendor?.startsWith('Apple');
+}
+
 /** Apple's browsers say that they can record WebM, but those files have not played. */
 function format(): string | undefined {
-  const apple = device.kind === 'iOS' || navigator.vendor.startsWith('Apple');
-  return (apple ? ['video/mp4', ...webm] : [...webm, 'video/mp4']).find((type) =>
+  return (isApple() ? ['video/mp4', ...webm] : [...webm, 'video/mp4']).find((type) =>
     MediaRecorder.isTypeSupported(type),
   );
 }

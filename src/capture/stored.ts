@@ -18,11 +18,13 @@ export async function previewStored(file: StoredFile): Promise<void> {
   });
   if (!reply) return;
   const { fileDownloadURL = '', fileName = file.fileName } = reply.data ?? {};
-  if (isWebAddress(fileDownloadURL)) openStored(fileDownloadURL.replaceAll(' ', '%20'), fileName);
-  else showAlert('urlNotFound', { keepPopup: true });
+  openStored(fileDownloadURL, fileName);
 }
 
-function openStored(address: string, name: string): void {
+/** Without a name the address tells what kind of file it is. */
+export function openStored(given: string, name = given.split('?')[0] ?? ''): void {
+  if (!isWebAddress(given)) return void showAlert('urlNotFound', { keepPopup: true });
+  const address = given.replaceAll(' ', '%20');
   if (settings.webApp) return void device.openFile?.(address, '');
   if (!openable.includes(extensionOf(name))) {
     const text = `${translateText(messages.subject.notSupported)}${openable.join(', ')}`;

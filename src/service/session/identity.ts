@@ -48,6 +48,15 @@ export function getUniqueCode(): string {
     : sessionVars.employeeCode || inputValue('#employeeCode');
 }
 
+/** Each visit gives an applicant another id; job and verified contact stay. The empty text for anybody else. */
+export function applicantNow(): string {
+  const { params, contactVerified } = sessionVars.mRecruitment ?? {};
+  const user = currentUser();
+  const contact = user?.get('mobile') || user?.get('email');
+  if (!contactVerified || !contact) return '';
+  return `${params?.subscriptionName}/${params?.requisitionID}/${contact}`.toLowerCase();
+}
+
 export function getEmployeeName({ isSalutation = false } = {}): string {
   const user = currentUser();
   const salutation = isSalutation && user?.get('Salutation');

@@ -48,7 +48,7 @@ export function recruitmentCall<Name extends RecruitmentName & MicroName>(
 }
 
 /** The stored file, or the service's reason for refusing it, which is the caller's to tell. */
-export type Sent = { stored: StoredUpload; refused?: undefined } | { refused: string };
+export type Sent = { stored: StoredUpload; refused?: undefined } | { stored?: undefined; refused: string };
 
 export async function uploadToRecruitment<
   Name extends 'CandidateFile' | 'CandidateVideoResume' | 'UploadCheckList',
