@@ -1,8 +1,13 @@
 // What applicants hand in: photo and resume, documents, and their answers to the quiz.
-import type { recruitmentFileOperations, StoredUpload } from '../../src/contracts/recruitment-files';
+import type {
+  QuizAnswer,
+  recruitmentFileOperations,
+  StoredUpload,
+} from '../../src/contracts/recruitment-files';
 import { type Call, type Handlers, Refusal } from '../call';
 import { applicationOf } from '../data/applications';
 import { documentsOf } from '../data/checklist';
+import { quizzes } from '../data/quiz';
 import { publish } from '../documents';
 import { findFile, keepFile, type Limits } from '../files';
 import { photoOf, usePhoto } from '../photos';
@@ -24,7 +29,11 @@ const uploads = {
 };
 
 export const recruitmentFileHandlers = {
-  QuizDetails: () => ({ code: 1, data: {} }),
+  /** Who has answered is asked no more. */
+  QuizDetails({ requisitionId }, { store, applicant }) {
+    const done = applicationOf(store, applicant).answers.length > 0;
+    return { code: 1, data: (!done && quizzes[requisitionId]) || {} };
+  },
 
   CandidateVideoResume: async ({ FileObject }, call) => ({
     code: 1,
@@ -32,7 +41,13 @@ export const recruitmentFileHandlers = {
   }),
 
   SaveQuizDetails({ quizDetails }, { store, applicant }) {
-    applicationOf(store, applicant).answers = quizDetails;
+    const application = applicationOf(store, applicant);
+    if (application.answers.length)
+      return { code: 1, data: { code: 0, message: 'Answers can be submitted only once.' } };
+    const isMissing = ({ questionType, videoResumeFileName }: QuizAnswer) =>
+      questionType === 'subjective' && !findFile(store, applicant, videoResumeFileName);
+    if (quizDetails.some(isMissing)) throw new Refusal('There is no such video');
+    application.answers = quizDetails;
     return { code: 1, data: { code: 1 } };
   },
 

@@ -1,4 +1,23 @@
 // The tabs of an application, in their order. A new tab is a view of its own and a row here.
+import { device } from '../../device/device';
+import { decryptLocalStorage } from '../../service/session/storage';
+import { QuizView } from './quiz-view';
+import { ResumeDetailsView } from './resume';
 import type { ApplicationTab } from './tab';
 
-export const tabs: readonly ApplicationTab[] = [];
+export const tabs: readonly ApplicationTab[] = [
+  {
+    id: 'video_interview',
+    // Where nothing is recorded, the questions remain.
+    caption: device.kind === 'iOS' ? 'Quiz' : 'Video Resume',
+    view: 'videoAndQuizView',
+    open: (frame) => new QuizView({ frame }),
+    isShown: () => decryptLocalStorage('isVideoInterviewApplicable') === 'true',
+  },
+  {
+    id: 'resume_details',
+    caption: 'Resume & Details',
+    view: 'resumeDetailsView',
+    open: (frame) => new ResumeDetailsView({ frame }),
+  },
+];

@@ -1,0 +1,41 @@
+// What applicants are asked, for the one position that wants to see and hear them first.
+import type { Quiz } from '../../src/contracts/recruitment-files';
+
+const choice = (
+  questionId: number,
+  isMandatory: boolean,
+  questionText: string,
+  options: readonly string[],
+) => {
+  const [option1, option2, option3, option4] = options;
+  const objective = { questionId, questionType: 'objective', questionText, isMandatory };
+  return { ...objective, option1, option2, option3, option4 };
+};
+
+const spoken = (questionId: number, questionText: string) => ({
+  questionId,
+  questionType: 'subjective',
+  questionText,
+});
+
+export const quizzes: Record<string, Quiz> = {
+  2102: {
+    configuration: { quizId: 31, randomizeQuestionsCount: 2 },
+    questions: [
+      spoken(311, 'Tell us about an evening on which you made a guest happy.'),
+      spoken(
+        312,
+        'A guest is seasick, another wants his photograph taken, and the bell rings. What do you do first?',
+      ),
+      choice(313, true, 'Which shifts suit you?', ['Weekdays', 'Weekends', 'Both']),
+      choice(314, false, 'How well do you swim?', [
+        'Not at all',
+        'One length',
+        'Ten lengths',
+        'Better than the fish',
+      ]),
+      choice(315, false, 'Which side of a ship is port?', ['Left', 'Right', 'The one with the harbour']),
+      choice(316, false, 'How did you hear of us?', ['On board', 'From a friend', 'By a poster']),
+    ],
+  },
+};

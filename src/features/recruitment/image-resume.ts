@@ -1,0 +1,141 @@
+// For somebody whose resume is on paper: its pages are photographed, put in order, and become one document.
+import './image-resume.css';
+import { html, nothing } from 'lit-html';
+import { repeat } from 'lit-html/directives/repeat.js';
+import earlier from 'lucide-static/icons/arrow-left.svg?raw';
+import camera from 'lucide-static/icons/camera.svg?raw';
+import images from 'lucide-static/icons/images.svg?raw';
+import cross from 'lucide-static/icons/x.svg?raw';
+import { app } from '../../app/app';
+import { showAlert } from '../../app/notices';
+import { closePopupView, type PopupOptions, showLoader } from '../../app/popups';
+import { translateText } from '../../app/translation';
+import { chooseFiles, takePicture } from '../../capture/choose';
+import { keepOnDevice, keptOnDevice } from '../../capture/device-store';
+import { picturesToPdf } from '../../capture/picture-pdf';
+import { isPhone } from '../../device/device';
+import { icon } from '../../screen/icon';
+import { LiveView } from '../../screen/live-view';
+import type { Markup } from '../../screen/view';
+import { applicantNow } from '../../service/session/identity';
+import { card } from '../../shell/popups/card';
+
+export interface ImageResumeOptions extends PopupOptions {
+  /** Gets the document and sees to its way. */
+  made: (pdf: File) => void;
+}
+
+export const imageResumeName = 'Image_resume.pdf';
+const largest = 10 * 2 ** 20;
+/** Small print stays legible. */
+const page = { longest: 2000, quality: 0.75 };
+
+interface Page {
+  file: File;
+  address: string;
+}
+
+export class ImageResumeView extends LiveView<ImageResumeOptions> {
+  #pages: readonly Page[] = [];
+  /** A phone may end the page while its camera is in front. */
+  readonly #place = `${applicantNow()}/pages`;
+
+  constructor(options: ImageResumeOptions) {
+    super(options);
+    this.onceClosed(() => {
+      for (const { address } of this.#pages) URL.revokeObjectURL(address);
+    });
+    void keptOnDevice<File[]>(this.#place).then((files = []) => {
+      if (!this.closed) this.#change([...files.map(pageOf), ...this.#pages]);
+    });
+  }
+
+  override template(): Markup {
+    const add = (hook: string, picture: string, label: string, act: () => void) => html`
+      <button type="button" class="button quiet ${hook}" @click=${act}>${icon(picture)} ${translateText(label)}</button>`;
+    return card(
+      { title: translateText('Image Resume'), closes: this },
+      html`
+        <ol class="resume-pages">
+          ${repeat(
+            this.#pages,
+            ({ file }) => file,
+            (shown, index) => this.#thumbnail(shown, index),
+          )}
+        </ol>
+        <div class="actions">
+          ${isPhone() ? add('upload_image_h', camera, 'Camera', () => void this.addAtachment()) : nothing}
+          ${add('select_file_h', images, 'Gallery', () => void this.selectFile())}
+        </div>`,
+      html`<button type="button" class="button upload_h" @click=${() => this.createPdfAndUpload()}>
+        ${translateText('Submit')}
+      </button>`,
+    );
+  }
+
+  #thumbnail(shown: Page, index: number): Markup {
+    const number = index + 1;
+    const tool = (hook: string, picture: string, label: string, act: () => void) => html`
+      <button type="button" class="icon-button ${hook}" aria-label="${translateText(label)} ${number}" @click=${act}>
+        ${icon(picture)}
+      </button>`;
+    return html`<li>
+      <img src=${shown.address} alt="${translateText('Page')} ${number}" />
+      ${index ? tool('earlier_h', earlier, 'Move forward page', () => this.#moveForward(index)) : nothing}
+      ${tool('remove_h', cross, 'Remove page', () => this.removeImage(shown))}
+    </li>`;
+  }
+
+  #change(pages: readonly Page[]): void {
+    this.#pages = pages;
+    void keepOnDevice(
+      this.#place,
+      pages.map(({ file }) => file),
+    );
+    this.render();
+  }
+
+  async addAtachment(): Promise<void> {
+    const picture = await takePicture('CAMERA', page);
+    if (picture) this.#change([...this.#pages, pageOf(picture)]);
+  }
+
+  async selectFile(): Promise<void> {
+    const picked = await chooseFiles({ accepts: [], multiple: true, ...page });
+    const fresh = picked.filter((file) => !this.#pages.some((known) => isSame(known.file, file)));
+    this.#change([...this.#pages, ...fresh.map(pageOf)]);
+    if (fresh.length < picked.length) showAlert('fileExists', { keepPopup: true });
+  }
+
+  removeImage(gone: Page): void {
+    URL.revokeObjectURL(gone.address);
+    this.#change(this.#pages.filter((shown) => shown !== gone));
+  }
+
+  #moveForward(index: number): void {
+    const pages = [...this.#pages];
+    pages.splice(index - 1, 0, ...pages.splice(index, 1));
+    this.#change(pages);
+  }
+
+  async createPdfAndUpload(): Promise<void> {
+    if (!this.#pages.length) return void showAlert('noImages', { keepPopup: true });
+    const loader = showLoader();
+    const files = this.#pages.map(({ file }) => file);
+    const pdf = await picturesToPdf(files, { name: imageResumeName, largest }).catch(() => 'failed' as const);
+    loader.close();
+    if (this.closed) return;
+    if (pdf === 'failed') return void showAlert('techError', { keepPopup: true });
+    if (!pdf) return void showAlert('fileSize', { keepPopup: true });
+    this.options.made(pdf);
+    this.#change([]);
+    closePopupView(this);
+  }
+}
+
+const pageOf = (file: File): Page => ({ file, address: URL.createObjectURL(file) });
+
+/** Some phones call every photograph the same. */
+const isSame = (one: File, other: File): boolean => one.name === other.name && one.size === other.size;
+
+app.views.imageResume = ImageResumeView;

@@ -1,0 +1,131 @@
+// What the quiz shows: instructions, one question at a time, and that it has been sent.
+import './quiz.css';
+import { html, nothing, type TemplateResult } from 'lit-html';
+import circleCheck from 'lucide-static/icons/circle-check.svg?raw';
+import video from 'lucide-static/icons/video.svg?raw';
+import { translateText } from '../../app/translation';
+import { parcelRow } from '../../capture/parcel-row';
+import type { QuizQuestion } from '../../contracts/recruitment-files';
+import { icon } from '../../screen/icon';
+import { tryAgain } from '../../shell/try-again';
+import { isSpoken, optionsOf } from './quiz';
+import type { QuizView } from './quiz-view';
+
+const instructions = [
+  'Part I is an interactive session where you need to answer verbally(Interactive Session).',
+  'Part II has multiple choice questions.',
+  'For interactive session you can only submit your answer after 30 seconds from start of the that question.',
+  'You can also submit your answer within the time duration of 5 minutes, otherwise it will automatically get submitted.',
+  'Please find a quiet, private place, free from possible interruptions.',
+  'Ensure your internet connection is stable.',
+  'Once you are ready click on start for interactive session.',
+];
+const instructionsWithoutVideo = [
+  'Click on start to answer the multiple choice questions.',
+  'You can go previous and next to reanswer the quesiton before submission.',
+  'Answers can be submitted only once.',
+];
+
+export function quizTemplate(view: QuizView): TemplateResult {
+  return html`<section class="card quiz">
+    <header>
+      <h2>${translateText('Quiz')}</h2>
+      ${
+        view.recorder
+          ? html`<p class="timer" role="timer">${translateText('Timer')} <span>${view.timeLeft}</span></p>`
+          : nothing
+      }
+    </header>
+    ${screens[view.state](view)}
+  </section>`;
+}
+
+type Act = () => unknown;
+const button = (label: string, hook: string, act: Act, disabled = false) => html`
+  <button type="button" class="button ${hook}" ?disabled=${disabled} @click=${act}>${translateText(label)}</button>`;
+
+const screens: Record<QuizView['state'], (view: QuizView) => TemplateResult> = {
+  loading: () => html`<p class="soft" role="status">${translateText('Loading...')}</p>`,
+
+  failed: (view) => tryAgain('The questions could not be loaded.', () => void view.getQuizData()),
+
+  introScreen: (view) => html`
+    <h3>${translateText('Instructions')}</h3>
+    <ol>
+      ${(view.records ? instructions : instructionsWithoutVideo).map((text) => html`<li>${translateText(text)}</li>`)}
+    </ol>
+    <div class="actions">
+      ${view.maySkip ? button('Skip', 'quiet skip_h', () => view.skipQuiz()) : nothing}
+      ${button('Start', 'start_h', () => view.startQuiz())}
+    </div>`,
+
+  noData: (view) => html`
+    <p>${translateText('No questions present as of now.')}</p>
+    ${button('Next', 'skip_h', () => view.skipQuiz())}`,
+
+  quizOver: (view) => html`
+    <p class="sent">${icon(circleCheck)} ${translateText('Your answers have been sent.')}</p>
+    ${button('Next', 'skip_h', () => view.skipQuiz())}`,
+
+  currentQuestion: (view) => (view.current ? question(view, view.current) : html``),
+};
+
+function question(view: QuizView, asked: QuizQuestion): TemplateResult {
+  const spoken = isSpoken(asked);
+  const { position } = view.progress;
+  const resting = view.sending || !view.mayGoOn;
+  return html`
+    <p class="soft small">${position + 1} / ${view.asked.length}</p>
+    <h3 tabindex="-1">${position + 1} . ${asked.questionText}</h3>
+    ${spoken ? recording(view) : options(view, asked)}
+    <div class="actions">
+      ${spoken ? nothing : button('Prev', 'quiet prev_h', () => view.goPrev(), !position || view.sending)}
+      ${
+        view.isLast
+          ? button(view.sending ? 'Sending…' : 'Submit', 'submit_h', () => view.submitQuiz(), resting)
+          : button('Next', 'next_h', () => view.goNext(), resting)
+      }
+    </div>
+    ${sending(view)}`;
+}
+
+/** A recording on its way is nobody's concern before everything else is done, unless it does not get through. */
+function sending(view: QuizView): TemplateResult {
+  const shown = view.outbox.of().filter(({ state }) => view.sending || state === 'failed');
+  return html`<ul class="parcels">${shown.map((parcel) => parcelRow(view.outbox, parcel, { fixed: true }))}</ul>`;
+}
+
+function options(view: QuizView, asked: QuizQuestion): TemplateResult {
+  return html`<div role="radiogroup" aria-label=${asked.questionText} class="options">
+    ${optionsOf(asked).map(
+      ({ number, letter, text }) => html`<label>
+        <input
+          type="radio"
+          name="option"
+          value=${number}
+          .checked=${view.progress.chosen[asked.questionId] === number}
+          ?disabled=${view.sending}
+          @change=${() => view.selectOption(number)}
+        />
+        <span class="letter">${letter}</span> ${text}
+      </label>`,
+    )}
+  </div>`;
+}
+
+function recording(view: QuizView): TemplateResult {
+  if (view.recorder) return html`<video aria-label=${translateText('Your camera')}></video>`;
+  const recorded = view.current && view.isRecorded(view.current);
+  return html`<div class="empty">
+    <p>
+      ${translateText(
+        recorded
+          ? 'The recording has stopped. Your answer is kept: go on, or give it again.'
+          : 'The recording has stopped. What you have answered before is kept.',
+      )}
+    </p>
+    <button type="button" class="button quiet again_h" ?disabled=${view.sending} @click=${() => view.answerAgain()}>
+      ${icon(video)} ${translateText(recorded ? 'Answer again' : 'Answer this question')}
+    </button>
+  </div>`;
+}

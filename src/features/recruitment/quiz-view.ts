@@ -1,0 +1,307 @@
+// The job's questions: some are answered aloud before the camera, the others by choice. The recording is on its way
+// while the applicant answers the rest; whatever ends it early, he goes on where he was.
+import { showAlert } from '../../app/notices';
+import { startCountdown } from '../../capture/countdown';
+import { keepOnDevice, keptOnDevice } from '../../capture/device-store';
+import { outboxFor, type Parcel } from '../../capture/outbox';
+import { extensionOf } from '../../capture/ready';
+import { isApple, openRecorder, type Recorder } from '../../capture/recorder';
+import type { Quiz, QuizQuestion } from '../../contracts/recruitment-files';
+import { LiveView } from '../../screen/live-view';
+import { applicantNow } from '../../service/session/identity';
+import { decryptLocalStorage } from '../../service/session/storage';
+import type { RequestError } from '../../service/wire/http';
+import {
+  applicantId,
+  currentJob,
+  recruitmentCall,
+  uploadToRecruitment,
+} from '../../service/wire/recruitment';
+import type { UploadOptions } from '../../service/wire/upload';
+import { answersOf, isSpoken, type QuizProgress, takeUp } from './quiz';
+import { quizTemplate } from './quiz-template';
+import type { ApplicationFrame } from './tab';
+
+const seconds = 300;
+/** Nobody answers faster. */
+const nextAfter = 30_000;
+
+export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
+  readonly outbox = outboxFor('video resume', storeRecording, { keeps: true });
+  readonly records = !isApple();
+  state: 'loading' | 'failed' | 'introScreen' | 'noData' | 'currentQuestion' | 'quizOver' = 'loading';
+  asked: readonly QuizQuestion[] = [];
+  progress: QuizProgress = { asked: [], position: -1, chosen: {} };
+  recorder?: Recorder;
+  timeLeft = '';
+  /** Of an answer on video, after its first half minute. */
+  isLongEnough = false;
+  /** From Submit on, until the last recording and the answers are through. */
+  sending = false;
+  #quizId = 0;
+  #opening = false;
+  /** What has been answered in the recording that runs. */
+  #answered: number[] = [];
+  #stopTimers = () => {};
+  readonly #place = `${applicantNow()}/quiz`;
+
+  constructor(options: { frame: ApplicationFrame }) {
+    super(options);
+    this.outbox.listen(() => this.#follow());
+    this.onceClosed(() => this.outbox.listen(() => {}));
+    void this.getQuizData();
+  }
+
+  override template() {
+    return quizTemplate(this);
+  }
+
+  protected override onRender(): void {
+    const live = this.find<HTMLVideoElement>('video');
+    if (live && !live.srcObject) this.recorder?.showIn(live);
+  }
+
+  protected override onClose(): void {
+    void this.#endRecording();
+  }
+
+  #show(state: QuizView['state']): void {
+    this.state = state;
+    this.render();
+  }
+
+  // --- Which questions, and which is next ---
+
+  async getQuizData(): Promise<void> {
+    this.#show('loading');
+    const { requisitionId } = currentJob();
+    const reply = await recruitmentCall('QuizDetails', { requisitionId }, { view: this, loader: false });
+    const kept = await keptOnDevice<QuizProgress>(this.#place);
+    await this.outbox.takenUp;
+    if (this.closed) return;
+    if (!reply) return this.#show('failed');
+    const { configuration, questions = [] }: Quiz = reply.data ?? {};
+    this.progress = takeUp(reply.data ?? {}, this.records, kept);
+    this.asked = this.progress.asked.flatMap((id) => questions.filter(({ questionId }) => questionId === id));
+    if (!configuration || !this.asked.length) return this.#show('noData');
+    this.#quizId = configuration.quizId;
+    if (this.progress.sent) return this.#show('quizOver');
+    // A recording that was lost with its page is made again.
+    const { position } = this.progress;
+    const lost = this.asked.findIndex((question) => isSpoken(question) && !this.isRecorded(question));
+    if (lost >= 0 && lost < position) this.#keep({ position: lost });
+    this.#show(position < 0 ? 'introScreen' : 'currentQuestion');
+  }
+
+  #keep(change: Partial<QuizProgress>): void {
+    this.progress = { ...this.progress, ...change };
+    void keepOnDevice(this.#place, this.progress);
+  }
+
+  get current(): QuizQuestion | undefined {
+    return this.asked[this.progress.position];
+  }
+
+  get isLast(): boolean {
+    return this.progress.position === this.asked.length - 1;
+  }
+
+  get maySkip(): boolean {
+    return decryptLocalStorage('isVideoInterviewMandatory') !== 'true';
+  }
+
+  /** Whether the question on the screen can be left forwards. */
+  get mayGoOn(): boolean {
+    const { current } = this;
+    if (!current || !isSpoken(current)) return true;
+    return this.recorder ? this.isLongEnough : this.isRecorded(current);
+  }
+
+  isRecorded({ questionId }: QuizQuestion): boolean {
+    return this.outbox.of().some(({ row }) => idsOf(row).includes(questionId));
+  }
+
+  startQuiz(): void {
+    void this.#ask(0);
+  }
+
+  skipQuiz(): void {
+    this.options.frame.goToNextTab();
+  }
+
+  selectOption(number: string): void {
+    const { current, progress } = this;
+    if (current) this.#keep({ chosen: { ...progress.chosen, [current.questionId]: number } });
+    this.render();
+  }
+
+  goNext(): void {
+    if (!this.#isAnswered()) return;
+    this.#finishAnswer();
+    if (!this.isLast) void this.#ask(this.progress.position + 1);
+  }
+
+  goPrev(): void {
+    const { position } = this.progress;
+    const previous = this.asked[position - 1];
+    if (previous && isSpoken(previous)) showAlert('noPrevious');
+    else if (previous) void this.#ask(position - 1);
+  }
+
+  #isAnswered(): boolean {
+    const { current, progress } = this;
+    const missing =
+      current && !isSpoken(current) && current.isMandatory && !progress.chosen[current.questionId];
+    if (missing) showAlert('selectOption');
+    return !missing;
+  }
+
+  async #ask(position: number): Promise<void> {
+    const question = this.asked[position];
+    if (!question || this.#opening) return;
+    this.#stopTimers();
+    if (!isSpoken(question)) await this.#endRecording();
+    else if (!(await this.#record())) return;
+    if (this.closed) return;
+    this.#keep({ position });
+    if (isSpoken(question)) this.#startTimers();
+    this.#show('currentQuestion');
+    this.find('h3')?.focus();
+  }
+
+  // --- Answers on video ---
+
+  /** Also after something else has ended the recording: the question is asked again. */
+  answerAgain(): void {
+    void this.#ask(this.progress.position);
+  }
+
+  /** One recording runs on from question to question. */
+  async #record(): Promise<boolean> {
+    if (this.recorder) return true;
+    this.#opening = true;
+    this.recorder = await openRecorder({ view: this, interrupted: () => void this.#interrupt() });
+    this.#opening = false;
+    return !!this.recorder;
+  }
+
+  #startTimers(): void {
+    this.isLongEnough = false;
+    this.timeLeft = '';
+    const timer = setTimeout(() => {
+      this.isLongEnough = true;
+      this.render();
+    }, nextAfter);
+    const stopCountdown = startCountdown({
+      seconds,
+      tick: (text) => {
+        this.timeLeft = text;
+        this.render();
+      },
+      over: () => void this.#timeOut(),
+    });
+    this.#stopTimers = () => {
+      clearTimeout(timer);
+      stopCountdown();
+    };
+  }
+
+  /** The camera does not wait for somebody who may have gone. */
+  async #timeOut(): Promise<void> {
+    await this.#interrupt();
+    showAlert('quizTimeOut', { callBack: () => this.goNext() });
+  }
+
+  async #interrupt(): Promise<void> {
+    await this.#endRecording();
+    if (!this.closed) this.render();
+  }
+
+  #finishAnswer(): void {
+    const { current } = this;
+    if (this.recorder && current && isSpoken(current)) this.#answered.push(current.questionId);
+  }
+
+  async #endRecording(): Promise<void> {
+    this.#stopTimers();
+    const { recorder } = this;
+    if (!recorder) return;
+    if (this.isLongEnough) this.#finishAnswer();
+    this.recorder = undefined;
+    const answered = new Set(this.#answered.splice(0));
+    const recording = await recorder.stop();
+    if (recording && answered.size) this.outbox.add([...answered].join(), [recording]);
+  }
+
+  // --- Sending it all ---
+
+  async submitQuiz(): Promise<void> {
+    if (this.sending || !this.#isAnswered()) return;
+    this.sending = true;
+    await this.#endRecording();
+    this.outbox.sendAgain();
+  }
+
+  #follow(): void {
+    if (this.closed) return;
+    this.render();
+    if (!this.sending || this.outbox.isMoving) return;
+    if (this.outbox.of().every(({ state }) => state === 'stored')) void this.#save();
+    else this.sending = false;
+  }
+
+  async #save(): Promise<void> {
+    const videos = new Map(
+      this.outbox.of().flatMap(({ row, name = '' }) => idsOf(row).map((id) => [id, name])),
+    );
+    const request = {
+      requisitionId: currentJob().requisitionId,
+      quizId: this.#quizId,
+      quizDetails: answersOf(this.asked, this.progress, videos),
+    };
+    let lost: RequestError | undefined;
+    const failed = (error: RequestError) => {
+      lost = error;
+    };
+    const reply = await recruitmentCall('SaveQuizDetails', request, { view: this, failed });
+    if (this.closed) return;
+    const isSaved = lost ? await this.#isTaken() : Number(reply?.data?.code) === 1;
+    this.sending = false;
+    if (isSaved) this.#finish();
+    else this.render();
+    if (lost && !isSaved) return void showAlert('somethingwentwrong');
+    if (!lost && !reply) return;
+    const text = reply?.data?.message;
+    const outcome = isSaved ? 'quizSubmitSuccess' : 'quizSubmitFailure';
+    const callBack = () => this.options.frame.goToNextTab();
+    showAlert(text ? { text } : outcome, { callBack }, isSaved ? 'alert' : 'error');
+  }
+
+  /** When the answer is lost: nobody is asked a second time. */
+  async #isTaken(): Promise<boolean> {
+    const { requisitionId } = currentJob();
+    const reply = await recruitmentCall('QuizDetails', { requisitionId }, { view: this, failed: () => {} });
+    return !!reply && !reply.data?.questions?.length;
+  }
+
+  #finish(): void {
+    this.#keep({ sent: true });
+    this.outbox.remove(...this.outbox.of());
+    this.#show('quizOver');
+  }
+}
+
+const idsOf = (row: string): readonly number[] => row.split(',').map(Number);
+
+/** The row names the questions that are answered in the recording. */
+async function storeRecording(parcel: Parcel, way: UploadOptions): Promise<string | undefined> {
+  const { file } = parcel;
+  const name = `${applicantId()}_${Date.now()}.${extensionOf(file.name)}`;
+  const sent = await uploadToRecruitment(
+    'CandidateVideoResume',
+    { FileObject: new File([file], name, { type: file.type }) },
+    way,
+  );
+  parcel.fault = sent?.refused;
+  return sent?.stored?.fileName;
+}

@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest';
+import type { QuizQuestion } from '../../contracts/recruitment-files';
+import { answersOf, takeUp } from './quiz';
+
+const spoken = (questionId: number): QuizQuestion => ({
+  questionId,
+  questionType: 'subjective',
+  questionText: 'Why?',
+});
+const choice = (questionId: number, isMandatory?: boolean): QuizQuestion => ({
+  questionId,
+  questionType: 'objective',
+  questionText: 'Which?',
+  isMandatory,
+  option1: 'This',
+});
+
+const questions = [
+  choice(1, false),
+  spoken(2),
+  choice(3, true),
+  choice(4, false),
+  choice(5),
+  choice(6, false),
+  { ...spoken(7), questionType: 'Subjective' },
+  spoken(8),
+];
+const quiz = (randomizeQuestionsCount?: number) => ({
+  configuration: { quizId: 1, randomizeQuestionsCount },
+  questions,
+});
+
+test('spoken answers first, then what must be answered, then the others or some of them by lot', () => {
+  expect(takeUp(quiz(), true).asked).toEqual([2, 8, 3, 1, 4, 6]);
+  expect(takeUp(quiz(3), true).asked).toEqual([2, 8, 3, 1, 4, 6]);
+  expect(takeUp(quiz(), false).asked).toEqual([3, 1, 4, 6]);
+  const seen = new Set<string>();
+  for (let round = 0; round < 300; round++) {
+    const drawn = takeUp(quiz(2), false).asked.slice(1);
+    expect(new Set(drawn).size).toBe(2);
+    seen.add(drawn.join());
+  }
+  expect([...seen].sort()).toEqual(['1,4', '1,6', '4,1', '4,6', '6,1', '6,4']);
+});
+
+test('who comes back has the same questions, until the company changes them', () => {
+  const kept = { asked: [3, 6, 1], position: 1, chosen: { 3: '2' } };
+  expect(takeUp(quiz(2), false, kept)).toBe(kept);
+  expect(takeUp({ questions: [choice(9, true)] }, false, kept)).toMatchObject({ asked: [9], position: -1 });
+});
+
+test('each question takes its recording or its option along', () => {
+  const progress = { asked: [], position: 2, chosen: { 3: '2' } };
+  const answers = answersOf(
+    [spoken(2), choice(3, true), choice(4, false)],
+    progress,
+    new Map([[2, 'a.webm']]),
+  );
+  expect(answers.map(({ answerText, videoResumeFileName }) => [answerText, videoResumeFileName])).toEqual([
+    [null, 'a.webm'],
+    ['2', ''],
+    ['', ''],
+  ]);
+});

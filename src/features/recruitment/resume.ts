@@ -1,0 +1,112 @@
+// Photo and resume of an applicant: each is sent as soon as it is chosen, and both have to be there before the next
+// tab opens.
+import { showAlert } from '../../app/notices';
+import { showPopup } from '../../app/popups';
+import { chooseFiles, choosePicture } from '../../capture/choose';
+import { outboxFor, type Parcel } from '../../capture/outbox';
+import { extensionOf } from '../../capture/ready';
+import { openStored } from '../../capture/stored';
+import { LiveView } from '../../screen/live-view';
+import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
+import type { UploadOptions } from '../../service/wire/upload';
+import { type ImageResumeOptions, imageResumeName } from './image-resume';
+import { resumeTemplate } from './resume-template';
+import type { ApplicationFrame } from './tab';
+
+export type Slot = 'CandidatePhoto' | 'CandidateResume';
+const slots: readonly Slot[] = ['CandidatePhoto', 'CandidateResume'];
+
+export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
+  readonly outbox = outboxFor('photo and resume', store, { keeps: true });
+  /** Addresses of what is on file. */
+  readonly stored: Partial<Record<Slot, string>> = {};
+  state: 'loading' | 'failed' | 'loaded' = 'loading';
+  /** The next tab opens as soon as the last file is through. */
+  leaving = false;
+
+  constructor(options: { frame: ApplicationFrame }) {
+    super(options);
+    this.outbox.listen(() => this.#follow());
+    this.onceClosed(() => this.outbox.listen(() => {}));
+    void this.getUserResumeAndPhoto();
+  }
+
+  override template() {
+    return resumeTemplate(this);
+  }
+
+  async getUserResumeAndPhoto(): Promise<void> {
+    this.state = 'loading';
+    const reply = await recruitmentCall('GetUploadedFile', {}, { view: this, loader: false });
+    if (this.closed) return;
+    const { candidatePhotoUrl, candidateResumeUrl } = reply?.data ?? {};
+    this.stored.CandidatePhoto ||= candidatePhotoUrl;
+    this.stored.CandidateResume ||= candidateResumeUrl;
+    this.state = reply ? 'loaded' : 'failed';
+    this.#follow();
+  }
+
+  async addPhoto(): Promise<void> {
+    const photo = await choosePicture({ longest: 840, quality: 0.7, front: true });
+    if (photo) this.#send('CandidatePhoto', photo);
+  }
+
+  async addResume(): Promise<void> {
+    const [document] = await chooseFiles({ accepts: ['pdf', 'doc', 'docx'], pictures: false });
+    if (document) this.#send('CandidateResume', document);
+  }
+
+  showPhotoResumePop(): void {
+    const made = (pdf: File) => this.#send('CandidateResume', pdf);
+    showPopup('imageResume', { made } satisfies ImageResumeOptions);
+  }
+
+  #send(slot: Slot, file: File): void {
+    this.outbox.remove(...this.outbox.of(slot));
+    this.outbox.add(slot, [file]);
+  }
+
+  #follow(): void {
+    if (this.closed) return;
+    const sent = this.outbox.of().filter(({ state }) => state === 'stored');
+    for (const { row, note } of sent) this.stored[row as Slot] = String(note);
+    if (sent.length) return this.outbox.remove(...sent);
+    this.render();
+    if (this.leaving) this.saveAndGoNext();
+  }
+
+  show(slot: Slot): void {
+    openStored(this.stored[slot] ?? '');
+  }
+
+  /** What the service has stored stays there, and shows again next time. */
+  remove(slot: Slot): void {
+    this.stored[slot] = undefined;
+    this.render();
+  }
+
+  saveAndGoNext(): void {
+    const { isMoving } = this.outbox;
+    const wasLeaving = this.leaving;
+    this.leaving = isMoving;
+    if (!isMoving && slots.every((slot) => this.stored[slot])) return this.options.frame.goToNextTab();
+    if (!isMoving && !wasLeaving) showAlert('uploadAllfiles');
+    if (isMoving !== wasLeaving) this.render();
+  }
+}
+
+async function store(parcel: Parcel, way: UploadOptions): Promise<string | undefined> {
+  const { file, row } = parcel;
+  const name = file.name === imageResumeName ? file.name : `${Date.now()}.${extensionOf(file.name)}`;
+  const sent = await uploadToRecruitment(
+    'CandidateFile',
+    {
+      UploadType: row as Slot,
+      FileObject: new File([file], `${applicantId()}_${name}`, { type: file.type }),
+    },
+    way,
+  );
+  parcel.fault = sent?.refused;
+  parcel.note = sent?.stored?.blobPath;
+  return sent?.stored?.blobPath;
+}
