@@ -313,10 +313,6 @@ export const messages = {
     qpLoginSuccess: 'Login successful',
     qpLoginFail: 'Login failed',
     videoInProgress: 'Video recording is in progress.',
-    noPrevious: 'Previous action for video interview questions is not allowed.',
-    quizTimeOut: 'Quiz time out!!',
-    fileExists: 'Please select a different file because this file already exists.',
-    noImages: 'Please upload some images then select submit.',
   },
 };
 

@@ -104,7 +104,11 @@ export class ImageResumeView extends LiveView<ImageResumeOptions> {
     const picked = await chooseFiles({ accepts: [], multiple: true, ...page });
     const fresh = picked.filter((file) => !this.#pages.some((known) => isSame(known.file, file)));
     this.#change([...this.#pages, ...fresh.map(pageOf)]);
-    if (fresh.length < picked.length) showAlert('fileExists', { keepPopup: true });
+    if (fresh.length < picked.length)
+      showAlert(
+        { text: translateText('Please select a different file because this file already exists.') },
+        { keepPopup: true },
+      );
   }
 
   removeImage(gone: Page): void {
@@ -119,7 +123,11 @@ export class ImageResumeView extends LiveView<ImageResumeOptions> {
   }
 
   async createPdfAndUpload(): Promise<void> {
-    if (!this.#pages.length) return void showAlert('noImages', { keepPopup: true });
+    if (!this.#pages.length)
+      return void showAlert(
+        { text: translateText('Please upload some images then select submit.') },
+        { keepPopup: true },
+      );
     const loader = showLoader();
     const files = this.#pages.map(({ file }) => file);
     const pdf = await picturesToPdf(files, { name: imageResumeName, largest }).catch(() => 'failed' as const);

@@ -1,6 +1,7 @@
 // The job's questions: some are answered aloud before the camera, the others by choice. The recording is on its way
 // while the applicant answers the rest; whatever ends it early, he goes on where he was.
 import { showAlert } from '../../app/notices';
+import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
 import { keepOnDevice, keptOnDevice } from '../../capture/device-store';
 import { outboxFor, type Parcel } from '../../capture/outbox';
@@ -144,7 +145,8 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   goPrev(): void {
     const { position } = this.progress;
     const previous = this.asked[position - 1];
-    if (previous && isSpoken(previous)) showAlert('noPrevious');
+    if (previous && isSpoken(previous))
+      showAlert({ text: translateText('Previous action for video interview questions is not allowed.') });
     else if (previous) void this.#ask(position - 1);
   }
 
@@ -209,7 +211,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   /** The camera does not wait for somebody who may have gone. */
   async #timeOut(): Promise<void> {
     await this.#interrupt();
-    showAlert('quizTimeOut', { callBack: () => this.goNext() });
+    showAlert({ text: translateText('Quiz time out!!') }, { callBack: () => this.goNext() });
   }
 
   async #interrupt(): Promise<void> {
