@@ -58,9 +58,6 @@ test('1002 chooses a bank and its branch, saves, and the section is done', async
   await button(page, 'Bank Details Done').click();
   await page.getByText('Pune, Koregaon Park').waitFor({ state: 'attached' });
   expect(await page.getByLabel('Branch').inputValue()).toBe('12');
-  await page.goBack();
-  await button(page, 'Print Joining Kit').click();
-  await message(page, 'Please fill all mandatory fields from all the sections to generate the Joining Kit');
   expect(errors).toEqual([]);
 });
 

@@ -5,12 +5,14 @@ import { arabicCoordinates } from './arabic-coordinates';
 import { arabicFamily } from './arabic-family';
 import { arabicHr } from './arabic-hr';
 import { arabicIdentity } from './arabic-identity';
+import { arabicSkills } from './arabic-skills';
 
 export const arabic: Record<string, string> = {
   ...arabicAboutMe,
   ...arabicCoordinates,
   ...arabicIdentity,
   ...arabicFamily,
+  ...arabicSkills,
   ...arabicHr,
   // login
   Login: 'تسجيل الدخول',

@@ -91,7 +91,7 @@ const byCandidate: Record<string, (mobile: string) => Partial<Coordinates>> = {
   'FIXED/2001': (mobile) => ({
     RESIDENTIAL: residential(panaji, mobile, '08322456718'),
     POSTAL: postal(panaji, mobile, '08322456718'),
-    EMERGENCY: emergency('Mohan Pillai', '3', '9000042001', panaji, '08322456718'),
+    EMERGENCY: emergency('Mohan Pillai', '1', '9000042001', panaji, '08322456718'),
   }),
 };
 

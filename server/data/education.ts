@@ -1,7 +1,10 @@
-// Qualifications with their streams and specializations, for everybody's education.
+// Qualifications with their streams and specializations: of everybody's education, and of trainings.
 import type { MasterRow } from '../../src/contracts/kit';
 
-const education: Record<string, Record<string, string>> = {
+/** Specializations by stream and qualification. */
+type Catalogue = Record<string, Record<string, string>>;
+
+const education: Catalogue = {
   'High School': { 'General Studies': '' },
   'Higher Secondary': { Arts: '', Commerce: '', Science: 'Biology, Mathematics' },
   Diploma: { Engineering: 'Electrical, Marine, Mechanical', Nursing: 'General Nursing' },
@@ -19,6 +22,20 @@ const education: Record<string, Record<string, string>> = {
   Doctorate: { Engineering: 'Naval Architecture', Medicine: 'General Medicine, Paediatrics' },
 };
 
+const trainings: Catalogue = {
+  'Safety Certificate': {
+    'First Aid': 'Adults, Children',
+    'Safety at Sea': 'Crowd Management, Fire Fighting, Survival Craft',
+  },
+  'Professional Certificate': {
+    Management: 'Agile Delivery, Project Planning',
+    Software: 'Cloud Operations, Testing, Web Development',
+    Trade: 'Payroll, Stock Keeping',
+  },
+  Licence: { Navigation: 'Deck Officer, Ferry Captain', Workshop: 'Electrician, Welder' },
+  'Language Certificate': { English: '', Portuguese: '' },
+};
+
 // An id repeats the way to its row: stream "402" is the second one of qualification "4".
 const number = (names: readonly string[], prefix = ''): MasterRow[] =>
   names.map((Description, index) => ({
@@ -29,16 +46,20 @@ const number = (names: readonly string[], prefix = ''): MasterRow[] =>
 const nameOf = (rows: readonly MasterRow[], id: string): string =>
   rows.find(({ ID }) => ID === id)?.Description ?? '';
 
-export const qualifications = number(Object.keys(education));
-
-export function streamsOf(qualificationId: unknown): MasterRow[] {
-  const id = String(qualificationId);
-  return number(Object.keys(education[nameOf(qualifications, id)] ?? {}), id);
+function listsOf(catalogue: Catalogue) {
+  const qualifications = number(Object.keys(catalogue));
+  const streamsOf = (qualificationId: unknown): MasterRow[] => {
+    const id = String(qualificationId);
+    return number(Object.keys(catalogue[nameOf(qualifications, id)] ?? {}), id);
+  };
+  const specializationsOf = (streamId: unknown): MasterRow[] => {
+    const id = String(streamId);
+    const qualification = id.slice(0, -2);
+    const names = catalogue[nameOf(qualifications, qualification)]?.[nameOf(streamsOf(qualification), id)];
+    return names ? number(names.split(', '), id) : [];
+  };
+  return { qualifications, streamsOf, specializationsOf };
 }
 
-export function specializationsOf(streamId: unknown): MasterRow[] {
-  const id = String(streamId);
-  const qualification = id.slice(0, -2);
-  const names = education[nameOf(qualifications, qualification)]?.[nameOf(streamsOf(qualification), id)];
-  return names ? number(names.split(', '), id) : [];
-}
+export const { qualifications, streamsOf, specializationsOf } = listsOf(education);
+export const training = listsOf(trainings);

@@ -6,13 +6,14 @@ import { coordinatesTab } from './kit-tabs/coordinates';
 import { employmentHistoryTab } from './kit-tabs/employment-history';
 import { familyTab } from './kit-tabs/family';
 import { identityProofsTab } from './kit-tabs/identity-proofs';
+import { skillsTab } from './kit-tabs/skills';
 import type { Field, Section, Tab } from './kit-tabs/tab';
 
 const tabs: readonly Tab[] = [
   aboutMeTab,
   coordinatesTab,
   identityProofsTab,
-  { code: 'SkillsQua', title: 'Skills & Qualifications', sections: [] },
+  skillsTab,
   familyTab,
   employmentHistoryTab,
   bankDetailsTab,

@@ -13,6 +13,7 @@ import { aboutMeHandlers } from './kit-about-me';
 import { coordinatesHandlers } from './kit-coordinates';
 import { familyHandlers } from './kit-family';
 import { identityHandlers } from './kit-identity';
+import { skillsHandlers } from './kit-skills';
 import { languageHandlers } from './language';
 import { loginHandlers } from './login';
 import { recruitmentHandlers } from './recruitment';
@@ -30,6 +31,7 @@ export const handlers: Handlers<Operations> = {
   ...identityHandlers,
   ...coordinatesHandlers,
   ...familyHandlers,
+  ...skillsHandlers,
   ...aboutMeHandlers,
   ...languageHandlers,
   ...fileHandlers,

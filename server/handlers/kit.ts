@@ -15,6 +15,7 @@ import { coordinates } from './kit-coordinates';
 import { employmentHandlers, employments } from './kit-employment';
 import { hasIdentityProof } from './kit-identity';
 import { nominations } from './kit-nominations';
+import { hasRecords } from './kit-skills';
 import { relatives } from './relatives';
 
 export const kitHandlers = {
@@ -77,9 +78,7 @@ export const kitHandlers = {
   }),
 } satisfies Handlers<typeof kitOperations>;
 
-/** Sections without screens yet are as their candidates' application forms left them. */
 export function profileStatus(call: Call): ProfileStatus {
-  const { kitComplete } = call.candidate;
   const { personal, CONTACT } = aboutMe(call);
   const { RESIDENTIAL, POSTAL, EMERGENCY } = coordinates(call);
   return {
@@ -88,10 +87,10 @@ export function profileStatus(call: Call): ProfileStatus {
     IsCandidateCoordinates: !!RESIDENTIAL && !!POSTAL,
     IsEmergencyContact: !!EMERGENCY,
     IsCandidateIdentityProofDetails: hasIdentityProof(call),
-    IsCandidateQualificationDetails: kitComplete,
-    IsCandidateSkillsDetails: kitComplete,
-    IsCandidateTrainingCertificateDetails: kitComplete,
-    IsCandidateLanguagesDetails: kitComplete,
+    IsCandidateQualificationDetails: hasRecords(call, 'QUALIFICATION'),
+    IsCandidateSkillsDetails: hasRecords(call, 'SKILLS'),
+    IsCandidateTrainingCertificateDetails: hasRecords(call, 'TRAINING'),
+    IsCandidateLanguagesDetails: hasRecords(call, 'LANGUAGES'),
     IsCandidateFamilyDetails: relatives.rows(call).length > 0,
     IsCandidateNominationDetails: nominations.rows(call).length > 0,
     IsCandidateEmploymentHistoryDetail: employments.rows(call).length > 0,

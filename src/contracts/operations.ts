@@ -11,6 +11,7 @@ import { aboutMeOperations } from './kit-about-me';
 import { coordinatesOperations } from './kit-coordinates';
 import { familyOperations } from './kit-family';
 import { identityOperations } from './kit-identity';
+import { skillsOperations } from './kit-skills';
 import { languageOperations } from './language';
 import { loginOperations } from './login';
 import { offerOperations } from './offer';
@@ -39,6 +40,7 @@ export const operations = {
   ...identityOperations,
   ...coordinatesOperations,
   ...familyOperations,
+  ...skillsOperations,
   ...aboutMeOperations,
   ...languageOperations,
   ...fileOperations,

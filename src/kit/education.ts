@@ -1,24 +1,32 @@
-// The lists that follow from somebody's qualification.
-import { classic } from '../service/wire/frames';
+// The lists that follow from somebody's qualification. Certificates have lists of their own.
+import type { MasterRow } from '../contracts/kit';
+import type { ClassicReply } from '../contracts/operation';
+import { type CallOptions, classic } from '../service/wire/frames';
 import { choicesOf, type Lookup } from './choices';
 
-/** The streams of the qualification that this field of the form has. */
-export const streams = (qualification: string): Lookup => ({
-  from: [qualification],
-  async ask(call, QualificationID) {
-    const reply = await classic(
-      'GetStreamFromQualification',
-      { QualificationID: `${QualificationID}` },
-      call,
-    );
+const following = (
+  field: string,
+  ask: (id: string, call: CallOptions) => Promise<ClassicReply<MasterRow[]> | undefined>,
+): Lookup => ({
+  from: [field],
+  async ask(call, id = '') {
+    const reply = await ask(id, call);
     return reply && choicesOf(reply.DataList, 'ID', 'Description');
   },
 });
 
-export const specializations = (stream: string): Lookup => ({
-  from: [stream],
-  async ask(call, StreamID) {
-    const reply = await classic('GetSpecializationFromStream', { StreamID: `${StreamID}` }, call);
-    return reply && choicesOf(reply.DataList, 'ID', 'Description');
-  },
-});
+/** The streams of the qualification that this field of the form has. */
+export const streams = (
+  qualification: string,
+  operation:
+    | 'GetStreamFromQualification'
+    | 'GetCertificationStreamFromQualification' = 'GetStreamFromQualification',
+): Lookup =>
+  following(qualification, (QualificationID, call) => classic(operation, { QualificationID }, call));
+
+export const specializations = (
+  stream: string,
+  operation:
+    | 'GetSpecializationFromStream'
+    | 'GetCertificationSpecializationFromStream' = 'GetSpecializationFromStream',
+): Lookup => following(stream, (StreamID, call) => classic(operation, { StreamID }, call));

@@ -1,4 +1,5 @@
 // What a screen of the kit has loaded: the records of one kind, and the lists that its fields choose from.
+import { translateText } from '../app/translation';
 import type { CallOptions } from '../service/wire/frames';
 import { type Choice, choicesOf } from './choices';
 import type { AnyRecord, Field } from './field';
@@ -41,5 +42,6 @@ export async function loadLists({ masters = [] }: KindInMode, call: CallOptions)
 /** Nothing for a field whose choices follow from other answers, or that has none. */
 export function choicesFor({ choices }: Field, lists: Lists): readonly Choice[] | undefined {
   if (!choices || 'from' in choices) return undefined;
-  return 'list' in choices ? choicesOf(lists[choices.list], choices.value, choices.text) : choices;
+  if ('list' in choices) return choicesOf(lists[choices.list], choices.value, choices.text);
+  return choices.map(({ value, text }) => ({ value, text: translateText(text) }));
 }

@@ -47,6 +47,10 @@ export const screenFiles: ScreenFiles = {
     },
     { screens: ['family', 'cp_family'], load: () => import('../features/kit-family/kit-family') },
     {
+      screens: ['skillsQualifications', 'cp_skillsQualifications'],
+      load: () => import('../features/kit-skills/kit-skills'),
+    },
+    {
       screens: ['identityProofs', 'cp_identityProofs'],
       load: () => import('../features/kit-identity/kit-identity'),
     },

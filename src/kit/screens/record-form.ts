@@ -15,6 +15,7 @@ import { Form } from '../form/form';
 import { FormDraft, type Typed } from '../form/form-draft';
 import { Lookups } from '../form/lookups';
 import { RecordInHand } from '../form/record-in-hand';
+import { afterTap } from '../form/taps';
 import type { KindInMode } from '../kind';
 import type { Verdict } from '../outcome';
 import { choicesFor, loadLists, loadRecords, type Records } from '../records';
@@ -39,8 +40,6 @@ export class RecordForm extends View<FormOptions> {
   readonly #record: RecordInHand;
   #lists?: Records['lists'];
   #saving = false;
-  /** Until the pointer that is down has been let go. */
-  #pressed?: Promise<void>;
 
   constructor(options: FormOptions) {
     super(options);
@@ -70,7 +69,6 @@ export class RecordForm extends View<FormOptions> {
       @input=${this.#typed}
       @change=${this.#changed}
       @focusin=${this.#retryLookup}
-      @pointerdown=${this.#press}
     >
       <p class="draft-note" role="status" hidden>
         ${translateText('This is what you typed before. It is not saved yet.')}
@@ -229,22 +227,7 @@ export class RecordForm extends View<FormOptions> {
     this.options.kind.changed?.(name, this.#form, this.#record.row);
     this.#arrange();
     this.#draft.keep(this.#record.id);
-    // A message that came in between would push the button away from under the pointer.
-    if (this.#pressed) void this.#pressed.then(() => this.#review(control));
-    else this.#review(control);
-  }
-
-  #press(): void {
-    this.#pressed ??= new Promise((resolve) => {
-      const over = new AbortController();
-      const release = () => {
-        over.abort();
-        this.#pressed = undefined;
-        setTimeout(resolve);
-      };
-      for (const end of ['pointerup', 'pointercancel'])
-        addEventListener(end, release, { signal: over.signal });
-    });
+    afterTap(() => this.#review(control));
   }
 
   /** What a save would refuse is said as soon as the field is left, and taken back when another answer mends it. */

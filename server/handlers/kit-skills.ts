@@ -1,0 +1,132 @@
+// What the candidates have studied and can do. One operation reads all four kinds.
+import type {
+  SkillsRecords,
+  Study,
+  StudyInWords,
+  skillsOperations,
+  Trained,
+} from '../../src/contracts/kit-skills';
+import type { Call, Handlers } from '../call';
+import type { Candidate } from '../data/candidates';
+import { qualifications, specializationsOf, streamsOf, training } from '../data/education';
+import { citiesOf, nameIn, statesOf } from '../data/places';
+import { learningOf } from '../data/skills';
+import { skillLevels, skillsMaster, yearsUntil } from '../data/skills-master';
+import { dayFirst, recordsOf, refused, saved } from './kit-records';
+import { textOf } from './relatives';
+
+/** No other candidate's record has such an id. */
+const withIds = <Row extends object>({ id }: Candidate, rows: readonly Row[]) =>
+  rows.map((row, index) => ({ ...row, id: `${id}${index + 1}` }));
+
+const studies = recordsOf('id', (owner) => withIds(owner, learningOf(owner).qualifications));
+const certificates = recordsOf('id', (owner) => withIds(owner, learningOf(owner).certificates));
+const skills = recordsOf('id', (owner) => withIds(owner, learningOf(owner).skills));
+const languages = recordsOf('id', (owner) => withIds(owner, learningOf(owner).languages));
+
+const monthOf = (id: string) => textOf(skillsMaster.Month, id);
+
+const inWords = (study: Study, lists = { qualifications, streamsOf, specializationsOf }): StudyInWords => ({
+  QualificationDesc: textOf(lists.qualifications, study.QualificationID),
+  StreamDesc: textOf(lists.streamsOf(study.QualificationID), study.StreamID),
+  SpecializationDesc: textOf(lists.specializationsOf(study.StreamID), study.SpecializationID),
+  UniversityDesc: textOf(skillsMaster.University, study.UniversityID),
+  QualificationModeDesc: textOf(skillsMaster.QualficationMode, study.QualificationModeID),
+  AddressCountryDesc: textOf(skillsMaster.Country, study.AddressCountryID),
+  AddressStateDesc: nameIn(statesOf(study.AddressCountryID), study.AddressStateID) ?? '',
+  AddressCityDesc: nameIn(citiesOf(study.AddressCountryID, study.AddressStateID), study.AddressCityID) ?? '',
+  FromMonthDesc: monthOf(study.FromMonthID),
+  ToMonthDesc: monthOf(study.ToMonthID),
+  PassMonthDesc: monthOf(study.PassMonthID),
+});
+
+const trained = <Fields extends object>(fields: Fields) =>
+  Object.fromEntries(
+    Object.entries(fields).map(([name, value]) => [`Train${name}`, value]),
+  ) as Trained<Fields>;
+
+const untrained = (fields: Trained<Study>) =>
+  Object.fromEntries(
+    Object.entries(fields).map(([name, value]) => [name.replace('Train', ''), value]),
+  ) as unknown as Study;
+
+const records: { [Stage in keyof SkillsRecords]: (call: Call) => SkillsRecords[Stage][] } = {
+  QUALIFICATION: (call) =>
+    studies
+      .rows(call)
+      .map(({ id, ...study }) => ({ QualificationDetailID: id, ...study, ...inWords(study) })),
+  TRAINING: (call) =>
+    certificates.rows(call).map(({ id, expiry = '', ...study }) => ({
+      TrainingCertificateDetailID: id,
+      TrainExpiryDate: expiry,
+      ...trained({ ...study, ...inWords(study, training) }),
+    })),
+  SKILLS: (call) =>
+    skills.rows(call).map(({ id, ...skill }) => ({
+      SkillsDetailID: id,
+      ...skill,
+      SkillLevelName: textOf(skillLevels, skill.SkillsLevel),
+      LastUsedMonthDesc: monthOf(skill.LastUsedMonth),
+    })),
+  LANGUAGES: (call) =>
+    languages.rows(call).map(({ id, LanguageID, ...flags }) => ({
+      LanguageDetailID: id,
+      LanguageDesc: textOf(skillsMaster.Language, LanguageID),
+      ...flags,
+    })),
+};
+
+/** Whether anything of this kind is on file. */
+export const hasRecords = (call: Call, stage: keyof SkillsRecords): boolean =>
+  records[stage](call).length > 0;
+
+const notOnFile = refused('This record is not on file');
+
+export const skillsHandlers = {
+  GetSkillsMaster: (_request, { now }) => ({ DataList: { ...skillsMaster, Year: yearsUntil(now) } }),
+  GetCertificationStreamFromQualification: ({ QualificationID }) => ({
+    DataList: training.streamsOf(QualificationID),
+  }),
+  GetCertificationSpecializationFromStream: ({ StreamID }) => ({
+    DataList: training.specializationsOf(StreamID),
+  }),
+  GetSkillsAndQualificationsDetails: ({ Stage }, call) => ({ DataList: records[Stage](call) }),
+
+  AddEditCandidateQualification(request, call) {
+    const { AuthToken, SubscriptionName, ApplicantID, QualificationDetailID: id, ...values } = request;
+    const { CandidateQualificationCount, UploadedDocument, ...study } = values;
+    return studies.save(call, { id, ...study }) ? saved : notOnFile;
+  },
+  DeleteCandidateQualification: ({ QualificationDetailID }, call) =>
+    studies.remove(call, QualificationDetailID) ? saved : notOnFile,
+
+  AddUpdateTrainingAndCertificationDetails(request, call) {
+    const { AuthToken, SubscriptionName, ApplicantID, TrainingCertificateDetailID: id, ...values } = request;
+    const { TrainUploadedDocument, TrainExpiryDate, UpdatedBy, ...study } = values;
+    const record = { id, ...untrained(study), expiry: dayFirst(TrainExpiryDate) };
+    return certificates.save(call, record) ? saved : notOnFile;
+  },
+  DeleteTrainingAndCertificationDetails: ({ TrainingCertificateDetailID }, call) =>
+    certificates.remove(call, TrainingCertificateDetailID) ? saved : notOnFile,
+
+  AddUpdateSkillsDetails(request, call) {
+    const { AuthToken, SubscriptionName, ApplicantID, SkillsDetailID: id, ...values } = request;
+    const { CandidateSkillsCount, ...skill } = values;
+    if (!skill.SkillsName.trim()) return refused('Without a name there is no skill');
+    return skills.save(call, { id, ...skill }) ? saved : notOnFile;
+  },
+  DeleteSkillsDetails: ({ SkillsDetailID }, call) =>
+    skills.remove(call, SkillsDetailID) ? saved : notOnFile,
+
+  AddUpdateLanguagesDetails(request, call) {
+    const { LanguageID, CanRead, CanWrite, CanSpeak, MotherTongue } = request;
+    const name = textOf(skillsMaster.Language, LanguageID);
+    if (!name) return refused('Without a language there is no record');
+    const known = languages.rows(call).some((language) => language.LanguageID === LanguageID);
+    if (known) return refused(`${name} is already on file`);
+    languages.save(call, { id: '0', LanguageID, CanRead, CanWrite, CanSpeak, MotherTongue });
+    return saved;
+  },
+  DeleteLanguagesDetails: ({ LanguageDetailID }, call) =>
+    languages.remove(call, LanguageDetailID) ? saved : notOnFile,
+} satisfies Handlers<typeof skillsOperations>;

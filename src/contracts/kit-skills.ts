@@ -1,0 +1,168 @@
+// Operations of the joining kit's skills and qualifications. Names are the service's own, uneven as they are.
+import type { MasterRow, Outcome } from './kit';
+import { classic, type IdentityField } from './operation';
+
+export interface SkillsMaster {
+  Country?: MasterRow[];
+  Qualification?: MasterRow[];
+  University?: MasterRow[];
+  /** An id is the year itself. */
+  Year?: MasterRow[];
+  Month?: MasterRow[];
+  CertificationQualification?: MasterRow[];
+  QualficationMode?: MasterRow[];
+  Language?: MasterRow[];
+}
+
+/** What was studied, where and when. Years and months are numbers of the calendar; "0" is not chosen. */
+export interface Study {
+  QualificationID: string;
+  StreamID: string;
+  SpecializationID: string;
+  UniversityID: string;
+  InstituteName: string;
+  QualificationModeID: string;
+  AddressCountryID: string;
+  AddressStateID: string;
+  AddressCityID: string;
+  FromMonthID: string;
+  FromYearID: string;
+  ToMonthID: string;
+  ToYearID: string;
+  PassMonthID: string;
+  PassYearID: string;
+}
+
+/** The words behind the ids. */
+export interface StudyInWords {
+  QualificationDesc: string;
+  StreamDesc: string;
+  SpecializationDesc: string;
+  UniversityDesc: string;
+  QualificationModeDesc: string;
+  AddressCountryDesc: string;
+  AddressStateDesc: string;
+  AddressCityDesc: string;
+  FromMonthDesc: string;
+  ToMonthDesc: string;
+  PassMonthDesc: string;
+}
+
+/** A certificate's fields are called like a qualification's, with "Train" before them. */
+export type Trained<Fields> = { [Name in keyof Fields & string as `Train${Name}`]: Fields[Name] };
+
+export interface Qualification extends Study, StudyInWords {
+  QualificationDetailID: string;
+  Grade?: string;
+}
+
+export interface QualificationUpdate extends Study {
+  /** "0" adds a qualification. */
+  QualificationDetailID: string;
+  CandidateQualificationCount: '';
+  /** Configured forms only. */
+  Grade?: string;
+  UploadedDocument: '';
+}
+
+export interface Certificate extends Trained<Study & StudyInWords> {
+  TrainingCertificateDetailID: string;
+  /** dd/mm/yyyy, possibly with a time behind it. */
+  TrainExpiryDate: string;
+}
+
+export interface CertificateUpdate extends Trained<Study> {
+  /** "0" adds a certificate. */
+  TrainingCertificateDetailID: string;
+  TrainUploadedDocument: '';
+  TrainExpiryDate: string;
+  UpdatedBy: string;
+}
+
+interface SkillFields {
+  /** "0" adds a skill. */
+  SkillsDetailID: string;
+  SkillsName: string;
+  SkillsLevel: string;
+  LastUsedMonth: string;
+  LastUsedYear: string;
+  FromMonth: string;
+  FromYear: string;
+  ToMonth: string;
+  ToYear: string;
+}
+
+export interface Skill extends SkillFields {
+  SkillLevelName: string;
+  LastUsedMonthDesc: string;
+}
+
+export interface SkillUpdate extends SkillFields {
+  CandidateSkillsCount: '0';
+}
+
+interface LanguageFlags {
+  CanWrite: boolean;
+  CanSpeak: boolean;
+  CanRead: boolean;
+  MotherTongue: boolean;
+}
+
+export interface Language extends LanguageFlags {
+  LanguageDetailID: string;
+  LanguageDesc: string;
+}
+
+/** It always adds a language. */
+export interface LanguageUpdate extends LanguageFlags {
+  CandidateLanguageCountID: '1';
+  LanguageID: string;
+}
+
+export interface SkillsRecords {
+  QUALIFICATION: Qualification;
+  TRAINING: Certificate;
+  SKILLS: Skill;
+  LANGUAGES: Language;
+}
+
+type Deleted<Id extends string> = Record<Id, string> & { DeletedBy?: string };
+
+const portal = '_candidateportal_server';
+const session: readonly IdentityField[] = ['SubscriptionName', 'AuthToken'];
+const person: readonly IdentityField[] = ['SubscriptionName', 'AuthToken', 'ApplicantID'];
+const personFirst: readonly IdentityField[] = ['ApplicantID', 'SubscriptionName', 'AuthToken'];
+
+export const skillsOperations = {
+  GetSkillsMaster: classic<object, SkillsMaster>(portal, { identity: session }),
+  GetCertificationStreamFromQualification: classic<{ QualificationID: string }, MasterRow[]>(portal, {
+    identity: session,
+  }),
+  GetCertificationSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(portal, {
+    identity: session,
+  }),
+
+  /** The records of that stage. */
+  GetSkillsAndQualificationsDetails: classic<
+    { Stage: keyof SkillsRecords },
+    SkillsRecords[keyof SkillsRecords][]
+  >(portal, { identity: person }),
+
+  AddEditCandidateQualification: classic<QualificationUpdate, Outcome[]>(portal, { identity: personFirst }),
+  DeleteCandidateQualification: classic<Deleted<'QualificationDetailID'>, Outcome[]>(portal, {
+    identity: person,
+  }),
+  AddUpdateTrainingAndCertificationDetails: classic<CertificateUpdate, Outcome[]>(portal, {
+    identity: personFirst,
+  }),
+  DeleteTrainingAndCertificationDetails: classic<
+    Deleted<'TrainingCertificateDetailID'> & { TrainQualificationID: 0 },
+    Outcome[]
+  >(portal, { identity: person }),
+  AddUpdateSkillsDetails: classic<SkillUpdate, Outcome[]>(portal, { identity: personFirst }),
+  DeleteSkillsDetails: classic<Deleted<'SkillsDetailID'>, Outcome[]>(portal, { identity: person }),
+  AddUpdateLanguagesDetails: classic<LanguageUpdate, Outcome[]>(portal, { identity: personFirst }),
+  DeleteLanguagesDetails: classic<Deleted<'LanguageDetailID'> & { LanguageID: 0 }, Outcome[]>(portal, {
+    identity: person,
+  }),
+};

@@ -1,0 +1,68 @@
+// Trainings and certificates.
+import type { Certificate, CertificateUpdate } from '../../contracts/kit-skills';
+import { lettersFirst } from '../../kit/checks';
+import { dayOf } from '../../kit/day';
+import type { Kind } from '../../kit/kind';
+import { deletedBy } from '../../kit/signature';
+import { classic } from '../../service/wire/frames';
+import { monthsInOrder, notBefore, type Time, yearsInOrder } from './period';
+import { recordsOf, skillsMaster } from './records';
+import { cardLines, certificateFields, timesOf } from './study';
+
+const { from, to, pass } = timesOf('Train');
+const expiry: Time = ['TrainExpiryDate'];
+const period = [from, to, pass];
+
+export const certificate: Kind<CertificateUpdate, Certificate> = {
+  code: 'TrainingnCertification',
+  name: 'certificate',
+  title: 'Certificates:',
+  id: { send: 'TrainingCertificateDetailID' },
+  hooks: {
+    list: 'certificates_listing_h',
+    form: 'certificates_form_data_h',
+    add: 'add_certificate_h',
+    edit: 'edit_certificate_h',
+    save: 'save_training_candidate_h',
+    cancel: 'training_cancel_h',
+  },
+  fields: [
+    ...certificateFields,
+    { send: 'TrainUploadedDocument', value: '' },
+    { send: 'TrainExpiryDate', hook: 'expiry_date_h', kind: 'date', label: 'Expiry Date', years: [100, 30] },
+    { send: 'UpdatedBy', value: 'SiteAdmin' },
+  ],
+  list: {
+    invitation: 'No certificates yet.',
+    heading: (row) => row.TrainQualificationDesc,
+    lines: (row) => [...cardLines('Train', row), ['Expiry Date:', dayOf(row.TrainExpiryDate)]],
+    opensEmpty: true,
+  },
+  checks: [yearsInOrder(from, to), monthsInOrder(from, to)],
+
+  load: recordsOf('TRAINING'),
+  masters: [skillsMaster],
+  save: (update, call) => classic('AddUpdateTrainingAndCertificationDetails', update, call),
+  remove: (TrainingCertificateDetailID, call) =>
+    classic(
+      'DeleteTrainingAndCertificationDetails',
+      { TrainingCertificateDetailID, TrainQualificationID: 0, DeletedBy: deletedBy() },
+      call,
+    ),
+
+  modes: {
+    configured: {
+      checks: [
+        lettersFirst,
+        yearsInOrder(from, to),
+        monthsInOrder(from, to, { optional: true }),
+        notBefore('passTimelessThanFromTime', pass, from, period),
+        notBefore('passTimelessThanToTime', pass, to, period),
+        notBefore('expDtFrmDt', expiry, from, period),
+        notBefore('expDtToDt', expiry, to, period),
+        notBefore('expDtPassDt', expiry, pass, period),
+      ],
+    },
+    fixedForHr: { hooks: { remove: 'delete_certificate_h' } },
+  },
+};

@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest';
+import type { KitMode } from '../../app/app';
+import type { Certificate, Qualification } from '../../contracts/kit-skills';
+import type { AnyRecord } from '../../kit/field';
+import { type Kind, kindIn } from '../../kit/kind';
+import { certificate } from './certificates';
+import { qualification } from './qualifications';
+import { skill } from './skills';
+
+const refusal = (kind: Kind<AnyRecord, AnyRecord>, mode: KitMode, update: AnyRecord) =>
+  kindIn(kind, mode).checks?.find(({ broken }) => broken(update, []))?.says;
+
+/** "9/2019", or a year alone. */
+function time(text: string, month: string, year: string): AnyRecord {
+  const [first = '0', second] = text.split('/');
+  return second ? { [month]: first, [year]: second } : { [month]: '0', [year]: first };
+}
+
+const studied = (name: '' | 'Train', from: string, to: string, pass = '') => ({
+  ...time(from, `${name}FromMonthID`, `${name}FromYearID`),
+  ...time(to, `${name}ToMonthID`, `${name}ToYearID`),
+  ...time(pass, `${name}PassMonthID`, `${name}PassYearID`),
+});
+
+test.each([
+  ['2019', '2018', 'fromToYearValid'],
+  ['2019', '0', undefined],
+  ['9/2019', '10/2019', undefined],
+  ['10/2019', '9/2019', 'fromToMonValid'],
+  ['12/2018', '1/2019', undefined],
+  ['3/2019', '2019', 'fromToMonValid'],
+  ['2019', '3/2019', undefined],
+])('a qualification from %s to %s: %s', (from, to, says) => {
+  for (const mode of ['configured', 'fixed', 'fixedForHr'] as const)
+    expect(refusal(qualification, mode, studied('', from, to))).toBe(says);
+});
+
+test.each([
+  ['3/2019', '2019', '', '', undefined],
+  ['10/2019', '9/2019', '', '', 'fromToMonValid'],
+  ['5/2019', '5/2019', '5/2019', '', undefined],
+  ['5/2019', '9/2019', '4/2019', '', 'passTimelessThanFromTime'],
+  ['5/2019', '9/2019', '8/2019', '', 'passTimelessThanToTime'],
+  ['5/2019', '9/2019', '', '01/01/2018', undefined],
+  ['5/2019', '9/2019', '11/2019', '30/04/2019', 'expDtFrmDt'],
+  ['5/2019', '9/2019', '11/2019', '31/08/2019', 'expDtToDt'],
+  ['5/2019', '9/2019', '11/2019', '31/10/2019', 'expDtPassDt'],
+  ['5/2019', '9/2019', '11/2019', '01/11/2019', undefined],
+])('a certificate from %s to %s, passed %s, valid until %s: %s', (from, to, pass, expiry, says) => {
+  const update = { ...studied('Train', from, to, pass), TrainExpiryDate: expiry };
+  expect(refusal(certificate, 'configured', update)).toBe(says);
+});
+
+test.each([
+  ['10/2019', '9/2019', '', 'frmMntToMnt'],
+  ['5/2019', '9/2019', '4/2019', 'lastTimeFrmTime'],
+  ['5/2019', '9/2019', '8/2019', 'lastTimeToTime'],
+  ['5/2019', '9/2019', '9/2019', undefined],
+  ['5/2019', '2020', '4/2019', undefined],
+])('a skill used from %s to %s, the last time %s: %s', (from, to, last, says) => {
+  const update = {
+    SkillsName: 'Sailing',
+    ...time(from, 'FromMonth', 'FromYear'),
+    ...time(to, 'ToMonth', 'ToYear'),
+    ...time(last, 'LastUsedMonth', 'LastUsedYear'),
+  };
+  expect(refusal(skill, 'configured', update)).toBe(says);
+});
+
+test('a card tells what is known', () => {
+  const known = { FromMonthDesc: 'June', FromYearID: '2015', ToYearID: '2019', AddressCountryDesc: 'India' };
+  const row = { ...known, ToMonthDesc: '', AddressStateDesc: '', AddressCityDesc: 'Kochi' } as Qualification;
+  const lines = Object.fromEntries(qualification.list?.lines(row) ?? []);
+  expect(lines).toMatchObject({ 'Batch:': '(June ,2015 - 2019)', 'Location:': 'India, Kochi' });
+  const empty = { TrainFromYearID: '0', TrainToYearID: '0' } as Certificate;
+  expect(certificate.list?.lines(empty).filter(([, text]) => text)).toEqual([]);
+});

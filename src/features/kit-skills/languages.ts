@@ -1,0 +1,67 @@
+// The languages that a candidate knows. One is added or deleted, never changed.
+import { spokenLanguages } from '../../config/spoken-languages';
+import type { Language, LanguageUpdate } from '../../contracts/kit-skills';
+import { yesOrNo } from '../../kit/cards';
+import { lettersFirst } from '../../kit/checks';
+import { listed } from '../../kit/choices';
+import type { Fields } from '../../kit/field';
+import type { Kind } from '../../kit/kind';
+import { deletedBy } from '../../kit/signature';
+import { classic } from '../../service/wire/frames';
+import { recordsOf, skillsMaster } from './records';
+
+/** With the id that tells the list's rows apart; the request has none. */
+interface LanguageForm extends LanguageUpdate {
+  LanguageDetailID: string;
+}
+
+const kind = 'tick';
+
+// biome-ignore format: a table, one row a field
+const fields: Fields<LanguageForm, Language> = [
+  { send: 'CandidateLanguageCountID', value: '1' },
+  { send: 'LanguageID', id: 'LanguageDesc', hook: 'language_h', label: 'Languages', choices: listed('Language'), mandatory: true, modes: { configured: { mandatory: true }, fixedForHr: { choices: spokenLanguages } } },
+  { send: 'CanWrite', hook: 'can_write_h', label: 'Can Write', kind },
+  { send: 'CanSpeak', hook: 'can_speak_h', label: 'Can Speak', kind },
+  { send: 'CanRead', hook: 'can_read_h', label: 'Can Read', kind, after: 'LanguageID' },
+  { send: 'MotherTongue', hook: 'mother_tongue_h', label: 'Mother Tongue', kind },
+];
+
+/** Flags come as truth values, numbers or texts. */
+const told = (flag: unknown): string | undefined =>
+  yesOrNo(!!flag && !['0', 'false'].includes(String(flag).toLowerCase()));
+
+export const language: Kind<LanguageForm, Language> = {
+  code: 'Languages',
+  name: 'language',
+  title: 'Languages:',
+  id: { send: 'LanguageDetailID' },
+  hooks: {
+    list: 'languages_listing_h',
+    form: 'languages_form_data_h',
+    add: 'add_language_h',
+    remove: 'delete_language_h',
+    save: 'save_language_candidate_h',
+    cancel: 'language_cancel_h',
+  },
+  fields,
+  list: {
+    invitation: 'No languages yet. Add the mother tongue first.',
+    heading: (row) => row.LanguageDesc,
+    lines: (row) => [
+      ['Can Write :', told(row.CanWrite)],
+      ['Can Speak :', told(row.CanSpeak)],
+      ['Can Read :', told(row.CanRead)],
+      ['Mother Tongue :', told(row.MotherTongue)],
+    ],
+    opensEmpty: true,
+  },
+
+  load: recordsOf('LANGUAGES'),
+  masters: [skillsMaster],
+  save: ({ LanguageDetailID, ...update }, call) => classic('AddUpdateLanguagesDetails', update, call),
+  remove: (LanguageDetailID, call) =>
+    classic('DeleteLanguagesDetails', { LanguageDetailID, LanguageID: 0, DeletedBy: deletedBy() }, call),
+
+  modes: { configured: { checks: [lettersFirst] } },
+};

@@ -1,0 +1,15 @@
+// The months to choose from. Fixed forms have room for their whole names.
+import { constants } from '../../config/constants';
+import { type Choice, choicesOf } from '../../kit/choices';
+
+export const numbered = (texts: string): Choice[] =>
+  texts.split(', ').map((text, index) => ({ value: String(index + 1), text }));
+
+export const wholeMonths = numbered(
+  'January, February, March, April, May, June, July, August, September, October, November, December',
+);
+
+export const month = {
+  choices: choicesOf(constants.months, 'id', 'val'),
+  modes: { fixed: { choices: wholeMonths } },
+};

@@ -1,0 +1,62 @@
+// In which order the times lie at which something was learned or used. They are compared as numbers.
+import type { SubjectKey } from '../../config/messages';
+import { type Check, rule } from '../../kit/checks';
+import { readDate } from '../../kit/day';
+import type { AnyRecord } from '../../kit/field';
+
+/** The request's fields of a year and its month, or the one of a day. */
+export type Time = readonly [year: string, month: string] | readonly [day: string];
+
+const numberIn = (update: AnyRecord, field = ''): number => Number(update[field] || 0);
+
+/** Counted in months; nothing while a part of it is not told. */
+function monthsOf(update: AnyRecord, [first, second]: Time): number | undefined {
+  const day = second ? undefined : readDate(String(update[first] ?? ''));
+  const [year, month] = day
+    ? [day.getFullYear(), day.getMonth() + 1]
+    : [numberIn(update, first), numberIn(update, second)];
+  return year && month ? year * 12 + month : undefined;
+}
+
+export const yearsInOrder = ([first]: Time, [last]: Time): Check<AnyRecord> =>
+  rule(
+    'fromToYearValid',
+    last,
+    (update) => !!numberIn(update, last) && numberIn(update, first) > numberIn(update, last),
+    [first, last],
+  );
+
+/** Within one year. A last month that is not told comes before January, unless it may be left out. */
+export const monthsInOrder = (
+  [firstYear, first = '']: Time,
+  [lastYear, last = '']: Time,
+  { says = 'fromToMonValid', optional = false }: { says?: SubjectKey; optional?: boolean } = {},
+): Check<AnyRecord> =>
+  rule(
+    says,
+    last,
+    (update) =>
+      !!numberIn(update, firstYear) &&
+      numberIn(update, firstYear) === numberIn(update, lastYear) &&
+      numberIn(update, first) > numberIn(update, last) &&
+      !(optional && !numberIn(update, last)),
+    [firstYear, first, lastYear, last],
+  );
+
+/** The same month is not before. Nothing is said until the whole period is told. */
+export const notBefore = (
+  says: SubjectKey,
+  later: Time,
+  earlier: Time,
+  period: readonly Time[],
+): Check<AnyRecord> =>
+  rule(
+    says,
+    later[0],
+    (update) => {
+      const [end, start] = [later, earlier].map((time) => monthsOf(update, time));
+      const isTold = period.every((time) => monthsOf(update, time));
+      return isTold && !!end && !!start && end < start;
+    },
+    [...later, ...earlier],
+  );

@@ -1,0 +1,51 @@
+// The qualifications of a candidate: schools, degrees.
+import type { Qualification, QualificationUpdate } from '../../contracts/kit-skills';
+import { lettersFirst } from '../../kit/checks';
+import type { Kind } from '../../kit/kind';
+import { deletedBy } from '../../kit/signature';
+import { classic } from '../../service/wire/frames';
+import { monthsInOrder, yearsInOrder } from './period';
+import { recordsOf, skillsMaster } from './records';
+import { cardLines, qualificationFields, timesOf } from './study';
+
+const { from, to } = timesOf('');
+const inOrder = [yearsInOrder(from, to), monthsInOrder(from, to)];
+
+export const qualification: Kind<QualificationUpdate, Qualification> = {
+  code: 'Qualification',
+  name: 'qualification',
+  title: 'Qualifications:',
+  id: { send: 'QualificationDetailID' },
+  hooks: {
+    list: 'qualification_listing_h',
+    form: 'qualification_form_data_h',
+    add: 'add_qualifications_h',
+    edit: 'edit_qualifications_h',
+    save: 'save_qualification_candidate_h',
+    cancel: 'cancel_h',
+  },
+  fields: [
+    { send: 'CandidateQualificationCount', value: '' },
+    ...qualificationFields,
+    { send: 'Grade', only: ['configured'], numberFirst: true },
+    { send: 'UploadedDocument', value: '' },
+  ],
+  list: {
+    invitation: 'Nothing yet. Add the highest qualification first.',
+    heading: (row) => row.QualificationDesc,
+    lines: (row) => cardLines('', row),
+    opensEmpty: true,
+  },
+  checks: inOrder,
+
+  load: recordsOf('QUALIFICATION'),
+  masters: [skillsMaster],
+  save: (update, call) => classic('AddEditCandidateQualification', update, call),
+  remove: (QualificationDetailID, call) =>
+    classic('DeleteCandidateQualification', { QualificationDetailID, DeletedBy: deletedBy() }, call),
+
+  modes: {
+    configured: { checks: [lettersFirst, ...inOrder] },
+    fixedForHr: { hooks: { remove: 'delete_qualifications_h' } },
+  },
+};

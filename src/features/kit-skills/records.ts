@@ -1,0 +1,13 @@
+// What all four tabs have from the servers: their records, by stage, and the lists that their fields choose from.
+import type { SkillsRecords } from '../../contracts/kit-skills';
+import type { ClassicReply } from '../../contracts/operation';
+import { type CallOptions, classic } from '../../service/wire/frames';
+
+export const recordsOf =
+  <Stage extends keyof SkillsRecords>(Stage: Stage) =>
+  async (call: CallOptions) => {
+    const reply = await classic('GetSkillsAndQualificationsDetails', { Stage }, call);
+    return reply as ClassicReply<SkillsRecords[Stage][]> | undefined;
+  };
+
+export const skillsMaster = (call: CallOptions) => classic('GetSkillsMaster', {}, call);

@@ -1,0 +1,116 @@
+// What somebody has studied: one table makes the forms of qualifications and of certificates, and their cards are
+// written alike. In a certificate every field's name begins with "Train".
+import { constants } from '../../config/constants';
+import type { CardLine } from '../../kit/cards';
+import { choicesOf, listed } from '../../kit/choices';
+import { specializations, streams } from '../../kit/education';
+import type { AnyRecord, Field, Fields } from '../../kit/field';
+import { cities, states } from '../../kit/places';
+import { month, numbered, wholeMonths } from './months';
+import type { Time } from './period';
+
+type Prefix = '' | 'Train';
+type Lists = readonly [
+  qualifications: string,
+  streams: Parameters<typeof streams>[1],
+  specializations: Parameters<typeof specializations>[1],
+];
+
+const mandatory = true;
+
+function fieldsOf(
+  name: Prefix,
+  [qualifications, streamsOf, specializationsOf]: Lists,
+  { mode, month }: Record<'mode' | 'month', Partial<Field>>,
+): Fields {
+  const [words, hook, longHook] = name ? ['Training ', 'train_', 'training_'] : ['', '', ''];
+  const university = name ? 'train_university_selection_h' : 'university_h';
+  const year = { choices: listed('Year'), mandatory };
+  // biome-ignore format: a table, one row a field
+  return [
+    { send: `${name}QualificationID`, text: `${name}QualificationDesc`, hook: `${hook}qualification_selection_h`, label: `${words}Qualification`, choices: listed(qualifications), mandatory: !name },
+    { send: `${name}StreamID`, text: `${name}StreamDesc`, hook: `${hook}stream_selection_h`, label: `${words}Stream`, choices: streams(`${name}QualificationID`, streamsOf) },
+    { send: `${name}SpecializationID`, text: `${name}SpecializationDesc`, hook: `${hook}specialization_selection_h`, label: `${words}Specialization`, choices: specializations(`${name}StreamID`, specializationsOf) },
+    { send: `${name}UniversityID`, text: `${name}UniversityDesc`, hook: university, label: `${words}University`, choices: listed('University') },
+    { send: `${name}InstituteName`, hook: `${longHook}institute_h`, label: 'Institute' },
+    { send: `${name}QualificationModeID`, text: `${name}QualificationModeDesc`, id: 'TrainQualificationModeID', hook: `${longHook}qualification_mode_h`, label: 'Qualification Mode', ...mode },
+    { send: `${name}AddressCountryID`, text: `${name}AddressCountryDesc`, hook: `${longHook}country_selection_h`, label: 'Country', choices: listed('Country') },
+    { send: `${name}AddressStateID`, text: `${name}AddressStateDesc`, hook: `${longHook}state_selection_h`, label: 'State', choices: states(`${name}AddressCountryID`) },
+    { send: `${name}AddressCityID`, text: `${name}AddressCityDesc`, hook: `${longHook}city_selection_h`, label: 'City', choices: cities(`${name}AddressCountryID`, `${name}AddressStateID`) },
+    { send: `${name}FromMonthID`, text: `${name}FromMonthDesc`, hook: 'from_month_selection_h', label: 'From Month', ...month, after: `${name}ToYearID` },
+    { send: `${name}FromYearID`, hook: 'from_year_selection_h', label: 'From Year', ...year },
+    { send: `${name}ToMonthID`, text: `${name}ToMonthDesc`, hook: 'to_month_selection_h', label: 'To Month', ...month, after: `${name}FromMonthID` },
+    { send: `${name}ToYearID`, hook: 'to_year_selection_h', label: 'To Year', ...year },
+    { send: `${name}PassMonthID`, text: `${name}PassMonthDesc`, hook: 'pass_month_selection_h', label: 'Pass Month', ...month },
+    { send: `${name}PassYearID`, hook: 'pass_year_selection_h', label: 'Pass Year', ...year },
+  ];
+}
+
+const mode = {
+  choices: choicesOf(constants.qualificationMode, 'id', 'val'),
+  modes: { fixed: { choices: numbered('Full Time, Part Time') } },
+};
+
+export const qualificationFields = fieldsOf(
+  '',
+  ['Qualification', 'GetStreamFromQualification', 'GetSpecializationFromStream'],
+  { mode: { ...mode, mandatory }, month },
+);
+
+export const certificateFields = fieldsOf(
+  'Train',
+  [
+    'CertificationQualification',
+    'GetCertificationStreamFromQualification',
+    'GetCertificationSpecializationFromStream',
+  ],
+  {
+    mode: { ...mode, choices: listed('QualficationMode') },
+    // HR may not know the months.
+    month: {
+      choices: listed('Month'),
+      modes: { fixed: { choices: wholeMonths, mandatory }, fixedForHr: { mandatory: false } },
+    },
+  },
+);
+
+export const timesOf = (name: Prefix): Record<'from' | 'to' | 'pass', Time> => ({
+  from: [`${name}FromYearID`, `${name}FromMonthID`],
+  to: [`${name}ToYearID`, `${name}ToMonthID`],
+  pass: [`${name}PassYearID`, `${name}PassMonthID`],
+});
+
+/** Text and separator by turns: what is missing takes the separator before it along. */
+function strung(first: string, ...others: (readonly [separator: string, text: string])[]): string {
+  return others.reduce(
+    (text, [separator, next]) => (text && next ? text + separator + next : text || next),
+    first,
+  );
+}
+
+export function cardLines(name: Prefix, row: AnyRecord): CardLine[] {
+  const said = (field: string): string => {
+    const value = row[name + field];
+    return Number(value) === 0 ? '' : String(value ?? '');
+  };
+  const from = strung(said('FromMonthDesc'), [' ,', said('FromYearID')]);
+  const to = strung(said('ToMonthDesc'), [', ', said('ToYearID')]);
+  const batch = strung(from, [' - ', to]);
+  const [beforeState, beforeCity] = name ? [' -', '- '] : [' ,', ', '];
+  return [
+    ['Stream:', said('StreamDesc')],
+    ['Specialization:', name && said('SpecializationDesc')],
+    ['University:', said('UniversityDesc')],
+    ['Institute:', said('InstituteName')],
+    ['Mode:', said('QualificationModeDesc')],
+    ['Batch:', batch && `(${batch})`],
+    [
+      'Location:',
+      strung(
+        said('AddressCountryDesc'),
+        [beforeState, said('AddressStateDesc')],
+        [beforeCity, said('AddressCityDesc')],
+      ),
+    ],
+  ];
+}

@@ -1,0 +1,98 @@
+// Skills and qualifications: what was studied where, what somebody can do, and in which languages.
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, serveApplication } from './harness';
+import { button, cards, chosen, fill, openKit, openKitAsHr, save, tab, told } from './kit';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+const thisYear = String(new Date().getFullYear());
+
+test('stream and specialization follow the qualification, and the list is right after each save', async () => {
+  const { page, errors } = await application.visit();
+  await openKit(page, '1002');
+  await button(page, 'Skills & Qualifications Done').click();
+  await button(page, 'Edit Higher Secondary').click();
+  expect(await chosen(page, 'Specialization')).toBe('Mathematics');
+  await fill(page, { Qualification: 'Diploma' });
+  expect([await chosen(page, 'Stream'), await chosen(page, 'Specialization')]).toEqual(['Select', 'Select']);
+  const school = 'مدرسة الميناء <b>٣</b>';
+  await fill(page, { Stream: 'Nursing', Specialization: 'General Nursing', 'School or Institute': school });
+  await fill(page, { 'To Year': '1990' });
+  await button(page, 'Save').click();
+  await told(page, "From year can't be greater than to year");
+  await fill(page, { 'To Year': thisYear });
+  await save(page);
+  await page.getByText(school).waitFor();
+  expect(await cards(page)).toEqual(["Bachelor's Degree", 'Diploma']);
+  expect(await button(page, /^Delete/).count()).toBe(0);
+  expect(errors).toEqual([]);
+});
+
+test('a certificate runs out after it was given, and a language is on file once', async () => {
+  const { page, errors } = await application.visit();
+  await openKit(page, '1002');
+  await button(page, /Skills/).click();
+  await tab(page, 'Training');
+  await button(page, 'Edit Professional Certificate').click();
+  await fill(page, { 'Valid until': '01/01/2020' });
+  await button(page, 'Save').click();
+  await told(page, "Expiry date used can't be less than from date");
+  await fill(page, { 'Valid until': '28/02/2040', Certificate: 'Licence', Stream: 'Navigation' });
+  await save(page);
+  await page.getByText('28/02/2040').waitFor();
+  expect(await cards(page)).toEqual(['Licence']);
+
+  await tab(page, 'Languages');
+  await button(page, 'Add').click();
+  await fill(page, { Language: 'English', 'Can read it': true });
+  await button(page, 'Save').click();
+  await told(page, 'English is already on file');
+  await fill(page, { Language: 'Tamil' });
+  await save(page);
+  await expect.poll(() => cards(page)).toEqual(['Malayalam', 'English', 'Tamil']);
+  await button(page, 'Delete English').click();
+  await button(page, 'Yes').click();
+  await expect.poll(() => cards(page)).toEqual(['Malayalam', 'Tamil']);
+  expect(errors).toEqual([]);
+});
+
+test('HR changes and deletes in the fixed forms what their candidate has entered', async () => {
+  const { page, errors } = await application.visit();
+  await openKit(page, '2001', 'FIXED');
+  await button(page, /Skills/).click();
+  await tab(page, 'Skills');
+  await button(page, 'Add').click();
+  await fill(page, { 'Skill Name': '3D printing', 'From Month': 'March' });
+  await fill(page, { 'From Year': thisYear, 'To Year': thisYear });
+  await button(page, 'Save').click();
+  await told(page, 'From Month cannot be greater than to month');
+  await fill(page, { 'To Month': 'October' });
+  await save(page);
+
+  const hr = await application.visit('/', desk);
+  await openKitAsHr(hr.page, ['E200', 'FIXED'], 'Anjali Pillai');
+  await button(hr.page, /Skills/).click();
+  await tab(hr.page, 'Skills');
+  await button(hr.page, 'Edit 3D printing').click();
+  expect(await chosen(hr.page, 'From Year')).toBe(thisYear);
+  await fill(hr.page, { 'Skill Level': 'Expert' });
+  await save(hr.page);
+  await button(hr.page, 'Delete Window dressing').click();
+  await button(hr.page, 'Yes').click();
+  await expect.poll(() => cards(hr.page)).toEqual(['3D printing']);
+  await tab(hr.page, 'Certificates');
+  await button(hr.page, 'Edit Professional Certificate').click();
+  await fill(hr.page, { 'Pass Month': 'Select' });
+  await save(hr.page);
+  await tab(hr.page, 'Languages');
+  await button(hr.page, /^Add$/).click();
+  await fill(hr.page, { Languages: 'Sanskrit' });
+  await save(hr.page);
+  await expect.poll(() => cards(hr.page)).toEqual(['Malayalam', 'Konkani', 'Sanskrit']);
+  expect([...errors, ...hr.errors]).toEqual([]);
+});
