@@ -1,5 +1,5 @@
 // HR finds a candidate among thousands, and works on that one's joining kit and no other's.
-import type { Page, Request } from 'playwright-core';
+import type { Page, Request, Route } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
 
@@ -15,6 +15,9 @@ const message = (page: Page, text: string) => page.locator('.subject_h', { hasTe
 const rows = (page: Page) => page.locator('.candidate-row');
 const found = (page: Page, count: number) =>
   page.getByText(`${count} candidate${count === 1 ? '' : 's'}`, { exact: true }).waitFor();
+
+/** The servers do their work, and the answer is lost on its way. */
+const lose = (route: Route) => route.fetch().then(() => route.abort());
 
 async function openRoster(size = desk, code = 'E100', company = 'DEMO'): Promise<Page> {
   const { page } = await application.visit('/', size);
@@ -87,11 +90,7 @@ test('a complete kit is sent on once, though the answer is lost, an incomplete o
   await button(page, 'Okay').click();
   await backToRoster(page);
 
-  // The servers do their work, and the answer is lost on its way.
-  await page.route('**/UpdateApplicantStage', async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
+  await page.route('**/UpdateApplicantStage', lose);
   await openCandidate(page, 'Nila Varghese');
   await button(page, 'Forward to Salary Fitment').dblclick();
   await message(page, 'Candidate has been moved to Salary Fitment stage');
@@ -208,11 +207,15 @@ test('employee code and salary break-up are made once, and refused with a reason
   await page.getByLabel('Aadhaar Number').fill('100482617359');
   await page.getByLabel('Account Holder Name').fill('Arjun Nair');
   await page.getByLabel('PAN').fill('ARNPN0468K');
+  await page.route('**/CreateJoiningConfirmation', lose, { times: 1 });
+  await button(page, 'Generate Employee Code').dblclick();
+  await message(page, 'The connection was lost, but the candidate has an employee code.');
+  await button(page, 'Okay').click();
   await button(page, 'Generate Employee Code').dblclick();
   await message(page, 'Employee code generated successfully! Employee Code -');
   await button(page, 'Okay').click();
   const calls = await application.server<{ operation: string }[]>('calls');
-  expect(calls.filter(({ operation }) => operation === 'CreateJoiningConfirmation')).toHaveLength(1);
+  expect(calls.filter(({ operation }) => operation === 'CreateJoiningConfirmation')).toHaveLength(2);
   await button(page, 'Back').click();
   await button(page, 'Generate Employee Code Done').waitFor();
 

@@ -50,6 +50,8 @@ export const arabicHr: Record<string, string> = {
   'Operation Type': 'طريقة التشغيل',
   'Employee code generated successfully!': 'أُنشئ رمز الموظف بنجاح!',
   'Failed to generate Employee Code': 'تعذّر إنشاء رمز الموظف',
+  'The connection was lost, but the candidate has an employee code. Generate it again to read it.':
+    'انقطع الاتصال، لكن المرشح لديه رمز موظف. أنشئه مرة أخرى لقراءته.',
 
   'Appointment Letter Date': 'تاريخ خطاب التعيين',
   'Joining Date': 'تاريخ الانضمام',
@@ -62,6 +64,8 @@ export const arabicHr: Record<string, string> = {
   'Print Appointment Letter': 'طباعة خطاب التعيين',
   'The appointment letter is ready.': 'خطاب التعيين جاهز.',
   'Failed to generate appointment letter': 'تعذّر إنشاء خطاب التعيين',
+  'The connection was lost, but the candidate has an appointment letter. Print it again to read it.':
+    'انقطع الاتصال، لكن المرشح لديه خطاب تعيين. اطبعه مرة أخرى لقراءته.',
 
   'Enter CTC Amount': 'التكلفة السنوية الإجمالية',
   'Generate & Submit': 'إنشاء وحفظ',

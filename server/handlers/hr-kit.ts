@@ -24,6 +24,8 @@ const papersOf = (call: Call, candidate: Candidate): Papers => {
   return own;
 };
 
+const notAccepted = 'The offer has not been accepted yet';
+
 export const hrKitHandlers = {
   GetCandidateProfileStatusForAdminHR(_request, call) {
     const { stageId } = call.reviewed;
@@ -80,7 +82,8 @@ export const hrKitHandlers = {
     const candidate = ownerOf(call, request);
     const { company, firstName, lastName, designation, location } = candidate;
     const signatory = company.signatories[Number(request.SigningAuthority1) - 41];
-    if (!signatory || candidate.stageId < 110) return { Message: 'AppointmentLetterForOnBoarding Errors' };
+    if (!signatory) return { Message: 'AppointmentLetterForOnBoarding Errors' };
+    if (candidate.stageId < 110) return { Message: notAccepted };
     const content = letterPdf({
       heading: company.name,
       paragraphs: [
@@ -103,7 +106,7 @@ export const hrKitHandlers = {
   CreateJoiningConfirmation(request, call) {
     const candidate = ownerOf(call, request);
     const own = papersOf(call, candidate);
-    if (candidate.stageId < 110) return { DataList: [{ Message: 'The offer has not been accepted yet' }] };
+    if (candidate.stageId < 110) return { DataList: [{ Message: notAccepted }] };
     own.employeeCode ??= `${candidate.company.code[0]}${4000 + papers(call.store).size}`;
     return { DataList: [{ EmployeeCode: own.employeeCode, Message: 'Success' }] };
   },

@@ -17,7 +17,15 @@ import { smallPortrait } from '../../shell/pictures';
 import { tryAgain } from '../../shell/try-again';
 import { offerBadge, sourceBadge } from './columns';
 import type { ListKind } from './list-kind';
-import { type Entry, entriesOf, filterEntries, keyOf, type ListMemory, memoryOf } from './list-memory';
+import {
+  type Entry,
+  entriesOf,
+  filterEntries,
+  keyOf,
+  type ListMemory,
+  memoryOf,
+  withFound,
+} from './list-memory';
 import { RowWindow } from './row-window';
 
 const offline = () => showAlert('netErr');
@@ -195,7 +203,8 @@ export abstract class CandidateList extends PageLayout {
     const picked = requisition && { RequisitionID: String(requisition.RequisitionID) };
     const reply = await this.kind.search({ SearchText: text, ...picked }, { view: this, ...how });
     if (asked !== this.#asked || !reply?.DataList) return;
-    this.#memory.found = entriesOf(reply.DataList);
+    const { entries = [] } = this.#memory;
+    this.#memory.found = withFound(filterEntries(entries, this.#memory), entriesOf(reply.DataList));
     this.#show();
   }
 

@@ -25,6 +25,8 @@ test.each([
   ['NAIR', undefined, 2],
   ['nair zoe', undefined, 1],
   ['٩٠٠٠٠١', undefined, 1],
+  ['+ 91 9000010010', undefined, 1],
+  ['+919000010010', undefined, 1],
   ['शर्मा', undefined, 1],
   ['baker maya', undefined, 1],
   ['nair', '7', 1],

@@ -43,16 +43,25 @@ export function entriesOf(rows: readonly CandidateListRow[]): Entry[] {
   });
 }
 
+/** Stands before every mobile number on the screen, from where people copy it, and in none of the records. */
+const countryCode = /^\s*\+\s*91/;
+
 /** Every word that was typed occurs somewhere in the row. */
 export function filterEntries(
   entries: readonly Entry[],
   { text, requisition }: Pick<ListMemory, 'text' | 'requisition'>,
 ): readonly Entry[] {
-  const typed = searchable(text).split(/\s+/).filter(Boolean);
+  const typed = searchable(text).replace(countryCode, '').split(/\s+/).filter(Boolean);
   if (!typed.length && !requisition) return entries;
   const wanted = requisition && String(requisition.RequisitionID);
   return entries.filter(
     ({ row, words }) =>
       (!wanted || String(row.RequisitionID) === wanted) && typed.every((word) => words.includes(word)),
   );
+}
+
+/** What the list shows already stays: the servers search fewer details of a candidate, but know more candidates. */
+export function withFound(shown: readonly Entry[], found: readonly Entry[]): readonly Entry[] {
+  const known = new Set(shown.map(keyOf));
+  return [...shown, ...found.filter((entry) => !known.has(keyOf(entry)))];
 }

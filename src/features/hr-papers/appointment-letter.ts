@@ -10,7 +10,7 @@ import type { OpenForm } from '../../kit/form/form';
 import { openPaper } from '../../kit/print-kit';
 import { isWebAddress } from '../../lib/texts';
 import { PageLayout } from '../../screen/layout';
-import { classic } from '../../service/wire/frames';
+import { type CallOptions, classic } from '../../service/wire/frames';
 import { ChoiceBox } from '../../shell/choice-box';
 import { type Paper, PaperForm, paperOwner, tellRefusal } from './paper-form';
 
@@ -61,12 +61,16 @@ function appointmentLetter(): Paper<AppointmentLetter> {
     name: 'appointment letter',
     fields: fields(signatory),
     button: { hook: 'print_appointment_letter_h', text: 'Print Appointment Letter' },
+    made: {
+      flag: 'AppointmentLetterGenerated',
+      text: 'The connection was lost, but the candidate has an appointment letter. Print it again to read it.',
+    },
     make: printAppointmentLetter,
   };
 }
 
-async function printAppointmentLetter(answers: AppointmentLetter): Promise<boolean> {
-  const reply = await classic('AppointmentLetterForOnBoarding', { ...answers, ...paperOwner() });
+async function printAppointmentLetter(answers: AppointmentLetter, call: CallOptions): Promise<boolean> {
+  const reply = await classic('AppointmentLetterForOnBoarding', { ...answers, ...paperOwner() }, call);
   if (!reply) return false;
   const [address = ''] = reply.DataList?.[0]?.AppointmentLetterUrl?.split('||') ?? [];
   const made = isWebAddress(address);

@@ -63,8 +63,13 @@ const employeeCode: Paper<JoiningConfirmation> = {
   headings: { OfficialEmailId: 'Employee Details', AccountType: 'Bank Details' },
   checks: [rule('MandatoryField', 'AadhaarNumber', ({ AadhaarNumber }) => !Number(AadhaarNumber))],
   button: { hook: 'generate_emp_code_h', text: 'Generate Employee Code' },
-  async make(answers) {
-    const reply = await classic('CreateJoiningConfirmation', { ...answers, ...unasked, ...paperOwner() });
+  made: {
+    flag: 'EmployeeCodeGenerated',
+    text: 'The connection was lost, but the candidate has an employee code. Generate it again to read it.',
+  },
+  async make(answers, call) {
+    const request = { ...answers, ...unasked, ...paperOwner() };
+    const reply = await classic('CreateJoiningConfirmation', request, call);
     if (!reply) return false;
     const { Message, EmployeeCode = '' } = reply.DataList?.[0] ?? {};
     const made = Message === 'Success';

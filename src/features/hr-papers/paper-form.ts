@@ -7,7 +7,7 @@ import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
-import type { PaperOwner } from '../../contracts/hr-kit';
+import type { HrProfileStatus, PaperOwner } from '../../contracts/hr-kit';
 import type { Check } from '../../kit/checks';
 import type { Control } from '../../kit/controls/controls';
 import { drawField, showError } from '../../kit/controls/renderers';
@@ -16,9 +16,13 @@ import type { AnyRecord, Fields } from '../../kit/field';
 import { faultsOf } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
 import { FormDraft } from '../../kit/form/form-draft';
+import { areSet } from '../../kit/kit-status';
 import { chooseFirst, whoseRecord } from '../../kit/screens/whose-record';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { ajaxErrorCall } from '../../service/wire/errors';
+import { type CallOptions, classic } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
 
 export interface Paper<Answers extends object> {
   name: string;
@@ -28,7 +32,9 @@ export interface Paper<Answers extends object> {
   checks?: readonly Check<Answers>[];
   button: { hook: string; text: string };
   /** Sends the answers and tells the outcome; whether the paper was made. */
-  make(answers: Answers, view: View): Promise<boolean>;
+  make(answers: Answers, call: CallOptions): Promise<boolean>;
+  /** Tells that the paper is there, and what is said when only that is known of it. */
+  made: { flag: keyof HrProfileStatus; text: string };
 }
 
 /** By these ids the servers know whose paper it is. */
@@ -43,10 +49,13 @@ export function paperOwner(): PaperOwner {
   };
 }
 
+/** In place of a reason some operations answer with their own name, such as "GetCheckList Errors". */
+const isReason = (text: string) => text && !/^\w+ Errors$/.test(text);
+
 /** What was refused, and why if the servers say so. */
 export function tellRefusal(subject: SubjectKey, reason = ''): void {
   const text = translateText(messages.subject[subject]);
-  showAlert({ text: reason ? `${text}\n${reason}` : text });
+  showAlert({ text: isReason(reason) ? `${text}\n${reason}` : text });
 }
 
 export class PaperForm<Answers extends object = AnyRecord> extends View {
@@ -97,11 +106,27 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
     const [fault] = faultsOf(this.#form, answers, this.paper.checks);
     if (fault) return this.#refuse(fault.text, fault.control);
     this.#making = true;
-    const made = await this.paper.make(answers, this);
+    let lost: RequestError | undefined;
+    const failed = (error: RequestError) => {
+      lost = error;
+    };
+    const made = await this.paper.make(answers, { failed });
+    const done = lost ? await this.#wasMade(lost) : made;
     this.#making = false;
-    if (!made) return;
+    if (!done) return;
     this.#draft.drop();
     vent.trigger('kit:changed');
+  }
+
+  /** Without an answer the candidate's status tells what has happened. */
+  async #wasMade(error: RequestError): Promise<boolean> {
+    const { flag, text } = this.paper.made;
+    const reply = await classic('GetCandidateProfileStatusForAdminHR', {}, { view: this, failed: () => {} });
+    const [status] = reply?.DataList ?? [];
+    const made = !!status && areSet(status, [flag]);
+    if (made) showAlert({ text: translateText(text) });
+    else if (!this.closed) ajaxErrorCall(error);
+    return made;
   }
 
   #refuse(text: string, control?: HTMLElement): void {

@@ -7,6 +7,7 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SalaryComponent } from '../../contracts/hr-kit';
 import { chooseFirst, whoseRecord } from '../../kit/screens/whose-record';
+import { plainDigits } from '../../lib/texts';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
@@ -45,7 +46,7 @@ class CompensationLayout extends PageLayout {
   }
 
   async generateCTC(): Promise<void> {
-    const CTCValue = this.#typed.trim();
+    const CTCValue = plainDigits(this.#typed).trim();
     if (!CTCValue) return void showAlert('MandatoryField', {}, 'sorry');
     if (this.#generating) return;
     this.#generating = true;
