@@ -1,9 +1,10 @@
 import { resolve } from 'node:path';
 import { defineConfig } from 'vitest/config';
 import { firstScreen } from './scripts/first-screen';
+import { pagePolicy } from './scripts/page-policy';
 
 export default defineConfig({
-  plugins: [firstScreen()],
+  plugins: [pagePolicy(), firstScreen()],
   // It looks for its binary beside itself.
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   worker: { format: 'es' },

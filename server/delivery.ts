@@ -1,37 +1,7 @@
-// How answers travel: compressed, kept by browsers as long as they hold, and with what pages may do.
+// How answers travel: compressed, kept by browsers as long as they hold, and in no other site's frames.
 import { Readable, type Transform } from 'node:stream';
 import { constants, createBrotliCompress, createGzip } from 'node:zlib';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
-import { deployment } from '../src/config/deployment';
-import { isWebAddress } from '../src/lib/texts';
-
-// A deployment may name real servers for some of its services.
-const hosts = Object.entries(deployment.hosts)
-  .filter(([, host]) => isWebAddress(host))
-  .map(([name, host]) => {
-    const { origin } = new URL(host);
-    return name === 'LIVE_CHAT_SERVER' ? `${origin} ${origin.replace('http', 'ws')}` : origin;
-  })
-  .join(' ');
-
-const pagePolicy = Object.entries({
-  'default-src': "'self'",
-  'script-src': "'self' 'wasm-unsafe-eval'",
-  // Companies style their own markup.
-  'style-src': "'self' 'unsafe-inline'",
-  'img-src': "'self' https: data: blob:",
-  'media-src': "'self' https: data: blob:",
-  'connect-src': `'self' data: blob: ${hosts}`,
-  'frame-src': "'self' https: blob:",
-  'worker-src': "'self' blob:",
-  'object-src': "'none'",
-  'base-uri': "'self'",
-  // Forms are sent by scripts; a tap before those have arrived must not put what was typed into the address.
-  'form-action': "'none'",
-  'frame-ancestors': "'self'",
-})
-  .map((rule) => rule.join(' ').trim())
-  .join('; ');
 
 const compressible = /^text\/|json|javascript|svg|wasm/;
 const worthCompressing = 1024;
@@ -42,7 +12,8 @@ export function prepareDelivery(app: FastifyInstance): void {
     reply.header('x-content-type-options', 'nosniff');
     reply.header('referrer-policy', 'strict-origin-when-cross-origin');
     reply.header('cache-control', cacheControl(request, reply));
-    if (type.startsWith('text/html')) reply.header('content-security-policy', pagePolicy);
+    // All else that pages may do stands in them; this rule counts as a header only.
+    if (type.startsWith('text/html')) reply.header('content-security-policy', "frame-ancestors 'self'");
     return compressible.test(type) ? compress(request, reply, payload) : payload;
   });
 }

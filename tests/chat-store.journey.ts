@@ -1,13 +1,14 @@
 // The database on the device, as callers use it: in a real browser, where it is a file of its own.
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type Application, serveApplication } from './harness';
+import { type Application, logInCandidate, serveApplication } from './harness';
 
 let application: Application;
 let page: Page;
 beforeAll(async () => {
   application = await serveApplication();
   ({ page } = await application.visit());
+  await logInCandidate(page, '1002');
 });
 afterAll(() => application.close());
 
@@ -79,6 +80,7 @@ test('texts are there in their order, whatever they and the codes hold, also aft
   const texts = [`It's "ready"; --`, 'مرحبًا'];
   for (const text of texts) await ask('saveChatMessages', text, 'E100', ...person, true);
   await page.reload();
+  await logInCandidate(page, '1002');
   await ask('openDefaultDataBase');
   const kept = await rows('getMessagesFromSelectedPerson', 'e100', ...person);
   expect(kept.map(({ ChatMessage }) => ChatMessage)).toEqual(texts.map(base64));

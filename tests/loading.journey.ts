@@ -59,3 +59,15 @@ test('under the loader neither keys nor taps reach the page', async () => {
   const calls = await application.server<{ operation: string }[]>('calls');
   expect(calls.filter(({ operation }) => operation === 'GetOfferLetter')).toHaveLength(1);
 });
+
+test.each(['/', '/android.html', '/ios.html'])('%s runs no script that stands in markup', async (page) => {
+  const visit = await application.visit(page);
+  const blocked = await visit.page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        document.addEventListener('securitypolicyviolation', (event) => resolve(event.violatedDirective));
+        document.body.insertAdjacentHTML('beforeend', '<img src="data:," onerror="document.body.remove()">');
+      }),
+  );
+  expect(blocked).toBe('script-src-attr');
+});

@@ -123,11 +123,18 @@ export function reportFailure(method: string, url: string, error: RequestError, 
 
 function trackFailure(method: string, url: string, error: RequestError, started: number): string {
   const label = getEventLabelString(
-    `Request_${withoutValues(url)}_errorMessage_${JSON.stringify(error)}_timeTaken_${secondsSince(started)}` +
+    `Request_${withoutValues(url)}_errorMessage_${withoutContent(error)}_timeTaken_${secondsSince(started)}` +
       `_network_${connectionType()}`,
   );
   tracker.event(`${method} API FAIL`, sessionVars.currentPage ?? '', label);
   return label;
+}
+
+/** An answer may hold anybody's name or bank account: its codes, and the names of its other fields, tell enough. */
+function withoutContent({ status, textStatus, responseJSON }: RequestError): string {
+  const record = typeof responseJSON === 'object' ? responseJSON : {};
+  const { code, statusCode, ...others } = { ...record } as Record<string, unknown>;
+  return `${textStatus} ${status} code ${code} statusCode ${statusCode} fields ${Object.keys(others)}`;
 }
 
 /** How long a HEAD request took. */

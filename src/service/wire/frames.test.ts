@@ -141,15 +141,16 @@ test('a change holds the back key until its outcome is known; who leaves what on
   expect(await change).toEqual(row);
 });
 
-test('no secret is in what a failure reports', async () => {
-  const { logged } = startService(() => json({ AuthToken: 'secret-session', Message: 'Down' }, 503));
+test('a failure is reported by its codes and field names, without a secret or anything else of a person', async () => {
+  const answer = { code: 17, AuthToken: 'secret-session', data: { name: 'Asha', account: '00440123' } };
+  const { logged } = startService(() => json(answer, 503));
   currentUser()?.set('mServiceJWT', 'secret-bearer');
   await micro('GetApplicantInfoMser', { AuthToken: 'secret-session' });
   await hr('sign_in', { Method: 'LogOut', Module: 'Authentication' });
   expect(tracker.events.map(({ category }) => category)).toEqual(['GET API FAIL', 'POST API FAIL']);
   const reports = JSON.stringify([tracker.events, logged]);
-  expect(reports).not.toContain('secret');
-  for (const kept of ['GetApplicantInfo?AuthToken', '503', 'Down', 'API Error'])
+  expect(reports).not.toMatch(/secret|Asha|0044/);
+  for (const kept of ['GetApplicantInfo?AuthToken', 'error 503 code 17', 'AuthToken,data', 'API Error'])
     expect(reports).toContain(kept);
 });
 
