@@ -25,6 +25,14 @@ const documents: [name: string, details: Partial<ChecklistRow>][] = [
   ['Anything HR should know', { IsUpload: 'False', IsMandatory: 'False' }],
 ];
 
+/** Applicants are asked for little, each paper in the language of those who issue it. */
+const applicants: typeof documents = [
+  ['Proof of identity', {}],
+  ['शैक्षणिक प्रमाणपत्र', { IsMandatory: 'False' }],
+  ['شهادة الخبرة', { IsMandatory: 'False' }],
+  ['When could you begin?', { IsUpload: 'False', IsMandatory: 'False' }],
+];
+
 /** How far those are who show the documents, by the place on the list. */
 const begun: Record<number, { status: DocumentEntry['DocumentStatus']; files: string[]; remark?: string }> = {
   0: { status: 'Verified', files: ['Photograph.pdf'] },
@@ -43,32 +51,34 @@ const lists = perStore(() => new Map<Candidate, DocumentEntry[]>());
 export function documentsOf(store: Store, candidate: Candidate): DocumentEntry[] {
   const known = lists(store).get(candidate);
   if (known) return known;
-  const entries = documents.map(([DocumentName, details], index): DocumentEntry => {
-    const {
-      status = 'Not Submitted',
-      files = [],
-      remark,
-    } = (beginners.includes(candidate.id) && begun[index]) || {};
-    return {
-      DocumentID: candidate.id + String(index + 1).padStart(2, '0'),
-      DocumentName,
-      IsUpload: 'True',
-      IsMandatory: 'True',
-      ...details,
-      DocumentStatus: status,
-      files: files.map((name) => seedFile(store, candidate, name, paper(candidate, DocumentName))),
-      remarks: remark
-        ? [
-            {
-              DocumentStatus: status,
-              Remarks: remark,
-              User: 'Leena Menon',
-              SubmittedDate: 'Yesterday, 4:20 PM',
-            },
-          ]
-        : [],
-    };
-  });
+  const entries = (candidate.applicationPage ? applicants : documents).map(
+    ([DocumentName, details], index): DocumentEntry => {
+      const {
+        status = 'Not Submitted',
+        files = [],
+        remark,
+      } = (beginners.includes(candidate.id) && begun[index]) || {};
+      return {
+        DocumentID: candidate.id + String(index + 1).padStart(2, '0'),
+        DocumentName,
+        IsUpload: 'True',
+        IsMandatory: 'True',
+        ...details,
+        DocumentStatus: status,
+        files: files.map((name) => seedFile(store, candidate, name, paper(candidate, DocumentName))),
+        remarks: remark
+          ? [
+              {
+                DocumentStatus: status,
+                Remarks: remark,
+                User: 'Leena Menon',
+                SubmittedDate: 'Yesterday, 4:20 PM',
+              },
+            ]
+          : [],
+      };
+    },
+  );
   lists(store).set(candidate, entries);
   return entries;
 }
