@@ -1,6 +1,7 @@
 // What has been picked or recorded waits on the device until it has been sent: a phone may end the page while its
 // camera is in front, and people come back tomorrow. Where a browser has no room for it, as in some private windows,
 // it lives as long as the page.
+import { sha1Hex } from '../lib/ciphers';
 
 const table = 'unsent';
 /** Nobody wants to find more than that again. */
@@ -51,18 +52,20 @@ async function run<Result>(
   });
 }
 
-/** Whether it will be there again. Nothing, or an empty list, takes the entry away. */
+/** Keys name people: none can be read here. Whether it will be there again. Nothing, or an empty list, takes the entry away. */
 export async function keepOnDevice(key: string, value: unknown): Promise<boolean> {
   const isEmpty = value === undefined || (Array.isArray(value) && !value.length);
   const entry: Entry = { value, at: Date.now() };
   try {
-    return !!(await run('readwrite', (entries) => (isEmpty ? entries.delete(key) : entries.put(entry, key))));
+    return !!(await run('readwrite', (entries) =>
+      isEmpty ? entries.delete(sha1Hex(key)) : entries.put(entry, sha1Hex(key)),
+    ));
   } catch {
     return false;
   }
 }
 
 export async function keptOnDevice<Value>(key: string): Promise<Value | undefined> {
-  const found = await run<Entry | undefined>('readonly', (entries) => entries.get(key));
+  const found = await run<Entry | undefined>('readonly', (entries) => entries.get(sha1Hex(key)));
   return found?.result?.value as Value | undefined;
 }

@@ -111,8 +111,8 @@ function uploadedRow(view: ChecklistView, entry: Entry): TemplateResult {
   const tool = toolsOf(entry);
   return html`<div class="line">
     ${heading(entry)}
-    ${view.previewDoc && entry.FileName.length ? tool(eye, 'View', 'preview_doc_h', () => view.previewDoc?.(entry)) : nothing}
-    ${view.mayDelete(entry) ? tool(trash, 'Delete', 'delete_doc_h', () => view.deleteDoc?.(entry)) : nothing}
+    ${entry.FileName.length ? tool(eye, 'View', 'preview_doc_h', () => view.previewDoc(entry)) : nothing}
+    ${view.mayDelete(entry) ? tool(trash, 'Delete', 'delete_doc_h', () => view.deleteDoc(entry)) : nothing}
   </div>`;
 }
 

@@ -3,16 +3,22 @@
 // row is recorded; see `features/documents`.
 import './checklist.css';
 import { showAlert, toast } from '../../app/notices';
+import { showPopup } from '../../app/popups';
 import { messages, type SubjectKey, type TitleKey } from '../../config/messages';
 import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
 import { LiveView } from '../../screen/live-view';
 import type { Markup, ViewOptions } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/session/checklist';
+import { ajaxErrorCall } from '../../service/wire/errors';
+import type { CallOptions } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
 import { chooseFiles, takePicture } from '../choose';
 import type { Outbox } from '../outbox';
 import type { FileRules } from '../ready';
+import { askDeletion, previewStored } from '../stored';
 import { checklistTemplate } from './checklist-template';
+import type { ShowFilesOptions } from './stored-files';
 
 /** What is recorded for a row: its files, those that it had first, and a remark. */
 export interface RowRecord {
@@ -62,7 +68,26 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   }
 
   get pending(): readonly ChecklistDocEntry[] {
-    return (this.checklist?.get('DocWithUploadNew') as ChecklistDocEntry[] | undefined) ?? [];
+    return this.listed(this.checklist, 'DocWithUploadNew');
+  }
+
+  listed(
+    checklist = this.checklist,
+    list: 'DocWithUploadNew' | 'DocSubmitted' = 'DocSubmitted',
+  ): readonly ChecklistDocEntry[] {
+    return (checklist?.get(list) as ChecklistDocEntry[] | undefined) ?? [];
+  }
+
+  /** Rows without which there is no next step. */
+  get missing(): readonly ChecklistDocEntry[] {
+    return this.pending.filter(({ IsMandatory }) => IsMandatory);
+  }
+
+  /** False when nothing is missing. */
+  protected tellMissing(): boolean {
+    const [first] = this.missing;
+    if (first) showAlert('uploadManNonManDoc', { selectedModel: this.find(`[docId="${first.DocId}"]`) });
+    return !!first;
   }
 
   async reload(): Promise<void> {
@@ -134,7 +159,11 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     this.#recording = false;
     if (this.closed) return;
     this.render();
-    if (!news) return;
+    if (news) await this.#tell(news, last);
+    if (!this.leaving.size && !this.closed) this.settled();
+  }
+
+  async #tell(news: 'FileUploadSuccess' | 'RemarksSubmitted', last: string): Promise<void> {
     this.news = messages.subject[news];
     await this.reload();
     // The button that had the focus has left with its row.
@@ -145,6 +174,9 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     if (!told && news === 'RemarksSubmitted') showAlert(news, {}, 'success');
   }
 
+  /** Runs when everything that was to be recorded has been, or could not be. */
+  protected settled(): void {}
+
   protected remarkBox({ DocId }: ChecklistDocEntry): HTMLTextAreaElement | undefined {
     return this.find<HTMLTextAreaElement>(`[id="textarea_${DocId}"]`);
   }
@@ -154,8 +186,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     const outcome = await this.record(entry, record);
     if (outcome !== 'unknown' || this.closed) return outcome === 'recorded';
     const checklist = await this.fetchList();
-    const sent = (checklist?.get('DocSubmitted') as ChecklistDocEntry[] | undefined) ?? [];
-    const now = sent.find(({ DocId }) => DocId === entry.DocId);
+    const now = this.listed(checklist).find(({ DocId }) => DocId === entry.DocId);
     if (now && record.files.every((name) => now.FileName.includes(name))) return true;
     if (checklist) showAlert('FileUploadError', {}, 'failed');
     return false;
@@ -185,7 +216,48 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     else this.#send([entry.DocId]);
   }
 
+  // --- What has been uploaded ---
+
+  previewDoc({ DocId, FileName }: ChecklistDocEntry): void {
+    const { id, name: stageName } = this.stage;
+    const [fileName = ''] = FileName;
+    if (FileName.length === 1) return void previewStored({ documentId: DocId, stageName, fileName });
+    showPopup('showFiles', {
+      documents: FileName,
+      docid: DocId,
+      stageId: id,
+      StageName: stageName,
+      changed: () => void this.reload(),
+    } satisfies ShowFilesOptions);
+  }
+
+  deleteDoc(entry: ChecklistDocEntry): void {
+    askDeletion(() => void this.#delete(entry));
+  }
+
+  async #delete(entry: ChecklistDocEntry): Promise<void> {
+    const [name = ''] = entry.FileName;
+    let lost: RequestError | undefined;
+    const failed = (error: RequestError) => {
+      lost = error;
+    };
+    const status = await this.takeBack(entry.DocId, name, { view: this, failed });
+    if (status === undefined && !lost) return;
+    if (!lost && status?.toLowerCase() !== 'deleted') return void showAlert('errorDocDel');
+    await this.reload();
+    // Without an answer the list tells whether the file is gone.
+    const isThere = this.listed().some(
+      ({ DocId, FileName }) => DocId === entry.DocId && FileName.includes(name),
+    );
+    if (lost && isThere) ajaxErrorCall(lost);
+  }
+
   // --- What a screen offers besides ---
+
+  /** For which the documents are asked. */
+  protected abstract readonly stage: { id: string; name: 'Sourcing' | 'OnBoarding' };
+  /** Deletes a stored file; resolves with what the service says of it, or with nothing once a failure was told. */
+  protected abstract takeBack(row: string, name: string, options: CallOptions): Promise<string | undefined>;
 
   get fileRules(): FileRules {
     return { accepts: ['pdf', 'txt', 'doc', 'docx', 'xls', 'xlsx', 'xlsm', 'xltx'] };
@@ -210,8 +282,6 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   }
 
   showRemarks?(entry: ChecklistDocEntry): void;
-  previewDoc?(entry: ChecklistDocEntry): void;
-  deleteDoc?(entry: ChecklistDocEntry): void;
 
   /** Stands above the list, and below it. */
   intro(): Markup | string {

@@ -3,12 +3,10 @@
 import './documents.css';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
-import { showPopup, showSecondPopup } from '../../app/popups';
+import { showSecondPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { ChecklistView, type Recorded, type RowRecord } from '../../capture/checklist/checklist-view';
-import type { ShowFilesOptions } from '../../capture/checklist/stored-files';
 import { outboxFor } from '../../capture/outbox';
-import { askDeletion, previewStored } from '../../capture/stored';
 import type { SubjectKey } from '../../config/messages';
 import type { SentDocument } from '../../contracts/documents';
 import type { Markup } from '../../screen/view';
@@ -18,7 +16,7 @@ import { storedFlag } from '../../service/session/offer-status';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { classic } from '../../service/wire/frames';
+import { type CallOptions, classic } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import { ContentLayout } from '../../shell/content-layout';
 import { intro, outro } from './frame';
@@ -67,13 +65,6 @@ export class DocumentsView extends ChecklistView {
     if (first?.ApplicationStage) encryptLocalStorage('StageID', first.ApplicationStage);
     if (this.listed(checklist, 'DocWithUploadNew').length) encryptLocalStorage('DocSubmitStatus', false);
     return checklist;
-  }
-
-  listed(
-    checklist = this.checklist,
-    list: 'DocWithUploadNew' | 'DocSubmitted' = 'DocSubmitted',
-  ): readonly ChecklistDocEntry[] {
-    return (checklist?.get(list) as ChecklistDocEntry[] | undefined) ?? [];
   }
 
   protected override async record(
@@ -125,17 +116,9 @@ export class DocumentsView extends ChecklistView {
 
   // --- What has been uploaded ---
 
-  override previewDoc({ DocId, FileName }: ChecklistDocEntry): void {
-    const stageName = Number.parseInt(stageId(), 10) < 90 ? 'Sourcing' : 'OnBoarding';
-    const [fileName = ''] = FileName;
-    if (FileName.length === 1) return void previewStored({ documentId: DocId, stageName, fileName });
-    showPopup('showFiles', {
-      documents: FileName,
-      docid: DocId,
-      stageId: stageId(),
-      StageName: stageName,
-      changed: () => void this.reload(),
-    } satisfies ShowFilesOptions);
+  protected override get stage() {
+    const id = stageId();
+    return { id, name: Number.parseInt(id, 10) < 90 ? 'Sourcing' : 'OnBoarding' } as const;
   }
 
   get isOpen(): boolean {
@@ -147,40 +130,13 @@ export class DocumentsView extends ChecklistView {
     return this.isOpen && FileName.length === 1;
   }
 
-  override deleteDoc(entry: ChecklistDocEntry): void {
-    askDeletion(() => void this.#delete(entry));
-  }
-
-  async #delete({ DocId, FileName: [DocumentName = ''] }: ChecklistDocEntry): Promise<void> {
+  protected override async takeBack(DocumentID: string, DocumentName: string, options: CallOptions) {
     const operation = isEmployer() ? 'DeleteCheckListDocumentEmployee' : 'DeleteCheckListDocument';
-    let lost: RequestError | undefined;
-    const reply = await classic(
-      operation,
-      { DocumentID: DocId, StageID: stageId(), DocumentName },
-      {
-        view: this,
-        failed: (error) => {
-          lost = error;
-        },
-      },
-    );
-    if (!reply && !lost) return;
-    const deleted = reply?.DataList?.[0]?.DeleteStatus.toLowerCase() === 'deleted';
-    if (reply && !deleted) return void showAlert('errorDocDel');
-    await this.reload();
-    // Without an answer the list tells whether the file is gone.
-    const isThere = this.listed().some(
-      (entry) => entry.DocId === DocId && entry.FileName.includes(DocumentName),
-    );
-    if (lost && isThere) ajaxErrorCall(lost);
+    const reply = await classic(operation, { DocumentID, StageID: stageId(), DocumentName }, options);
+    return reply && (reply.DataList?.[0]?.DeleteStatus ?? '');
   }
 
   // --- Handing everything in ---
-
-  /** Mandatory rows without which nothing can be handed in. */
-  get missing(): readonly ChecklistDocEntry[] {
-    return this.pending.filter(({ IsMandatory }) => IsMandatory);
-  }
 
   /** Whether the last step can be tapped; what is missing is told then. */
   get mayHandIn(): boolean {
@@ -189,11 +145,7 @@ export class DocumentsView extends ChecklistView {
 
   async submitCheckList(): Promise<void> {
     if (!this.listed().length) return void showAlert('uploadDocValidaion');
-    const [first] = this.missing;
-    if (first) {
-      const selectedModel = this.find(`[docId="${first.DocId}"]`);
-      return void showAlert('uploadManNonManDoc', { selectedModel });
-    }
+    if (this.tellMissing()) return;
     this.submitting = true;
     this.render();
     const stage = stageId();

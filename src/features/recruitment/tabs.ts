@@ -1,6 +1,7 @@
 // The tabs of an application, in their order. A new tab is a view of its own and a row here.
 import { device } from '../../device/device';
 import { decryptLocalStorage } from '../../service/session/storage';
+import { ApplicationDocumentsView } from './documents';
 import { QuizView } from './quiz-view';
 import { ResumeDetailsView } from './resume';
 import type { ApplicationTab } from './tab';
@@ -19,5 +20,11 @@ export const tabs: readonly ApplicationTab[] = [
     caption: 'Resume & Details',
     view: 'resumeDetailsView',
     open: (frame) => new ResumeDetailsView({ frame }),
+  },
+  {
+    id: 'documents',
+    caption: 'Documents',
+    view: 'mRecDocumentview',
+    open: (frame) => new ApplicationDocumentsView({ frame }),
   },
 ];

@@ -88,13 +88,17 @@ function entryOf(row: ChecklistRow): ChecklistDocEntry {
   };
 }
 
-/** Nothing when the service could not be asked, and the user has been told. `CheckList` is missing without rows. */
-export async function loadChecklist(view: View, how: CallOptions = {}): Promise<Checklist | undefined> {
+/** Takes the place of the last one. `CheckList` is missing without rows. */
+export function newChecklist(rows: readonly ChecklistRow[]): Checklist {
   const checklist = new Checklist();
   App.models.checklist = checklist;
+  if (rows.length) checklist.set({ CheckList: rows, ...sortChecklist(rows) });
+  return checklist;
+}
+
+/** Nothing when the service could not be asked, and the user has been told. */
+export async function loadChecklist(view: View, how: CallOptions = {}): Promise<Checklist | undefined> {
   const operation = isEmployer() ? 'GetCheckListEmployee' : 'GetCheckList';
   const reply = await classic(operation, {}, { view, loader: false, ...how });
-  const rows = reply?.DataList ?? [];
-  if (rows.length) checklist.set({ CheckList: reply, ...sortChecklist(rows) });
-  return reply && checklist;
+  return reply && newChecklist(reply.DataList ?? []);
 }

@@ -1,0 +1,145 @@
+// The documents that an applicant hands in. What has been picked goes along with "Save & Go Next".
+import { html, type TemplateResult } from 'lit-html';
+import { App } from '../../app/app';
+import { showAlert } from '../../app/notices';
+import { translateText } from '../../app/translation';
+import { ChecklistView, type Recorded, type RowRecord } from '../../capture/checklist/checklist-view';
+import { outboxFor, type Parcel } from '../../capture/outbox';
+import { extensionOf } from '../../capture/ready';
+import type { ChecklistRow } from '../../contracts/home';
+import type { ApplicationDocument } from '../../contracts/recruitment-files';
+import { type Checklist, type ChecklistDocEntry, newChecklist } from '../../service/session/checklist';
+import { storedFlag } from '../../service/session/offer-status';
+import { ajaxErrorCall } from '../../service/wire/errors';
+import { type CallOptions, micro } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
+import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
+import type { UploadOptions } from '../../service/wire/upload';
+import type { ApplicationFrame } from './tab';
+
+const notes = [
+  'File size should be less than 10MB.',
+  'Valid extensions for doucment upload are JPG, JPEG, PNG, GIF, DOC, DOCX, PDF',
+  'The filename should not contain any special character.',
+];
+
+export class ApplicationDocumentsView extends ChecklistView<{ frame: ApplicationFrame }> {
+  readonly outbox = outboxFor('application documents', storeDocument, { keeps: true });
+  protected readonly stage = { id: '', name: 'Sourcing' as const };
+  /** The next tab opens as soon as everything that was picked has been recorded. */
+  goingOn = false;
+
+  override intro(): TemplateResult {
+    return html`<ul class="notes soft small">${notes.map((note) => html`<li>${translateText(note)}</li>`)}</ul>`;
+  }
+
+  override outro(): TemplateResult {
+    return html`<button
+      type="button"
+      class="button wide save_h"
+      ?disabled=${this.goingOn}
+      @click=${() => this.saveAndGoNext()}
+    >
+      ${translateText(this.goingOn ? 'Sending…' : 'Save & Go Next')}
+    </button>`;
+  }
+
+  protected override async fetchList(): Promise<Checklist | undefined> {
+    const reply = await recruitmentCall('GetCheckListm', {}, { view: this, loader: false });
+    const rows = reply?.data ?? [];
+    this.stage.id = String(rows[0]?.applicationStage ?? '');
+    return reply && newChecklist(rows.map(rowOf));
+  }
+
+  protected override async record(entry: ChecklistDocEntry, { files, remark }: RowRecord): Promise<Recorded> {
+    let outcome: Recorded = 'refused';
+    const failed = (error: RequestError) => {
+      if (error.status) ajaxErrorCall(error);
+      else outcome = 'unknown';
+    };
+    const request = {
+      documentId: Number(entry.DocId) || 0,
+      fileName: files.join(),
+      number: this.pending.indexOf(entry),
+      remarks: remark,
+      documentStatus: 'Submitted',
+    } as const;
+    const reply = await recruitmentCall('UploadCheckListDocumentMrec', request, { view: this, failed });
+    if (!reply) return outcome;
+    if (reply.data?.status?.toLowerCase() === 'inserted') return 'recorded';
+    showAlert('documentsSubmitFail', {}, 'error');
+    return 'refused';
+  }
+
+  override mayRemark({ IsUpload }: ChecklistDocEntry): boolean {
+    return !IsUpload || !storedFlag('IsTraining');
+  }
+
+  /** A remark can be taken back too. */
+  override mayDelete({ FileName }: ChecklistDocEntry): boolean {
+    return FileName.length < 2;
+  }
+
+  protected override async takeBack(documentId: string, documentName: string, options: CallOptions) {
+    const request = { documentName, documentId, applicationStageId: Number(this.stage.id) || 0 };
+    const reply = await micro('DeleteCheckListDocumentMrec', request, options);
+    return reply && (reply.data?.status ?? '');
+  }
+
+  saveAndGoNext(): void {
+    this.goingOn = true;
+    if (this.outbox.of().length) this.sendAll();
+    else this.settled();
+  }
+
+  protected override settled(): void {
+    if (!this.goingOn) return;
+    this.goingOn = false;
+    // What did not get through says so in its row.
+    this.render();
+    if (!this.outbox.of().length && !this.tellMissing()) this.options.frame.goToNextTab();
+  }
+}
+
+const statuses = ['Submitted', 'Verified'];
+
+function rowOf(row: ApplicationDocument): ChecklistRow {
+  const { documentStatus = '', isUpload } = row;
+  const done = statuses.find((status) => status.toLowerCase() === documentStatus.toLowerCase());
+  return {
+    DocumentID: String(row.documentId),
+    DocumentName: row.documentName,
+    IsUpload: String(isUpload ?? false),
+    IsMandatory: row.isMandatory,
+    FileName: row.fileName ?? '',
+    // Of a pending document it must be known what is expected.
+    DocumentStatus: done ?? (typeof isUpload === 'boolean' ? documentStatus : 'unknown'),
+    CheckListRemarks: row.checkListRemarks,
+    CategoryType: row.categoryType,
+    DocumentTypeName: row.documentTypeName,
+    IsBGVRequired: row.isBGVRequired,
+    FromApplicationStageName: row.fromApplicationStageName,
+    ApplicationStage: row.applicationStage,
+  };
+}
+
+/** The service takes plain letters only: a document's name in another script leaves the applicant's id. */
+async function storeDocument(parcel: Parcel, way: UploadOptions): Promise<string | undefined> {
+  const { file, row } = parcel;
+  const rows = App.models.checklist?.get('DocWithUploadNew') as readonly ChecklistDocEntry[] | undefined;
+  const document = rows?.find(({ DocId }) => DocId === row);
+  const stem = document?.DocName.replace(/[^a-z0-9]/gi, '') || `${applicantId()}_file`;
+  const name = `${stem}${Date.now()}.${extensionOf(file.name)}`;
+  const sent = await uploadToRecruitment(
+    'UploadCheckList',
+    {
+      FileObject: new File([file], name, { type: file.type }),
+      StageId: Number(document?.ApplicationStage) || 0,
+      Remarks: '',
+      DocumentStatus: 'Submitted',
+    },
+    way,
+  );
+  parcel.fault = sent?.refused;
+  return sent?.stored?.fileName;
+}
