@@ -5,6 +5,7 @@ import { arabicCoordinates } from './arabic-coordinates';
 import { arabicFamily } from './arabic-family';
 import { arabicHr } from './arabic-hr';
 import { arabicIdentity } from './arabic-identity';
+import { arabicOffer } from './arabic-offer';
 import { arabicSkills } from './arabic-skills';
 
 export const arabic: Record<string, string> = {
@@ -14,6 +15,7 @@ export const arabic: Record<string, string> = {
   ...arabicFamily,
   ...arabicSkills,
   ...arabicHr,
+  ...arabicOffer,
   // login
   Login: 'تسجيل الدخول',
   Candidate: 'مرشح',
@@ -119,8 +121,6 @@ export const arabic: Record<string, string> = {
     'لم يُحدَّد تاريخ انضمامك بعد. يرجى سؤال قسم الموارد البشرية عنه.',
   'Please write a few words.': 'يرجى كتابة بضع كلمات.',
   'Please choose a reason.': 'يرجى اختيار سبب.',
-  'Your joining date and training batch cannot be chosen here yet. Your HR contact will gladly record them for you.':
-    'لا يمكن اختيار تاريخ الانضمام ودفعة التدريب من هنا بعد. يسعد قسم الموارد البشرية تسجيلهما لك.',
   // status, joining details, documents, company
   Congratulations: 'تهانينا',
   'It is our good pleasure to inform you that your Resume has been selected and you have been shortlisted for the further rounds. Please click on proceed to upload the documents required.':

@@ -231,7 +231,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
   [
     'DEMO',
     '1025',
-    'Tomas Berg',
+    'Tova Berg',
     'Deck Officer',
     'Mumbai',
     'training: accepted, can name another joining date under Joining Details',

@@ -12,8 +12,8 @@ export function showAlert(
   options: PopupOptions = {},
   title: TitleKey = 'alert',
 ): PopupHandle {
-  const message = typeof subject === 'string' ? messages.subject[subject] : subject.text;
-  return showSecondPopup('alert', { title: messages.title[title], message, ...options });
+  const message = typeof subject === 'string' ? translateText(messages.subject[subject]) : subject.text;
+  return showSecondPopup('alert', { title: translateText(messages.title[title]), message, ...options });
 }
 
 /** What every request answers when the device is offline. */

@@ -95,5 +95,6 @@ export const offerOperations = {
   CompareFace: upload<{ fileObject1: File; fileObject2: File }, { comparison?: number }>({
     bearer: false,
     base: '_baseurl',
+    reads: true,
   }),
 };

@@ -101,7 +101,7 @@ export function storeFile<Request extends { file: File }>(
 }
 
 export function upload<Request, Data>(
-  details: { bearer?: boolean; base?: MicroOperation['base'] } = {},
+  details: { bearer?: boolean; base?: MicroOperation['base']; reads?: boolean } = {},
 ): UploadOperation<Request, MicroServiceReply<Data>> {
   return { frame: 'upload', base: '_server', bearer: true, ...details };
 }

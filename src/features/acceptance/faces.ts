@@ -2,6 +2,7 @@
 import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import type { View } from '../../screen/view';
 import { upload } from '../../service/wire/upload';
@@ -30,7 +31,7 @@ async function photoOnRecord(): Promise<Blob | undefined> {
   if (known instanceof Blob) return known;
   const loader = showLoader();
   try {
-    const answer = await fetch(user?.get('applicantPhoto') ?? '');
+    const answer = await fetch(user?.get('applicantPhoto') ?? '', { signal: AbortSignal.timeout(30_000) });
     if (!answer.ok) throw new Error(String(answer.status));
     const photo = await answer.blob();
     user?.set('applicantPhotoBlob', photo);
@@ -70,6 +71,6 @@ export async function compareFaces(view: View): Promise<boolean> {
 }
 
 function refuse(text: string): false {
-  showAlert({ text });
+  showAlert({ text: translateText(text) });
   return false;
 }

@@ -42,5 +42,5 @@ export function askToAccept(callBack: () => void): void {
     currentUser()?.get('designation') ?? '',
     ...facts().map(([label, value]) => `${translateText(label)}: ${value}`),
   ];
-  askConfirmation({ title: messages.title.confirmation, message: lines.join('\n'), callBack });
+  askConfirmation({ title: translateText(messages.title.confirmation), message: lines.join('\n'), callBack });
 }

@@ -129,8 +129,8 @@ export class SignatureView extends View {
 
   signRetake(): void {
     askConfirmation({
-      title: messages.title.confirmation,
-      message: messages.subject.signConfirmation,
+      title: translateText(messages.title.confirmation),
+      message: translateText(messages.subject.signConfirmation),
       callBack: () => this.resetSignPad(),
     });
   }

@@ -71,8 +71,9 @@ export class VideoView extends View {
     void this.#keepRecording();
   }
 
+  /** Or about to: the browser may still be asking for the camera. */
   get isRecording(): boolean {
-    return this.state === 'currentQuestion';
+    return this.#opening || this.state === 'currentQuestion';
   }
 
   #draw(state: VideoState): void {
@@ -178,16 +179,16 @@ export class VideoView extends View {
 
   retakeVideo(): void {
     askConfirmation({
-      title: messages.title.confirmation,
-      message: messages.subject.videoRetake,
+      title: translateText(messages.title.confirmation),
+      message: translateText(messages.subject.videoRetake),
       callBack: () => void this.startVerification(),
     });
   }
 
   uploadConfirm(): void {
     askConfirmation({
-      title: messages.title.confirmation,
-      message: messages.subject.uploadConfirm,
+      title: translateText(messages.title.confirmation),
+      message: translateText(messages.subject.uploadConfirm),
       callBack: () => void this.submitManager(),
     });
   }

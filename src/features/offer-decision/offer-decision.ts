@@ -46,6 +46,10 @@ export class OfferDecisionView extends View<DecisionOptions> {
   }
 
   protected override onRender(): void {
+    // Who has left half-way finds the remarks here again.
+    const { RemarkText } = sessionVars.acceptanceData?.reqData ?? {};
+    const remarks = this.find<HTMLTextAreaElement>('.accept_remarks_h');
+    if (this.decision && remarks && RemarkText) remarks.value = RemarkText;
     restoreAnswer(this);
     void this.training?.fillIn();
   }
@@ -93,7 +97,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
     const request = decisionRequest(decision, remarks, reason);
     if (decision === accept && currentUser()?.get('isAcceptanceFlow')) {
       sessionVars.acceptanceData = { reqData: request };
-      closePopupView(this);
+      this.closePopup();
       navigate('appointment');
       return;
     }

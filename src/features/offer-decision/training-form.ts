@@ -8,6 +8,7 @@ import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
 import type { TrainingBatch } from '../../contracts/offer';
 import { addDays } from '../../lib/dates';
+import { readJoiningDate } from '../../lib/joining-date';
 import { setVisible } from '../../screen/dom';
 import type { View } from '../../screen/view';
 import { decryptLocalStorage } from '../../service/session/storage';
@@ -47,10 +48,11 @@ export class TrainingForm {
   /** Goes on from what was typed before, and from what was told at the acceptance: that holds on. */
   async fillIn(): Promise<void> {
     const notice = decryptLocalStorage('notice_period');
-    if (this.isUpdate && notice && this.variant === 'resigned') {
+    const resigned = readJoiningDate(decryptLocalStorage('resignation_date'));
+    if (this.isUpdate && notice && resigned && this.variant === 'resigned') {
       const [period, resignation] = [this.#field('notice_period_h'), this.#field('resignation_period_h')];
       if (period) Object.assign(period, { value: notice, disabled: true });
-      writeDay(resignation, new Date(decryptLocalStorage('resignation_date') ?? ''));
+      writeDay(resignation, resigned.date);
       if (resignation) resignation.disabled = true;
     }
     if (!this.isUpdate) this.#show(this.#chosenVariant());
@@ -164,7 +166,8 @@ export class TrainingForm {
     const [hook, subject] = fault;
     const field = this.#field(hook);
     field?.setAttribute('aria-invalid', 'true');
-    showAlert(subject, keepPopup);
+    // The browser knows best what is wrong with a date that it does not take.
+    showAlert(field && isOutside(field) ? { text: field.validationMessage } : subject, keepPopup);
     giveFocus(field);
   };
 

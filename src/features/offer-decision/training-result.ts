@@ -31,7 +31,7 @@ export function trainingResult(
   [, first, second, ...more]: readonly TrainingDecisionRow[],
   variant: Variant,
 ): TrainingResult {
-  const title = messages.title.joiningDetails;
+  const title = translateText(messages.title.joiningDetails);
   if (!first) {
     const text =
       variant === 'not working'

@@ -1,0 +1,51 @@
+import { expect, it } from 'vitest';
+import { trainingResult } from './training-result';
+import { trainingRequest } from './training-save';
+
+const batch = document.createElement('option');
+batch.setAttribute('calendarid', '71');
+batch.setAttribute('courseid', '3');
+const joining = new Date(2027, 2, 1);
+
+it.each([
+  [
+    'resigned',
+    { resignation: new Date(2027, 0, 29), joining, batch },
+    { ResignationDate: '01/29/2027', JoiningDate: '03/01/2027', TrainingCalendarID: '71', CourseID: '3' },
+    { IsWorking: true, IsResigned: true, IsConfirmLater: 0 },
+  ],
+  [
+    'later',
+    {},
+    { ResignationDate: '', JoiningDate: '', TrainingCalendarID: '0', CourseID: '0' },
+    { IsWorking: true, IsResigned: false, IsConfirmLater: 1 },
+  ],
+  [
+    'not working',
+    { joining, batch: document.createElement('option') },
+    { ResignationDate: '', JoiningDate: '03/01/2027', TrainingCalendarID: '0', CourseID: '0' },
+    { IsWorking: false, IsResigned: false, IsConfirmLater: 0 },
+  ],
+] as const)('%s: the request says what was chosen', (variant, answers, dates, flags) => {
+  const request = trainingRequest({ variant, isUpdate: false, remarks: '', notice: '', ...answers });
+  expect(request).toMatchObject({ ...dates, ...flags });
+});
+
+const saved = { Status: 'UPDATEACCEPT' };
+const seat = { RegistrationStatus: 'Confirmed', ProgramName: '<b>Deck</b> & more', StartDate: '01 Mar 2027' };
+
+it.each([
+  ['no batch yet', [saved], 'Joining Details', 'Please update tentative joining date to proceed.'],
+  [
+    'another day, no batch',
+    [saved, { TrainingStatus: 'INSERTEDNONRBB' }],
+    'Offer Updation',
+    'successfully updated',
+  ],
+  ['a seat', [saved, seat], 'Joining Details', '<strong>&#60;b&#62;Deck&#60;/b&#62; &#38; more</strong>'],
+  ['a seat and a place in a queue', [saved, seat, seat], 'Joining Details', 'the waitlisted booking'],
+])('%s: is told in the words of the service, whose values are no markup', (_, rows, title, part) => {
+  const result = trainingResult(rows, 'resigned');
+  expect(result.title).toBe(title);
+  expect(result.markup).toContain(part);
+});

@@ -1,0 +1,225 @@
+// Accepting an offer with more than a tap: by signature and video, or together with a training batch.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, logInCandidate, phone, serveApplication } from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const told = async (page: Page, text: string) => {
+  await page.getByRole('alertdialog').getByText(text).waitFor();
+  await button(page, 'Okay').click();
+};
+const sent = async (...operations: string[]) => {
+  const calls = await application.server<{ operation: string }[]>('calls');
+  return calls.map(({ operation }) => operation).filter((name) => operations.includes(name));
+};
+
+async function beginAcceptance(page: Page, applicant: string): Promise<void> {
+  await logInCandidate(page, applicant);
+  await button(page, 'Accept').click();
+  await page.getByLabel('Remarks').fill('See you soon');
+  await button(page, 'Proceed').click();
+}
+
+/** A wave over most of the sheet. */
+async function sign(page: Page): Promise<void> {
+  const sheet = page.getByRole('img', { name: 'Sign here' });
+  await sheet.scrollIntoViewIfNeeded();
+  const { x = 0, y = 0, width = 0 } = (await sheet.boundingBox()) ?? {};
+  const at = (share: number) => [x + width * (0.1 + share * 0.8), y + 90 + 50 * Math.sin(share * 9)] as const;
+  await page.mouse.move(...at(0));
+  await page.mouse.down();
+  for (let step = 1; step <= 50; step++) await page.mouse.move(...at(step / 50));
+  await page.mouse.up();
+}
+
+/** The part of the preview that ink covers, and how many of its points there are for each of the screen's. */
+const ink = (page: Page) =>
+  page.locator('#preview').evaluate(async (image: HTMLImageElement) => {
+    await image.decode();
+    const { naturalWidth: width, naturalHeight: height } = image;
+    const canvas = Object.assign(document.createElement('canvas'), { width, height });
+    const context = canvas.getContext('2d');
+    context?.drawImage(image, 0, 0);
+    const { data = [] } = context?.getImageData(0, 0, width, height) ?? {};
+    const dark = Array.from({ length: width * height }, (_, point) => point).filter(
+      (point) => (data[point * 4] ?? 255) < 128,
+    );
+    const extent = (values: number[]) =>
+      values.reduce((most, value) => Math.max(most, value), 0) -
+      values.reduce((least, value) => Math.min(least, value), Number.POSITIVE_INFINITY);
+    return {
+      across: extent(dark.map((point) => point % width)) / width,
+      form:
+        extent(dark.map((point) => point % width)) / extent(dark.map((point) => Math.floor(point / width))),
+      density: width / image.clientWidth,
+    };
+  });
+
+async function record(page: Page): Promise<void> {
+  await page.getByText('Please say your full name').waitFor();
+  await page.getByText(/^Timer 0 : \d\d$/).waitFor();
+  await button(page, 'Next').click({ timeout: 20_000 });
+  await page.getByText('Please read these digits aloud.').waitFor();
+}
+
+/** Every camera and microphone that the page has had, and whether it still runs. */
+const devices = (page: Page) =>
+  page.evaluate(() =>
+    (window as never as { tracks: MediaStreamTrack[] }).tracks.map((row) => row.readyState),
+  );
+
+function watchDevices(): void {
+  const tracks: MediaStreamTrack[] = [];
+  Object.assign(window, { tracks });
+  const { mediaDevices } = navigator;
+  const open = mediaDevices.getUserMedia.bind(mediaDevices);
+  mediaDevices.getUserMedia = async (wanted) => {
+    const stream = await open(wanted);
+    tracks.push(...stream.getTracks());
+    return stream;
+  };
+}
+
+test('1014 reads the offer, signs, answers in a video, and accepts once, though the answer is lost', async () => {
+  const { page, errors } = await application.visit('/', { width: phone.height, height: phone.width });
+  await page.addInitScript(watchDevices);
+  await page.reload();
+  await logInCandidate(page, '1014');
+  await page.getByText('View Offer').click();
+  const rows = page.getByRole('row');
+  await rows.filter({ hasText: 'Total' }).getByText('10,80,000').waitFor();
+  expect(await rows.filter({ hasText: 'Relocation' }).count()).toBe(0);
+  await page.goBack();
+
+  await button(page, 'Accept').click();
+  await page.getByLabel('Remarks').fill('See you soon');
+  await button(page, 'Proceed').click();
+  await button(page, 'Preview').click();
+  await page.getByText('Please sign in the field first.').waitFor();
+  await sign(page);
+  await button(page, 'Preview').click();
+  const wide = await ink(page);
+  await page.setViewportSize(phone);
+  await page.waitForFunction(() => (document.querySelector('#signPad')?.clientWidth ?? 999) < 390);
+  await button(page, 'Preview').click();
+  await expect.poll(async () => (await ink(page)).density).toBeCloseTo(3, 0);
+  const narrow = await ink(page);
+  expect(narrow.form).toBeCloseTo(wide.form, 0);
+  expect(narrow.across).toBeGreaterThan(0.8);
+  await button(page, 'Clear').click();
+  expect(await button(page, 'Save and Go next').isVisible()).toBe(false);
+  await sign(page);
+  await button(page, 'Preview').click();
+  await button(page, 'Save and Go next').click();
+
+  await button(page, 'Start').click();
+  await record(page);
+  await page.getByRole('tab', { name: 'E-Signature Pad' }).click();
+  await told(page, 'Video recording is in progress.');
+  expect(await devices(page)).toEqual(['live', 'live']);
+  await page.goBack();
+  // Half-way out, nothing runs, nothing is accepted, and the way back leads to where it was left.
+  await button(page, 'Accept').waitFor();
+  expect(await devices(page)).toEqual(['ended', 'ended']);
+  expect(await sent('SaveOfferedDetails', 'AcceptanceVideo')).toEqual([]);
+  await button(page, 'Accept').click();
+  expect(await page.getByLabel('Remarks').inputValue()).toBe('See you soon');
+  await button(page, 'Proceed').click();
+  await page.getByLabel('Your video', { exact: true }).waitFor();
+
+  await button(page, 'Retake').last().click();
+  await button(page, 'Yes').click();
+  await record(page);
+  await button(page, 'Finish').click();
+  await page.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 5);
+  expect(new Set(await devices(page))).toEqual(new Set(['ended']));
+  await application.server('fault', {
+    operation: 'CompareFace',
+    reply: { code: 1, data: { comparison: 0.41 } },
+  });
+  await button(page, 'Submit').click();
+  await button(page, 'Yes').click();
+  await told(page, 'Face did not match');
+
+  await page.route('**/SaveOfferedDetails', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await button(page, 'Submit').click();
+  await button(page, 'Yes').click();
+  await told(page, 'Verificaton done successfully.');
+  await page.getByText('Days to Join').waitFor();
+  expect(await sent('SaveOfferedDetails', 'AcceptanceVideo')).toEqual([
+    'AcceptanceVideo',
+    'SaveOfferedDetails',
+  ]);
+  expect(errors).toEqual([]);
+}, 120_000);
+
+test('1024 is asked no questions: the signature alone confirms, and only when there is one', async () => {
+  const { page } = await application.visit();
+  await beginAcceptance(page, '1024');
+  await page.getByRole('tab', { name: 'Video Acceptance' }).click();
+  await button(page, 'Skip').click();
+  await told(page, 'Please sign first');
+  await page.getByRole('tab', { name: 'E-Signature Pad' }).click();
+  await sign(page);
+  await button(page, 'Preview').click();
+  await button(page, 'Save and Go next').click();
+  await button(page, 'Skip').click();
+  await page.getByText('With "Yes" you accept this offer:').waitFor();
+  await button(page, 'Yes').click();
+  await told(page, 'Verificaton done successfully.');
+  await page.getByText('Days to Join').waitFor();
+});
+
+const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString().slice(0, 10);
+
+test('1008 names the joining date with a training batch: later, then resigned, and another day after that', async () => {
+  const { page, errors } = await application.visit('/', desk);
+  await logInCandidate(page, '1008');
+  const update = button(page, 'Update tentative joining date');
+  const submit = page.locator('.training [class~="button"]:visible', { hasText: 'Submit' });
+  const training = page.locator('.training select:visible');
+
+  await update.click();
+  await page.getByText('Not Resigned').click();
+  await submit.click();
+  await told(page, 'Please enter remarks');
+  await page.locator('textarea:visible').fill('I resign next week');
+  await submit.click();
+  await told(page, 'Please update tentative joining date to proceed.');
+
+  await update.click();
+  await page.getByLabel('Resignation date').fill(inDays(-3));
+  await page.getByLabel('Notice period').fill('30');
+  await page.getByLabel('Notice period').blur();
+  await submit.click();
+  await told(page, 'Please select training date !');
+  await expect.poll(() => training.locator('option').count()).toBeGreaterThan(5);
+  const [, batch = ''] = (await training.locator('option').allInnerTexts()).filter(
+    (row) => !row.includes('waiting'),
+  );
+  await training.selectOption(batch);
+  // The answer is lost: the record tells, and the day is the batch's.
+  await page.route('**/SaveOfferedWithTrainingDetails', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await submit.click();
+  await told(page, 'You have successfully updated your tentative date of joining.');
+  expect(await sent('SaveOfferedWithTrainingDetails')).toHaveLength(2);
+
+  await page.getByText('Joining Details').click();
+  await update.click();
+  expect(await page.getByLabel('Notice period').isDisabled()).toBe(true);
+  expect(await page.getByLabel('Resignation date').inputValue()).toBe(inDays(-3));
+  expect(errors).toEqual([]);
+});
