@@ -242,6 +242,7 @@ export const arabic: Record<string, string> = {
   'The form could not be loaded.': 'تعذّر تحميل النموذج.',
   'Please enter a number': 'يرجى إدخال رقم',
   'Please enter digits only': 'يرجى إدخال أرقام فقط',
+  'Please leave out the country code': 'يرجى حذف رمز البلد',
   'Please fill mandatory fields and try again!': 'يرجى تعبئة الحقول الإلزامية والمحاولة مرة أخرى!',
   'Please enter only alphabets into the textbox': 'يرجى إدخال أحرف فقط',
   'From date cannot be greater than to date': 'لا يمكن أن يكون تاريخ البداية بعد تاريخ النهاية',

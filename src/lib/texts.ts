@@ -9,9 +9,13 @@ export function removeAllButLast(text: string, token: string): string {
   return parts.length ? parts.join('') + token + last : text;
 }
 
-/** Digits of Arabic and Persian keyboards as 0 to 9. */
+/** The digits of whatever script as 0 to 9: those of each follow one another, from a code that ends in 0 or 6. */
 export function plainDigits(text: string): string {
-  return text.replace(/[\u0660-\u0669\u06f0-\u06f9]/g, (digit) => String(digit.charCodeAt(0) % 16));
+  return text.replace(/(?![0-9])\p{Nd}/gu, (digit) => {
+    const place = digit.charCodeAt(0) % 16;
+    const first = String.fromCharCode(digit.charCodeAt(0) - place);
+    return String(/\p{Nd}/u.test(first) ? place : place - 6);
+  });
 }
 
 /** False also for a text that holds false, null, 0 or the empty text: there is nothing to read in it. */

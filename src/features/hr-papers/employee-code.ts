@@ -29,8 +29,8 @@ const fields: Fields<JoiningConfirmation> = [
   { send: 'AadhaarNumber', kind: 'number', label: 'Aadhaar Number', hook: 'aadhaar_no_h', limit: 12, mandatory },
   { send: 'AccountHolderName', label: 'Account Holder Name', hook: 'account_holder_name_h', limit: 15, content: 'otherName', mandatory },
   { send: 'OperationType', label: 'Operation Type', hook: 'operation_type_h', limit: 15 },
-  { send: 'IFSCCode', label: 'IFSC Code', hook: 'ifsc_code_h', limit: 15, content: 'code' },
-  { send: 'PanNo', label: 'PAN', hook: 'pan_no_h', limit: 10, content: 'code', mandatory },
+  { send: 'IFSCCode', label: 'IFSC Code', hook: 'ifsc_code_h', limit: 15, content: 'serial' },
+  { send: 'PanNo', label: 'PAN', hook: 'pan_no_h', limit: 10, content: 'serial', mandatory },
 ];
 
 /** What the servers want to be told and this screen does not ask. */

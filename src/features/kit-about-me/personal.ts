@@ -45,7 +45,7 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'ApplicantPhoto', label: 'Photo', kind: 'own', beside: photo, after: '', modes: { configured: { missing: 'proPicMand' } } },
   { send: 'UploadResume', value: '' },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
-  { send: 'IBANNumber', content: 'code', numberFirst, only },
+  { send: 'IBANNumber', content: 'serial', numberFirst, only },
   { send: 'NationalID', numberFirst, only },
   { send: 'NationalAddress', only },
   { send: 'NationalIDExpiryDate', kind: 'date', years: ahead, only },
@@ -59,7 +59,7 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'Height', kind: 'amount', absent: '0', only },
   { send: 'Caste', only },
   { send: 'MedicalCheckupDate', kind: 'date', years: ahead, only },
-  { send: 'PassportNumber', content: 'code', numberFirst, only },
+  { send: 'PassportNumber', content: 'serial', numberFirst, only },
   { send: 'PassportDateofExpiry', kind: 'date', years: ahead, only },
 ];
 

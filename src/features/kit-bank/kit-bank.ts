@@ -32,7 +32,7 @@ const fields: Fields<BankAccount, BankAccount> = [
   { send: 'OperationID', text: 'OperationType', id: 'OperationType', label: 'Mode of Operation', choices: listed('Operation', 'OperationID', 'OperationName') },
   { send: 'AccountNumber', label: 'Account Number', kind: 'number', limit: 18, numberFirst, mandatory },
   { send: 'AccountHolderName', label: 'Account Holder Name', limit: 50, content: 'name', mandatory },
-  { send: 'IFSCCode', label: 'IFSC Code', limit: 34, content: 'code', numberFirst, mandatory },
+  { send: 'IFSCCode', label: 'IFSC Code', limit: 34, content: 'serial', numberFirst, mandatory },
 ];
 
 const wholeIfsc = (text: string): boolean => text.length === 11 && ifscValidation(text);

@@ -131,7 +131,10 @@ export const rationCard = document('RationCard', 'RATIONCARD', {
   title: 'Ration Card',
   hooks: hooksOf('ration_card'),
   answers: {
-    ...numbered('ration_card_number_h', 'As it stands on the card', { beside: lock('ration', 'RATIONCARD') }),
+    ...numbered('ration_card_number_h', 'As it stands on the card', {
+      content: 'code',
+      beside: lock('ration', 'RATIONCARD'),
+    }),
     ...issued('ration_card', false),
   },
   heading: headed('Ration Card Number:'),
@@ -181,7 +184,7 @@ export const otherDocument = document('Others', 'OTHERS', {
       mandatory,
       after: '',
     },
-    ...numbered('others_number_h', 'As it stands on the document', { limit: 15 }),
+    ...numbered('others_number_h', 'As it stands on the document', { content: 'code', limit: 15 }),
     DateofIssue: {
       id: 'OthersDateofIssue',
       hook: 'others_date_of_issue_h',

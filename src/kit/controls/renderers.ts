@@ -4,8 +4,8 @@ import { ifDefined } from 'lit-html/directives/if-defined.js';
 import { translateText } from '../../app/translation';
 import { isEmployer } from '../../service/session/identity';
 import { dateControl } from './date-control';
-import { typeNumber } from './number';
 import type { FieldSpec } from './spec';
+import { isCounted, keepToLimit } from './typed';
 
 interface Renderer {
   wrapper: string;
@@ -97,6 +97,7 @@ export function showError(control: HTMLElement, text: string): void {
 function textInput(spec: FieldSpec): TemplateResult {
   const { id, kind, className, editable, limit, mandatory, help, whole } = spec;
   const number = kind === 'number';
+  const counted = isCounted(spec);
   // What the browser knows is HR's own, not the candidate's.
   const autocomplete = (!isEmployer() && help.autocomplete) || 'off';
   const keyboard = number ? (whole ? 'numeric' : 'decimal') : undefined;
@@ -108,13 +109,13 @@ function textInput(spec: FieldSpec): TemplateResult {
     data-type=${kind}
     dir="auto"
     placeholder=""
-    maxlength=${ifDefined(number ? undefined : limit)}
+    maxlength=${ifDefined(counted ? undefined : limit)}
     inputmode=${ifDefined(help.inputmode ?? keyboard)}
     autocomplete=${autocomplete}
     autocapitalize=${ifDefined(help.autocapitalize)}
     aria-required=${mandatory}
     aria-describedby=${describedBy(id)}
     ?disabled=${!editable}
-    @input=${number ? ({ target }: Event) => typeNumber(target as HTMLInputElement, limit) : nothing}
+    @input=${counted ? ({ target }: Event) => keepToLimit(target as HTMLInputElement, spec) : nothing}
   />`;
 }

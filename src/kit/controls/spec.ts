@@ -9,24 +9,28 @@ interface Help {
   inputmode?: 'numeric' | 'decimal' | 'tel' | 'email' | 'url';
   autocomplete?: string;
   autocapitalize?: 'characters' | 'words' | 'none';
+  /** It has no blanks in it: those that it is pasted with are not read. */
+  solid?: boolean;
 }
 
 const help = {
   text: {},
   code: { autocapitalize: 'characters' },
+  /** The number of a passport, an account: whatever its groups on paper, one word. */
+  serial: { autocapitalize: 'characters', solid: true },
   name: { autocomplete: 'name', autocapitalize: 'words' },
   firstName: { autocomplete: 'given-name', autocapitalize: 'words' },
   middleName: { autocomplete: 'additional-name', autocapitalize: 'words' },
   lastName: { autocomplete: 'family-name', autocapitalize: 'words' },
   company: { autocomplete: 'organization', autocapitalize: 'words' },
   position: { autocomplete: 'organization-title', autocapitalize: 'words' },
-  phone: { inputmode: 'tel', autocomplete: 'tel' },
-  email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none' },
-  web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none' },
+  phone: { inputmode: 'tel', autocomplete: 'tel-national' },
+  email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none', solid: true },
+  web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none', solid: true },
   // Not the person's own, or a second one: the browser would offer the wrong answer.
   otherName: { autocapitalize: 'words' },
   otherPhone: { inputmode: 'tel' },
-  otherEmail: { inputmode: 'email', autocapitalize: 'none' },
+  otherEmail: { inputmode: 'email', autocapitalize: 'none', solid: true },
 } satisfies Record<string, Help>;
 
 export type Content = keyof typeof help;
@@ -63,8 +67,7 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
   const field = fields.find((known) => known.value === undefined && (known.id ?? known.send) === id);
   const own = field?.kind === 'own';
   if (!drawn.has(Control) && !own) return undefined;
-  const dated = Control === 'txt' && isSet(row.IsDateControl);
-  const kind = own ? 'own' : dated ? 'date' : (Control as FieldSpec['kind']);
+  const kind = own ? 'own' : kindOfRow(row, field);
   const mandatory = field?.mandatory ?? isSet(row.MandatoryFlag);
   const tick = kind === 'chk';
   return {
@@ -85,6 +88,13 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
     limit: field?.limit ?? limits[kind],
     ...common(field),
   };
+}
+
+/** Some companies have text where a number is wanted: it is read as one all the same. */
+function kindOfRow({ Control, IsDateControl }: KitField, field?: Field): FieldSpec['kind'] {
+  if (Control !== 'txt') return Control as FieldSpec['kind'];
+  if (isSet(IsDateControl)) return 'date';
+  return field && kinds[kindOf(field)] === 'number' ? 'number' : 'txt';
 }
 
 const kinds = {

@@ -4,7 +4,7 @@ import { messages } from '../../config/messages';
 import type { Check } from '../checks';
 import { type Control, isBlank } from '../controls/controls';
 import { dateFault } from '../controls/date-control';
-import { numberFault } from '../controls/number';
+import { numberFault } from '../controls/typed';
 import type { AnyRecord } from '../field';
 import type { Form } from './form';
 

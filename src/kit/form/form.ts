@@ -8,9 +8,9 @@ import { find, findAll, type Root } from '../../screen/dom';
 import type { Markup } from '../../screen/view';
 import { checkIfFormFieldsExists, isSet } from '../configuration';
 import { type Control, isBlank, readControl, writeControl } from '../controls/controls';
-import { tidyNumber } from '../controls/number';
 import { drawField, showError } from '../controls/renderers';
 import { type FieldSpec, specOfRow, specsOfFields } from '../controls/spec';
+import { readTyped } from '../controls/typed';
 import { dateText, dayOf, isoDay, readDate } from '../day';
 import { type AnyRecord, type Field, kindOf } from '../field';
 import type { KindInMode } from '../kind';
@@ -141,9 +141,10 @@ export class Form implements OpenForm {
       return shownValue(field, this.#loaded);
     const value = readControl(control);
     if (typeof value === 'boolean') return value;
-    if (control.dataset.type === 'number') return tidyNumber(value);
     const date = kindOf(field) === 'date' && readDate(value);
-    return date ? dateText(date) : value;
+    if (date) return dateText(date);
+    const spec = this.specOf(control);
+    return spec ? readTyped(value, spec) : value;
   }
 
   chosen(name: string): AnyRecord | undefined {
