@@ -42,6 +42,7 @@ export class Outbox {
   #parcels: Parcel[] = [];
   #sending?: AbortController;
   #listener = () => {};
+  readonly #onceStill: (() => void)[] = [];
   /** Resolves when what waited on the device has been taken up. */
   readonly takenUp?: Promise<void>;
   /** Whether all of it can be found again when the page ends. */
@@ -105,6 +106,13 @@ export class Outbox {
     this.resume();
   }
 
+  /** The same, until nothing is on its way any more. Resolves with whether all of it is stored. */
+  async finish(): Promise<boolean> {
+    this.sendAgain();
+    while (this.isMoving) await new Promise<void>((still) => this.#onceStill.push(still));
+    return this.#parcels.every(({ state }) => state === 'stored');
+  }
+
   remove(...gone: readonly Parcel[]): void {
     if (gone.some(({ state }) => state === 'sending')) this.#sending?.abort();
     this.#parcels = this.#parcels.filter((parcel) => !gone.includes(parcel));
@@ -115,8 +123,9 @@ export class Outbox {
   resume(): void {
     const free = !this.#sending && this.isOpen();
     const parcel = free ? this.#parcels.find(({ state }) => state === 'waiting') : undefined;
-    if (parcel) void this.#send(parcel);
-    else this.#listener();
+    if (parcel) return void this.#send(parcel);
+    this.#listener();
+    if (!this.isMoving) for (const still of this.#onceStill.splice(0)) still();
   }
 
   async #send(parcel: Parcel): Promise<void> {

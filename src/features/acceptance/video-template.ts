@@ -2,18 +2,9 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
+import { videoInstructions } from '../../capture/video-instructions';
 import type { AcceptanceQuestion } from '../../contracts/offer';
 import type { VideoState, VideoView } from './video';
-
-const usualInstructions = [
-  'Part I is an interactive session where you need to answer verbally(Interactive Session).',
-  'Part II has multiple choice questions.',
-  'For interactive session you can only submit your answer after 30 seconds from start of the that question.',
-  'You can also submit your answer within the time duration of 5 minutes, otherwise it will automatically get submitted.',
-  'Please find a quiet, private place, free from possible interruptions.',
-  'Ensure your internet connection is stable.',
-  'Once you are ready click on start for interactive session.',
-];
 
 export function videoTemplate(view: VideoView): TemplateResult {
   return html`<div class="video-head">
@@ -33,7 +24,7 @@ const screens: Record<VideoState, (view: VideoView) => TemplateResult> = {
       ${
         sessionVars.appointment?.instructions?.instructions
           ? nothing
-          : html`<ul>${usualInstructions.map((text) => html`<li>${translateText(text)}</li>`)}</ul>`
+          : html`<ul>${videoInstructions.map((text) => html`<li>${translateText(text)}</li>`)}</ul>`
       }
     </div>
     <button type="button" class="button wide" @click=${view.startVerification}>${translateText('Start')}</button>`,

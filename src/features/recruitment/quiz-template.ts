@@ -5,21 +5,13 @@ import circleCheck from 'lucide-static/icons/circle-check.svg?raw';
 import video from 'lucide-static/icons/video.svg?raw';
 import { translateText } from '../../app/translation';
 import { parcelRow } from '../../capture/parcel-row';
+import { videoInstructions } from '../../capture/video-instructions';
 import type { QuizQuestion } from '../../contracts/recruitment-files';
 import { icon } from '../../screen/icon';
 import { tryAgain } from '../../shell/try-again';
 import { isSpoken, optionsOf } from './quiz';
 import type { QuizView } from './quiz-view';
 
-const instructions = [
-  'Part I is an interactive session where you need to answer verbally(Interactive Session).',
-  'Part II has multiple choice questions.',
-  'For interactive session you can only submit your answer after 30 seconds from start of the that question.',
-  'You can also submit your answer within the time duration of 5 minutes, otherwise it will automatically get submitted.',
-  'Please find a quiet, private place, free from possible interruptions.',
-  'Ensure your internet connection is stable.',
-  'Once you are ready click on start for interactive session.',
-];
 const instructionsWithoutVideo = [
   'Click on start to answer the multiple choice questions.',
   'You can go previous and next to reanswer the quesiton before submission.',
@@ -52,7 +44,7 @@ const screens: Record<QuizView['state'], (view: QuizView) => TemplateResult> = {
   introScreen: (view) => html`
     <h3>${translateText('Instructions')}</h3>
     <ol>
-      ${(view.records ? instructions : instructionsWithoutVideo).map((text) => html`<li>${translateText(text)}</li>`)}
+      ${(view.records ? videoInstructions : instructionsWithoutVideo).map((text) => html`<li>${translateText(text)}</li>`)}
     </ol>
     <div class="actions">
       ${view.maySkip ? button('Skip', 'quiet skip_h', () => view.skipQuiz()) : nothing}
@@ -121,11 +113,12 @@ function recording(view: QuizView): TemplateResult {
       ${translateText(
         recorded
           ? 'The recording has stopped. Your answer is kept: go on, or give it again.'
-          : 'The recording has stopped. What you have answered before is kept.',
+          : 'The recording has stopped. Please answer this question again; what came before is kept.',
       )}
     </p>
     <button type="button" class="button quiet again_h" ?disabled=${view.sending} @click=${() => view.answerAgain()}>
       ${icon(video)} ${translateText(recorded ? 'Answer again' : 'Answer this question')}
     </button>
+    ${recorded || !view.maySkip ? nothing : button('Skip', 'quiet skip_h', () => view.skipQuiz())}
   </div>`;
 }

@@ -48,7 +48,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
 
   constructor(options: { frame: ApplicationFrame }) {
     super(options);
-    this.outbox.listen(() => this.#follow());
+    this.outbox.listen(() => this.render());
     this.onceClosed(() => this.outbox.listen(() => {}));
     void this.getQuizData();
   }
@@ -241,15 +241,10 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     if (this.sending || !this.#isAnswered()) return;
     this.sending = true;
     await this.#endRecording();
-    this.outbox.sendAgain();
-  }
-
-  #follow(): void {
-    if (this.closed) return;
-    this.render();
-    if (!this.sending || this.outbox.isMoving) return;
-    if (this.outbox.of().every(({ state }) => state === 'stored')) void this.#save();
-    else this.sending = false;
+    const isSent = await this.outbox.finish();
+    if (isSent && !this.closed) await this.#save();
+    this.sending = false;
+    if (!this.closed) this.render();
   }
 
   async #save(): Promise<void> {
@@ -268,9 +263,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     const reply = await recruitmentCall('SaveQuizDetails', request, { view: this, failed });
     if (this.closed) return;
     const isSaved = lost ? await this.#isTaken() : Number(reply?.data?.code) === 1;
-    this.sending = false;
     if (isSaved) this.#finish();
-    else this.render();
     if (lost && !isSaved) return void showAlert('somethingwentwrong');
     if (!lost && !reply) return;
     const text = reply?.data?.message;
@@ -287,7 +280,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   }
 
   #finish(): void {
-    this.#keep({ sent: true });
+    this.#keep({ sent: true, chosen: {} });
     this.outbox.remove(...this.outbox.of());
     this.#show('quizOver');
   }

@@ -70,9 +70,8 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
     if (this.closed) return;
     const sent = this.outbox.of().filter(({ state }) => state === 'stored');
     for (const { row, note } of sent) this.stored[row as Slot] = String(note);
-    if (sent.length) return this.outbox.remove(...sent);
-    this.render();
-    if (this.leaving) this.saveAndGoNext();
+    if (sent.length) this.outbox.remove(...sent);
+    else this.render();
   }
 
   show(slot: Slot): void {
@@ -85,13 +84,15 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
     this.render();
   }
 
-  saveAndGoNext(): void {
-    const { isMoving } = this.outbox;
-    const wasLeaving = this.leaving;
-    this.leaving = isMoving;
-    if (!isMoving && slots.every((slot) => this.stored[slot])) return this.options.frame.goToNextTab();
-    if (!isMoving && !wasLeaving) showAlert('uploadAllfiles');
-    if (isMoving !== wasLeaving) this.render();
+  async saveAndGoNext(): Promise<void> {
+    this.leaving = true;
+    this.render();
+    const isSent = await this.outbox.finish();
+    if (this.closed) return;
+    this.leaving = false;
+    this.render();
+    if (slots.every((slot) => this.stored[slot])) this.options.frame.goToNextTab();
+    else if (isSent) showAlert('uploadAllfiles');
   }
 }
 
