@@ -70,8 +70,11 @@ export function kitTile(
       @click=${() => open(tile)}
     >
       <span class="tile-icon ${tile.box}">${icon(tile.picture ?? folder)}</span>
-      <span class="tile-caption">${translateText(tile.caption)}</span>
-      ${badges(tile, status)} ${icon(next)}
+      <span class="tile-words">
+        <span class="tile-caption">${translateText(tile.caption)}</span>
+        ${badges(tile, status)}
+      </span>
+      ${icon(next)}
     </button>
   </li>`;
 }

@@ -9,6 +9,7 @@ import { ChecklistView, type Recorded, type RowRecord } from '../../capture/chec
 import { outboxFor } from '../../capture/outbox';
 import type { SubjectKey } from '../../config/messages';
 import type { SentDocument } from '../../contracts/documents';
+import { chooseFirst } from '../../kit/screens/whose-record';
 import type { Markup } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, loadChecklist } from '../../service/session/checklist';
 import { checkSessionActiveOrNot, isEmployer } from '../../service/session/identity';
@@ -25,6 +26,14 @@ import { storeDocument } from './store-document';
 
 export class DocumentsLayout extends ContentLayout {
   override view = 'documentUpload';
+
+  override template(): Markup {
+    return sessionVars.ApplicantId ? super.template() : chooseFirst();
+  }
+
+  protected override mayShow(): boolean {
+    return !!sessionVars.ApplicantId;
+  }
 
   override init(): void {
     super.init();

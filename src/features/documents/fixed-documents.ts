@@ -41,7 +41,7 @@ function knownList(): Checklist | undefined {
   return checklist?.get('CheckList') ? (checklist as Checklist) : undefined;
 }
 
-app.views.cp_documents = FixedDocumentsView;
+app.views.fixedDocuments = FixedDocumentsView;
 app.kitScreens.fixedForHr.cp_documents = class extends DocumentsLayout {
-  override view = 'cp_documents';
+  override view = 'fixedDocuments';
 };

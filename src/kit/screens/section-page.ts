@@ -2,6 +2,7 @@
 import '../kit.css';
 import { html, nothing } from 'lit-html';
 import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { KitField } from '../../contracts/kit';
 import { PageLayout } from '../../screen/layout';
@@ -9,7 +10,7 @@ import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot, isEmployer } from '../../service/session/identity';
 import { type Marked, Marks } from './marks';
 import { noFields } from './no-fields';
-import { whoseRecord } from './whose-record';
+import { chooseFirst, whoseRecord } from './whose-record';
 
 export interface SectionTab extends Marked {
   caption: string;
@@ -31,6 +32,7 @@ export abstract class SectionPage extends PageLayout {
   protected abstract tabs(): readonly SectionTab[];
 
   override template(): Markup {
+    if (!sessionVars.ApplicantId) return chooseFirst();
     const tabs = this.tabs();
     return html`<div class="page kit-page">
       ${whoseRecord()}
@@ -61,7 +63,7 @@ export abstract class SectionPage extends PageLayout {
   }
 
   override init(): void {
-    if (!checkSessionActiveOrNot()) return;
+    if (!sessionVars.ApplicantId || !checkSessionActiveOrNot()) return;
     this.content.show(this.tabs()[this.#open]?.open() ?? new EmptySection());
     this.#marks.show();
   }
