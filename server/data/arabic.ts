@@ -1,6 +1,7 @@
 // The Arabic language file: English texts as the screens write them, and what they become.
 
 import { arabicAboutMe } from './arabic-about-me';
+import { arabicApplicants } from './arabic-applicants';
 import { arabicCoordinates } from './arabic-coordinates';
 import { arabicFamily } from './arabic-family';
 import { arabicHr } from './arabic-hr';
@@ -10,6 +11,7 @@ import { arabicSkills } from './arabic-skills';
 
 export const arabic: Record<string, string> = {
   ...arabicAboutMe,
+  ...arabicApplicants,
   ...arabicCoordinates,
   ...arabicIdentity,
   ...arabicFamily,

@@ -9,7 +9,7 @@ import cross from 'lucide-static/icons/x.svg?raw';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { closePopupView, type PopupOptions, showLoader } from '../../app/popups';
-import { translateText } from '../../app/translation';
+import { translateCount, translateText } from '../../app/translation';
 import { chooseFiles, takePicture } from '../../capture/choose';
 import { keepOnDevice, keptOnDevice } from '../../capture/device-store';
 import { picturesToPdf } from '../../capture/picture-pdf';
@@ -76,13 +76,13 @@ export class ImageResumeView extends LiveView<ImageResumeOptions> {
   #thumbnail(shown: Page, index: number): Markup {
     const number = index + 1;
     const tool = (hook: string, picture: string, label: string, act: () => void) => html`
-      <button type="button" class="icon-button ${hook}" aria-label="${translateText(label)} ${number}" @click=${act}>
+      <button type="button" class="icon-button ${hook}" aria-label=${translateCount(label)} @click=${act}>
         ${icon(picture)}
       </button>`;
     return html`<li>
-      <img src=${shown.address} alt="${translateText('Page')} ${number}" />
-      ${index ? tool('earlier_h', earlier, 'Move forward page', () => this.#moveForward(index)) : nothing}
-      ${tool('remove_h', cross, 'Remove page', () => this.removeImage(shown))}
+      <img src=${shown.address} alt=${translateCount(`Page ${number}`)} />
+      ${index ? tool('earlier_h', earlier, `Move page ${number} forward`, () => this.#moveForward(index)) : nothing}
+      ${tool('remove_h', cross, `Remove page ${number}`, () => this.removeImage(shown))}
     </li>`;
   }
 
