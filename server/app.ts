@@ -10,11 +10,12 @@ import { prepareDelivery } from './delivery';
 import { serveDevices } from './device-services';
 import { serveDocuments } from './documents';
 import { acceptForms } from './forms';
-import { type Service, serveOperations } from './frames';
+import { serveOperations } from './frames';
 import { Kept } from './kept';
 import { serveLandingPages } from './landing-page';
 import { serveLanguageFiles } from './languages';
 import { servePortraits } from './portraits';
+import type { Service } from './service';
 import { openTestDoor } from './test-door';
 
 export interface ServerOptions {

@@ -5,7 +5,7 @@ import { settings } from '../src/config/settings';
 import { urls } from '../src/config/urls';
 import type { EventLogEntry, VersionReply } from '../src/contracts/language';
 import { perStore } from './data/store';
-import type { Service } from './frames';
+import type { Service } from './service';
 
 const keptEntries = 500;
 

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
 import type { Call } from './call';
 import { perStore } from './data/store';
-import type { Service } from './frames';
+import type { Service } from './service';
 
 export interface Paper {
   name: string;

@@ -13,10 +13,11 @@ import { type OperationName, operations } from '../src/contracts/operations';
 import { addresses } from './addresses';
 import { Call, Refusal } from './call';
 import { isIdOf } from './data/applications';
-import { findCompany, type Store } from './data/store';
+import { findCompany } from './data/store';
 import { readEnvelope } from './envelope';
 import { readForm } from './forms';
 import { handlers } from './handlers';
+import type { Service } from './service';
 import { bearerSession, findSession, type Session } from './sessions';
 
 declare module 'fastify' {
@@ -27,11 +28,6 @@ declare module 'fastify' {
     /** Company and person, as "DEMO/1001". */
     identity: string;
   }
-}
-
-export interface Service {
-  store: Store;
-  clock: () => number;
 }
 
 type Fields = Record<string, unknown>;

@@ -2,7 +2,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { Company } from './data/companies';
 import { findCandidate, findCompany, findEmployee } from './data/store';
-import type { Service } from './frames';
+import type { Service } from './service';
 
 const backgrounds = ['#cfe6f3', '#f6dfc8', '#d9ead3', '#eadcf0', '#fbe7a9'];
 const skins = ['#8d5b3c', '#c98f62', '#e9b98f', '#6b4226', '#f2cda8'];

@@ -2,7 +2,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { createStore } from './data/store';
 import { eventLog } from './device-services';
-import type { Service } from './frames';
+import type { Service } from './service';
 
 interface Fault {
   operation: string;

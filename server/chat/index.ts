@@ -5,7 +5,7 @@ import type { FastifyInstance } from 'fastify';
 import { Server, type Socket } from 'socket.io';
 import type { ChatMessageBody, ChatToClient, ChatToServer } from '../../src/contracts/chat';
 import { findCandidate, findEmployee, type Store } from '../data/store';
-import type { Service } from '../frames';
+import type { Service } from '../service';
 import { findSession, type Session } from '../sessions';
 import { historyPage, keepText, recentChats, type Text } from './history';
 import { connectVideoCalls } from './video';
