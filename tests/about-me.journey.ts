@@ -126,6 +126,30 @@ test('a photo is kept when the next one fails, sent again by one tap, and there 
   expect(errors).toEqual([]);
 });
 
+test('a new photo waits on every screen for the save that makes it theirs', async () => {
+  const { page } = await application.visit();
+  // Not every service ties a photo to its person as soon as it arrives.
+  await page.route('**/GetBasicDetails', async (route) => {
+    const response = await route.fetch();
+    const reply = (await response.json()) as { DataList: object };
+    if (Array.isArray(reply.DataList)) Object.assign(reply.DataList[0] ?? {}, { ApplicantPhoto: 'old.jpg' });
+    await route.fulfill({ response, json: reply });
+  });
+  await openAboutMe(page, '1002');
+  await choosePhoto(page, await page.screenshot());
+  await page.getByText('File uploaded successfully').waitFor();
+  const chosen = await shownPhoto(page);
+  await tab(page, 'Contact');
+  await field(page, 'Personal Email').waitFor();
+  await tab(page, 'Personal');
+  await field(page, 'First Name').waitFor();
+  expect(await shownPhoto(page)).toBe(chosen);
+  await save(page);
+  await page.unroute('**/GetBasicDetails');
+  await tab(page, 'Personal');
+  await expect.poll(() => shownPhoto(page)).toContain('/documents/');
+});
+
 test('on a phone the photo comes from the camera, and a refused permission is explained', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await openAboutMe(page, '1002');

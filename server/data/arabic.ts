@@ -244,6 +244,7 @@ export const arabic: Record<string, string> = {
   'The form could not be loaded.': 'تعذّر تحميل النموذج.',
   'Please enter a number': 'يرجى إدخال رقم',
   'Please enter digits only': 'يرجى إدخال أرقام فقط',
+  'With www or https:// in front': 'مع www أو https:// في البداية',
   'Please leave out the country code': 'يرجى حذف رمز البلد',
   'Please fill mandatory fields and try again!': 'يرجى تعبئة الحقول الإلزامية والمحاولة مرة أخرى!',
   'Please enter only alphabets into the textbox': 'يرجى إدخال أحرف فقط',

@@ -26,7 +26,9 @@ function sent(kind: Kind<AnyRecord, AnyRecord>, mode: KitMode, row: AnyRecord = 
 
 const refusals = (kind: Kind<AnyRecord, AnyRecord>, mode: KitMode, row: AnyRecord) => {
   const own = kindIn(kind, mode);
-  return own.checks?.filter(({ broken }) => broken(sent(kind, 'fixed', row), [])).map(({ says }) => says);
+  return own.checks
+    ?.filter(({ broken }) => broken({ ...row, ...sent(kind, 'fixed', row) }, []))
+    .map(({ says }) => says);
 };
 
 const kinds = { personal, contact, social, formerEmployment, referral };
@@ -37,6 +39,9 @@ test.each<[keyof typeof kinds, KitMode, AnyRecord, string[]]>([
   ['personal', 'fixed', { ActualDateofBirth: '07/03/2008' }, ['ageValidation']],
   ['personal', 'fixed', { RecordDateofBirth: '07/03/2008' }, ['recDobValid']],
   ['personal', 'configured', { RecordDateofBirth: '07/03/2008' }, ['ageValidation']],
+  ['personal', 'configured', { ActualDateofBirth: '05/03/1990', DateOfMarriage: '04/03/1990' }, ['dobAndDomValid']],
+  ['personal', 'configured', { ActualDateofBirth: '05/03/1990', DateOfMarriage: '01/02/2007' }, []],
+  ['personal', 'fixedForHr', { ActualDateofBirth: '05/03/1990', DateOfMarriage: '01/02/2007' }, ['dobAndDomValid']],
   ['personal', 'fixed', { MaidenName: "D'Souza 2" }, ['enterOnlyText']],
   ['contact', 'fixed', { PersonalEmail: 'maya@mail', AlternateEmail: ' maya@mail.example ' }, ['InvalidEmail']],
   ['contact', 'fixedForHr', { PersonalEmail: 'maya@mail', AlternateEmail: 'maya' }, ['InvalidAlternativeEmail']],

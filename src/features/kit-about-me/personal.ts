@@ -1,6 +1,6 @@
 // Who somebody is: names, birth, family status, and the photo.
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
-import { lettersFirst, rule, valid } from '../../kit/checks';
+import { inOrder, lettersFirst, rule, valid } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/form';
@@ -11,7 +11,7 @@ import { employeeCode } from '../../kit/signature';
 import { getAgeFromDOB } from '../../lib/dates';
 import { iBanNoValidation, nameValidation, passportNoValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
-import { photo } from './photo';
+import { forgetPhoto, photo } from './photo';
 import { email, isOfAge, isOfAgeOn } from './rules';
 import { tableOf } from './stages';
 
@@ -39,7 +39,7 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'CountryofBirth', hook: 'country_selection_h', label: 'Country of Birth', choices: listed('Country', 'CountryID', 'Description') },
   { send: 'StateofBirth', text: 'StateofBirthName', hook: 'state_selection_h', label: 'State of Birth', choices: states('CountryofBirth') },
   { send: 'Nationality', hook: 'nationality_selection_h', label: 'Nationality', choices: listed('Nationality', 'NationalityID', 'NationalityName') },
-  { send: 'IdentificationMarks', hook: 'identification_mark_h', label: 'Identification Marks', limit: 80, hint: 'A scar or a mole that can be seen, for example' },
+  { send: 'IdentificationMarks', hook: 'identification_mark_h', label: 'Identification Marks', limit: 80, numberFirst, hint: 'A scar or a mole that can be seen, for example' },
   { send: 'Gender', hook: 'gender_selection_h', label: 'Gender', choices: listed('Gender', 'GenderId', 'GenderName'), mandatory, missing: 'genderValid' },
   { send: 'MaritalStatusID', text: 'MaritalStatusName', hook: 'maritalstatus_selection_h', label: 'Marital Status', choices: listed('MaritalStatus', 'MaritalStatusID', 'MaritalStatusName'), mandatory, missing: 'maritalStatValid' },
   { send: 'ApplicantPhoto', label: 'Photo', kind: 'own', beside: photo, after: '', modes: { configured: { missing: 'proPicMand' } } },
@@ -47,7 +47,7 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
   { send: 'IBANNumber', content: 'serial', numberFirst, only },
   { send: 'NationalID', numberFirst, only },
-  { send: 'NationalAddress', only },
+  { send: 'NationalAddress', numberFirst, only },
   { send: 'NationalIDExpiryDate', kind: 'date', years: ahead, only },
   { send: 'STDCode', kind: 'number', locked, hint, only, modes: { configured: { limit: 5 } } },
   { send: 'Mobile', kind: 'number', content: 'phone', locked, hint, only, modes: { configured: { limit: 10 } } },
@@ -108,7 +108,11 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
 
   load: tableOf('personal'),
   masters: [(call) => classic('GetCommonMaster', {}, call)],
-  save: (update, call) => classic('UpdateCandidatePersonalInfo', update, call),
+  async save(update, call) {
+    const reply = await classic('UpdateCandidatePersonalInfo', update, call);
+    if (told(reply?.DataList?.[0]).done) forgetPhoto(update.ApplicantPhoto);
+    return reply;
+  },
   verdict: told,
 
   amend: (update) => ({ ...update, Age: String(getAgeFromDOB(update.ActualDateofBirth)) }),
@@ -130,7 +134,7 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
         valid('validIban', 'IBANNumber', iBanNoValidation),
         ofAge,
         rule('ageValidation', 'RecordDateofBirth', (update) => !isOfAge(update.RecordDateofBirth)),
-        marriedOfAge,
+        inOrder('dobAndDomValid', 'ActualDateofBirth', 'DateOfMarriage'),
       ],
       amend: (update) => ({
         ...update,

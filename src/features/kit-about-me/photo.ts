@@ -1,5 +1,6 @@
 // The candidate's photo at the top of the personal details. It is sent as soon as it is chosen, while the form can
-// be filled in; if that fails, the one before stays and the new one waits for another try.
+// be filled in; if that fails, the one before stays and the new one waits for another try. The next save of the
+// details makes it theirs: until then it is remembered here, also while other screens show.
 import './photo.css';
 import { html, nothing } from 'lit-html';
 import camera from 'lucide-static/icons/camera.svg?raw';
@@ -21,8 +22,10 @@ type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
 const nobody = 'img/no-user-home.svg';
 
+const outbox = () => outboxFor('photo', uploadImage);
+
 class Photo extends LiveView<{ form: Form; stored: string }> {
-  readonly #outbox = outboxFor('photo', uploadImage);
+  readonly #outbox = outbox();
   #shown = this.options.stored;
   #note = 'A clear picture of the face';
 
@@ -33,7 +36,7 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
   }
 
   override template(): Markup {
-    const [parcel] = this.#outbox.of();
+    const parcel = this.#outbox.of().find(({ name }) => !name);
     const failed = parcel?.state === 'failed';
     const address = parcel && !failed ? addressOf(parcel.file) : this.#shown;
     return html`<div class="photo" aria-busy=${!!parcel && !failed}>
@@ -68,17 +71,19 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
   async addProfilePic(): Promise<void> {
     const file = await choosePicture({ longest: 840, quality: 0.7, front: !isEmployer() });
     if (!file) return;
-    this.#outbox.remove(...this.#outbox.of());
+    this.#outbox.remove(...this.#outbox.of().filter(({ name }) => !name));
     this.#outbox.add('photo', [file]);
   }
 
   #follow(): void {
-    const [parcel] = this.#outbox.of();
-    if (!parcel?.name) return void this.render();
-    this.options.form.set('ApplicantPhoto', parcel.name);
-    this.#shown = addressOf(parcel.file);
-    this.#note = messages.subject.fileUploadSucc;
-    this.#outbox.remove(parcel);
+    const { form } = this.options;
+    const { name, file } = this.#outbox.of().findLast(({ name }) => name) ?? {};
+    if (name && file && form.get('ApplicantPhoto') !== name) {
+      form.set('ApplicantPhoto', name);
+      this.#shown = addressOf(file);
+      this.#note = messages.subject.fileUploadSucc;
+    }
+    this.render();
   }
 }
 
@@ -90,6 +95,13 @@ async function uploadImage({ file }: Parcel, way: UploadOptions): Promise<string
     vent.trigger('menu:changed');
   }
   return name;
+}
+
+/** The stored details have the photo of this name: neither it nor one before it waits for a save any more. */
+export function forgetPhoto(stored: string): void {
+  const box = outbox();
+  const index = box.of().findIndex(({ name }) => name === stored);
+  box.remove(...box.of().slice(0, index + 1));
 }
 
 const addresses = new WeakMap<File, string>();
@@ -107,8 +119,13 @@ function showNobody({ currentTarget }: Event): void {
 
 const photos = new WeakMap<Form, Photo>();
 
-export function photo(form: Form, { ApplicantPhotoPath = '' }: Partial<PersonalDetails>): Markup {
-  const view = photos.get(form) ?? new Photo({ form, stored: ApplicantPhotoPath });
-  photos.set(form, view);
+export function photo(form: Form, row: Partial<PersonalDetails>): Markup {
+  const { ApplicantPhoto = '', ApplicantPhotoPath = '' } = row;
+  let view = photos.get(form);
+  if (!view) {
+    forgetPhoto(ApplicantPhoto);
+    view = new Photo({ form, stored: ApplicantPhotoPath });
+    photos.set(form, view);
+  }
   return html`${view.el}`;
 }

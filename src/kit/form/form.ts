@@ -222,7 +222,8 @@ export class Form implements OpenForm {
   /** In the order of the screen; text areas are never asked for, nor are fields that are skipped or hidden. */
   firstMissing(): Missing | undefined {
     for (const { id, kind, mandatory, missing, field } of this.specs) {
-      if (!mandatory || kind === 'textarea') continue;
+      // Nor is a select that only the configuration knows: there is nothing in it to choose.
+      if (!mandatory || kind === 'textarea' || (kind === 'ddl' && !field)) continue;
       const control = kind === 'own' ? undefined : this.controlAt(id);
       const place = control ?? find(`[data-field="${CSS.escape(id)}"]`, this.root);
       if (!place || !this.#isShown(place) || 'skipped' in place.dataset) continue;
