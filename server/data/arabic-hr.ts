@@ -67,6 +67,26 @@ export const arabicHr: Record<string, string> = {
   'The connection was lost, but the candidate has an appointment letter. Print it again to read it.':
     'انقطع الاتصال، لكن المرشح لديه خطاب تعيين. اطبعه مرة أخرى لقراءته.',
 
+  'Appointment Letter is not configured for the selected attribute combination(Set from Master Configuration':
+    'خطاب التعيين غير معدّ لهذه التركيبة من الخصائص (يُضبط في الإعدادات الرئيسية)',
+  'No profile configuration has been set': 'لم يُعدّ نموذج الملف بعد',
+  'Please fill all mandatory fields from all the sections to generate the Joining Kit':
+    'يرجى تعبئة الحقول الإلزامية في كل الأقسام لإنشاء ملف الانضمام',
+  'Joining kit is not configured! ': 'ملف الانضمام غير معدّ!',
+  Saving: 'توفير',
+  Current: 'جارٍ',
+
+  'Please upload all the documents and click submit for verification.':
+    'يرجى رفع كل المستندات ثم الضغط على "إرسال" للتحقق منها.',
+  'File size should be less than 10 MB': 'يجب أن يقل حجم الملف عن 10 ميغابايت',
+  'Valid extensions for Document Uploads(.JPG, .JPEG, .PNG, .GIF, .DOC, .DOCX, .PDF)':
+    'الامتدادات المقبولة: JPG وJPEG وPNG وGIF وDOC وDOCX وPDF',
+  'The filename should not contain any special character': 'يجب ألا يحتوي اسم الملف على رموز خاصة',
+  'File upload Failed': 'تعذّر رفع الملف',
+  'Please upload file first then submit': 'يرجى رفع الملف أولًا ثم الإرسال',
+  'No remarks exists for this document': 'لا توجد ملاحظات على هذا المستند',
+  'Could not find the file url': 'تعذّر العثور على رابط الملف',
+
   'Enter CTC Amount': 'التكلفة السنوية الإجمالية',
   'Generate & Submit': 'إنشاء وحفظ',
   'Salary breakup': 'تفصيل الراتب',

@@ -54,6 +54,12 @@ export const arabic: Record<string, string> = {
   // popups
   Info: 'معلومة',
   Alert: 'تنبيه',
+  Sorry: 'عذرًا',
+  Success: 'تم بنجاح',
+  Failed: 'تعذّر الأمر',
+  Ohh: 'عذرًا',
+  Confirm: 'تأكيد',
+  'Network error': 'خطأ في الشبكة',
   Error: 'خطأ',
   Okay: 'حسنًا',
   Yes: 'نعم',

@@ -42,7 +42,7 @@ function content(view: ChecklistView): TemplateResult {
     ${group('Uploaded', uploaded, '', submitted, (entry) => uploadedRow(view, entry))}
     ${group('Verified', verified, '', done, verifiedRow)}
     ${view.outro()}
-    <p class="visually-hidden" role="status">${translateText(view.news)}</p>`;
+    <p class="visually-hidden" role="status">${view.news && translateText(view.news)}</p>`;
 }
 
 function group(
