@@ -53,15 +53,29 @@ test('the HR password is sent once, enciphered, and kept and reported nowhere', 
   expect(everything).not.toContain('demo1234');
 });
 
-test('checks stand beside the field while it is typed; the password can be shown and hidden', async () => {
+test('by keyboard: checks wait until a field is left, and what is empty is shown', async () => {
   const { page } = await application.visit();
-  await page.getByRole('tab', { name: 'Employer' }).click();
+  await page.getByRole('tab', { name: 'Candidate' }).focus();
+  await page.keyboard.press('ArrowRight');
   const company = page.getByLabel('Company Code');
   await company.pressSequentially('DE');
   const message = page.getByText('The Company Code must be 3 characters long');
+  expect(await message.isVisible()).toBe(false);
+  await page.keyboard.press('Tab');
   await message.waitFor();
   await company.press('M');
   await message.waitFor({ state: 'detached' });
+  await page.keyboard.press('Enter');
+  await alert(page, "Employee code can't be blank").waitFor();
+  await page.keyboard.press('Enter');
+  await page.getByText('Employee Code is required').waitFor();
+  await page.keyboard.type('E100');
+  expect(await page.getByLabel('Employee Code').inputValue()).toBe('E100');
+});
+
+test('the password can be shown and hidden', async () => {
+  const { page } = await application.visit();
+  await page.getByRole('tab', { name: 'Employer' }).click();
 
   const password = page.getByLabel('Password', { exact: true });
   const types: (string | null)[] = [];
@@ -155,6 +169,20 @@ test('a quick PIN is set, used, forgotten and set anew', async () => {
   await logInWithPin(page, '5678');
   await page.getByText('Welcome Maya').waitFor();
   expect(errors).toEqual([]);
+});
+
+test('a refused PIN makes room for the next one, also from a real keyboard', async () => {
+  const { page } = await application.visit('/android.html');
+  await choosePin(page, 'Set Quick PIN', '1234');
+  await page.getByLabel('Subscription ID').fill('DEMO');
+  await page.getByLabel('Subscription ID').press('Enter');
+  await page.keyboard.type('1243');
+  await page.keyboard.press('Enter');
+  await alert(page, refusedPin).waitFor();
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('1234');
+  await page.keyboard.press('Enter');
+  await page.getByText('Congratulations!').waitFor();
 });
 
 test('devices without an id do not share a quick PIN', async () => {

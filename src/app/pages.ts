@@ -2,6 +2,7 @@
 import type { ViewOptions } from '../screen/view';
 import { App } from './app';
 import { closePopup, closeSecondPopups, pageLoad } from './events';
+import { keepFocus } from './popups';
 import { sessionVars } from './session';
 import { pageClass, withScreen } from './template-loader';
 
@@ -28,6 +29,7 @@ function openPage(name: string, options: ViewOptions): void {
   App.pages[name] = page;
   updates[name]?.();
   App.regions.body?.show(page);
+  keepFocus();
   pageLoad();
 }
 

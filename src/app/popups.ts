@@ -234,6 +234,7 @@ function closeLayer(layer: Layer): void {
   if (opener === document.activeElement) return;
   if (opener?.isConnected && !opener.closest('[inert]')) opener.focus();
   else if (below) focusInto(below);
+  else keepFocus();
 }
 
 /** Shows the loader where one is wanted and nothing else stands in the second layer, and takes it down after. */
@@ -293,6 +294,16 @@ export function giveFocus(element: HTMLElement | undefined): void {
   const above = [second, first].find(isOpen);
   if (above) above.opener = element;
   else element.focus();
+}
+
+/** What had the focus has gone with its screen: a keyboard goes on where the page begins, not at the browser's top. */
+export function keepFocus(): void {
+  const page = find('#bodyRegion');
+  if (!page || document.activeElement !== document.body) return;
+  page.tabIndex = -1;
+  const above = [second, first].find(isOpen);
+  if (above) above.opener = page;
+  else page.focus({ preventScroll: true });
 }
 
 function focusInto(view: View): void {

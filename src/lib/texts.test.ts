@@ -5,6 +5,7 @@ import {
   getColorCodes,
   isJSON,
   isWebAddress,
+  plainCode,
   removeAllButLast,
   scorePassword,
   searchable,
@@ -67,6 +68,15 @@ test('the Base64 codec keeps any text', () => {
   const codec = encodeDecodeString();
   expect(codec.encode('मीरा')).toBe('4KSu4KWA4KSw4KS+');
   expect(codec.decode('4KSu4KWA4KSw4KS+')).toBe('मीरा');
+});
+
+test.each([
+  [' 12 345\u200f', '12345'],
+  ['١٢٣۴۵', '12345'],
+  ['१२३ ৪৫', '12345'],
+  ['E 100', 'E100'],
+])('the code "%s" is meant as %s', (text, code) => {
+  expect(plainCode(text)).toBe(code);
 });
 
 test.each([

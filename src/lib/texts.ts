@@ -18,6 +18,11 @@ export function plainDigits(text: string): string {
   });
 }
 
+/** A code as it was meant: copied ones bring blanks and invisible marks along. */
+export function plainCode(text: string): string {
+  return plainDigits(text).replace(/[\s\p{Cf}]/gu, '');
+}
+
 /** False also for a text that holds false, null, 0 or the empty text: there is nothing to read in it. */
 export function isJSON(text: string): boolean {
   try {

@@ -10,6 +10,7 @@ import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import { messages } from '../config/messages';
 import { device } from '../device/device';
+import { plainCode } from '../lib/texts';
 import { findAll, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { type Markup, View } from '../screen/view';
@@ -21,6 +22,8 @@ export interface OtpFlow {
   /** Asks for another code, and opens the popup afresh when it has been sent. */
   resend(popup: View): unknown;
 }
+
+const codeLength = 5;
 
 /** By the name of the page that the popup stands over. */
 export const otpFlows: Record<string, OtpFlow | undefined> = {};
@@ -41,8 +44,8 @@ export class ReadOtpView extends View<PopupOptions> {
             placeholder=${translateText('OTP')}
             inputmode="numeric"
             autocomplete="one-time-code"
-            maxlength="5"
             autofocus
+            @input=${keepCode}
           />
           <p class="remainingTimeContainer_h soft small">
             <span class="resendOtp_timer_h"></span>
@@ -98,6 +101,13 @@ export class ReadOtpView extends View<PopupOptions> {
     const accept = this.find<HTMLButtonElement>('.read_otp_approve_h');
     if (accept) accept.disabled = waiting;
   }
+}
+
+/** In place of a limit on the field, which would cut a pasted code off before its blanks are gone. */
+function keepCode({ target }: Event): void {
+  const entry = target as HTMLInputElement;
+  const code = plainCode(entry.value).slice(0, codeLength);
+  if (code !== entry.value) entry.value = code;
 }
 
 /** After a refused code: another try, or another code at once. */

@@ -2,7 +2,7 @@
 import { App, app } from '../app/app';
 import { applyBodyID } from '../app/pages';
 import { settings } from '../config/settings';
-import { findAll } from '../screen/dom';
+import { find, findAll } from '../screen/dom';
 import { drawFrame } from '../shell/frame';
 import '../features/login';
 
@@ -27,8 +27,7 @@ export function keepTyped(): () => void {
   const typed = early.map(({ value }) => value);
   const position = early.indexOf(document.activeElement as HTMLInputElement);
   const { selectionStart = null, selectionEnd = null } = early[position] ?? {};
-  // A keyboard's focus shows, that of a tap does not.
-  const tapped = !!early[position]?.matches('button:not(:focus-visible)');
+  const tapped = Number(find('.login')?.dataset.tapped);
   const scrolled = scrollY;
   return () => {
     const now = controls();
@@ -37,6 +36,6 @@ export function keepTyped(): () => void {
     active?.focus({ preventScroll: true });
     if (selectionStart !== null) active?.setSelectionRange(selectionStart, selectionEnd);
     scrollTo(0, scrolled);
-    if (tapped) active?.click();
+    now[tapped]?.click();
   };
 }

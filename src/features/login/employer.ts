@@ -22,6 +22,7 @@ import { hr } from '../../service/wire/frames';
 import { encryptPassword } from '../../service/wire/password';
 import { setServerUrl } from '../../service/wire/servers';
 import { generateMicroServiceToken } from '../../service/wire/token';
+import { fieldValue, pointToEmpty } from './fields';
 import type { LoginView } from './login-view';
 
 interface Credentials {
@@ -47,12 +48,15 @@ export function refusedBeforeSending(typed: Credentials): Check[1] | undefined {
 
 export async function doLogin(view: LoginView): Promise<void> {
   const typed = {
-    company: inputValue('#companyCode', view.el).trim(),
-    employee: inputValue('#employeeCode', view.el).trim(),
+    company: fieldValue(view, 'companyCode'),
+    employee: fieldValue(view, 'employeeCode'),
     password: inputValue('#employeepassword', view.el),
   };
   const refusal = refusedBeforeSending(typed);
-  if (refusal) return void showAlert(refusal);
+  if (refusal) {
+    showAlert(refusal);
+    return pointToEmpty(view);
+  }
   if (settings.passwordEncryptionOn) view.showPassword(false);
   if (!isOnline()) return void networkError();
   void loadScreens('HR');

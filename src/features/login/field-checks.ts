@@ -1,4 +1,4 @@
-// What the login forms say beside a field while it is typed. The buttons act regardless and check for themselves.
+// What the login forms say beside a field. The buttons act regardless and check for themselves.
 import { messages, type SubjectKey } from '../../config/messages';
 
 interface FieldCheck {
@@ -37,6 +37,13 @@ export function fieldMessage(name: string, value: string): string {
   const check = checks[name];
   const failed = check && failedRule(check, value);
   return failed ? messages.subject[failed] : '';
+}
+
+export const isChecked = (name: string): boolean => name in checks;
+
+/** Too short so far: nothing to tell anybody who is still typing. */
+export function isBegun(name: string, value: string): boolean {
+  return value.length < (checks[name]?.shortest ?? 0);
 }
 
 function failedRule(check: FieldCheck, value: string): SubjectKey | undefined {

@@ -38,6 +38,11 @@ const languages: readonly [value: string, label: string][] = [
 export function showLanguages(view: View): void {
   const place = view.find('.login_language');
   if (!place) return;
+  const known = place.querySelector('select');
+  if (known) {
+    known.ariaLabel = translateText('Language');
+    return;
+  }
   const chosen = chosenLanguage();
   const select = html`<select id="SlLang" class="app_language_options_h" aria-label=${translateText('Language')}
     @pointerdown=${checkLanguageMaster} @change=${SlLangChange}>

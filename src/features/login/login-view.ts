@@ -5,14 +5,13 @@ import { showLoader } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
-import { device, isPhone } from '../../device/device';
+import { device } from '../../device/device';
 import { type Markup, View } from '../../screen/view';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { tracker } from '../../service/wire/analytics';
 import { otpFlows } from '../../shell/read-otp';
-import { fieldMessage } from './field-checks';
 import { generateOtp, submitOtp } from './otp';
-import { PinEntry } from './pin-entry';
+import { followKeyboard, PinEntry } from './pin-entry';
 import { loginWithQP, openSetQpForm, pressKey } from './quick-pin';
 import { loginTemplate } from './templates';
 
@@ -26,6 +25,7 @@ export class LoginView extends View {
     sessionVars.qpConfig = {};
     newUser();
     tracker.pageView(sessionVars.currentPage ?? '', 'OnBoarding Login Screen', 'Mobile');
+    followKeyboard(this);
     otpFlows.userLogin = { submit: submitOtp, resend: () => generateOtp(this) };
   }
 
@@ -33,10 +33,17 @@ export class LoginView extends View {
     return loginTemplate(this);
   }
 
-  /** What was typed stays when the form is drawn again: after a look at the scanner, or in another language. */
+  /**
+   * What was typed stays when the form is drawn again, after a look at the scanner or in another language; so does the
+   * choice of language, along which a keyboard may be walking.
+   */
   override render(): this {
     const typed = this.findAll<HTMLInputElement>('input');
+    const languages = this.find('.login_language');
+    const { activeElement } = document;
     super.render();
+    if (languages) this.find('.login_language')?.replaceWith(languages);
+    if (activeElement instanceof HTMLElement && languages?.contains(activeElement)) activeElement.focus();
     for (const { id, value } of typed) {
       const input = this.find<HTMLInputElement>(`#${id}`);
       if (input) input.value = value;
@@ -67,14 +74,6 @@ export class LoginView extends View {
     }
   }
 
-  checkField(event: Event): void {
-    const input = event.target as HTMLInputElement;
-    const message = fieldMessage(input.name, input.value);
-    input.ariaInvalid = String(!!message);
-    const place = this.find(`#${input.id}_error`);
-    if (place) place.textContent = message;
-  }
-
   showHidePassword(event: Event): void {
     const input = this.find<HTMLInputElement>('#employeepassword');
     if (input) this.showPassword(input.type === 'password', event.currentTarget as HTMLElement);
@@ -86,14 +85,15 @@ export class LoginView extends View {
   }
 
   GenerateOtp(event: Event): void {
-    submitting(event);
+    event.preventDefault();
     void generateOtp(this);
   }
 
   loginWithQP(event: Event): void {
-    submitting(event);
-    // The keyboard is gone and the pad in sight: the PIN comes next.
-    if (this.#pin.value) void loginWithQP(this, this.#pin.value);
+    event.preventDefault();
+    // A phone puts its keyboard away: the PIN comes next.
+    this.find('.pin_pad button')?.focus();
+    if (this.#pin.value) void loginWithQP(this, this.#pin);
   }
 
   qpAction(event: Event): void {
@@ -105,19 +105,13 @@ export class LoginView extends View {
   }
 
   doLogin(event: Event): void {
-    submitting(event);
+    event.preventDefault();
     void onDemand(import('./employer'), ({ doLogin }) => doLogin(this));
   }
 
   doUserRegistration(): void {
     void onDemand(import('./scan'), ({ scanRequisition }) => scanRequisition(this));
   }
-}
-
-/** The page stays as it is, and a phone puts its keyboard away. */
-function submitting(event: Event): void {
-  event.preventDefault();
-  if (isPhone() && document.activeElement instanceof HTMLElement) document.activeElement.blur();
 }
 
 /** What only some people need comes when they ask for it, and a file that does not come is told. */

@@ -18,6 +18,7 @@ import { classic } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
 import { markCodeRejected, startResendOtpTimer } from '../../shell/read-otp';
 import { validateSpecialChar } from './field-checks';
+import { fieldValue, pointToEmpty } from './fields';
 import { beginCandidateSession, getApplicantInfoMser } from './session-set-up';
 
 interface Refusal {
@@ -57,9 +58,12 @@ const keepCode = { keepPopup: true };
 
 export async function generateOtp(view: View): Promise<void> {
   encryptLocalStorage('userrole', 'candidate');
-  sessionVars.SubscriptionName = inputValue('#subscriptionid', view.el).trim();
-  sessionVars.ApplicantId = inputValue('#applicantid', view.el).trim();
-  if (!sessionVars.SubscriptionName || !sessionVars.ApplicantId) return void showAlert('compCreds');
+  sessionVars.SubscriptionName = fieldValue(view, 'subscriptionid');
+  sessionVars.ApplicantId = fieldValue(view, 'applicantid');
+  if (!sessionVars.SubscriptionName || !sessionVars.ApplicantId) {
+    showAlert('compCreds');
+    return pointToEmpty(view);
+  }
   if (!validateSpecialChar(sessionVars.SubscriptionName)) return void showAlert('specialCharsValid');
   setServerUrl();
   const reply = await classic(

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { PinChoice } from './pin-entry';
+import { PinChoice, PinEntry } from './pin-entry';
 
 /** "<" is the backspace key. */
 test.each([
@@ -24,4 +24,15 @@ test('only the digit that completes the confirmation says so', () => {
   const choice = new PinChoice();
   expect([...'123412345'].map((digit) => choice.add(digit)).indexOf(true)).toBe(7);
   expect(choice.add('6')).toBe(false);
+});
+
+test.each([
+  ['5', '5'],
+  ['<5', '1235'],
+])('after a refused "1234" comes "%s"', (keys, value) => {
+  const pin = new PinEntry();
+  for (const digit of '1234') pin.add(digit);
+  pin.refuse();
+  for (const key of keys) key === '<' ? pin.remove() : pin.add(key);
+  expect(pin.value).toBe(value);
 });

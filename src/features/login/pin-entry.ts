@@ -2,7 +2,9 @@
 import { html, type TemplateResult } from 'lit-html';
 import check from 'lucide-static/icons/check.svg?raw';
 import deleteIcon from 'lucide-static/icons/delete.svg?raw';
-import { translateText } from '../../app/translation';
+import { translateCount, translateText } from '../../app/translation';
+import { plainDigits } from '../../lib/texts';
+import { isVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import type { View } from '../../screen/view';
 
@@ -10,17 +12,29 @@ const pinLength = 4;
 
 export class PinEntry {
   value = '';
+  #refused = false;
 
   get complete(): boolean {
     return this.value.length === pinLength;
   }
 
-  add(digit: string): void {
-    if (!this.complete) this.value += digit;
+  /** False for a digit too many. */
+  add(digit: string): boolean {
+    if (this.#refused) this.value = '';
+    this.#refused = false;
+    if (this.complete) return false;
+    this.value += digit;
+    return true;
   }
 
   remove(): void {
+    this.#refused = false;
     this.value = this.value.slice(0, -1);
+  }
+
+  /** The next digit begins a new PIN; until then it can be corrected. */
+  refuse(): void {
+    this.#refused = true;
   }
 }
 
@@ -36,9 +50,7 @@ export class PinChoice {
   /** True for the digit that completes the confirmation. */
   add(digit: string): boolean {
     const entry = this.pin.complete ? this.confirmation : this.pin;
-    const open = !entry.complete;
-    entry.add(digit);
-    return open && this.confirmation.complete;
+    return entry.add(digit) && this.confirmation.complete;
   }
 
   remove(): void {
@@ -50,9 +62,25 @@ export interface PinView extends View {
   qpAction(event: Event): void;
 }
 
-/** The value of the pad's key that was tapped: a digit, "back_space" or "login". */
-export function tappedKey(event: Event): string {
-  return (event.currentTarget as HTMLButtonElement).value;
+/** The key of the pad that was tapped, or that a real keyboard stands for: a digit, "back_space" or "login". */
+export function pressedKey(event: Event): string | undefined {
+  if (!(event instanceof KeyboardEvent)) return (event.currentTarget as HTMLButtonElement).value;
+  const { key, ctrlKey, metaKey, altKey } = event;
+  if (ctrlKey || metaKey || altKey) return undefined;
+  return key === 'Backspace' ? 'back_space' : /^\d$/.exec(plainDigits(key))?.[0];
+}
+
+/** Digits count wherever the focus is, but for text fields and popups. "Enter" then stands for the tick. */
+export function followKeyboard(view: PinView): void {
+  const type = (event: KeyboardEvent) => {
+    const pad = view.find('.pin_pad');
+    const elsewhere = (event.target as Element).closest('input, select, #popupRegion, #popupRegionSecond');
+    if (elsewhere || !isVisible(pad) || !pressedKey(event)) return;
+    view.qpAction(event);
+    pad?.querySelector<HTMLElement>('[value="login"]')?.focus();
+  };
+  document.addEventListener('keydown', type);
+  view.onceClosed(() => document.removeEventListener('keydown', type));
 }
 
 /** The tick's name says what it does here. */
@@ -66,10 +94,11 @@ export function pinPad(view: PinView, done: string): TemplateResult {
   </div>`;
 }
 
-export function pinDots(hook: string, label: string): TemplateResult {
-  return html`<div class="pin_dots" role="img" aria-label=${label}>
-    ${[1, 2, 3, 4].map((count) => html`<span class=${hook} data-count=${count}></span>`)}
-  </div>`;
+export function pinDots(hook: string): TemplateResult {
+  return html`<div class="pin_dots" aria-hidden="true">
+      ${[1, 2, 3, 4].map((count) => html`<span class=${hook} data-count=${count}></span>`)}
+    </div>
+    <p class="visually-hidden ${hook}_told" role="status"></p>`;
 }
 
 /** Fills one dot a digit. A confirmation's dots turn red from the first digit on that differs from the PIN. */
@@ -79,4 +108,9 @@ export function showDots(view: View, hook: string, typed: string, expected = typ
     dot.classList.toggle('filled', filled);
     dot.classList.toggle('mismatch', filled && !expected.startsWith(typed.slice(0, index + 1)));
   }
+  const told = view.find(`.${hook}_told`);
+  const text = expected.startsWith(typed)
+    ? translateCount(`Digits entered: ${typed.length}`)
+    : translateText('Both pins should match');
+  if (told && (typed || told.textContent)) told.textContent = text;
 }

@@ -12,7 +12,8 @@ import type { View } from '../../screen/view';
 import { getDeviceInformation } from '../../service/wire/analytics';
 import { micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
-import { type PinEntry, showDots, tappedKey } from './pin-entry';
+import { fieldValue, pointToEmpty } from './fields';
+import { type PinEntry, pressedKey, showDots } from './pin-entry';
 import { beginCandidateSession, getApplicantInfoMser } from './session-set-up';
 
 declare module '../../app/session' {
@@ -35,16 +36,20 @@ export function pinDevice(): PinDevice {
 }
 
 export function pressKey(view: View, pin: PinEntry, event: Event): void {
-  const key = tappedKey(event);
-  if (key === 'login') return void loginWithQP(view, pin.value);
+  const key = pressedKey(event);
+  if (key === 'login') return void loginWithQP(view, pin);
   if (key === 'back_space') pin.remove();
-  else pin.add(key);
+  else if (key) pin.add(key);
   showDots(view, 'qp_container_h', pin.value);
 }
 
-export async function loginWithQP(view: View, quickPin: string): Promise<void> {
-  const subscriptionName = inputValue('#subscriptioncode', view.el).trim();
-  if (!subscriptionName) return void showAlert('qpCompanyCode');
+export async function loginWithQP(view: View, pin: PinEntry): Promise<void> {
+  const subscriptionName = fieldValue(view, 'subscriptioncode');
+  const quickPin = pin.value;
+  if (!subscriptionName) {
+    showAlert('qpCompanyCode');
+    return pointToEmpty(view);
+  }
   if (!quickPin) return void showAlert('qpEnter');
   sessionVars.SubscriptionName = subscriptionName;
   setServerUrl();
@@ -67,6 +72,7 @@ export async function loginWithQP(view: View, quickPin: string): Promise<void> {
   if (!reply) return;
   const { authToken, obApplicantId, refreshToken } = (reply.code && reply.data) || {};
   if (!authToken || !obApplicantId) {
+    pin.refuse();
     return void showAlert({ text: reply.message || settings.messageSubject.qpLoginFail });
   }
   beginCandidateSession({

@@ -3,7 +3,7 @@ import { html } from 'lit-html';
 import { App, app } from '../../app/app';
 import { closePopup } from '../../app/events';
 import { showAlert, toastAlert } from '../../app/notices';
-import { showPopup } from '../../app/popups';
+import { giveFocus, showPopup } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -17,7 +17,8 @@ import { endSessionBehind } from '../../service/session/changeover';
 import { micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
 import { markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
-import { PinChoice, pinDots, pinPad, showDots, tappedKey } from './pin-entry';
+import { field, fieldValue, pointToEmpty } from './fields';
+import { followKeyboard, PinChoice, pinDots, pinPad, pressedKey, showDots } from './pin-entry';
 import { pinDevice } from './quick-pin';
 
 /** The applicant, and the code that proved it. */
@@ -39,7 +40,9 @@ const page = (content: Markup) => html`<div class="login">
   <header class="login_brand"><img class="login_logo" src="img/logo.svg" width="187" height="40" alt="VelkHR" /></header>
   <section class="login_card card">
     ${content}
-    <button type="button" class="link-button" id="backToLogin" @click=${redirectBackToLogin}>Back to login</button>
+    <button type="button" class="link-button" id="backToLogin" @click=${redirectBackToLogin}>
+      ${translateText('Back to login')}
+    </button>
   </section>
 </div>`;
 
@@ -72,6 +75,7 @@ export class SetQuickPinLayout extends PageLayout {
     setVisible('.content_wrapper_set_quick_pin_h', false, this.el);
     this.content0.show(pinView);
     setVisible('.content_wrapper_enter_quick_pin_h', true, this.el);
+    giveFocus(pinView.find('.pin_pad button'));
   }
 }
 
@@ -88,27 +92,22 @@ export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
 
   override template(): Markup {
     const purpose = sessionVars.qpConfig?.mode === 'reset' ? 'reset' : 'set';
-    return page(html`<h1>Please enter your credentials to ${purpose} Quick PIN</h1>
+    return page(html`<h1>${translateText(`Please enter your credentials to ${purpose} Quick PIN`)}</h1>
       <form class="form" novalidate @submit=${this.generateQpOtp}>
-        <div class="field">
-          <label for="subscriptioncode">${translateText('Subscription ID')}</label>
-          <input id="subscriptioncode" maxlength="60" autocomplete="off" autocapitalize="off" spellcheck="false"
-            value=${sessionVars.subsCode ?? ''} />
-        </div>
-        <div class="field">
-          <label for="applicantcode">${translateText('Applicant ID')}</label>
-          <input id="applicantcode" maxlength="25" autocomplete="off" autocapitalize="off" spellcheck="false" />
-        </div>
+        ${field({ id: 'subscriptioncode', label: 'Subscription ID', value: sessionVars.subsCode })}
+        ${field({ id: 'applicantcode', label: 'Applicant ID' })}
         <button class="button wide" id="generateQp">${translateText('OTP')}</button>
       </form>`);
   }
 
   async generateQpOtp(event?: Event): Promise<void> {
     event?.preventDefault();
-    const subscriptionName = inputValue('#subscriptioncode', this.el).trim();
-    const obApplicantId = inputValue('#applicantcode', this.el).trim();
-    if (!subscriptionName) return void showAlert('enterSubscriptionCode');
-    if (!obApplicantId) return void showAlert('enterApplicantCode');
+    const subscriptionName = fieldValue(this, 'subscriptioncode');
+    const obApplicantId = fieldValue(this, 'applicantcode');
+    if (!subscriptionName || !obApplicantId) {
+      showAlert(subscriptionName ? 'enterApplicantCode' : 'enterSubscriptionCode');
+      return pointToEmpty(this);
+    }
     sessionVars.SubscriptionName = subscriptionName;
     setServerUrl();
     this.#applicant = { subscriptionName, obApplicantId };
@@ -131,7 +130,7 @@ export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
     if (!reply) return;
     if (!reply.code) return markCodeRejected(popup);
     closePopup();
-    toastAlert('OTP verified successfully.', 4000);
+    toastAlert(translateText('OTP verified successfully.'), 4000);
     this.options.proved?.(proof);
   }
 }
@@ -139,15 +138,20 @@ export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
 export class QuickPinView extends View<Partial<Proof>> {
   #choice = new PinChoice();
 
+  constructor(options: Partial<Proof> = {}) {
+    super(options);
+    followKeyboard(this);
+  }
+
   override template(): Markup {
-    return page(html`<h1>Set your quick pin</h1>
+    return page(html`<h1>${translateText('Set your quick pin')}</h1>
       <div class="pin_entry">
-        ${pinDots('qp_container_h', 'Quick pin')}
+        ${pinDots('qp_container_h')}
         <div id="confirmQPSection" hidden>
-          <p>Verify pin</p>
-          ${pinDots('qp_v_container_h', 'Verify pin')}
+          <p role="status">${translateText('Verify pin')}</p>
+          ${pinDots('qp_v_container_h')}
         </div>
-        ${pinPad(this, 'Save')}
+        ${pinPad(this, translateText('Save'))}
       </div>`);
   }
 
@@ -156,11 +160,11 @@ export class QuickPinView extends View<Partial<Proof>> {
   }
 
   qpAction(event: Event): void {
-    const key = tappedKey(event);
+    const key = pressedKey(event);
     if (key === 'login') return void this.setQuickPin();
     let complete = false;
     if (key === 'back_space') this.#choice.remove();
-    else complete = this.#choice.add(key);
+    else if (key) complete = this.#choice.add(key);
     const { pin, confirmation } = this.#choice;
     showDots(this, 'qp_container_h', pin.value);
     showDots(this, 'qp_v_container_h', confirmation.value, pin.value);
@@ -170,7 +174,10 @@ export class QuickPinView extends View<Partial<Proof>> {
 
   async setQuickPin(): Promise<void> {
     const { pin, confirmation, confirmed } = this.#choice;
-    if (!confirmed) return void showAlert('matchPin');
+    if (!confirmed) {
+      confirmation.refuse();
+      return void showAlert('matchPin');
+    }
     const { subscriptionName = '', obApplicantId = '', verificationCode = '' } = this.options;
     const reply = await micro(
       'SetQuickPin',

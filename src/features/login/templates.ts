@@ -7,6 +7,7 @@ import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { icon } from '../../screen/icon';
 import { busyBalls } from '../../shell/popups/loader';
+import { field } from './fields';
 import type { LoginView } from './login-view';
 import { pinDots, pinPad } from './pin-entry';
 
@@ -36,37 +37,6 @@ function tab(view: LoginView, role: string, label: string): TemplateResult {
     @click=${view.ChangeRoleBasedLoginScreen}>${translateText(label)}</button>`;
 }
 
-interface Field {
-  id: string;
-  label: string;
-  name?: string;
-  type?: string;
-  autocomplete?: string;
-  /** Stands at the end of the field. */
-  control?: TemplateResult;
-}
-
-/** Codes are as HR wrote them: the keyboard must neither correct nor capitalise them. */
-function field(view: LoginView, options: Field): TemplateResult {
-  const {
-    id,
-    label,
-    name = id.toLowerCase(),
-    type = 'text',
-    autocomplete = 'off',
-    control = nothing,
-  } = options;
-  return html`<div class="field">
-    <label for=${id}>${translateText(label)}</label>
-    <div class="field_box">
-      <input id=${id} name=${name} type=${type} autocomplete=${autocomplete} autocapitalize="off"
-        autocorrect="off" spellcheck="false" aria-describedby="${id}_error" @input=${view.checkField} />
-      ${control}
-    </div>
-    <p class="field-error" id="${id}_error" aria-live="polite"></p>
-  </div>`;
-}
-
 /** Sent before the scripts have arrived, a form of any other method would stop them from loading. */
 function panel(role: string, submit: (event: Event) => void, content: TemplateResult): TemplateResult {
   return html`<div role="tabpanel" id="${role}Form" aria-labelledby="${role}Tab">
@@ -79,8 +49,8 @@ function otpForm(view: LoginView): TemplateResult {
     'candidate',
     view.GenerateOtp,
     html`
-    ${field(view, { id: 'subscriptionid', label: 'Subscription ID' })}
-    ${field(view, { id: 'applicantid', label: 'Applicant ID' })}
+    ${field({ id: 'subscriptionid', label: 'Subscription ID' })}
+    ${field({ id: 'applicantid', label: 'Applicant ID' })}
     <button class="button wide generate_otp_h">${translateText('OTP')}</button>
     <p class="small soft">${translateText('Your HR sent you both IDs. The one-time password comes to your registered mobile number.')}</p>`,
   );
@@ -91,10 +61,10 @@ function quickPinForm(view: LoginView): TemplateResult {
     'candidate',
     view.loginWithQP,
     html`
-    ${field(view, { id: 'subscriptioncode', label: 'Subscription ID' })}
+    ${field({ id: 'subscriptioncode', label: 'Subscription ID' })}
     <div class="pin_entry">
       <p>${translateText('Enter your quick pin')}</p>
-      ${pinDots('qp_container_h', translateText('Quick pin'))} ${pinPad(view, translateText('Login'))}
+      ${pinDots('qp_container_h')} ${pinPad(view, translateText('Login'))}
     </div>
     <div class="login_links">
       <button type="button" class="link-button" id="setQpId" @click=${view.openSetQpForm}>
@@ -116,9 +86,9 @@ function employerForm(view: LoginView): TemplateResult {
     'employer',
     view.doLogin,
     html`
-    ${field(view, { id: 'companyCode', label: 'Company Code', autocomplete: 'organization' })}
-    ${field(view, { id: 'employeeCode', label: 'Employee Code', autocomplete: 'username' })}
-    ${field(view, {
+    ${field({ id: 'companyCode', label: 'Company Code', autocomplete: 'organization' })}
+    ${field({ id: 'employeeCode', label: 'Employee Code', autocomplete: 'username' })}
+    ${field({
       id: 'employeepassword',
       label: 'Password',
       type: 'password',
