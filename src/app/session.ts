@@ -9,7 +9,6 @@ export type LanguageTexts = Record<string, string>;
 export interface ProcessRecord {
   logged: boolean;
   device: { iOS: boolean; android: boolean; windows: boolean };
-  alreadyJsFiles: string[];
   languageText?: LanguageTexts;
   secondarylanguageText?: LanguageTexts;
   languageMasterList?: LanguageRow[];
@@ -26,7 +25,6 @@ export interface ProcessRecord {
 export const session: ProcessRecord = {
   logged: false,
   device: { iOS: false, android: false, windows: false },
-  alreadyJsFiles: [],
 };
 
 /** An application for a job, from the job's link or code on. */
@@ -94,7 +92,6 @@ export interface SessionVars {
   IsResigned?: boolean;
   popupForTraining?: boolean;
   voiceFormEnabled?: string;
-  mediaCount?: number;
   randomRoomLink?: number;
   isConnectingOrConnectedToChatSocket?: boolean;
   /** Milliseconds: the server's clock, the device's clock when it was read, and what follows from both. */

@@ -44,7 +44,6 @@ export const constants = {
 
   /** Seconds until another one-time password can be requested. */
   resendOtpCountdownTimer: 60,
-  chatSocketFileURI: 'socket.io/socket.io.js',
 
   /** Class of the page body by chosen language; English has none. */
   languageArray: [

@@ -73,7 +73,7 @@ export class EmployerDashboardView extends View {
         <p class="soft">${translateText('What would you like to do today?')}</p>
       </header>
       <nav class="employer_tiles" aria-label=${translateText('Candidates')}>
-        ${[...tiles, ...(settings.isRecentChatsEnabled ? [recentChats] : [])].map(
+        ${[...tiles, ...(settings.enableChat && settings.isRecentChatsEnabled ? [recentChats] : [])].map(
           ({ label, hint, picture, open, hook = '' }) => html`<button type="button" class="card ${hook}"
             @click=${open}>
             ${icon(picture)}
