@@ -16,27 +16,16 @@ const box = (page: Page) => page.getByLabel('Your message');
 const bubbles = (page: Page) => page.locator('.bubble p').allInnerTexts();
 const status = (page: Page) => page.locator('.chat_status_h:visible').innerText();
 
-/** In the first seconds after a login the chat asks for patience. */
-async function patiently(page: Page, tap: () => Promise<void>, arrived: string): Promise<void> {
-  await tap();
-  const wait = page.getByText('Wait few seconds for the connection to get established');
-  const there = page.locator(arrived);
-  await there.or(wait).first().waitFor();
-  while (!(await there.isVisible())) {
-    await page.waitForTimeout(300);
-    if (await wait.isVisible()) await button(page, 'Okay').click();
-  }
-}
-
 async function candidateWithHr(page: Page, applicant = '1002', name = 'Leena Kuriakose'): Promise<void> {
   await logInCandidate(page, applicant);
   await button(page, 'Connect with your team').click();
-  await patiently(page, () => button(page, `Chat ${name}`).click(), '.chat');
+  await button(page, `Chat ${name}`).click();
+  await box(page).waitFor();
 }
 
 async function hrWith(page: Page, name: string): Promise<void> {
   await logInEmployer(page);
-  await patiently(page, () => page.locator('.recent_chats_h').click(), '.people.chats');
+  await page.locator('.recent_chats_h').click();
   await page.locator('.people.chats button', { hasText: name }).click();
   await box(page).waitFor();
 }

@@ -1,6 +1,8 @@
 // Whether there is a network: the setting that requests ask, and the alert that stays while there is none.
+import { vent } from '../app/events';
 import { showAlert } from '../app/notices';
 import type { PopupHandle } from '../app/popups';
+import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 
 let alert: PopupHandle | undefined;
@@ -11,17 +13,19 @@ let alert: PopupHandle | undefined;
  */
 export function followNetwork(): void {
   const source = settings.webApp ? window : document;
-  source.addEventListener('offline', goneOffline);
-  source.addEventListener('online', backOnline);
+  source.addEventListener('offline', () => {
+    settings.deviceOnline = false;
+    tellIfOffline();
+  });
+  source.addEventListener('online', () => {
+    settings.deviceOnline = true;
+    alert?.close();
+  });
+  vent.on('page:load', tellIfOffline);
 }
 
-function goneOffline(): void {
-  settings.deviceOnline = false;
-  if (alert?.isOpen) return;
+/** A chat can be read without a network and written in, and says itself that nothing is sent. */
+function tellIfOffline(): void {
+  if (settings.deviceOnline || alert?.isOpen || sessionVars.currentPage === 'chatLayout') return;
   alert = showAlert('checkInternetConn', { closebutton: false, keepPopup: true }, 'offline');
-}
-
-function backOnline(): void {
-  settings.deviceOnline = true;
-  alert?.close();
 }

@@ -61,7 +61,7 @@ function chatButton(row: CandidateListRow): TemplateResult {
   if (!settings.enableChat) return html`${nothing}`;
   const label = `${translateText('Chat with')} ${row.CandidateName}`;
   return html`<button type="button" class="icon-button chat_with_candidate_h" aria-label=${label}
-    @click=${() => whenChatReady(() => openChat(row.CandidateName, String(row.ApplicantID)))}>${icon(chat)}</button>`;
+    @click=${() => whenChatReady(() => openChat(row.CandidateName, String(row.ApplicantID), row.ApplicantPhoto))}>${icon(chat)}</button>`;
 }
 
 app.pages.addtoCandidateList = class extends CandidateList {

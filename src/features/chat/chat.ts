@@ -4,6 +4,7 @@ import { html, render } from 'lit-html';
 import { app } from '../../app/app';
 import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
+import { giveFocus } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { find } from '../../screen/dom';
@@ -73,11 +74,14 @@ export class ChatLayout extends PageLayout<Address> {
       this.onceClosed(() => watch.disconnect());
       chatController.fetchMessages();
       chatController.checkUserOnlineInBG();
+      // Where nothing but a real keyboard comes with it.
+      if (matchMedia('(hover: hover) and (pointer: fine)').matches) giveFocus(this.#box);
     });
   }
 
   override onCloseLayout(): void {
     find('.header_title_h')?.removeAttribute('emp_code');
+    this.#conversation?.closeOldPages();
     this.#video?.leave();
   }
 

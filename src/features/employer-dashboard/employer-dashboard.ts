@@ -12,7 +12,6 @@ import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
-import { whenChatReady } from '../../service/chat/peer';
 import { getRecentChats } from '../../service/chat/recents';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
@@ -51,7 +50,7 @@ const recentChats: Tile = {
   label: 'Recent Chats',
   hint: 'What your candidates ask',
   picture: chats,
-  open: () => whenChatReady(() => void getRecentChats()),
+  open: getRecentChats,
   hook: 'recent_chats_h',
 };
 

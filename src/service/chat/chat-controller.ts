@@ -26,6 +26,8 @@ interface Question {
   room: string;
   /** Set while a gap is filled: how far back to go. */
   since?: number;
+  /** Set for an older page: the message that it ends at. */
+  before?: number;
 }
 
 /** How long an answer may take before the line is doubted. */
@@ -212,7 +214,7 @@ class ChatController {
   fetchMessages(before?: number): void {
     const room = openPeer()?.roomName;
     if (!room || !this.isConnected) return;
-    if (before) this.#ask({ room }, before);
+    if (before) this.#ask({ room, before }, before);
     else this.#askNewest(room);
   }
 
@@ -233,8 +235,10 @@ class ChatController {
   #readHistory(chats: StoredMessage[]): void {
     const question = this.#asked.shift();
     if (!question) return;
-    const { room, since } = question;
+    const { room, since, before } = question;
     const conversation = this.conversation(room);
+    // Whoever has left the chat meanwhile has left its older pages too.
+    if (before && before !== conversation.oldest?.ts) return void vent.trigger('chat:history', room);
     const page = chats.filter(({ from }) => from === this.room || from === room);
     const gap = conversation.addPage(page, since);
     if (gap) this.#ask(question, gap);

@@ -34,3 +34,16 @@ test('an answer comes after its question, also when the clock of this device is 
   conversation.add([text(90)]);
   expect(conversation.timeFor(50)).toBe(91);
 });
+
+test('a chat that is left keeps its newest page, and whatever has not been sent', () => {
+  const conversation = new Conversation();
+  conversation.addPage(page(100, 10));
+  conversation.closeOldPages();
+  expect([times(conversation).length, conversation.complete]).toEqual([10, true]);
+  conversation.add(page(200, 100));
+  conversation.closeOldPages();
+  expect([times(conversation)[0], conversation.complete]).toEqual([176, false]);
+  conversation.add([{ ...text(177), state: 'lost' }, ...page(300, 50)]);
+  conversation.closeOldPages();
+  expect(times(conversation)[0]).toBe(177);
+});

@@ -54,6 +54,15 @@ export class Conversation {
     return undefined;
   }
 
+  /** Whoever comes back begins with the newest again, however far up he has read: a long chat opens as fast as any. */
+  closeOldPages(): void {
+    const unsent = this.messages.findIndex(({ state }) => state);
+    const from = Math.min(this.messages.length - pageSize, unsent < 0 ? Number.POSITIVE_INFINITY : unsent);
+    if (from <= 0) return;
+    this.messages = this.messages.slice(from);
+    this.complete = false;
+  }
+
   /** Those whose fate the history has not settled. */
   get lost(): Message[] {
     return this.messages.filter(({ state }) => state === 'lost');

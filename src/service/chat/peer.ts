@@ -59,11 +59,19 @@ export function returnToPeer(code: string | null, name: string | null): ChatPeer
   return peer;
 }
 
-/** The first seconds after a login have no chat yet. */
-export function whenChatReady(action: () => void): void {
-  if ((App.chat as { room?: string } | undefined)?.room) return action();
+const hasRoom = () => !!(App.chat as { room?: string } | undefined)?.room;
+
+/** The first seconds after a login have no chat yet: whoever waits for it goes on as soon as it is there. */
+export function whenChatReady(action: () => void, isReady = hasRoom): void {
+  if (isReady()) return action();
   if (!sessionVars.isConnectingOrConnectedToChatSocket) connectChatSocket();
-  showAlert('connectionEstablish', { callBack: () => whenChatReady(action) });
+  const wait = showAlert('connectionEstablish', { callBack: () => whenChatReady(action, isReady) });
+  const stop = vent.on('chat:line', () => {
+    if (!isReady()) return;
+    wait.close();
+    action();
+  });
+  wait.view.onceClosed(stop);
 }
 
 /** The user has tapped a message's notification, which may have been meant for the person before. */

@@ -5,6 +5,7 @@ import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import type { RecentChat } from '../../contracts/chat';
 import { chatController, patience } from './chat-controller';
+import { whenChatReady } from './peer';
 
 /** Nothing when the server does not answer. */
 export async function askRecentChats(): Promise<RecentChat[] | undefined> {
@@ -25,9 +26,14 @@ export async function askRecentChats(): Promise<RecentChat[] | undefined> {
   });
 }
 
-export async function getRecentChats(): Promise<void> {
-  const again = { callBack: () => void getRecentChats() };
-  if (!chatController.isConnected) return void showAlert('connectionEstablish', again);
+export function getRecentChats(): void {
+  whenChatReady(
+    () => void showRecentChats(),
+    () => chatController.isConnected,
+  );
+}
+
+async function showRecentChats(): Promise<void> {
   const { room } = chatController;
   const loader = showLoader();
   const rows = await askRecentChats();
