@@ -68,14 +68,17 @@ test('two people write to each other: in order, once each, as text, with typing 
   await say(joiner, 'Thank you');
   await expectOnBoth([joiner, hr], [markup, 'Welcome!', 'Thank you']);
   expect(await hr.locator('.bubble img, .bubble b').count()).toBe(0);
+  // Only the messages scroll, however many there are.
+  expect(await joiner.evaluate(() => document.documentElement.scrollHeight - innerHeight)).toBe(0);
   expect(await joiner.locator('.bubble time').last().innerText()).toMatch(/^\d\d:\d\d:\d\d [AP]M$/);
   expect(errors).toEqual([[], []]);
 });
 
 test('a side that was offline for a while loses nothing, and shows nothing as sent that was not', async () => {
   const { joiner, hr } = await meet();
-  await box(joiner).fill('Half a question');
   await joiner.context().setOffline(true);
+  await joiner.getByText('No connection at the moment.').waitFor();
+  await box(joiner).fill('Half a question');
   await say(hr, 'Are you there?');
   await say(hr, 'I will wait.');
   await joiner.context().setOffline(false);
