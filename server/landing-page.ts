@@ -1,22 +1,45 @@
-// Where the QR code of a requisition leads: the application's scanner reads the address, a browser shows the page.
+// The poster of an open position, where its QR code leads: the application's scanner reads the address, a browser
+// shows the page.
 import type { FastifyInstance } from 'fastify';
-import { requisitions } from './data/requisitions';
+import encodeQR from 'qr';
+import { companies } from './data/companies';
+import { type Requisition, requisitions } from './data/requisitions';
 
-export function serveLandingPages(app: FastifyInstance): void {
-  for (const { company, id, jobTitle, requisitionTitle, location } of requisitions) {
-    const page = `<!doctype html>
+const style = `
+  body { margin: 0; min-height: 100dvh; display: grid; place-items: center; background: #e6f1f8; color: #17252f;
+    font: 1.125rem/1.5 system-ui, sans-serif }
+  main { box-sizing: border-box; width: min(100%, 26rem); padding: 2.5rem 2rem; border-radius: 14px; background: #fff;
+    text-align: center; box-shadow: 0 8px 24px rgb(19 74 105 / 12%) }
+  h1 { margin: 1.5rem 0 0; font-size: 2rem; line-height: 1.2 }
+  p { margin: .5rem 0 0; color: #52636f }
+  svg { display: block; width: 11rem; margin: 1.5rem auto }
+  a { display: block; margin-top: 1.5rem; padding: .7rem; border-radius: 14px; background: #1d6790; color: #fff;
+    font-weight: 600; text-decoration: none }`;
+
+function poster({ company: code, id, jobTitle, requisitionTitle, location }: Requisition, address: string) {
+  const company = companies.find((known) => known.code === code);
+  return `<!doctype html>
 <html lang="en">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">
 <title>${jobTitle}</title>
-<style>
-  body { font: 18px/1.5 system-ui; max-width: 32rem; margin: 15vh auto; padding: 0 1.5rem; color: #1d2b33 }
-  a { display: inline-block; padding: .7rem 1.4rem; border-radius: .6rem; background: #2f6f93; color: #fff; text-decoration: none }
-</style>
-<h1>${jobTitle}</h1>
-<p>${requisitionTitle}, ${location}</p>
-<p><a href="/#user_login/qrcoderequisition/${company}/${id}">See the position and apply</a></p>
+<style>${style}</style>
+<main>
+  <img src="${company?.logo}" height="48" alt="${company?.name}">
+  <h1>${jobTitle}</h1>
+  <p>${requisitionTitle}, ${location}</p>
+  ${encodeQR(address, 'svg')}
+  <p>Scan the code and apply on your phone, in five minutes.</p>
+  <a href="/#user_login/qrcoderequisition/${code}/${id}">See the position and apply</a>
+</main>
 </html>`;
-    app.get(`/preonboarding/${company}/${id}`, async (_request, reply) => reply.type('text/html').send(page));
+}
+
+export function serveLandingPages(app: FastifyInstance): void {
+  for (const requisition of requisitions) {
+    const path = `/preonboarding/${requisition.company}/${requisition.id}`;
+    app.get(path, async ({ protocol, host }, reply) =>
+      reply.type('text/html').send(poster(requisition, `${protocol}://${host}${path}`)),
+    );
   }
 }

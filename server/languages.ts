@@ -1,6 +1,7 @@
 // The languages that the application can be shown in, and their files.
 import type { FastifyInstance } from 'fastify';
 import type { LanguageRow } from '../src/contracts/language';
+import { hindi } from './data/application-form';
 import { arabic } from './data/arabic';
 
 const english = Object.fromEntries(Object.keys(arabic).map((text) => [text, text]));
@@ -20,5 +21,6 @@ export function languageRows(origin: string, now: number): LanguageRow[] {
 }
 
 export function serveLanguageFiles(app: FastifyInstance): void {
-  for (const { key, texts } of languages) app.get(`/languages/${key}.json`, async () => texts);
+  const files = [...languages, { key: 'hindi', texts: hindi }];
+  for (const { key, texts } of files) app.get(`/languages/${key}.json`, async () => texts);
 }

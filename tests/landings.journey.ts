@@ -31,8 +31,7 @@ const landings: readonly (readonly [login: string, address: string, shows: strin
   ['DEMO 1010', '#home', 'Request Extension'],
   ['DEMO 1011', '#home', 'Extension request is pending for approval.'],
   ['DEMO 1012', '#showStatus', 'Please click on proceed to upload the documents required.'],
-  // The page of the application's status is still to come.
-  ['DEMO 1013', '', 'This feature is coming soon'],
+  ['DEMO 1013', '#candidateStageStatus', 'Application Status'],
   ['DEMO 1014', '#home', 'Congratulations!'],
   ['DEMO 1016', '#dashboard', 'Days to Join'],
   ['DEMO 1017', '#home', 'Offer extension period has been expired.'],

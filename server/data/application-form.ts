@@ -7,14 +7,12 @@ import type {
 
 type Row = [control: string, name: string, label: string, different?: Partial<ApplicationField>];
 
-const secondLanguage = { isMultilingual: true };
-
 /** A star marks what must be filled. */
 const rows: readonly Row[] = [
   ['sec', '', 'Personal Details'],
   ['ddl', 'SalutationID', 'Title', { masterColumn: 'Salutation' }],
-  ['txt', 'CandidateFirstName', 'First Name*', secondLanguage],
-  ['txt', 'CandidateLastName', 'Last Name*', secondLanguage],
+  ['txt', 'CandidateFirstName', 'First Name*', { isMultilingual: true }],
+  ['txt', 'CandidateLastName', 'Last Name*', { isMultilingual: true }],
   ['ddl', 'Gender', 'Gender*', { masterColumn: 'Gender' }],
   ['date', 'ActualDateofBirth', 'Date of Birth*'],
   ['number', 'STDCode', 'Country Code'],
@@ -22,9 +20,14 @@ const rows: readonly Row[] = [
   ['txt', 'EmailId', 'Email*'],
 ];
 
-export const applicationForm: ApplicationForm = {
-  tabsConfigurationList: [{ tabId: 1 }],
-  fieldsConfigurationList: rows.map(([control, recFieldName, label, different]) => ({
+/** How the second language calls what is asked in it too. */
+export const hindi: Record<string, string> = { 'First Name': 'पहला नाम', 'Last Name': 'कुलनाम' };
+
+/** The ferries sail in two languages, the bookshops in one. */
+export const hasSecondLanguage = (company: unknown): boolean => String(company).toUpperCase() === 'DEMO';
+
+export function applicationForm(company: unknown): ApplicationForm {
+  const fields = rows.map(([control, recFieldName, label, different]) => ({
     tabId: 1,
     sectionId: 11,
     control: control === 'date' ? 'txt' : control,
@@ -36,8 +39,10 @@ export const applicationForm: ApplicationForm = {
     mandatoryFlag: label.endsWith('*'),
     isDateControl: control === 'date',
     ...different,
-  })),
-};
+    isMultilingual: !!different?.isMultilingual && hasSecondLanguage(company),
+  }));
+  return { tabsConfigurationList: [{ tabId: 1 }], fieldsConfigurationList: fields };
+}
 
 const units = (attrId: number, words: string) =>
   words

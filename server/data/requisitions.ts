@@ -4,6 +4,8 @@ import type { JobDescription } from '../../src/contracts/login';
 export interface Requisition extends JobDescription {
   company: string;
   id: string;
+  /** Years that the work asks for. */
+  experience: readonly [from: number, to: number];
 }
 
 const plain = {
@@ -31,6 +33,8 @@ export const requisitions: readonly Requisition[] = [
     gender: 'Any',
     location: 'Kochi',
     designation: 'Captain',
+    experience: [5, 12],
+    isMultilingual: true,
   },
   {
     ...plain,
@@ -45,6 +49,7 @@ export const requisitions: readonly Requisition[] = [
     gender: 'Any',
     location: 'Mumbai',
     designation: 'Host',
+    experience: [0, 3],
     isMultilingual: true,
     isVideoInterviewApplicable: true,
   },
@@ -61,5 +66,6 @@ export const requisitions: readonly Requisition[] = [
     gender: 'Any',
     location: 'Goa',
     designation: 'Bookseller',
+    experience: [1, 5],
   },
 ];

@@ -1,7 +1,7 @@
 // Applying for an open position: prove a contact, give the details, agree, and see how the application stands.
 import type { Contact, recruitmentOperations, StageStatus } from '../../src/contracts/recruitment';
 import { type Call, type Handlers, Refusal } from '../call';
-import { applicationForm, attributes } from '../data/application-form';
+import { applicationForm, attributes, hasSecondLanguage } from '../data/application-form';
 import { applicationOf, findVisit, openVisit, saveApplication, type Visit } from '../data/applications';
 import { commonMaster } from '../data/common-master';
 import { requisitions } from '../data/requisitions';
@@ -57,9 +57,14 @@ export const recruitmentHandlers = {
     return { code: 1, data: attributes };
   },
 
-  GetSecondaryLanguage: () => ({ code: 1, data: {} }),
+  GetSecondaryLanguage: ({ subscriptionName }, { origin }) => ({
+    code: 1,
+    data: hasSecondLanguage(subscriptionName)
+      ? { languageFileURL: `${origin}/languages/hindi.json`, appLanguageId: '3', shortName: 'hindi' }
+      : {},
+  }),
 
-  GetProfileFieldConfigNew: () => ({ code: 1, data: applicationForm }),
+  GetProfileFieldConfigNew: ({ subscriptionName }) => ({ code: 1, data: applicationForm(subscriptionName) }),
 
   GetCommonMasterm: () => ({ code: 1, data: commonMaster as object as Record<string, []> }),
 
@@ -100,7 +105,9 @@ export const recruitmentHandlers = {
   SubmitAcknowledgment(_request, { store, applicant }) {
     applicationOf(store, applicant).acknowledged = true;
     if (applicant.stageId < 60) applicant.stageId = 60;
-    return { code: 1, message: '' };
+    const { company, id } = applicant;
+    const message = `Thank you! ${company.name} has your application. To see how it stands, log in with ${company.code} and ${id}.`;
+    return { code: 1, message };
   },
 
   ApplicationStageStatus: (_request, call) => ({ code: 1, data: standing(call) }),
@@ -113,14 +120,18 @@ const stages: readonly [name: string, from: number][] = [
   ['Offer', 90],
 ];
 
-function standing({ applicant }: Call): StageStatus {
-  const { firstName, lastName, designation, stageId, offerStatus } = applicant;
+function standing({ store, applicant }: Call): StageStatus {
+  const { firstName, lastName, designation, stageId, offerStatus, company } = applicant;
+  const { requisition } = applicationOf(store, applicant);
+  const position = requisitions.find(({ company: code, id }) => code === company.code && id === requisition);
   return {
     candidateDetails: {
       candidateFullName: `${firstName} ${lastName}`,
       designation,
-      employmentType: 'Full time',
-      requisitionTitle: designation,
+      employmentType: position?.employementType ?? 'Full time',
+      requisitionTitle: position?.requisitionTitle ?? designation,
+      minExperience: position?.experience[0],
+      maxExperience: position?.experience[1],
       isSelected: offerStatus !== 'Rejected',
     },
     applicationStageDetails: stages.map(([applicationStageName, from]) => ({

@@ -1,7 +1,7 @@
 // The two shared records: `session` lives as long as the process, `sessionVars` as long as a person's session.
 import type { LanguageRow } from '../contracts/language';
 import type { JobDescription } from '../contracts/login';
-import type { ApplicationField, RequisitionAttributes, SavedApplicant } from '../contracts/recruitment';
+import type { RequisitionAttributes } from '../contracts/recruitment';
 
 export type LanguageTexts = Record<string, string>;
 
@@ -35,8 +35,6 @@ export interface MobileRecruitment {
   /** The one-time password has come back from the contact that the user record names. */
   contactVerified?: boolean;
   candidateApplicationData?: RequisitionAttributes & { prevSelectedValues?: ChosenValue[] };
-  basicDetails?: { currentTabElements?: ApplicationField[] };
-  savedCandidateData?: SavedApplicant;
 }
 
 /** What somebody chose for an attribute of the requisition. */

@@ -51,6 +51,8 @@ interface Answer<Update extends object, Row extends object> {
   content?: Content;
   /** Years before and after this one that a date may lie in. */
   years?: readonly [back: number, ahead: number];
+  /** The year in which a phone's picker opens while there is no date: this one, if not told. */
+  opensIn?: number;
   /** Drawn behind the control, and again after every change: a lock, a note. With the kind `own` it is all there is. */
   beside?(form: OpenForm<Update, Row>, row: Partial<Row>): Markup;
 }

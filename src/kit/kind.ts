@@ -1,5 +1,6 @@
 // What a section says about one kind of record: its table, its rules, its operations, and what differs by mode.
 import type { KitMode } from '../app/app';
+import type { SubjectKey } from '../config/messages';
 import type { Outcome } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
 import type { CallOptions } from '../service/wire/frames';
@@ -35,6 +36,8 @@ interface Behaviour<Update extends object, Row extends object> {
   list?: List<Row>;
   /** In the order in which they are told; the mandatory fields come first by themselves. */
   checks?: readonly Check<Update>[];
+  /** Its own words for a message, with the name of the field in them. */
+  words?: Partial<Record<SubjectKey, (label: string) => string>>;
 
   load(call: CallOptions): Reply<readonly Row[]>;
   /** The lists that its fields choose from. */
@@ -54,7 +57,7 @@ interface Behaviour<Update extends object, Row extends object> {
 
 export interface Hooks {
   save: string;
-  cancel: string;
+  cancel?: string;
   list?: string;
   form?: string;
   add?: string;

@@ -49,6 +49,32 @@ function applicantCompany(): string {
   return sessionVars.mRecruitment?.params.subscriptionName ?? test;
 }
 
+async function applicantStates(country: Id, call: CallOptions = {}): Promise<Choice[] | undefined> {
+  const request = { subscriptionName: applicantCompany(), countryId: text(country) };
+  const reply = await micro('GetStatem', request, { ...withoutSession, ...call });
+  return reply && choicesOf(reply.data, 'stateId', 'description');
+}
+
+async function applicantCities(
+  country: Id,
+  state: Id,
+  call: CallOptions = {},
+): Promise<Choice[] | undefined> {
+  const request = { subscriptionName: applicantCompany(), countryId: text(country), stateId: text(state) };
+  const reply = await micro('GetCitiesm', request, { ...withoutSession, ...call });
+  return reply && distinct(choicesOf(reply.data, 'cityId', 'description'));
+}
+
+export const statesForApplicants = (country: string): Lookup => ({
+  from: [country],
+  ask: (call, id) => applicantStates(id, call),
+});
+
+export const citiesForApplicants = (country: string, state: string): Lookup => ({
+  from: [country, state],
+  ask: (call, countryId, stateId) => applicantCities(countryId, stateId, call),
+});
+
 // Selects found by class or id anywhere on the page, for screens that fill in an address by themselves.
 
 export function getStates(
@@ -67,21 +93,11 @@ export function getCities(cityClass: string, country?: Id, state?: Id): Promise<
 
 export function getStatesMrec(stateId: string, cityId: string, country?: Id, then?: unknown): Promise<void> {
   emptyAll(`#${cityId}`);
-  const request = { subscriptionName: applicantCompany(), countryId: text(country) };
-  const choices = async () => {
-    const reply = await micro('GetStatem', request, withoutSession);
-    return reply && choicesOf(reply.data, 'stateId', 'description');
-  };
-  return fillAll(`#${stateId}`, `${country}`, choices, then);
+  return fillAll(`#${stateId}`, `${country}`, () => applicantStates(country), then);
 }
 
 export function getCitiesMrec(cityId: string, country?: Id, state?: Id, then?: unknown): Promise<void> {
-  const request = { subscriptionName: applicantCompany(), countryId: text(country), stateId: text(state) };
-  const choices = async () => {
-    const reply = await micro('GetCitiesm', request, withoutSession);
-    return reply && distinct(choicesOf(reply.data, 'cityId', 'description'));
-  };
-  return fillAll(`#${cityId}`, `${country}/${state}`, choices, then);
+  return fillAll(`#${cityId}`, `${country}/${state}`, () => applicantCities(country, state), then);
 }
 
 function emptyAll(selector: string, first?: string): HTMLSelectElement[] {

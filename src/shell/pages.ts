@@ -186,7 +186,7 @@ export const routes: readonly PageRow[] = [
     'showCandidateStageStatus',
     'candidateStageStatusLayout',
     'Application Status',
-    { open: true, menu: 'column', back: leaveStageStatus },
+    { ...applicant, back: leaveStageStatus },
   ),
 
   // Places kept for later

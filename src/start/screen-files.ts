@@ -29,6 +29,18 @@ export const screenFiles: ScreenFiles = {
       screens: ['jobDescriptionLayout'],
       load: () => import('../features/job-description/job-description'),
     },
+    {
+      screens: ['candidateVerificationLayout'],
+      load: () => import('../features/recruitment/verification'),
+    },
+    {
+      screens: ['candidateApplicationLayout'],
+      load: () => import('../features/recruitment/application'),
+    },
+    {
+      screens: ['candidateStageStatusLayout'],
+      load: () => import('../features/recruitment/stage-status'),
+    },
     { screens: ['companyInfo'], load: () => import('../features/company-info/company-info') },
     { screens: ['offer'], load: () => import('../features/offer-details/offer-details') },
     { screens: ['appointmentAcceptanceLayout'], load: () => import('../features/acceptance/acceptance') },

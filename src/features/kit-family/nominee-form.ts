@@ -122,7 +122,7 @@ export class NomineeForm extends View<FormOptions> {
       message: messages.subject.cancelInfo,
       callBack: () => {
         this.#place.drop();
-        this.options.cancelled(this.#record.sent);
+        this.options.cancelled?.(this.#record.sent);
       },
     });
   }

@@ -4,6 +4,7 @@ import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { View } from '../../screen/view';
+import { storeJobFlags } from '../../service/session/application';
 import { endSessionBehind } from '../../service/session/changeover';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { micro } from '../../service/wire/frames';
@@ -13,15 +14,6 @@ export interface Requisition {
   subscriptionName?: string;
   requisitionID?: string;
 }
-
-/** What the screens of an application ask later, when the description is gone. */
-const flags = [
-  'isGlobalClient',
-  'isMultilingual',
-  'isHijriCalender',
-  'isVideoInterviewApplicable',
-  'isVideoInterviewMandatory',
-] as const;
 
 /** Whoever applies is no employer, whichever tab was open: the company of the code chooses the server. */
 export function chooseServer(subscriptionName: string): void {
@@ -56,7 +48,7 @@ export async function openJobDescription(params: Requisition, view: View): Promi
   const { data } = reply;
   if (!data) return notFound();
   sessionVars.mRecruitment = { params, config: { ...data } };
-  for (const flag of flags) encryptLocalStorage(flag, !!data[flag]);
+  storeJobFlags(data);
   return true;
 }
 

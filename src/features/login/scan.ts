@@ -85,5 +85,7 @@ async function readPage(browser: BrowserWindow, url: string): Promise<Requisitio
     return { subscriptionName, requisitionID };
   }
   const [found] = await browser.executeScript(askPage);
-  return (found as Requisition | null) ?? undefined;
+  const requisition = (found as Requisition | null) ?? undefined;
+  if (requisition?.subscriptionName) chooseServer(requisition.subscriptionName);
+  return requisition;
 }

@@ -1,34 +1,66 @@
-// The application: a strip of tabs, each of which opens the next one when it is complete.
+// The application: a strip of tabs, each of which opens the next one when it is complete. Whoever comes back goes on
+// where they were.
 import './recruitment.css';
 import { html } from 'lit-html';
 import { App, app } from '../../app/app';
+import { isLoggedIn } from '../../app/person';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
-import type { ApplicationFrame } from './tab';
+import { hasJob, leaveWithoutJob } from './applicant';
+import { loadSecondLanguage } from './second-language';
+import type { ApplicationFrame, ApplicationTab } from './tab';
 import { tabs } from './tabs';
+import { letWait, waiting } from './waiting';
 
 export class CandidateApplicationLayout extends PageLayout implements ApplicationFrame {
-  readonly #tabs = tabs.filter(({ isShown }) => isShown?.() ?? true);
+  readonly #tabs: readonly ApplicationTab[];
   #open = 0;
-  /** The furthest one that has been opened. */
+  /** The furthest one that has been opened, today or before. */
   #reached = 0;
+  /** The service has to know the applicant again first; then it goes on there. */
+  #returnsTo?: number;
+
+  constructor(options = {}) {
+    super(options);
+    const found = hasJob();
+    const { candidateApplicationData: data, contactVerified } = sessionVars.mRecruitment ?? {};
+    if (!found || !contactVerified) {
+      this.#tabs = [];
+      this.later(0, found ? proveContact : leaveWithoutJob);
+      return;
+    }
+    const { tab, attributes } = waiting();
+    if (data) data.prevSelectedValues ??= attributes;
+    void loadSecondLanguage();
+    this.#tabs = tabs.filter(({ isShown }) => isShown?.() ?? true);
+    this.#reached = Math.max(
+      0,
+      this.#tabs.findIndex(({ id }) => id === tab),
+    );
+    this.#open = this.#tabs.findLastIndex((_, index) => this.#mayOpen(index));
+    if (this.#open < this.#reached) this.#returnsTo = this.#reached;
+  }
+
+  #mayOpen(index: number): boolean {
+    return index <= this.#reached && (!!this.#tabs[index]?.withoutSession || isLoggedIn());
+  }
 
   override template(): Markup {
     return html`<div class="page application">
       <nav class="tabs" role="tablist">
         ${this.#tabs.map(({ id, caption }, index) => {
           const isOpen = index === this.#open;
-          const reached = index <= this.#reached;
+          const mayOpen = this.#mayOpen(index);
           return html`<button
             type="button"
             role="tab"
             id=${id}
-            class="${isOpen ? 'active-tab' : ''} ${reached ? 'switch_tab_h' : ''}"
+            class="${isOpen ? 'active-tab' : ''} ${mayOpen ? 'switch_tab_h' : ''}"
             aria-selected=${isOpen}
-            ?disabled=${!reached}
+            ?disabled=${!mayOpen}
             @click=${() => this.#show(index)}
           >
             ${translateText(caption)}
@@ -40,29 +72,37 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
   }
 
   override init(): void {
-    if (!sessionVars.mRecruitment?.contactVerified) {
-      return this.later(0, () => navigate('candidateVerification', { replace: true }));
-    }
     const tab = this.#tabs[this.#open];
     if (!tab) return;
     const view = tab.open(this);
     App.views[tab.view] = view;
     this.content.show(view);
+    this.later(0, () => this.find('.active-tab')?.scrollIntoView({ block: 'nearest', inline: 'center' }));
   }
 
   goToNextTab(): void {
-    if (this.#open < this.#tabs.length - 1) this.#show(this.#open + 1);
+    const next = (isLoggedIn() && this.#returnsTo) || this.#open + 1;
+    if (next < this.#tabs.length) this.#show(next);
   }
 
   #show(index: number): void {
     this.#open = index;
-    this.#reached = Math.max(this.#reached, index);
+    if (isLoggedIn()) this.#returnsTo = undefined;
+    if (index > this.#reached) {
+      this.#reached = index;
+      letWait({ tab: this.#tabs[index]?.id });
+    }
     this.render();
-    const tab = this.find('.active-tab');
-    tab?.focus({ preventScroll: true });
-    tab?.scrollIntoView({ block: 'nearest', inline: 'center' });
+    this.find('.active-tab')?.focus({ preventScroll: true });
     scrollTo(0, 0);
   }
+
+  /** The choices wait on the device. */
+  override onCloseLayout(): void {
+    delete sessionVars.mRecruitment?.candidateApplicationData?.prevSelectedValues;
+  }
 }
+
+const proveContact = () => navigate('candidateVerification', { replace: true });
 
 app.pages.candidateApplicationLayout = CandidateApplicationLayout;

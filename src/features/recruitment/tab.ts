@@ -13,6 +13,8 @@ export interface ApplicationTab {
   view: string;
   /** A new view each time the tab opens; the one before has been closed by then, and let go of camera and timers. */
   open(frame: ApplicationFrame): View;
+  /** It comes before the service knows the applicant; the others need a session. */
+  withoutSession?: boolean;
   /** Without it the tab is there for every job. */
   isShown?(): boolean;
 }

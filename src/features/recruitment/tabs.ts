@@ -1,12 +1,30 @@
 // The tabs of an application, in their order. A new tab is a view of its own and a row here.
 import { device } from '../../device/device';
 import { decryptLocalStorage } from '../../service/session/storage';
+import { AcknowledgementView } from './acknowledgement';
+import { CandidateApplicationView, hasAttributes } from './attributes';
+import { BasicDetailsView } from './basic-details';
 import { ApplicationDocumentsView } from './documents';
 import { QuizView } from './quiz-view';
 import { ResumeDetailsView } from './resume';
 import type { ApplicationTab } from './tab';
 
 export const tabs: readonly ApplicationTab[] = [
+  {
+    id: 'candidate_attributes',
+    caption: 'Candidate Attributes',
+    view: 'candidateApplicationView',
+    open: (frame) => new CandidateApplicationView({ frame }),
+    withoutSession: true,
+    isShown: hasAttributes,
+  },
+  {
+    id: 'basic_details',
+    caption: 'Basic Details',
+    view: 'basicDetailsView',
+    open: (frame) => new BasicDetailsView({ frame }),
+    withoutSession: true,
+  },
   {
     id: 'video_interview',
     // Where nothing is recorded, the questions remain.
@@ -26,5 +44,11 @@ export const tabs: readonly ApplicationTab[] = [
     caption: 'Documents',
     view: 'mRecDocumentview',
     open: (frame) => new ApplicationDocumentsView({ frame }),
+  },
+  {
+    id: 'acknowledgement',
+    caption: 'Acknowledgement',
+    view: 'mAcknowledgementview',
+    open: (frame) => new AcknowledgementView({ frame }),
   },
 ];

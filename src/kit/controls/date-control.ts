@@ -56,7 +56,9 @@ export function dateControl(spec: FieldSpec): TemplateResult {
     const input = inputOf(event);
     if (!input || input.disabled) return;
     input.blur();
-    const date = await device.pickDate?.({ date: readDate(input.value) ?? now(), ...bounds(spec) });
+    const { opensIn } = spec.field ?? {};
+    const first = opensIn ? new Date(opensIn, 0, 1) : now();
+    const date = await device.pickDate?.({ date: readDate(input.value) ?? first, ...bounds(spec) });
     if (date) write(input, date);
   };
   return html`<div class="date-control">

@@ -1,6 +1,4 @@
 // What keeps a form from being saved, in the order in which it is told. The answers that are missing come before.
-import { translateText } from '../../app/translation';
-import { messages } from '../../config/messages';
 import type { Check } from '../checks';
 import { type Control, isBlank } from '../controls/controls';
 import { dateFault } from '../controls/date-control';
@@ -25,10 +23,8 @@ export function faultsOf<Update extends object>(
   const broken = checks.flatMap(({ says, about, broken }) => {
     const place = broken(update, texts, others);
     if (!place || !(about ?? [place]).some((name) => isOpen(form, name))) return [];
-    return {
-      control: form.control(place) ?? form.controlAt(place),
-      text: translateText(messages.subject[says]),
-    };
+    const control = form.control(place) ?? form.controlAt(place);
+    return { control, text: form.wordsFor(says, control) };
   });
   return [...unreadable(form, 'date'), ...broken, ...unreadable(form, 'number')];
 }

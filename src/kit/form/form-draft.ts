@@ -15,9 +15,9 @@ export class FormDraft {
 
   constructor(
     private readonly form: Form,
-    name = form.kind.name,
+    place = draftPlace(form.kind.name),
   ) {
-    this.#place = draftPlace(name);
+    this.#place = place;
   }
 
   /** What stands in the form now, but for locked answers: their lock may show them in full. */

@@ -1,7 +1,8 @@
 // The fields of one record on the screen, with their answers. Where they come from, the mode says: the server's
 // configuration, or the section's own table. A field is called by its name in the request.
 import { nothing, render } from 'lit-html';
-import type { SubjectKey } from '../../config/messages';
+import { translateText } from '../../app/translation';
+import { messages, type SubjectKey } from '../../config/messages';
 import type { KitField } from '../../contracts/kit';
 import type { FormField } from '../../lib/validators';
 import { find, findAll, type Root } from '../../screen/dom';
@@ -78,7 +79,7 @@ export class Form implements OpenForm {
   #locked = new Set<Control>();
 
   constructor(
-    readonly kind: Pick<KindInMode, 'name' | 'mode' | 'fields'>,
+    readonly kind: Pick<KindInMode, 'name' | 'mode' | 'fields' | 'words'>,
     readonly specs: readonly FieldSpec[],
   ) {}
 
@@ -219,11 +220,22 @@ export class Form implements OpenForm {
     return Object.fromEntries(entries) as Update;
   }
 
-  /** In the order of the screen; text areas are never asked for, nor are fields that are skipped or hidden. */
+  /** What a message says of the field at this place. */
+  wordsFor(says: SubjectKey, place?: HTMLElement): string {
+    const spec = this.specs.find(({ id }) => id === (place?.dataset.field ?? place?.id));
+    const own = spec && this.kind.words?.[says];
+    return own ? own(translateText(spec.label)) : translateText(messages.subject[says]);
+  }
+
+  /**
+   * In the order of the screen. Text areas are asked for only where the section's own table says so, fields that are
+   * skipped or hidden never.
+   */
   firstMissing(): Missing | undefined {
     for (const { id, kind, mandatory, missing, field } of this.specs) {
-      // Nor is a select that only the configuration knows: there is nothing in it to choose.
-      if (!mandatory || kind === 'textarea' || (kind === 'ddl' && !field)) continue;
+      // A select that only the configuration knows has nothing to choose.
+      const isAsked = kind === 'textarea' ? field?.mandatory : kind !== 'ddl' || field;
+      if (!mandatory || !isAsked) continue;
       const control = kind === 'own' ? undefined : this.controlAt(id);
       const place = control ?? find(`[data-field="${CSS.escape(id)}"]`, this.root);
       if (!place || !this.#isShown(place) || 'skipped' in place.dataset) continue;

@@ -1,5 +1,6 @@
 // One record in a form: loaded, filled in, checked, saved. Whatever happens on the way, what was typed stays.
-import { html } from 'lit-html';
+import '../kit.css';
+import { html, nothing } from 'lit-html';
 import { vent } from '../../app/events';
 import { askConfirmation, showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
@@ -10,6 +11,7 @@ import { type Control, fillSelect } from '../controls/controls';
 import { showError } from '../controls/renderers';
 import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord } from '../field';
+import type { DraftPlace } from '../form/drafts';
 import { faultsOf } from '../form/faults';
 import { Form } from '../form/form';
 import { FormDraft, type Typed } from '../form/form-draft';
@@ -29,7 +31,11 @@ export interface FormOptions {
   row?: AnyRecord;
   saved?(): void;
   /** `sent`: something was sent since the records were loaded. */
-  cancelled(sent: boolean): void;
+  cancelled?(sent: boolean): void;
+  /** For a form that is a step on a road: where what is typed waits, the button's words, and what follows. */
+  draftPlace?: DraftPlace;
+  saveLabel?: string;
+  next?(): void;
 }
 
 export class RecordForm extends View<FormOptions> {
@@ -44,7 +50,7 @@ export class RecordForm extends View<FormOptions> {
   constructor(options: FormOptions) {
     super(options);
     this.#form = new Form(options.kind, options.specs);
-    this.#draft = new FormDraft(this.#form);
+    this.#draft = new FormDraft(this.#form, options.draftPlace);
     this.#record = new RecordInHand(options.kind, this.#draft);
     this.#lookups = new Lookups(this, this.#form);
     this.#form.answered = (fields) => {
@@ -55,7 +61,8 @@ export class RecordForm extends View<FormOptions> {
   }
 
   override template(): Markup {
-    const { kind, specs } = this.options;
+    const { kind, specs, saveLabel = 'Save' } = this.options;
+    const { save, cancel } = kind.hooks;
     if (!specs.length) return noFields();
     if (this.#state === 'failed') {
       return tryAgain('Your details could not be loaded, so they cannot be changed yet.', () => this.load());
@@ -78,8 +85,12 @@ export class RecordForm extends View<FormOptions> {
         ${this.#form.template()}
       </div>
       <div class="actions btn_sec_h">
-        <button type="button" class="button quiet ${kind.hooks.cancel}" @click=${this.cancel}>${translateText('Cancel')}</button>
-        <button type="submit" class="button ${kind.hooks.save}">${translateText('Save')}</button>
+        ${
+          cancel
+            ? html`<button type="button" class="button quiet ${cancel}" @click=${this.cancel}>${translateText('Cancel')}</button>`
+            : nothing
+        }
+        <button type="submit" class="button ${save}">${translateText(saveLabel)}</button>
       </div>
     </form>`;
   }
@@ -119,7 +130,7 @@ export class RecordForm extends View<FormOptions> {
   /** The first mandatory field without an answer is told, and nothing is sent. */
   checkMandatoryFields(): boolean {
     const missing = this.#form.firstMissing();
-    if (missing) this.#refuse(translateText(messages.subject[missing.says]), missing.control);
+    if (missing) this.#refuse(this.#form.wordsFor(missing.says, missing.control), missing.control);
     return !missing;
   }
 
@@ -129,7 +140,7 @@ export class RecordForm extends View<FormOptions> {
       message: messages.subject.cancelInfo,
       callBack: () => {
         this.#draft.drop();
-        this.options.cancelled(this.#record.sent);
+        this.options.cancelled?.(this.#record.sent);
       },
     });
   }
@@ -191,7 +202,7 @@ export class RecordForm extends View<FormOptions> {
       return;
     }
     this.#draft.drop();
-    showAlert('saveInformation', {}, 'success');
+    showAlert(reason ? { text: reason } : 'saveInformation', { callBack: this.options.next }, 'success');
     vent.trigger('kit:changed');
     if (this.closed) return;
     this.#draft.begin(typed);

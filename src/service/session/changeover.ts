@@ -21,7 +21,8 @@ export function endSessionBehind(): void {
     void communication.POST(logoutRequest());
     onlogoutClearUserData();
     resetSession();
-  } else if (decryptLocalStorage('AuthToken')) onceNoTabHoldsSession(endStoredSession);
+  } else if (sessionVars.mRecruitment?.contactVerified) resetSession();
+  else if (decryptLocalStorage('AuthToken')) onceNoTabHoldsSession(endStoredSession);
 }
 
 function endStoredSession(): void {
@@ -49,8 +50,13 @@ function giveWay(): void {
 export function beginSession(values: SessionVars): void {
   onlogoutClearUserData();
   resetSession();
-  Object.assign(sessionVars, values);
   newUser();
+  openSession(values);
+}
+
+/** For somebody who is here already: an applicant, whom the service knows from some step on. */
+export function openSession(values: SessionVars): void {
+  Object.assign(sessionVars, values);
   encryptLocalStorage('AuthToken', values.AuthToken);
   // Also HR's: it leads to the servers where a session that was left open is ended.
   encryptLocalStorage('SubscriptionName', values.SubscriptionName ?? values.SubscriptionNameEmployerLogin);

@@ -94,7 +94,7 @@ test('a server that never answers holds nobody up', async () => {
 test('of a scanned requisition only what an applicant entered goes', async () => {
   startService(() => json({}));
   const job = { params: { requisitionID: '7' }, config: { jobTitle: 'Deckhand' } };
-  sessionVars.mRecruitment = Object.assign({ basicDetails: { currentTabElements: [] } }, job);
+  sessionVars.mRecruitment = Object.assign({ contactVerified: true }, job);
   await logoutUser();
   expect(sessionVars.mRecruitment).toEqual(job);
 });

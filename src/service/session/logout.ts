@@ -56,25 +56,30 @@ export function endSession(reason?: unknown): Promise<void> {
     console.info('Session ends:', reason);
     vent.trigger('session:expired');
   }
-  return leave(currentRole());
+  // An applicant has no login: proving the contact once more leads on.
+  const applies = typeof reason === 'string' && sessionVars.mRecruitment?.contactVerified;
+  return leave(
+    currentRole(),
+    applies ? () => navigate('candidateVerification', { replace: true }) : showLogin,
+  );
 }
 
 export const logoutUser = (): Promise<void> => leave('candidate');
 export const employerLogout = (): Promise<void> => leave('employer');
 
-async function leave(role: Role): Promise<void> {
+async function leave(role: Role, next = showLogin): Promise<void> {
   if (leaving) return leaving;
   if (!isOnline()) {
     networkError();
     return;
   }
-  leaving = run(role).finally(() => {
+  leaving = run(role, next).finally(() => {
     leaving = undefined;
   });
   await leaving;
 }
 
-async function run(role: Role): Promise<void> {
+async function run(role: Role, next: () => void): Promise<void> {
   const loader = showLoader();
   const request = logoutRequest(role);
   closeChat();
@@ -83,7 +88,7 @@ async function run(role: Role): Promise<void> {
   onlogoutClearUserData();
   resetSession();
   loader.close();
-  showLogin();
+  next();
 }
 
 /** In place of the current screen, so that a step back does not return to it; afresh if it is the current one. */

@@ -6,6 +6,11 @@ import { decryptSalted, encryptSalted } from '../../lib/ciphers';
 
 const passphrase = () => settings.backstairs + settings.appName;
 
+/** For what a feature keeps in a place of its own; a `secret` besides makes it unreadable without that. */
+export const seal = (text: string, secret = ''): string => encryptSalted(text, passphrase() + secret);
+/** The empty text when it was sealed otherwise. */
+export const unseal = (stored: string, secret = ''): string => decryptSalted(stored, passphrase() + secret);
+
 /** What this page has written or read, in the clear: a slow phone feels each value that is deciphered. */
 const known = new Map<string, { stored: string; value: string }>();
 

@@ -1,0 +1,113 @@
+// What the requisition leaves open: one choice for each of its attributes. They are sent with the details.
+import { html } from 'lit-html';
+import { showAlert } from '../../app/notices';
+import { navigate } from '../../app/router';
+import { type ChosenValue, sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
+import type { AttributeRow, RequisitionAttributes } from '../../contracts/recruitment';
+import { showError } from '../../kit/controls/renderers';
+import { type Markup, View } from '../../screen/view';
+import type { ApplicationFrame } from './tab';
+import { letWait, waiting } from './waiting';
+
+const nothingChosen = '0';
+
+/** The rows to choose for, each with its choices and with what is chosen: before, or by default. */
+export function attributeRows(
+  { attributeDetails, attributeUnits, attributeDefaultValues }: RequisitionAttributes = {},
+  chosen: readonly ChosenValue[] = [],
+) {
+  return (attributeDetails ?? [])
+    .filter((row): row is AttributeRow => !!row?.isVisible)
+    .map((row) => {
+      const units = (attributeUnits ?? []).filter(({ attrId }) => attrId === row.attrId);
+      const byDefault = attributeDefaultValues?.find(({ attrCode }) => attrCode === row.attrCode)?.attrValue;
+      const usual = units.findLast(({ attrUnitDesc }) => attrUnitDesc === byDefault);
+      const before = chosen.find(({ id }) => id === row.attrCode)?.value;
+      const isThere = units.some(({ attrUnitId }) => String(attrUnitId) === before);
+      const value = isThere || before === nothingChosen ? before : usual?.attrUnitId;
+      return { ...row, units, value: String(value ?? nothingChosen) };
+    });
+}
+
+type Row = ReturnType<typeof attributeRows>[number];
+
+const dataOf = () => sessionVars.mRecruitment?.candidateApplicationData;
+
+export const hasAttributes = (): boolean => attributeRows(dataOf()).length > 0;
+
+export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> {
+  readonly #rows = attributeRows(dataOf(), dataOf()?.prevSelectedValues ?? waiting().attributes);
+
+  override template(): Markup {
+    return html`<form class="attributes" novalidate @submit=${this.save} @change=${this.#changed}>
+      <div class="card form attributeContainer">${this.#rows.map(draw)}</div>
+      <div class="actions">
+        <button type="button" class="button quiet cancel_h" @click=${this.cancel}>${translateText('Cancel')}</button>
+        <button class="button save_h">${translateText('Save and Go next')}</button>
+      </div>
+    </form>`;
+  }
+
+  save(event: Event): void {
+    event.preventDefault();
+    if (this.#record()) this.options.frame.goToNextTab();
+  }
+
+  cancel(): void {
+    if (this.#record()) navigate('jobDescription');
+  }
+
+  #selects(): HTMLSelectElement[] {
+    return this.findAll<HTMLSelectElement>('.attr_selection_h');
+  }
+
+  #chosen(): ChosenValue[] {
+    return this.#selects().map(({ id, value, dataset }) => ({ id, value, unitId: dataset.attrId ?? '' }));
+  }
+
+  #changed({ target }: Event): void {
+    showError(target as HTMLElement, '');
+    letWait({ attributes: this.#chosen() });
+  }
+
+  /** Where there is nothing to choose from, nothing can be missing. */
+  #record(): boolean {
+    const missing = this.#selects().find(
+      ({ disabled, value, options, classList }) =>
+        classList.contains('req_h') && !disabled && options.length > 1 && value === nothingChosen,
+    );
+    if (missing) {
+      showError(missing, translateText(messages.subject.MandatoryField));
+      missing.focus();
+      showAlert('MandatoryField');
+      return false;
+    }
+    const chosen = this.#chosen();
+    const data = dataOf();
+    if (data) data.prevSelectedValues = chosen;
+    letWait({ attributes: chosen });
+    return true;
+  }
+}
+
+function draw({ attrId, attrCode, attrDesc, isMandatory, isEditable, units, value }: Row): Markup {
+  return html`<div class="field">
+    <label for=${attrCode} class=${isMandatory ? 'mandatory' : ''}>${attrDesc}</label>
+    <select
+      id=${attrCode}
+      class="attr_selection_h ${isMandatory ? 'req_h' : ''}"
+      data-attr-id=${attrId}
+      aria-required=${isMandatory}
+      ?disabled=${!isEditable}
+    >
+      <option value=${nothingChosen}>${translateText('Select')}</option>
+      ${units.map(
+        ({ attrUnitId, attrUnitDesc }) =>
+          html`<option value=${attrUnitId} ?selected=${String(attrUnitId) === value}>${attrUnitDesc}</option>`,
+      )}
+    </select>
+    <p class="field-error" hidden></p>
+  </div>`;
+}

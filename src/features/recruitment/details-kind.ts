@@ -1,0 +1,176 @@
+// The details of an applicant as the joining kit's forms know a record: what they load, check and save.
+import { html, nothing } from 'lit-html';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { currentUser } from '../../app/user';
+import { messages } from '../../config/messages';
+import type { ApplicationMasters, ChosenAttribute, FieldValue } from '../../contracts/recruitment';
+import { lettersFirst, rule, valid } from '../../kit/checks';
+import { readDate } from '../../kit/day';
+import type { AnyRecord, Field } from '../../kit/field';
+import type { OpenForm } from '../../kit/form/form';
+import type { KindInMode } from '../../kit/kind';
+import { writeIslamicDate } from '../../lib/hijri';
+import {
+  emailValidation,
+  iBanNoValidation,
+  passportNoValidation,
+  validateAgeis18Years,
+} from '../../lib/validators';
+import type { Markup } from '../../screen/view';
+import { decryptLocalStorage } from '../../service/session/storage';
+import type { CallOptions } from '../../service/wire/frames';
+import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
+import { takeSaved } from './applicant';
+import { type Detail, second } from './field-rows';
+
+/** By the field that has it. */
+const verified = { Mobile: 'mobile', EmailId: 'email', STDCode: 'countryCode' } as const;
+
+/** What the service has once, nobody changes here. */
+const lasting = ['EmailId', 'AadharId', 'Mobile'];
+
+const hijri: Partial<Record<string, { id: string; label: string }>> = {
+  ActualDateofBirth: { id: 'HijriDateDob', label: 'Actual Date of Birth (Hijri)' },
+  NationalIDExpiryDate: { id: 'HijriDate', label: 'National ID Expiry Date (Hijri)' },
+};
+
+export function detailsKind(details: readonly Detail[]): KindInMode {
+  const proved = Object.entries(verified).filter(([, contact]) => currentUser()?.get(contact));
+  const locked = new Set([...lasting, ...proved.map(([name]) => name)]);
+  const hasHijri = decryptLocalStorage('isHijriCalender') === 'true';
+  return {
+    name: 'application details',
+    mode: 'configured',
+    fields: details.map(({ field, isSecond }) => ({
+      ...field,
+      locked: locked.has(isSecond ? field.send.replace(/Multi$/, '') : field.send),
+      beside: hasHijri && hijri[field.send] ? hijriDate(field) : undefined,
+    })),
+    hooks: { save: 'save_h' },
+    checks,
+    words: {
+      MandatoryField: (label) => `${label} ${translateText('is mandatory')}`,
+      enterOnlyText: (label) => `${translateText('Please enter only alphabets into the')} ${label}`,
+    },
+    load,
+    masters: [loadMasters],
+    save: (update, call) => save(details, update, call),
+    verdict: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
+    changed: followSalutation,
+  };
+}
+
+const ofAge = (name: string) =>
+  rule<AnyRecord>('ageValidation', name, ({ [name]: birth }) => {
+    const date = readDate(birth ?? '');
+    return !!date && validateAgeis18Years(date);
+  });
+
+const checks = [
+  lettersFirst,
+  valid<AnyRecord>('InvalidEmail', 'EmailId', emailValidation),
+  valid<AnyRecord>('validMobileNumb', 'Mobile', (text) => text.length <= 10),
+  valid<AnyRecord>('validIban', 'IBANNumber', iBanNoValidation),
+  valid<AnyRecord>('validIban', 'IBANNumberMulti', iBanNoValidation),
+  valid<AnyRecord>('ValidPassportNumber', 'PassportNumber', passportNoValidation),
+  ofAge('ActualDateofBirth'),
+  ofAge('RecordDateofBirth'),
+];
+
+/** The proved contact takes the place of a stored one. */
+async function load(call: CallOptions) {
+  const subscriptionName = currentJob().subscriptionName;
+  const obApplicantId = applicantId();
+  const reply = obApplicantId
+    ? await recruitmentCall('CandidatePersonalInfo', { subscriptionName, obApplicantId }, call)
+    : { data: [] };
+  if (!reply) return undefined;
+  const stored = (reply.data ?? []).flatMap(({ fieldName, value, secondaryValue }) => [
+    [fieldName, value],
+    [second(fieldName), secondaryValue],
+  ]);
+  const user = currentUser();
+  const contact = Object.entries(verified).map(([name, field]) => [name, user?.get(field)]);
+  return { DataList: [Object.fromEntries([...stored, ...contact.filter(([, value]) => value)])] };
+}
+
+/** Of a row only the order of its values counts, and of a list only the letters of its name. */
+export function readMasters(masters: ApplicationMasters): AnyRecord {
+  const lists = Object.entries(masters).map(([name, rows]) => [
+    name.toLowerCase(),
+    (rows ?? []).map((row) => {
+      const [value, text] = Object.values(row);
+      return { value, text };
+    }),
+  ]);
+  return Object.fromEntries(lists);
+}
+
+async function loadMasters(call: CallOptions) {
+  const { subscriptionName } = currentJob();
+  const reply = await recruitmentCall('GetCommonMasterm', { subscriptionName }, call);
+  return reply && { DataList: readMasters(reply.data ?? {}) };
+}
+
+/** Boxes are not sent. */
+export function fieldValues(details: readonly Detail[], update: AnyRecord): FieldValue[] {
+  return details
+    .filter(({ isSecond, field }) => !isSecond && field.kind !== 'tick')
+    .map(({ field: { send } }) => ({
+      fieldName: send,
+      value: String(update[send] ?? ''),
+      secondaryValue: String(update[second(send)] ?? ''),
+    }));
+}
+
+function chosenAttributes(): ChosenAttribute[] {
+  const { prevSelectedValues = [] } = sessionVars.mRecruitment?.candidateApplicationData ?? {};
+  return prevSelectedValues.map(({ unitId, value }) => ({
+    attrId: Number(unitId) || 0,
+    attrUnitId: Number(value) || 0,
+    primaryUnit: false,
+    approvalRequired: false,
+  }));
+}
+
+async function save(details: readonly Detail[], update: AnyRecord, call: CallOptions) {
+  const reply = await recruitmentCall(
+    'SaveCandidatePersonalInfo',
+    {
+      ...currentJob(),
+      fieldData: fieldValues(details, update),
+      candidateAttributes: chosenAttributes(),
+      obApplicantId: applicantId(),
+    },
+    { ...call, keepRefusal: true },
+  );
+  if (!reply) return undefined;
+  const { code, data, message } = reply;
+  if (!code || !data) {
+    return { DataList: [{ FLAG: 0, Msg: message || messages.subject.failedSaveInformation }] };
+  }
+  takeSaved(data);
+  return { DataList: [{ FLAG: 1, Msg: data.message }] };
+}
+
+/** Mrs. and Ms. are female, Mr. is male; the others leave the choice alone. */
+function followSalutation(name: string, form: OpenForm): void {
+  const [salutation, gender] = [form.control('SalutationID'), form.control('Gender')];
+  if (name !== 'SalutationID' || !(salutation instanceof HTMLSelectElement)) return;
+  const title = salutation.selectedOptions[0]?.text.toLowerCase() ?? '';
+  const wanted = /mr?s/.test(title) ? 'female' : /mr/.test(title) ? 'male' : '';
+  if (!wanted || !(gender instanceof HTMLSelectElement)) return;
+  const choice = [...gender.options].find(({ text }) => text.toLowerCase() === wanted);
+  form.set('Gender', choice?.value ?? '0');
+}
+
+const hijriDate =
+  ({ send }: Field) =>
+  (form: OpenForm): Markup => {
+    const { id, label } = hijri[send] ?? {};
+    const date = readDate(String(form.get(send)));
+    if (!date) return nothing;
+    return html`<label for=${id} class="small soft">${translateText(label ?? '')}</label>
+      <input id=${id} class="${id}_h" value=${writeIslamicDate(date)} disabled />`;
+  };

@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import { session } from '../../app/session';
+import type { ApplicationField } from '../../contracts/recruitment';
+import { specOfRow } from '../../kit/controls/spec';
+import { fieldValues, readMasters } from './details-kind';
+import { detailsIn } from './field-rows';
+
+const row = (
+  control: string,
+  recFieldName: string,
+  more: Partial<ApplicationField> = {},
+): ApplicationField => ({
+  tabId: 1,
+  sectionId: 11,
+  control,
+  recFieldName,
+  fieldName: recFieldName,
+  fieldCode: recFieldName,
+  viewFlag: 1,
+  editFlag: true,
+  ...more,
+});
+
+const formOf = (...fieldsConfigurationList: ApplicationField[]) =>
+  detailsIn({ tabsConfigurationList: [{ tabId: 1 }, { tabId: 2 }], fieldsConfigurationList });
+
+test('only what the first section of the first tab shows is asked for', () => {
+  const details = formOf(
+    row('txt', 'OtherTab', { tabId: 2 }),
+    row('sec', 'Personal'),
+    row('txt', 'CandidateFirstName'),
+    row('txt', 'Hidden', { viewFlag: 'False' }),
+    row('sec', 'More', { sectionId: 12 }),
+    row('txt', 'LaterSection', { sectionId: 12 }),
+  );
+  expect(details.map(({ field }) => field.send)).toEqual(['CandidateFirstName']);
+});
+
+test('a row in two languages is asked twice and sent once', () => {
+  session.secondarylanguageText = { 'IBAN number': 'رقم الآيبان' };
+  const details = formOf(
+    row('sec', 'Personal'),
+    row('txt', 'IBANNumber', { fieldName: 'IBAN number', isMultilingual: true, mandatoryFlag: true }),
+    row('chk', 'IsFresher'),
+    row('ddl', 'Gender', { masterColumn: 'GENDER', isMultilingual: true }),
+  );
+  const specs = details.map((detail) => specOfRow(detail.row, [detail.field]));
+  expect(specs.map((spec) => [spec?.id, spec?.label, spec?.mandatory])).toEqual([
+    ['IBANNumber', 'IBAN number', true],
+    ['IBANNumberMulti', 'رقم الآيبان', false],
+    ['IsFresher', 'IsFresher', false],
+    ['Gender', 'Gender', false],
+  ]);
+  const answers = { IBANNumber: 'AE07', IBANNumberMulti: 'ا٠٧', IsFresher: true, Gender: '2' };
+  expect(fieldValues(details, answers)).toEqual([
+    { fieldName: 'IBANNumber', value: 'AE07', secondaryValue: 'ا٠٧' },
+    { fieldName: 'Gender', value: '2', secondaryValue: '' },
+  ]);
+});
+
+test('a master list is found in any letter case, and read by the order of its values', () => {
+  expect(readMasters({ GenDer: [{ GenderId: 2, GenderName: 'Female' }] })).toEqual({
+    gender: [{ value: 2, text: 'Female' }],
+  });
+});

@@ -1,0 +1,114 @@
+// The service describes the details of an applicant in a form of its own. Here they become rows of the joining kit's
+// forms, which draw them: each row, and behind it the same once more where it is asked in a second language.
+import { translateSecondaryText } from '../../app/translation';
+import type { KitField } from '../../contracts/kit';
+import type { ApplicationField, ApplicationForm } from '../../contracts/recruitment';
+import { listed } from '../../kit/choices';
+import type { Content } from '../../kit/controls/spec';
+import type { Field } from '../../kit/field';
+import { citiesForApplicants, statesForApplicants } from '../../kit/places';
+
+/** Some services write flags as texts. */
+const isSet = (flag: unknown): boolean => !!flag && !/^(false|0)$/i.test(String(flag));
+const flag = (given: unknown): string => (isSet(given) ? 'True' : 'False');
+
+export const second = (name: string): string => `${name}Multi`;
+
+export interface Detail {
+  row: KitField;
+  field: Field;
+  isSecond: boolean;
+}
+
+/** Only the first section of the first tab is asked for here. */
+export function detailsIn({
+  tabsConfigurationList,
+  fieldsConfigurationList,
+}: ApplicationForm = {}): Detail[] {
+  const rows = (fieldsConfigurationList ?? []).filter(
+    ({ tabId }) => tabId === tabsConfigurationList?.[0]?.tabId,
+  );
+  const section = rows.find(({ control }) => control === 'sec')?.sectionId;
+  return rows
+    .filter(
+      ({ sectionId, control, viewFlag }) => sectionId === section && control !== 'sec' && isSet(viewFlag),
+    )
+    .flatMap((row) => {
+      const detail = { row: toFieldRow(row), field: fieldOf(row), isSecond: false };
+      return isAskedTwice(row) ? [detail, secondOf(row)] : [detail];
+    });
+}
+
+const isAskedTwice = ({ control, isMultilingual }: ApplicationField): boolean =>
+  isSet(isMultilingual) && control !== 'ddl';
+
+function secondOf(row: ApplicationField): Detail {
+  const copy = {
+    ...row,
+    recFieldName: second(row.recFieldName),
+    fieldName: translateSecondaryText(row.fieldName),
+    mandatoryFlag: isSet(row.mandatoryFlag) && row.multilingualMandatoryFlag,
+  };
+  // The browser knows the person's name in one language only.
+  return { row: toFieldRow(copy), field: { ...fieldOf(copy), content: 'text' }, isSecond: true };
+}
+
+function toFieldRow(row: ApplicationField): KitField {
+  return {
+    TabID: String(row.tabId),
+    SectionID: String(row.sectionId),
+    Control: row.control,
+    RecFieldName: row.recFieldName,
+    FieldName: row.fieldName,
+    FieldCode: row.fieldCode,
+    ViewFlag: 'True',
+    // A box can always be ticked.
+    EditFlag: flag(row.control === 'chk' || row.editFlag),
+    MandatoryFlag: flag(row.mandatoryFlag),
+    IsDateControl: flag(row.isDateControl),
+  };
+}
+
+const kinds: Partial<Record<string, Field['kind']>> = { number: 'amount', textarea: 'area', chk: 'tick' };
+
+/** What the names tell besides. */
+const known: Record<string, Partial<Field> & { content?: Content }> = {
+  CandidateFirstName: { content: 'firstName' },
+  CandidateMiddleName: { content: 'middleName' },
+  CandidateLastName: { content: 'lastName' },
+  CandidateFatherName: { content: 'otherName' },
+  EmailId: { content: 'email' },
+  Mobile: { kind: 'number', content: 'phone', limit: 10 },
+  STDCode: { kind: 'number', limit: 5 },
+  IBANNumber: { content: 'code' },
+  PassportNumber: { content: 'code' },
+  ActualDateofBirth: { years: [100, 0], opensIn: 1990 },
+  RecordDateofBirth: { years: [100, 0], opensIn: 1990 },
+  DateofMarriage: { years: [100, 0] },
+  NationalIDExpiryDate: { years: [100, 20] },
+  MedicalCheckupDate: { years: [100, 20] },
+  PassportDateofExpiry: { years: [100, 30] },
+  StateofBirth: { choices: statesForApplicants('CountryofBirth') },
+  PlaceofBirth: { choices: citiesForApplicants('CountryofBirth', 'StateofBirth') },
+};
+
+function fieldOf({
+  recFieldName: send,
+  control,
+  isDateControl,
+  masterColumn,
+  mandatoryFlag,
+}: ApplicationField): Field {
+  const dated = control === 'txt' && isSet(isDateControl);
+  const kind = dated ? 'date' : kinds[control];
+  const { choices, ...more } = known[send.replace(/Multi$/, '')] ?? {};
+  const master = listed(String(masterColumn).toLowerCase(), 'value', 'text');
+  return {
+    send,
+    kind,
+    mandatory: isSet(mandatoryFlag),
+    limit: control === 'number' ? 40 : undefined,
+    choices: control === 'ddl' ? (choices ?? master) : undefined,
+    ...more,
+  };
+}

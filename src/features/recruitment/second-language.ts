@@ -1,0 +1,27 @@
+// A company may ask some details in a second language too. Its file names them in that language.
+import { sessionVars } from '../../app/session';
+import { downloadLanguageFile } from '../../service/languages/language-files';
+import { decryptLocalStorage } from '../../service/session/storage';
+import { currentJob, recruitmentCall } from '../../service/wire/recruitment';
+
+let loading: { company: string; done: Promise<void> } | undefined;
+
+/** Asked for as soon as the application opens, so that the details need not wait for it. */
+export function loadSecondLanguage(): Promise<void> {
+  const { subscriptionName: company } = currentJob();
+  if (!sessionVars.mRecruitment || decryptLocalStorage('isMultilingual') !== 'true') return Promise.resolve();
+  if (loading?.company !== company) loading = { company, done: fetchFile(company) };
+  return loading.done;
+}
+
+/** Without the file the labels are the English ones. */
+async function fetchFile(subscriptionName: string): Promise<void> {
+  const reply = await recruitmentCall('GetSecondaryLanguage', { subscriptionName }, { loader: false });
+  const { languageFileURL, shortName = '' } = reply?.data ?? {};
+  if (!languageFileURL) {
+    loading = undefined;
+    return;
+  }
+  const fileName = `languageFile${shortName}`;
+  await downloadLanguageFile({ fileURL: languageFileURL, language: shortName, fileName }, true);
+}

@@ -1,0 +1,124 @@
+// How an application stands: who applied for what, and the stages that are behind the applicant.
+import './stage-status.css';
+import { html, nothing } from 'lit-html';
+import done from 'lucide-static/icons/circle-check.svg?raw';
+import open from 'lucide-static/icons/circle-dashed.svg?raw';
+import person from 'lucide-static/icons/user-round.svg?raw';
+import { app } from '../../app/app';
+import { askConfirmation } from '../../app/notices';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { currentUser } from '../../app/user';
+import { messages } from '../../config/messages';
+import type { StageStatus } from '../../contracts/recruitment';
+import { setVisible } from '../../screen/dom';
+import { icon } from '../../screen/icon';
+import { PageLayout } from '../../screen/layout';
+import type { Markup } from '../../screen/view';
+import { logoutUser } from '../../service/session/logout';
+import { recruitmentCall } from '../../service/wire/recruitment';
+import { tryAgain } from '../../shell/try-again';
+
+type Details = NonNullable<StageStatus['candidateDetails']>;
+type Button = 'okay' | 'logout' | undefined;
+
+/** Who has logged in to see this has no other place to go to; the dashboard has its way back in the header. */
+export function buttonFor(fromPage: string | undefined, stageId = 0): Button {
+  if (fromPage === 'dashboard') return undefined;
+  return fromPage === 'login' && stageId > 0 && stageId <= 90 ? 'logout' : 'okay';
+}
+
+export function experience({ minExperience, maxExperience }: Details): string {
+  const years = [minExperience, maxExperience].filter((year) => year || year === 0);
+  return years.join(' - ') || '-';
+}
+
+class CandidateStageStatusLayout extends PageLayout {
+  #status?: StageStatus;
+  #failed = false;
+
+  override template(): Markup {
+    if (this.#failed) {
+      return html`<div class="page">${tryAgain('This could not be loaded.', () => this.fetchStagesData())}</div>`;
+    }
+    const { candidateDetails: details, applicationStageDetails: stages } = this.#status ?? {};
+    return html`<div class="page stage-status">
+      ${details && Object.keys(details).length ? card(details) : nothing}
+      <ol class="card stages">
+        ${(stages ?? []).map((stage) => (stage && Object.keys(stage).length ? stageRow(stage) : nothing))}
+      </ol>
+      ${this.#button()}
+    </div>`;
+  }
+
+  #button(): Markup {
+    const button = buttonFor(sessionVars.fromPage, Number(currentUser()?.get('stageId') ?? 0));
+    if (!button) return nothing;
+    const [label, act] =
+      button === 'okay' ? ['Okay', this.okayHandler] : ['Logout', this.doLogoutConfirmation];
+    return html`<button type="button" class="button wide" @click=${act}>${translateText(label)}</button>`;
+  }
+
+  override init(): void {
+    const mayLeave = buttonFor(sessionVars.fromPage, Number(currentUser()?.get('stageId') ?? 0)) !== 'logout';
+    setVisible('.back_button_h', mayLeave);
+    if (!this.#status && !this.#failed) void this.fetchStagesData();
+  }
+
+  async fetchStagesData(): Promise<void> {
+    const reply = await recruitmentCall('ApplicationStageStatus', {}, { view: this });
+    if (this.closed) return;
+    this.#failed = !reply;
+    this.#status = reply?.data ?? {};
+    this.render();
+  }
+
+  okayHandler(): void {
+    navigate('user_login');
+  }
+
+  doLogoutConfirmation(): void {
+    askConfirmation({ title: messages.title.logoutConfirmation, callBack: () => void logoutUser() });
+  }
+}
+
+function card(details: Details): Markup {
+  const { designation, isSelected, candidateFullName, employmentType, requisitionTitle } = details;
+  const rows = [
+    ['Name', candidateFullName],
+    ['Employement Type', employmentType],
+    ['Experience', experience(details)],
+  ];
+  return html`<section class="card">
+    <header class="applicant">
+      <span class="applicant_picture">${icon(person)}</span>
+      <h2>${designation || '-'}</h2>
+      ${typeof isSelected === 'boolean' ? badge(isSelected) : nothing}
+    </header>
+    <dl class="applicant_facts">
+      ${rows.map(([label = '', value]) => html`<div><dt>${translateText(label)}</dt><dd>${value || '-'}</dd></div>`)}
+    </dl>
+    <p class="soft small">${requisitionTitle || '-'}</p>
+  </section>`;
+}
+
+const badge = (isSelected: boolean): Markup =>
+  isSelected
+    ? html`<span class="badge done">${translateText('Applied')}</span>`
+    : html`<span class="badge bad">${translateText('Rejected')}</span>`;
+
+function stageRow({
+  applicationStageName = '',
+  status,
+}: {
+  applicationStageName?: string;
+  status?: boolean;
+}) {
+  return html`<li class=${status ? 'done' : ''}>
+    ${icon(status ? done : open)} <span>${applicationStageName}</span>
+    <span class="visually-hidden">${translateText(status ? 'Done' : 'Still to come')}</span>
+  </li>`;
+}
+
+app.pages.candidateStageStatusLayout = CandidateStageStatusLayout;

@@ -1,0 +1,260 @@
+// Before applying, somebody proves a mobile number or an e-mail address with a one-time password. Without that nobody
+// sees, or changes, what is known of an applicant.
+import './recruitment.css';
+import { html, nothing } from 'lit-html';
+import shield from 'lucide-static/icons/shield-check.svg?raw';
+import { app } from '../../app/app';
+import { closePopup } from '../../app/events';
+import { showAlert } from '../../app/notices';
+import { showPopup } from '../../app/popups';
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { currentUser } from '../../app/user';
+import { messages } from '../../config/messages';
+import { settings } from '../../config/settings';
+import type { Contact } from '../../contracts/recruitment';
+import { device, isPhone } from '../../device/device';
+import { inputValue } from '../../screen/dom';
+import { icon } from '../../screen/icon';
+import { PageLayout } from '../../screen/layout';
+import type { Markup, View } from '../../screen/view';
+import { keepApplication } from '../../service/session/application';
+import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
+import { markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
+import { beginApplicant, hasJob, leaveWithoutJob } from './applicant';
+import { contactFault, contactOf, type Entry, splitNumber } from './contact';
+
+const fields = { countryCode: 'CountryCode', mobileNumber: 'MobileNumber', emailId: 'EmailId' } as const;
+
+/** A code that has arrived still counts when something else fails. */
+const keepCode = { keepPopup: true };
+
+export class CandidateVerificationLayout extends PageLayout {
+  #contact?: Contact;
+  #otpToken = '';
+
+  constructor(options = {}) {
+    super(options);
+    if (!hasJob()) this.later(0, leaveWithoutJob);
+    // The page may be loaded again.
+    keepApplication();
+    otpFlows.candidateVerificationLayout = {
+      submit: (popup) => this.submitOtp(popup),
+      resend: (popup) => this.generateOtp(popup),
+    };
+  }
+
+  override template(): Markup {
+    const { config: { jobTitle } = {}, contactVerified } = sessionVars.mRecruitment ?? {};
+    return html`<div class="page verification">
+      ${contactVerified ? this.#underWay() : nothing}
+      <form class="card form" novalidate @submit=${this.submit}>
+        <span class="verification_picture">${icon(shield)}</span>
+        <div>
+          <h2>${translateText('How can we reach you?')}</h2>
+          ${jobTitle ? html`<p class="soft">${jobTitle}</p>` : nothing}
+        </div>
+        <p>${translateText('Enter your mobile number or your email. We send you a one-time password.')}</p>
+        <div class="verification_number">
+          ${this.#field('countryCode', 'Country Code', { inputmode: 'tel', autocomplete: 'tel-country-code' })}
+          ${this.#field('mobileNumber', 'Mobile Number', { inputmode: 'tel', autocomplete: 'tel-national' })}
+        </div>
+        <p class="verification_or"><b>${translateText('or')}</b></p>
+        ${this.#field('emailId', 'Email', { inputmode: 'email', autocomplete: 'email' })}
+        <button class="button wide">${translateText('Submit')}</button>
+      </form>
+    </div>`;
+  }
+
+  /** For somebody who looked at the job again. */
+  #underWay(): Markup {
+    const { mobile, email, countryCode } = currentUser()?.attributes ?? {};
+    return html`<section class="card">
+      <h2>${translateText('Your application is under way')}</h2>
+      <p dir="ltr">${mobile ? `+${countryCode} ${mobile}` : email}</p>
+      <button type="button" class="button wide" @click=${this.goOn}>${translateText('Go on')}</button>
+    </section>`;
+  }
+
+  #field(
+    name: keyof Entry,
+    label: string,
+    { inputmode, autocomplete }: { inputmode: 'tel' | 'email'; autocomplete: string },
+  ): Markup {
+    const id = fields[name];
+    return html`<div class="field">
+      <label for=${id}>${translateText(label)}</label>
+      <input
+        id=${id}
+        name=${id}
+        type="text"
+        inputmode=${inputmode}
+        autocomplete=${autocomplete}
+        autocapitalize="none"
+        spellcheck="false"
+        dir="ltr"
+        maxlength="50"
+        aria-describedby="${id}_error"
+        @input=${this.#typed}
+      />
+      <p class="field-error" id="${id}_error"></p>
+    </div>`;
+  }
+
+  override init(): void {
+    if (device.kind === 'iOS') device.keyboard?.shrinkView(true);
+  }
+
+  #control(name: keyof Entry): HTMLInputElement | undefined {
+    return this.find<HTMLInputElement>(`#${fields[name]}`);
+  }
+
+  #entry(): Entry {
+    const typed = (name: keyof Entry) => inputValue(`#${fields[name]}`, this.el).trim();
+    return splitNumber({
+      mobileNumber: typed('mobileNumber'),
+      emailId: typed('emailId'),
+      countryCode: typed('countryCode'),
+    });
+  }
+
+  /** One of the two is enough, and the other one would only raise the question which of them counts. */
+  #typed({ target }: Event): void {
+    const { id, value } = target as HTMLInputElement;
+    const others: Partial<Record<string, readonly (keyof Entry)[]>> = {
+      [fields.mobileNumber]: ['emailId'],
+      [fields.emailId]: ['mobileNumber', 'countryCode'],
+    };
+    for (const name of others[id] ?? []) {
+      const other = this.#control(name);
+      if (!other) continue;
+      other.disabled = !!value;
+      if (value) other.value = '';
+    }
+    this.#tellFault();
+  }
+
+  #tellFault(fault?: ReturnType<typeof contactFault>): void {
+    for (const [name, id] of Object.entries(fields)) {
+      const text = fault?.field === name ? translateText(messages.subject[fault.says]) : '';
+      this.#control(name as keyof Entry)?.toggleAttribute('aria-invalid', false);
+      if (text) this.#control(name as keyof Entry)?.setAttribute('aria-invalid', 'true');
+      const place = this.find(`#${id}_error`);
+      if (place) place.textContent = text;
+    }
+  }
+
+  goOn(): void {
+    if (sessionVars.mRecruitment?.candidateApplicationData) openApplication();
+    else void this.showCandidateForm(applicantId());
+  }
+
+  submit(event: Event): void {
+    event.preventDefault();
+    void this.submitHandler();
+  }
+
+  async submitHandler(): Promise<void> {
+    const entry = this.#entry();
+    const fault = contactFault(entry);
+    if (fault) {
+      this.#tellFault(fault);
+      this.#control(fault.field)?.focus();
+      return void showAlert(fault.says);
+    }
+    const contact = contactOf(entry);
+    const isProved = JSON.stringify(contact) === JSON.stringify(this.#contact);
+    // Only what the job asks could not be fetched: no other password is needed for that.
+    if (isProved && sessionVars.mRecruitment?.contactVerified) return this.showCandidateForm(applicantId());
+    beginApplicant(contact);
+    this.#contact = contact;
+    const { mobileNumber, emailId, countryCode, isMobile } = contact;
+    const reply = await recruitmentCall(
+      'CheckCandidateDetails',
+      { ...currentJob(), mobileNumber, emailId, velkId: '', countryCode, isMobile },
+      { view: this },
+    );
+    if (!reply) return;
+    const { obApplicantId = '', oTPToken = this.#otpToken } = reply.data ?? {};
+    currentUser()?.set({ obApplicantId });
+    this.#otpToken = oTPToken;
+    if (reply.code) askForCode();
+    else showAlert('somethingwentwrong');
+  }
+
+  async submitOtp(popup: View): Promise<void> {
+    if (!this.#contact) return;
+    const verificationCode = inputValue('.read_otp_val_h', popup.el);
+    const reply = await recruitmentCall(
+      'VerifyOTP',
+      {
+        subscriptionName: currentJob().subscriptionName,
+        obApplicantId: applicantId(),
+        verificationCode,
+        deviceId: playerId(),
+        applicationVersion: settings.applicationVersion,
+        ...this.#contact,
+        velkId: '',
+        otpToken: this.#otpToken,
+      },
+      { view: popup, ...quiet, keepRefusal: true },
+    );
+    if (!reply) return;
+    if (!reply.code) return markCodeRejected(popup);
+    if (sessionVars.mRecruitment) sessionVars.mRecruitment.contactVerified = true;
+    closePopup();
+    await this.showCandidateForm(applicantId());
+  }
+
+  /** The token of the first check stays good. */
+  async generateOtp(popup: View): Promise<void> {
+    if (!this.#contact) return;
+    const reply = await recruitmentCall(
+      'GenerateOTP',
+      {
+        subscriptionName: currentJob().subscriptionName,
+        obApplicantId: applicantId(),
+        deviceId: playerId(),
+        applicationVersion: settings.applicationVersion,
+        deviceType: '',
+        ...this.#contact,
+      },
+      { view: popup, ...quiet, keepRefusal: true },
+    );
+    if (reply?.code) askForCode();
+  }
+
+  /** What the job asks; with it the application opens. */
+  async showCandidateForm(obApplicantId: string): Promise<void> {
+    const reply = await recruitmentCall(
+      'AttributesByRequisitionId',
+      { ...currentJob(), obApplicantId },
+      { view: this },
+    );
+    if (!reply) return;
+    const { data } = reply;
+    if (!data || !Object.keys(data).length) return void showAlert('noAttributes');
+    if (sessionVars.mRecruitment) sessionVars.mRecruitment.candidateApplicationData = data;
+    keepApplication();
+    openApplication();
+  }
+}
+
+/** A step back from there leads to the job, not to another one-time password. */
+const openApplication = () => navigate('candidateApplication', { replace: true });
+
+const quiet = {
+  loader: false,
+  offline: () => showAlert('netErr', keepCode),
+  failed: () => showAlert('somethingwentwrong', keepCode),
+};
+
+const playerId = (): string => (isPhone() && localStorage.getItem('Player_ID')) || '';
+
+function askForCode(): void {
+  showPopup('readOtpView');
+  startResendOtpTimer();
+}
+
+app.pages.candidateVerificationLayout = CandidateVerificationLayout;

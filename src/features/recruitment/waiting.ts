@@ -1,0 +1,62 @@
+// What an applicant has chosen and typed waits on the device for whoever proves the same contact: after the page was
+// ended, and tomorrow. Until then nobody can read it.
+import type { ChosenValue } from '../../app/session';
+import { currentUser } from '../../app/user';
+import type { Draft, DraftPlace } from '../../kit/form/drafts';
+import { sha1Hex } from '../../lib/ciphers';
+import { seal, unseal } from '../../service/session/storage';
+import { currentJob } from '../../service/wire/recruitment';
+
+interface Waiting {
+  /** The furthest tab. */
+  tab?: string;
+  attributes?: ChosenValue[];
+  details?: [id: string, answer: { value: string | boolean; text?: string }][];
+}
+
+const life = 30 * 24 * 3_600_000;
+
+/** Other stored values go with every session; these are to outlive one. */
+const prefix = 'waiting/';
+
+function ownKey(): { key: string; secret: string } {
+  const { subscriptionName, requisitionId } = currentJob();
+  const user = currentUser();
+  const contact = user?.get('mobile') || user?.get('email') || '';
+  const secret = [subscriptionName, requisitionId, contact].join('/').toLowerCase();
+  return { key: prefix + sha1Hex(secret), secret };
+}
+
+export function waiting(): Partial<Waiting> {
+  const { key, secret } = ownKey();
+  const [until = '', stored = ''] = localStorage.getItem(key)?.split(' ') ?? [];
+  if (Number(until) < Date.now()) return {};
+  return JSON.parse(unseal(stored, secret) || '{}');
+}
+
+export function letWait(change: Partial<Waiting>): void {
+  const { key, secret } = ownKey();
+  const value = seal(JSON.stringify({ ...waiting(), ...change }), secret);
+  localStorage.setItem(key, `${Date.now() + life} ${value}`);
+  clearOld();
+}
+
+export function forgetWaiting(): void {
+  localStorage.removeItem(ownKey().key);
+}
+
+function clearOld(): void {
+  for (const [key, stored] of Object.entries(localStorage)) {
+    if (key.startsWith(prefix) && Number.parseInt(stored, 10) < Date.now()) localStorage.removeItem(key);
+  }
+}
+
+/** The place for what is typed into the details. */
+export const detailsDraft: DraftPlace = {
+  find(): Draft | undefined {
+    const { details } = waiting();
+    return details?.length ? { recordId: '', typed: new Map(details) } : undefined;
+  },
+  keep: ({ typed }) => letWait({ details: [...typed] }),
+  drop: () => letWait({ details: [] }),
+};

@@ -1,0 +1,91 @@
+// Who applies for a job has no login to come back with. What is known of an applicant is kept beside the memory: a
+// phone may end the page while its camera is in front, and a browser's page can be loaded again.
+import { vent } from '../../app/events';
+import { type MobileRecruitment, sessionVars } from '../../app/session';
+import { currentUser, newUser, type UserFields } from '../../app/user';
+import { settings } from '../../config/settings';
+import type { JobDescription } from '../../contracts/login';
+import { setServerUrl } from '../wire/servers';
+import { openSession } from './changeover';
+import { encryptLocalStorage, seal, unseal } from './storage';
+
+interface KeptApplication {
+  until: number;
+  record: MobileRecruitment;
+  user: Partial<UserFields>;
+}
+
+const key = 'application';
+
+/** As long as the service knows the session. */
+const life = 12 * 3_600_000;
+
+/** A browser may be anybody's: there it ends with the tab. */
+const place = (): Storage => (settings.webApp ? sessionStorage : localStorage);
+
+const known = ['obApplicantId', 'mobile', 'email', 'countryCode', 'AuthToken', 'mServiceJWT'] as const;
+
+export function keepApplication(): void {
+  const { mRecruitment: record } = sessionVars;
+  const user = currentUser();
+  if (!record || !user) return;
+  const kept: KeptApplication = {
+    until: Date.now() + life,
+    record,
+    user: Object.fromEntries(known.map((field) => [field, user.get(field)])),
+  };
+  place().setItem(key, seal(JSON.stringify(kept)));
+}
+
+export function keptApplication(): KeptApplication | undefined {
+  const stored = place().getItem(key);
+  const kept: KeptApplication | undefined = stored ? JSON.parse(unseal(stored) || '{}') : undefined;
+  return kept && kept.until > Date.now() ? kept : undefined;
+}
+
+/** After the page was ended. False when there is no application to go on with. */
+export function takeUpApplication(): boolean {
+  const kept = keptApplication();
+  if (!kept) return false;
+  const { record, user } = kept;
+  sessionVars.mRecruitment = record;
+  sessionVars.SubscriptionName = record.params.subscriptionName;
+  encryptLocalStorage('userrole', 'candidate');
+  setServerUrl();
+  storeJobFlags(record.config ?? {});
+  newUser().set(user);
+  if (user.AuthToken) openApplicantSession();
+  return true;
+}
+
+/** The service has made a candidate of the applicant, who is known by a session from here on. */
+export function openApplicantSession(): void {
+  const user = currentUser();
+  openSession({
+    SubscriptionName: sessionVars.mRecruitment?.params.subscriptionName,
+    ApplicantId: user?.get('obApplicantId'),
+    AuthToken: user?.get('AuthToken'),
+    candidateLogin: true,
+    userLogout: false,
+  });
+  encryptLocalStorage('ApplicantID', user?.get('obApplicantId'));
+}
+
+/** What the screens of an application ask of the job. */
+const flags = [
+  'isGlobalClient',
+  'isMultilingual',
+  'isHijriCalender',
+  'isVideoInterviewApplicable',
+  'isVideoInterviewMandatory',
+] as const;
+
+export function storeJobFlags(job: JobDescription): void {
+  for (const flag of flags) encryptLocalStorage(flag, !!job[flag]);
+}
+
+export function forgetApplication(): void {
+  place().removeItem(key);
+}
+
+vent.on('session:reset', forgetApplication);

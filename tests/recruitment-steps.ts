@@ -1,0 +1,54 @@
+// The steps of an application for a job, as an applicant takes them.
+import type { Page } from 'playwright-core';
+
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+export const poster = '/preonboarding/DEMO/2101';
+
+/** From the job's description to the application. */
+export async function proveContact(page: Page, mobile: string): Promise<void> {
+  await button(page, 'Apply').click();
+  await page.getByLabel('Country Code').fill('91');
+  await page.getByLabel('Mobile Number').fill(mobile);
+  await page.getByLabel('Mobile Number').press('Enter');
+  await enterCode(page);
+}
+
+export async function enterCode(page: Page, code = '12345'): Promise<void> {
+  await page.locator('.read_otp_val_h').fill(code);
+  await page.locator('.read_otp_val_h').press('Enter');
+}
+
+export async function chooseAttributes(page: Page): Promise<void> {
+  await page.getByLabel('Where would you like to work?').selectOption('Kochi');
+  await button(page, 'Save and Go next').click();
+}
+
+export async function typeDetails(page: Page): Promise<void> {
+  await page.getByLabel('Title').selectOption('Ms.');
+  await page.getByLabel('First Name').fill('मीरा');
+  await page.getByLabel('Last Name').fill('الهاشمي');
+  await page.getByLabel('कुलनाम').fill('हाशमी');
+  const birth = page.getByLabel('Date of Birth');
+  if (await birth.isEditable()) await birth.fill('5/3/1995');
+  else {
+    // A phone has its own picker.
+    await birth.click();
+    await page.locator('.phone-sheet input[type=date]').fill('1995-03-05');
+    await button(page, 'Set').click();
+  }
+  await page.getByLabel('Email').fill('meera@mail.example');
+}
+
+export async function saveDetails(page: Page): Promise<void> {
+  await button(page, 'Save And Go Next').click();
+  await page.getByText('Information saved successfully').waitFor();
+  await button(page, 'Okay').click();
+}
+
+export async function acknowledge(page: Page): Promise<void> {
+  await page.getByLabel('I Agree').check();
+  await button(page, 'Submit basic information & proceed').click();
+  await page.getByText('Larkfield Ferries has your application').waitFor();
+  await button(page, 'Okay').click();
+}

@@ -1,0 +1,162 @@
+// Applying for a job: from its poster to "Applied", and what becomes of it when somebody is interrupted on the way.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import {
+  acknowledge,
+  button,
+  chooseAttributes,
+  enterCode,
+  poster,
+  proveContact,
+  saveDetails,
+  typeDetails,
+} from './recruitment-steps';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+const mobile = '9876543210';
+const hash = (page: Page) => new URL(page.url()).hash;
+const openJob = (page: Page) => page.getByRole('link', { name: 'See the position and apply' }).click();
+const callsOf = async (name: string) => {
+  const calls = await application.server<{ operation: string }[]>('calls');
+  return calls.filter(({ operation }) => operation === name).length;
+};
+
+test.each([
+  ['a phone', phone],
+  ['a desk', desk],
+])('from the poster to "Applied", in a browser on %s', async (_, size) => {
+  const { page, errors } = await application.visit(poster, size);
+  await openJob(page);
+  await proveContact(page, mobile);
+  await chooseAttributes(page);
+  await typeDetails(page);
+  expect(await page.getByLabel('Gender').inputValue()).toBe('1');
+  expect(await page.getByLabel('Mobile Number').isDisabled()).toBe(true);
+  await saveDetails(page);
+  await acknowledge(page);
+  await page.getByText('Applied', { exact: true }).waitFor();
+  expect(await page.getByText('मीरा الهاشمي').isVisible()).toBe(true);
+  await button(page, 'Okay').click();
+  await page.getByLabel('Subscription ID').waitFor();
+  expect(errors).toEqual([]);
+
+  // HR finds the applicant, and the applicant the application.
+  await logInEmployer(page);
+  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await page.getByText('मीरा الهاشمي').first().waitFor();
+  const { page: later } = await application.visit('/', size);
+  await logInCandidate(later, '4002');
+  await later.getByText('Applied', { exact: true }).waitFor();
+});
+
+test('a scanned code leads the same way on a phone', async () => {
+  const { page, errors } = await application.visit('/android.html');
+  await button(page, 'Click here to scan QR code').waitFor();
+  await page.evaluate(
+    (code) =>
+      (window as never as { simulatedPhone: { setNextScan(text: string): void } }).simulatedPhone.setNextScan(
+        code,
+      ),
+    application.address + poster,
+  );
+  await button(page, 'Click here to scan QR code').click();
+  await proveContact(page, mobile);
+  await chooseAttributes(page);
+  await typeDetails(page);
+
+  // Android ends the page while another application is in front.
+  await page.goto(`${application.address}/android.html`);
+  await page.getByLabel('First Name').waitFor();
+  expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');
+  await saveDetails(page);
+  await page.reload();
+  await acknowledge(page);
+  await page.getByText('Applied', { exact: true }).waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('whoever comes back another day goes on where they were; nobody else sees any of it', async () => {
+  const { page } = await application.visit(poster);
+  await openJob(page);
+  await proveContact(page, mobile);
+  await chooseAttributes(page);
+  await typeDetails(page);
+  const jobAddress = `${application.address}/#user_login/qrcoderequisition/DEMO/2101`;
+  const comeBack = async (number: string) => {
+    await page.evaluate(() => sessionStorage.clear());
+    await page.goto('about:blank');
+    await page.goto(jobAddress);
+    await proveContact(page, number);
+  };
+  await comeBack('9000000001');
+  await page.getByLabel('Where would you like to work?').waitFor();
+  expect(await page.getByLabel('Where would you like to work?').inputValue()).toBe('0');
+
+  await comeBack(mobile);
+  await page.getByLabel('First Name').waitFor();
+  expect(await page.getByLabel('कुलनाम').inputValue()).toBe('हाशमी');
+  await saveDetails(page);
+  await page.getByLabel('I Agree').waitFor();
+
+  await application.server('clock', { ahead: 24 * 3_600_000 });
+  await comeBack(mobile);
+  await saveDetails(page);
+  await acknowledge(page);
+  await page.getByText('Applied', { exact: true }).waitFor();
+});
+
+test('a save whose answer is lost makes one application', async () => {
+  const { page } = await application.visit(poster);
+  await openJob(page);
+  await proveContact(page, mobile);
+  await chooseAttributes(page);
+  await typeDetails(page);
+  await page.route(
+    '**/SaveCandidatePersonalInfo',
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  await saveDetails(page);
+  // The list tells that it was saved; the session that the answer had comes with another save.
+  await page.getByText('Information saved successfully').waitFor();
+  await button(page, 'Okay').click();
+  await acknowledge(page);
+  await page.getByText('Applied', { exact: true }).waitFor();
+  await button(page, 'Okay').click();
+  await logInEmployer(page);
+  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await page.getByText('मीरा الهاشمي').first().waitFor();
+  expect(await page.getByText('मीरा الهاشمي').count()).toBe(1);
+});
+
+test('a session that ends on the way costs another one-time password, and nothing that was typed', async () => {
+  const { page } = await application.visit(poster);
+  await openJob(page);
+  await proveContact(page, mobile);
+  await chooseAttributes(page);
+  await typeDetails(page);
+  await application.server('clock', { ahead: 13 * 3_600_000 });
+  await button(page, 'Save And Go Next').click();
+  await button(page, 'Okay').click();
+  await page.getByLabel('Mobile Number').fill(`+91 ${mobile}`);
+  await button(page, 'Submit').click();
+  await enterCode(page, '11111');
+  await page.getByText('Invalid OTP, Please try again!').waitFor();
+  await enterCode(page);
+  await page.getByLabel('First Name').waitFor();
+  expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');
+  await saveDetails(page);
+  await page.getByLabel('I Agree').waitFor();
+  expect(hash(page)).toBe('#candidateApplication');
+  expect(await callsOf('VerifyOTP')).toBe(3);
+});
