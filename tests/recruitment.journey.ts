@@ -2,6 +2,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import { fillDocuments, fillResume } from './recruitment-file-steps';
 import {
   acknowledge,
   button,
@@ -22,6 +23,13 @@ afterAll(() => application.close());
 
 const mobile = '9876543210';
 const hash = (page: Page) => new URL(page.url()).hash;
+/** From the details to "Applied". */
+async function finish(page: Page): Promise<void> {
+  await fillResume(page);
+  await fillDocuments(page);
+  await acknowledge(page);
+  await page.getByText('Applied', { exact: true }).waitFor();
+}
 const openJob = (page: Page) => page.getByRole('link', { name: 'See the position and apply' }).click();
 const callsOf = async (name: string) => {
   const calls = await application.server<{ operation: string }[]>('calls');
@@ -40,8 +48,7 @@ test.each([
   expect(await page.getByLabel('Gender').inputValue()).toBe('1');
   expect(await page.getByLabel('Mobile Number').isDisabled()).toBe(true);
   await saveDetails(page);
-  await acknowledge(page);
-  await page.getByText('Applied', { exact: true }).waitFor();
+  await finish(page);
   expect(await page.getByText('मीरा الهاشمي').isVisible()).toBe(true);
   await button(page, 'Okay').click();
   await page.getByLabel('Subscription ID').waitFor();
@@ -77,8 +84,7 @@ test('a scanned code leads the same way on a phone', async () => {
   expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');
   await saveDetails(page);
   await page.reload();
-  await acknowledge(page);
-  await page.getByText('Applied', { exact: true }).waitFor();
+  await finish(page);
   expect(errors).toEqual([]);
 });
 
@@ -103,13 +109,12 @@ test('whoever comes back another day goes on where they were; nobody else sees a
   await page.getByLabel('First Name').waitFor();
   expect(await page.getByLabel('कुलनाम').inputValue()).toBe('हाशमी');
   await saveDetails(page);
-  await page.getByLabel('I Agree').waitFor();
+  await button(page, 'Add a photo').waitFor();
 
   await application.server('clock', { ahead: 24 * 3_600_000 });
   await comeBack(mobile);
   await saveDetails(page);
-  await acknowledge(page);
-  await page.getByText('Applied', { exact: true }).waitFor();
+  await finish(page);
 });
 
 test('a save whose answer is lost makes one application', async () => {
@@ -130,8 +135,7 @@ test('a save whose answer is lost makes one application', async () => {
   // The list tells that it was saved; the session that the answer had comes with another save.
   await page.getByText('Information saved successfully').waitFor();
   await button(page, 'Okay').click();
-  await acknowledge(page);
-  await page.getByText('Applied', { exact: true }).waitFor();
+  await finish(page);
   await button(page, 'Okay').click();
   await logInEmployer(page);
   await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
@@ -156,7 +160,7 @@ test('a session that ends on the way costs another one-time password, and nothin
   await page.getByLabel('First Name').waitFor();
   expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');
   await saveDetails(page);
-  await page.getByLabel('I Agree').waitFor();
+  await button(page, 'Add a photo').waitFor();
   expect(hash(page)).toBe('#candidateApplication');
   expect(await callsOf('VerifyOTP')).toBe(3);
 });
