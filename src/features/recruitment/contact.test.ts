@@ -5,13 +5,13 @@ const entry = (given: Partial<Entry>): Entry =>
   splitNumber({ mobileNumber: '', emailId: '', countryCode: '', ...given });
 
 test.each<[string, Partial<Entry>, string | undefined]>([
-  ['nothing', {}, 'noContact'],
-  ['a code alone', { countryCode: '91' }, 'noContact'],
-  ['a number without its code', { mobileNumber: '9876543210' }, 'noCountryCode'],
-  ['a short number', { mobileNumber: '98765', countryCode: '91' }, 'validMobileNumb'],
+  ['nothing', {}, 'Please enter any of the details to proceed.'],
+  ['a code alone', { countryCode: '91' }, 'Please enter any of the details to proceed.'],
+  ['a number without its code', { mobileNumber: '9876543210' }, 'Please enter the country code.'],
+  ['a short number', { mobileNumber: '98765', countryCode: '91' }, 'Please Enter a valid Mobile Number'],
   ['a number with blanks', { mobileNumber: '98765 43210', countryCode: '+91' }, undefined],
   ['a whole number', { mobileNumber: '+91 98765 43210' }, undefined],
-  ['an address without a domain', { emailId: 'maya@mail' }, 'InvalidEmail'],
+  ['an address without a domain', { emailId: 'maya@mail' }, 'Please enter a valid email ID !'],
   ['an address with a plus sign', { emailId: 'maya+jobs@mail.example' }, undefined],
 ])('%s', (_what, given, fault) => {
   expect(contactFault(entry(given))?.says).toBe(fault);

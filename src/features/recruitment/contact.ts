@@ -1,5 +1,5 @@
 // The contact that an applicant proves: a mobile number with its country code, or an e-mail address.
-import type { SubjectKey } from '../../config/messages';
+import { messages } from '../../config/messages';
 import type { Contact } from '../../contracts/recruitment';
 import { emailValidation } from '../../lib/validators';
 
@@ -19,13 +19,14 @@ export function splitNumber({ mobileNumber, countryCode, emailId }: Entry): Entr
 }
 
 /** The first thing that is wrong, and the field where it is. */
-export function contactFault(entry: Entry): { says: SubjectKey; field: keyof Entry } | undefined {
+export function contactFault(entry: Entry): { says: string; field: keyof Entry } | undefined {
   const { mobileNumber, emailId, countryCode } = entry;
-  if (!mobileNumber && !emailId) return { says: 'noContact', field: 'mobileNumber' };
-  if (emailId && !emailValidation(emailId)) return { says: 'InvalidEmail', field: 'emailId' };
-  if (mobileNumber && mobileNumber.length !== digits)
-    return { says: 'validMobileNumb', field: 'mobileNumber' };
-  if (mobileNumber && !countryCode) return { says: 'noCountryCode', field: 'countryCode' };
+  const { InvalidEmail, validMobileNumb } = messages.subject;
+  if (!mobileNumber && !emailId)
+    return { says: 'Please enter any of the details to proceed.', field: 'mobileNumber' };
+  if (emailId && !emailValidation(emailId)) return { says: InvalidEmail, field: 'emailId' };
+  if (mobileNumber && mobileNumber.length !== digits) return { says: validMobileNumb, field: 'mobileNumber' };
+  if (mobileNumber && !countryCode) return { says: 'Please enter the country code.', field: 'countryCode' };
   return undefined;
 }
 

@@ -11,7 +11,6 @@ import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
-import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { Contact } from '../../contracts/recruitment';
 import { device, isPhone } from '../../device/device';
@@ -137,7 +136,7 @@ export class CandidateVerificationLayout extends PageLayout {
 
   #tellFault(fault?: ReturnType<typeof contactFault>): void {
     for (const [name, id] of Object.entries(fields)) {
-      const text = fault?.field === name ? translateText(messages.subject[fault.says]) : '';
+      const text = fault?.field === name ? translateText(fault.says) : '';
       this.#control(name as keyof Entry)?.toggleAttribute('aria-invalid', false);
       if (text) this.#control(name as keyof Entry)?.setAttribute('aria-invalid', 'true');
       const place = this.find(`#${id}_error`);
@@ -161,7 +160,7 @@ export class CandidateVerificationLayout extends PageLayout {
     if (fault) {
       this.#tellFault(fault);
       this.#control(fault.field)?.focus();
-      return void showAlert(fault.says);
+      return void showAlert({ text: translateText(fault.says) });
     }
     const contact = contactOf(entry);
     const isProved = JSON.stringify(contact) === JSON.stringify(this.#contact);
@@ -234,7 +233,9 @@ export class CandidateVerificationLayout extends PageLayout {
     );
     if (!reply) return;
     const { data } = reply;
-    if (!data || !Object.keys(data).length) return void showAlert('noAttributes');
+    if (!data || !Object.keys(data).length) {
+      return void showAlert({ text: translateText('Attributes not found for this job description.') });
+    }
     if (sessionVars.mRecruitment) sessionVars.mRecruitment.candidateApplicationData = data;
     keepApplication();
     openApplication();
