@@ -26,7 +26,12 @@ export async function fill(page: Page, answers: Record<string, string | boolean>
     const control = field(page, label);
     if (typeof answer === 'boolean') await control.setChecked(answer);
     else if ((await control.getAttribute('data-type')) === 'ddl') await control.selectOption(answer);
-    else await control.fill(answer);
+    else if (await control.evaluate((input) => (input as HTMLInputElement).readOnly)) {
+      // A phone has a picker of its own.
+      await control.click();
+      await field(page, 'Date').fill(answer.split('/').reverse().join('-'));
+      await button(page, 'Set').click();
+    } else await control.fill(answer);
   }
 }
 

@@ -1,0 +1,95 @@
+// The whole joining kit, filled in by somebody of whom nothing is known yet, until it can be printed.
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type Application, desk, phone, serveApplication } from './harness';
+import { button, fill, openKit, save, tab, told } from './kit';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+afterAll(() => application.close());
+
+const place = { Country: 'India', State: 'Kerala', City: 'Kochi' };
+const home = { Address: '12 Jetty Lane', ...place, 'Pin Code': '682001', 'Mobile Number': '9000010180' };
+const years = { 'From Year': '2015', 'To Year': '2018' };
+
+/** Answers by tile and tab. */
+const kit: Record<string, Record<string, Record<string, string | boolean>>> = {
+  'About Me': {
+    Personal: {
+      Title: 'Mr.',
+      'First Name': 'Ravi',
+      'Last Name': 'Kumar',
+      Gender: 'Male',
+      'Date of Birth': '05/03/1998',
+      'Marital Status': 'Single',
+      Nationality: 'Indian',
+    },
+    Contact: { 'Personal Email': 'ravi@mail.example', 'Mobile Number': '9000010180' },
+  },
+  Coordinates: {
+    Present: home,
+    Permanent: home,
+    Emergency: { Name: 'Lata Kumar', Relation: 'Mother', ...home },
+  },
+  'Identity Proofs': { PAN: { 'PAN Number': 'CRWPD1018M', 'Name on PAN Card': 'Ravi Kumar' } },
+  'Skills & Qualifications': {
+    Qualification: { Qualification: 'High School', 'Full or Part Time': 'Full time', ...years },
+    Skills: { Skill: 'Patience', ...years },
+    Training: { Certificate: 'Safety Certificate', ...years },
+    Languages: { Language: 'Malayalam', 'Mother tongue': true },
+  },
+  Family: {
+    Family: {
+      'First Name': 'Lata',
+      'Last Name': 'Kumar',
+      Relation: 'Mother',
+      'Date of Birth': '21/05/1970',
+      ...place,
+    },
+    Nomination: { Plan: 'Gratuity', 'Family Member': 'Lata Kumar(Mother)', 'Share (%)': '100' },
+  },
+  'Employment History': {
+    Employment: { 'Company Name': 'Tidewater', Designation: 'Steward', 'From Date': '05/03/2020' },
+  },
+  'Bank Details': {
+    Bank: {
+      Bank: 'Lighthouse Bank',
+      Branch: 'Pune, Koregaon Park',
+      'Account Type': 'Salary',
+      'Account Number': '123456789012',
+      'Account Holder Name': 'Ravi Kumar',
+      'IFSC Code': 'LHTB0000012',
+    },
+  },
+};
+
+test.each([
+  ['on a phone', '/android.html', phone],
+  ['in a browser', '/', desk],
+])('%s, every section is filled in, and the kit is printed', { timeout: 120_000 }, async (_, path, size) => {
+  await application.server('reset');
+  const { page, errors } = await application.visit(path, size, { enableQuickPin: false });
+  await openKit(page, '1018');
+  await button(page, 'Bank Details Pending').waitFor();
+  await button(page, 'Print Joining Kit').click();
+  await told(page, 'Please fill all mandatory fields from all the sections to generate the Joining Kit');
+  for (const [tile, tabs] of Object.entries(kit)) {
+    await button(page, `${tile} Pending`).click();
+    for (const [name, answers] of Object.entries(tabs)) {
+      if (Object.keys(tabs).length > 1 || name === 'PAN') await tab(page, name);
+      await page.locator('.kit-form, [data-type="add"]').waitFor();
+      if (await button(page, /^Add$/).isVisible()) await button(page, /^Add$/).click();
+      await fill(page, answers);
+      await save(page);
+    }
+    await button(page, 'Back').click();
+    await button(page, `${tile} Done`).waitFor();
+  }
+  expect(await button(page, /Pending$/).count()).toBe(0);
+  const opened = page.waitForEvent('popup');
+  await button(page, 'Print Joining Kit').click();
+  const paper = await fetch((await opened).url());
+  expect(await paper.text()).toContain('Joining kit of Ravi Kumar');
+  expect(errors).toEqual([]);
+});
