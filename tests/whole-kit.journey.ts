@@ -1,7 +1,8 @@
 // The whole joining kit, filled in by somebody of whom nothing is known yet, until it can be printed.
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type Application, desk, phone, serveApplication } from './harness';
-import { button, fill, openKit, save, tab, told } from './kit';
+import { button, fill, openKit, save, told } from './kit';
 
 let application: Application;
 beforeAll(async () => {
@@ -9,12 +10,24 @@ beforeAll(async () => {
 });
 afterAll(() => application.close());
 
+/** Answers by tile and tab, or panel; a section's only tab has no name. */
+type Kit = Record<string, Record<string, Record<string, string | boolean>>>;
+
 const place = { Country: 'India', State: 'Kerala', City: 'Kochi' };
 const home = { Address: '12 Jetty Lane', ...place, 'Pin Code': '682001', 'Mobile Number': '9000010180' };
 const years = { 'From Year': '2015', 'To Year': '2018' };
+const mother = { 'First Name': 'Lata', 'Last Name': 'Kumar', 'Date of Birth': '21/05/1970', ...place };
+const employment = { 'Company Name': 'Tidewater', Designation: 'Steward' };
+const bank = {
+  Bank: 'Lighthouse Bank',
+  Branch: 'Pune, Koregaon Park',
+  'Account Type': 'Salary',
+  'Account Number': '123456789012',
+  'Account Holder Name': 'Ravi Kumar',
+  'IFSC Code': 'LHTB0000012',
+};
 
-/** Answers by tile and tab. */
-const kit: Record<string, Record<string, Record<string, string | boolean>>> = {
+const configured: Kit = {
   'About Me': {
     Personal: {
       Title: 'Mr.',
@@ -40,29 +53,66 @@ const kit: Record<string, Record<string, Record<string, string | boolean>>> = {
     Languages: { Language: 'Malayalam', 'Mother tongue': true },
   },
   Family: {
-    Family: {
-      'First Name': 'Lata',
-      'Last Name': 'Kumar',
-      Relation: 'Mother',
-      'Date of Birth': '21/05/1970',
-      ...place,
-    },
+    Family: { Relation: 'Mother', ...mother },
     Nomination: { Plan: 'Gratuity', 'Family Member': 'Lata Kumar(Mother)', 'Share (%)': '100' },
   },
-  'Employment History': {
-    Employment: { 'Company Name': 'Tidewater', Designation: 'Steward', 'From Date': '05/03/2020' },
-  },
-  'Bank Details': {
-    Bank: {
-      Bank: 'Lighthouse Bank',
-      Branch: 'Pune, Koregaon Park',
-      'Account Type': 'Salary',
-      'Account Number': '123456789012',
-      'Account Holder Name': 'Ravi Kumar',
-      'IFSC Code': 'LHTB0000012',
-    },
-  },
+  'Employment History': { '': { ...employment, 'From Date': '05/03/2020' } },
+  'Bank Details': { '': bank },
 };
+
+const pass = { 'Pass Year': '2018' };
+const months = { 'From Month': 'July', 'To Month': 'May', 'Pass Month': 'June' };
+const fixedHome = { ...home, 'Contact Number': '08322456718' };
+
+const fixed: Kit = {
+  'About me': {
+    Personal: {
+      Salutation: 'Mr.',
+      'First Name': 'Neel',
+      'Last Name': 'Kamat',
+      'Date of Birth (Actual)': '05/03/1998',
+      Gender: 'Male',
+      'Marital Status': 'Single',
+    },
+    Contact: { 'Mobile No.': '9000020020' },
+  },
+  'My Coordinates': {
+    Postal: fixedHome,
+    Residential: fixedHome,
+    Emergency: { Name: 'Lata Kumar', ...fixedHome },
+  },
+  'Identity Proofs': {
+    'Pan Card': { Number: 'CRWPD2002M', 'Name as per PAN Card': 'Neel Kamat' },
+  },
+  'Skills Qualification': {
+    Qualification: { Qualification: 'High School', 'Qualification Mode': 'Full Time', ...years, ...pass },
+    Skills: { 'Skill Name': 'Patience', ...years },
+    Certificates: { ...years, ...months, ...pass },
+    Languages: { Languages: 'Konkani' },
+  },
+  Family: {
+    Members: { 'Family Member': 'Mother', ...mother, Address: '12 Jetty Lane' },
+    Nominations: { 'Family Member:': 'Lata Kumar(Mother)', Gratuity: true, 'Gratuity (%)': '100' },
+  },
+  'Past Employments': { '': { ...employment, Role: 'Deck', 'Last Drawn Salary': '540000' } },
+  'Bank Details': { '': bank },
+};
+
+async function fillIn(page: Page, kit: Kit): Promise<void> {
+  for (const [tile, tabs] of Object.entries(kit)) {
+    await button(page, `${tile} Pending`).click();
+    for (const [name, answers] of Object.entries(tabs)) {
+      if (name) await page.locator('.change_tab_h, .panels button', { hasText: name }).first().click();
+      await page.locator('.kit-form, [data-type="add"]').waitFor();
+      if (await button(page, /^Add$/).isVisible()) await button(page, /^Add$/).click();
+      await fill(page, answers);
+      await save(page);
+    }
+    await button(page, 'Back').click();
+    await button(page, `${tile} Done`).waitFor();
+  }
+  expect(await button(page, /Pending$/).count()).toBe(0);
+}
 
 test.each([
   ['on a phone', '/android.html', phone],
@@ -74,22 +124,17 @@ test.each([
   await button(page, 'Bank Details Pending').waitFor();
   await button(page, 'Print Joining Kit').click();
   await told(page, 'Please fill all mandatory fields from all the sections to generate the Joining Kit');
-  for (const [tile, tabs] of Object.entries(kit)) {
-    await button(page, `${tile} Pending`).click();
-    for (const [name, answers] of Object.entries(tabs)) {
-      if (Object.keys(tabs).length > 1 || name === 'PAN') await tab(page, name);
-      await page.locator('.kit-form, [data-type="add"]').waitFor();
-      if (await button(page, /^Add$/).isVisible()) await button(page, /^Add$/).click();
-      await fill(page, answers);
-      await save(page);
-    }
-    await button(page, 'Back').click();
-    await button(page, `${tile} Done`).waitFor();
-  }
-  expect(await button(page, /Pending$/).count()).toBe(0);
+  await fillIn(page, configured);
   const opened = page.waitForEvent('popup');
   await button(page, 'Print Joining Kit').click();
   const paper = await fetch((await opened).url());
   expect(await paper.text()).toContain('Joining kit of Ravi Kumar');
+  expect(errors).toEqual([]);
+});
+
+test('fixed forms are filled in as a whole too', { timeout: 120_000 }, async () => {
+  const { page, errors } = await application.visit();
+  await openKit(page, '2002', 'FIXED');
+  await fillIn(page, fixed);
   expect(errors).toEqual([]);
 });

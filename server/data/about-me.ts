@@ -114,7 +114,8 @@ const known: Record<string, Omit<AboutMe, 'personal'> & { personal?: Partial<Bas
   },
 };
 
-export const isUnknown = ({ company, id }: Candidate): boolean => company.code === 'DEMO' && id === '1018';
+export const isUnknown = ({ company, id }: Candidate): boolean =>
+  ['DEMO/1018', 'FIXED/2002'].includes(`${company.code}/${id}`);
 
 export function aboutMeOf(candidate: Candidate): AboutMe {
   if (isUnknown(candidate)) return {};

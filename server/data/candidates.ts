@@ -247,6 +247,15 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     { ...training, trainingClassification: 'NA', offerStatus: 'ConfirmLater' },
   ],
   ['FIXED', '2001', 'Anjali Pillai', 'Shop Manager', 'Goa', 'offer accepted', { ...accepted, joinsIn: 9 }],
+  [
+    'FIXED',
+    '2002',
+    'Neel Kamat',
+    'Bookseller',
+    'Goa',
+    'offer accepted, nothing known for the joining kit',
+    { ...accepted, joinsIn: 25 },
+  ],
 ];
 
 export function seedCandidates(now: Date): Candidate[] {
