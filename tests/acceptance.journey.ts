@@ -138,7 +138,9 @@ test('1014 reads the offer, signs, answers in a video, and accepts once, though 
   await button(page, 'Yes').click();
   await record(page);
   await button(page, 'Finish').click();
-  await page.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 5);
+  await page.waitForFunction(
+    () => (document.querySelector<HTMLVideoElement>('video[controls]')?.duration ?? 0) > 5,
+  );
   expect(new Set(await devices(page))).toEqual(new Set(['ended']));
   await application.server('fault', {
     operation: 'CompareFace',

@@ -14,21 +14,9 @@ const usual = { longest: 2400, quality: 0.8 };
 
 /** Nothing when this is no picture that the browser can read. */
 export async function readyPicture(file: File, options: PictureOptions = {}): Promise<File | undefined> {
-  const { longest, quality } = { ...usual, ...options };
   const address = URL.createObjectURL(file);
   try {
-    const picture = await load(address);
-    const { naturalWidth, naturalHeight } = picture;
-    const scale = Math.min(1, longest / Math.max(naturalWidth, naturalHeight));
-    const width = Math.max(1, Math.round(naturalWidth * scale));
-    const height = Math.max(1, Math.round(naturalHeight * scale));
-    const canvas = Object.assign(document.createElement('canvas'), { width, height });
-    const pen = canvas.getContext('2d');
-    if (!pen) return undefined;
-    pen.fillStyle = '#ffffff';
-    pen.fillRect(0, 0, width, height);
-    pen.drawImage(await shrink(file, picture, width, height), 0, 0, width, height);
-    const jpeg = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality));
+    const jpeg = await draw(await load(address), options, file);
     return jpeg ? new File([jpeg], `${stemOf(file.name)}.jpg`, { type: 'image/jpeg' }) : undefined;
   } catch {
     return undefined;
@@ -37,12 +25,37 @@ export async function readyPicture(file: File, options: PictureOptions = {}): Pr
   }
 }
 
+/** The same for a picture on any host: a page may show it, though it may fetch from its own servers only. */
+export async function pictureAt(address: string, options: PictureOptions = {}): Promise<Blob | undefined> {
+  try {
+    return (await draw(await load(address), options)) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+async function draw(picture: HTMLImageElement, options: PictureOptions, file?: File): Promise<Blob | null> {
+  const { longest, quality } = { ...usual, ...options };
+  const { naturalWidth, naturalHeight } = picture;
+  const scale = Math.min(1, longest / Math.max(naturalWidth, naturalHeight));
+  const width = Math.max(1, Math.round(naturalWidth * scale));
+  const height = Math.max(1, Math.round(naturalHeight * scale));
+  const canvas = Object.assign(document.createElement('canvas'), { width, height });
+  const pen = canvas.getContext('2d');
+  if (!pen) return null;
+  pen.fillStyle = '#ffffff';
+  pen.fillRect(0, 0, width, height);
+  pen.drawImage(file ? await shrink(file, picture, width, height) : picture, 0, 0, width, height);
+  return new Promise((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality));
+}
+
 /** Reads the measures only; the pixels are decoded when they are drawn. */
 function load(address: string): Promise<HTMLImageElement> {
   return new Promise((resolve, reject) => {
     const picture = new Image();
     picture.onload = () => (picture.naturalWidth ? resolve(picture) : reject(new Error('No picture')));
     picture.onerror = reject;
+    picture.crossOrigin = 'anonymous';
     picture.src = address;
   });
 }

@@ -108,7 +108,10 @@ export const deployment = {
     { classification: 'Electric Drives', vertical: 'Engine' },
     { classification: 'Guest Service', vertical: 'Cabin' },
   ],
-  /** The client bank's release-status call, for companies whose own settings name none. */
+  /**
+   * The client bank's release-status call, for companies whose own settings name none. Theirs has to be on the same
+   * host: the pages talk to no other.
+   */
   releaseStatus: { url: '/tarv/offer-release-status', token: '' },
 
   /** Replace the session's identity while `production_mode` is off, and only then. */

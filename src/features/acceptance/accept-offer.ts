@@ -8,6 +8,6 @@ export async function acceptOffer(): Promise<boolean> {
   const answer = acceptanceData && (await recordAnswer(acceptanceData.reqData));
   if (!answer) return false;
   for (const used of ['acceptanceData', 'superBuffer', 'capturedBlob'] as const) delete sessionVars[used];
-  followAnswer(answer);
+  followAnswer(answer, { replace: true });
   return answer === 'Accepted';
 }

@@ -4,6 +4,7 @@ import { showLoader } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
+import { pictureAt } from '../../capture/ready';
 import type { View } from '../../screen/view';
 import { upload } from '../../service/wire/upload';
 
@@ -25,30 +26,22 @@ export const comparesFaces = (): boolean => {
   return !!user?.get('isCompareFace') && !!user.get('applicantPhoto');
 };
 
-async function photoOnRecord(): Promise<Blob | undefined> {
-  const user = currentUser();
-  const known = user?.get('applicantPhotoBlob');
-  if (known instanceof Blob) return known;
-  const loader = showLoader();
-  try {
-    const answer = await fetch(user?.get('applicantPhoto') ?? '', { signal: AbortSignal.timeout(30_000) });
-    if (!answer.ok) throw new Error(String(answer.status));
-    const photo = await answer.blob();
-    user?.set('applicantPhotoBlob', photo);
-    return photo;
-  } catch (error) {
-    console.error('The photo on record could not be fetched', error);
-    return undefined;
-  } finally {
-    loader.close();
-  }
+/** Nothing when it cannot be read; "left" by a user who does not want to wait for it. */
+function photoOnRecord(): Promise<Blob | 'left' | undefined> {
+  return new Promise((resolve) => {
+    const loader = showLoader(() => resolve('left'));
+    void pictureAt(currentUser()?.get('applicantPhoto') ?? '').then((photo) => {
+      loader.close();
+      resolve(photo);
+    });
+  });
 }
 
 /** False once the user has been told why not. */
 export async function compareFaces(view: View): Promise<boolean> {
   const { capturedBlob } = sessionVars;
   const photo = await photoOnRecord();
-  if (view.closed) return false;
+  if (view.closed || photo === 'left') return false;
   if (!capturedBlob) return refuse(noFace);
   if (!photo) {
     showAlert('somethingwentwrong');
@@ -58,7 +51,7 @@ export async function compareFaces(view: View): Promise<boolean> {
   const reply = await upload(
     'CompareFace',
     {
-      fileObject1: new File([photo], 'imageone.jpeg', { type: photo.type || type }),
+      fileObject1: new File([photo], 'imageone.jpeg', { type }),
       fileObject2: new File([capturedBlob], 'imagetwo.jpeg', { type }),
     },
     { view },

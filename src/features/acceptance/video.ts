@@ -35,6 +35,8 @@ const faceAfter = 5000;
 
 export class VideoView extends View {
   readonly quizArr: readonly AcceptanceQuestion[];
+  /** A logout closes this screen only when the next session has begun. */
+  readonly #person = currentPerson();
   state: VideoState;
   /** Something else than the candidate has ended the recording. */
   interrupted = false;
@@ -150,7 +152,8 @@ export class VideoView extends View {
   }
 
   async #captureFace(): Promise<void> {
-    sessionVars.capturedBlob ??= await this.#recorder?.takeFrame();
+    const face = await this.#recorder?.takeFrame();
+    if (this.#person === currentPerson()) sessionVars.capturedBlob ??= face;
   }
 
   async finishQuiz(): Promise<void> {
@@ -171,10 +174,9 @@ export class VideoView extends View {
   /** Also of a screen that is being left: the camera goes off, and the video waits for its return. */
   async #keepRecording(): Promise<void> {
     const recorder = this.#recorder;
-    const person = currentPerson();
     this.#recorder = undefined;
     const recording = await recorder?.stop();
-    if (recording && person === currentPerson()) sessionVars.superBuffer = recording;
+    if (recording && this.#person === currentPerson()) sessionVars.superBuffer = recording;
   }
 
   retakeVideo(): void {

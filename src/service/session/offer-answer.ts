@@ -22,11 +22,24 @@ declare module '../../app/session' {
   }
 }
 
-const answers = {
+interface Outcome {
+  confirmation: DecisionStatus;
+  follow(leaving?: Leaving): void;
+}
+
+interface Leaving {
+  /** Nothing leads back to the screen that is left. */
+  replace?: boolean;
+}
+
+const answers: Record<'Accepted' | 'Rejected' | 'Discussed', Outcome> = {
   Accepted: {
     confirmation: 'UPDATEACCEPT',
-    follow: () =>
-      navigate(decryptLocalStorage('ApplicationStageStatus') === 'soft' ? 'document_upload' : 'dashboard'),
+    follow: (leaving) =>
+      navigate(
+        decryptLocalStorage('ApplicationStageStatus') === 'soft' ? 'document_upload' : 'dashboard',
+        leaving,
+      ),
   },
   Rejected: {
     confirmation: 'UPDATEREJECT',
@@ -44,7 +57,7 @@ const answers = {
         for (const row of ['3_btn_container_h', '2_btn_container_h']) setVisible(`[class~="${row}"]`, false);
     },
   },
-} satisfies Record<string, { confirmation: DecisionStatus; follow(): void }>;
+};
 
 export type OfferAnswer = keyof typeof answers;
 
@@ -94,6 +107,6 @@ async function lookFor(
   return undefined;
 }
 
-export function followAnswer(answer: OfferAnswer): void {
-  answers[answer].follow();
+export function followAnswer(answer: OfferAnswer, leaving?: Leaving): void {
+  answers[answer].follow(leaving);
 }
