@@ -1,5 +1,6 @@
 // How a checklist looks: what is pending with its files, what has been uploaded, what is verified.
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import verified from 'lucide-static/icons/badge-check.svg?raw';
 import camera from 'lucide-static/icons/camera.svg?raw';
@@ -161,7 +162,14 @@ function pencilTool(view: ChecklistView, entry: Entry): TemplateResult {
 function remarkBox(view: ChecklistView, entry: Entry): TemplateResult {
   const hint = translateText('Please enter remarks here..');
   return html`<div class="docRemarks" id="for${entry.DocId}" ?hidden=${view.remarkFor !== entry.DocId}>
-    <textarea id="textarea_${entry.DocId}" rows="2" placeholder=${hint} aria-label=${hint}></textarea>
+    <textarea
+      id="textarea_${entry.DocId}"
+      rows="2"
+      placeholder=${hint}
+      aria-label=${hint}
+      .value=${live(view.typed.get(entry.DocId) ?? '')}
+      @input=${({ target }: Event) => view.typed.set(entry.DocId, (target as HTMLTextAreaElement).value)}
+    ></textarea>
     <div class="actions">
       <button type="button" class="button quiet cancel_upload_h" @click=${() => view.cancelRemarks()}>
         ${translateText('Cancel')}

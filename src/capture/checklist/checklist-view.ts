@@ -4,6 +4,7 @@
 import './checklist.css';
 import { showAlert, toast } from '../../app/notices';
 import { showPopup } from '../../app/popups';
+import { translateText } from '../../app/translation';
 import { messages, type SubjectKey, type TitleKey } from '../../config/messages';
 import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
@@ -19,6 +20,7 @@ import type { FileRules } from '../ready';
 import { askDeletion, previewStored } from '../stored';
 import { checklistTemplate } from './checklist-template';
 import type { ShowFilesOptions } from './stored-files';
+import { type TypedRemarks, typedRemarks } from './typed-remarks';
 
 /** What is recorded for a row: its files, those that it had first, and a remark. */
 export interface RowRecord {
@@ -30,6 +32,8 @@ export interface RowRecord {
 
 /** "unknown" when no answer came: the service may have recorded it all the same. */
 export type Recorded = 'recorded' | 'refused' | 'unknown';
+
+export type News = 'FileUploadSuccess' | 'RemarksSubmitted';
 
 const refusalTitle = (subject: SubjectKey): TitleKey =>
   subject.startsWith('NotAllowed') || subject === 'MandatoryField' ? 'sorry' : 'alert';
@@ -43,6 +47,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   readonly leaving = new Set<string>();
   /** What has just been recorded, for those who do not see the row move. */
   news = '';
+  readonly typed: TypedRemarks = typedRemarks;
   #started = false;
   #recording = false;
 
@@ -125,9 +130,13 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     else this.#send([entry.DocId]);
   }
 
-  /** Every row with new files. */
   sendAll(): void {
-    this.#send(this.pending.map(({ DocId }) => DocId).filter((row) => this.outbox.of(row).length));
+    this.#send(this.pending.filter((entry) => this.isReady(entry)).map(({ DocId }) => DocId));
+  }
+
+  /** Whether there is something new about this row. */
+  protected isReady({ DocId }: ChecklistDocEntry): boolean {
+    return this.outbox.of(DocId).length > 0;
   }
 
   #send(rows: readonly string[]): void {
@@ -139,7 +148,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   async #recordLeaving(): Promise<void> {
     if (this.#recording) return;
     this.#recording = true;
-    let news: 'FileUploadSuccess' | 'RemarksSubmitted' | undefined;
+    let news: News | undefined;
     let last = '';
     for (const entry of this.pending) {
       const parcels = this.outbox.of(entry.DocId);
@@ -147,10 +156,9 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
       if (isMoving || !this.leaving.delete(entry.DocId)) continue;
       if (parcels.some(({ state }) => state === 'failed')) continue;
       const files = [...entry.FileName, ...parcels.map(({ name = '' }) => name)];
-      const box = this.remarkBox(entry);
-      const remark = box?.value ?? '';
+      const remark = this.typed.get(entry.DocId) ?? '';
       if (!(await this.#record(entry, { files, remark, note: parcels[0]?.note }))) continue;
-      if (box) box.value = '';
+      this.typed.set(entry.DocId, '');
       this.remarkFor = '';
       this.outbox.remove(...parcels);
       news = parcels.length || news === 'FileUploadSuccess' ? 'FileUploadSuccess' : 'RemarksSubmitted';
@@ -159,26 +167,21 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     this.#recording = false;
     if (this.closed) return;
     this.render();
-    if (news) await this.#tell(news, last);
-    if (!this.leaving.size && !this.closed) this.settled();
-  }
-
-  async #tell(news: 'FileUploadSuccess' | 'RemarksSubmitted', last: string): Promise<void> {
-    this.news = messages.subject[news];
-    await this.reload();
-    // The button that had the focus has left with its row.
-    if (!this.el.contains(document.activeElement)) {
-      this.find(`[docId="${last}"]`)?.focus({ preventScroll: true });
+    if (news) {
+      this.news = messages.subject[news];
+      await this.reload();
+      // The button that had the focus has left with its row.
+      if (!this.el.contains(document.activeElement)) {
+        this.find(`[docId="${last}"]`)?.focus({ preventScroll: true });
+      }
     }
-    const told = toast(this.news, 'long');
-    if (!told && news === 'RemarksSubmitted') showAlert(news, {}, 'success');
+    if (!this.leaving.size && !this.closed) this.settled(news);
   }
 
   /** Runs when everything that was to be recorded has been, or could not be. */
-  protected settled(): void {}
-
-  protected remarkBox({ DocId }: ChecklistDocEntry): HTMLTextAreaElement | undefined {
-    return this.find<HTMLTextAreaElement>(`[id="textarea_${DocId}"]`);
+  protected settled(news?: News): void {
+    const told = news && toast(translateText(this.news), 'long');
+    if (!told && news === 'RemarksSubmitted') showAlert(news, {}, 'success');
   }
 
   /** When the answer is lost, the list tells what has really happened. */
@@ -197,7 +200,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   showHideRemarks(entry: ChecklistDocEntry): void {
     this.remarkFor = this.remarkFor === entry.DocId ? '' : entry.DocId;
     this.render();
-    if (this.remarkFor) this.remarkBox(entry)?.focus();
+    if (this.remarkFor) this.find(`[id="textarea_${entry.DocId}"]`)?.focus();
   }
 
   cancelRemarks(): void {
@@ -211,7 +214,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     const refusal =
       this.refusal('remark', entry) ??
       (needsFiles && !hasFiles ? 'uploadFileFirst' : undefined) ??
-      (this.remarkBox(entry)?.value ? undefined : 'noRemarksInDoc');
+      (this.typed.get(entry.DocId) ? undefined : 'noRemarksInDoc');
     if (refusal) showAlert(refusal, {}, refusalTitle(refusal));
     else this.#send([entry.DocId]);
   }

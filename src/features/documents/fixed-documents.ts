@@ -23,7 +23,7 @@ class FixedDocumentsView extends DocumentsView {
   }
 
   protected override refusal(what: 'files' | 'remark', entry: ChecklistDocEntry): SubjectKey | undefined {
-    const isBlank = what === 'remark' && !this.remarkBox(entry)?.value.trim();
+    const isBlank = what === 'remark' && !this.typed.get(entry.DocId)?.trim();
     return super.refusal(what, entry) ?? (isBlank ? 'MandatoryField' : undefined);
   }
 

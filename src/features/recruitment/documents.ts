@@ -3,7 +3,12 @@ import { html, type TemplateResult } from 'lit-html';
 import { App } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
-import { ChecklistView, type Recorded, type RowRecord } from '../../capture/checklist/checklist-view';
+import {
+  ChecklistView,
+  type News,
+  type Recorded,
+  type RowRecord,
+} from '../../capture/checklist/checklist-view';
 import { outboxFor, type Parcel } from '../../capture/outbox';
 import { extensionOf } from '../../capture/ready';
 import type { ChecklistRow } from '../../contracts/home';
@@ -86,14 +91,20 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     return reply && (reply.data?.status ?? '');
   }
 
+  /** An answer that is being written is one, also without a tap on its own "Submit". */
+  protected override isReady(entry: ChecklistDocEntry): boolean {
+    const isWritten = this.remarkFor === entry.DocId && !!this.typed.get(entry.DocId);
+    return super.isReady(entry) || (!entry.IsUpload && isWritten);
+  }
+
   saveAndGoNext(): void {
     this.goingOn = true;
-    if (this.outbox.of().length) this.sendAll();
+    if (this.pending.some((entry) => this.isReady(entry))) this.sendAll();
     else this.settled();
   }
 
-  protected override settled(): void {
-    if (!this.goingOn) return;
+  protected override settled(news?: News): void {
+    if (!this.goingOn) return super.settled(news);
     this.goingOn = false;
     // What did not get through says so in its row.
     this.render();

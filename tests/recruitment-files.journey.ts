@@ -1,0 +1,153 @@
+// What applicants answer before the camera and hand in: nothing of it is lost, sent twice, or lands in a wrong place.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, phone, serveApplication } from './harness';
+import { fillResume, paper, pick, picture } from './recruitment-file-steps';
+import { button, chooseAttributes, proveContact, saveDetails, typeDetails } from './recruitment-steps';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+/** With the details saved, at the tab that follows. */
+async function apply(requisition: string, path = '/') {
+  const visit = await application.visit(`${path}#user_login/qrcoderequisition/DEMO/${requisition}`, phone);
+  const { page } = visit;
+  await proveContact(page, '9876543210');
+  await chooseAttributes(page);
+  await typeDetails(page);
+  await saveDetails(page);
+  return visit;
+}
+
+const cameras = (page: Page) =>
+  page.evaluate(() =>
+    (window as never as { tracks: MediaStreamTrack[] }).tracks.map((track) => track.readyState),
+  );
+
+/** Every track that the page has ever been given. */
+const watchCamera = (page: Page) =>
+  page.evaluate(() => {
+    const { mediaDevices } = navigator;
+    const open = mediaDevices.getUserMedia.bind(mediaDevices);
+    const tracks: MediaStreamTrack[] = [];
+    Object.assign(window, { tracks });
+    mediaDevices.getUserMedia = async (wish) => {
+      const stream = await open(wish);
+      tracks.push(...stream.getTracks());
+      return stream;
+    };
+  });
+
+test('answers on video and by choice go out together, whatever comes between', async () => {
+  const { page, errors } = await apply('2102');
+  const sent: { quizDetails: { videoResumeFileName: string; answerText: string | null }[] }[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('SaveQuizDetails')) sent.push(request.postDataJSON());
+  });
+  await watchCamera(page);
+  await page.getByText('Part II has multiple choice questions.').waitFor();
+  await page.clock.install();
+  await button(page, 'Start').click();
+  await page.getByText('4 : 59').waitFor();
+  expect(await button(page, 'Next').isDisabled()).toBe(true);
+  await page.clock.fastForward(30_000);
+  await button(page, 'Next').click();
+  await page.getByText('A guest is seasick').waitFor();
+
+  // Whoever looks at another tab is not filmed there, and answers only this question again.
+  await page.getByRole('tab', { name: 'Basic Details' }).click();
+  await expect.poll(() => cameras(page)).toEqual(['ended', 'ended']);
+  await page.getByRole('tab', { name: 'Video Resume' }).click();
+  await page.getByText('A guest is seasick').waitFor();
+  await page.route('**/CandidateVideoResume', (route) => route.abort('connectionreset'));
+  await button(page, 'Answer this question').click();
+  await page.getByText('4 : 59').waitFor();
+  await page.clock.fastForward(300_000);
+  await page.getByText('Quiz time out!!').waitFor();
+  await button(page, 'Okay').click();
+  await page.getByText('Which shifts suit you?').waitFor();
+  expect(new Set(await cameras(page))).toEqual(new Set(['ended']));
+
+  await button(page, 'Next').click();
+  await page.getByText('Please select an option as this question is mandatory').waitFor();
+  await button(page, 'Okay').click();
+  await page.getByLabel('Both').check();
+  await button(page, 'Next').click();
+  await button(page, 'Prev').click();
+  expect(await page.getByLabel('Both').isChecked()).toBe(true);
+  await button(page, 'Next').click();
+  await button(page, 'Next').click();
+
+  await button(page, 'Submit').click();
+  await button(page, 'Send again').waitFor();
+  expect(sent).toEqual([]);
+  await page.unroute('**/CandidateVideoResume');
+  await button(page, 'Submit').click();
+  await page.getByText('Quiz submitted successfully').waitFor();
+  const [first, second, third] = sent[0]?.quizDetails ?? [];
+  expect([first, second].map((answer) => answer?.videoResumeFileName)).toEqual([
+    expect.stringMatching(/\.webm$/),
+    expect.stringMatching(/\.webm$/),
+  ]);
+  expect(first?.videoResumeFileName).not.toBe(second?.videoResumeFileName);
+  expect(third?.answerText).toBe('3');
+  await button(page, 'Okay').click();
+  await page.getByText("Applicant's photo").waitFor();
+  expect(sent).toHaveLength(1);
+  expect(errors).toEqual([]);
+});
+
+test('photographed pages become one resume in their order, also after the phone has ended the page', async () => {
+  const { page, errors } = await apply('2101');
+  await button(page, 'Image').click();
+  await pick(page, 'Gallery', picture('2.svg', 200), picture('1.svg', 100));
+  await button(page, 'Remove page 2').waitFor();
+  await page.reload();
+  await button(page, 'Image').click();
+  await pick(page, 'Gallery', picture('3.svg', 300));
+  await button(page, 'Move page 2 forward').click();
+  await button(page, 'Submit').click();
+  const opening = page.waitForEvent('popup');
+  await button(page, 'View the resume').click();
+  const opened = await opening;
+  const pdf = await (await page.request.get(opened.url())).text();
+  expect([...pdf.matchAll(/\/Width (\d+)/g)].map(([, width]) => width)).toEqual(['100', '200', '300']);
+  await button(page, 'Save & Go Next').click();
+  await page.getByText('Please upload all the files').waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('documents in any script keep their own files, through a lost line and a reload', async () => {
+  const { page, errors } = await apply('2101');
+  await fillResume(page);
+  const line = '**/CandidateChecklist';
+  await page.route(line, (route) => route.abort('connectionreset'));
+  await pick(page, 'Add files: शैक्षणिक प्रमाणपत्र', paper('डिग्री.pdf', 1001));
+  await pick(page, 'Add files: شهادة الخبرة', paper('خبرة.pdf', 1002));
+  await button(page, 'Send again').nth(1).waitFor();
+  await page.unroute(line);
+  await page.reload();
+  await page.getByText('Ready to be sent').nth(1).waitFor();
+  await pick(page, 'Add files: Proof of identity', paper('identity.pdf', 1003));
+  await button(page, 'Write a remark: When could you begin?').click();
+  await page.keyboard.type('अगले सोमवार، إن شاء الله');
+  await button(page, 'Save & Go Next').click();
+  await page.getByLabel('I Agree').waitFor();
+
+  await page.getByRole('tab', { name: 'Documents' }).click();
+  const sizes: number[] = [];
+  for (const name of ['शैक्षणिक प्रमाणपत्र', 'شهادة الخبرة', 'Proof of identity']) {
+    const opening = page.waitForEvent('popup');
+    await button(page, `View: ${name}`).click();
+    const opened = await opening;
+    sizes.push((await (await page.request.get(opened.url())).body()).length);
+    await opened.close();
+  }
+  expect(sizes).toEqual([1001, 1002, 1003]);
+  expect(await page.locator('.checklist h2', { hasText: 'Uploaded' }).innerText()).toContain('4');
+  expect(errors).toEqual([]);
+});
