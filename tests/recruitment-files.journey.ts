@@ -96,7 +96,7 @@ test('answers on video and by choice go out together, whatever comes between', a
   expect(first?.videoResumeFileName).not.toBe(second?.videoResumeFileName);
   expect(third?.answerText).toBe('3');
   await button(page, 'Okay').click();
-  await page.getByText("Applicant's photo").waitFor();
+  await button(page, 'Add a photo').waitFor();
   expect(sent).toHaveLength(1);
   expect(errors).toEqual([]);
 });

@@ -21,6 +21,7 @@ import type { RequestError } from '../../service/wire/http';
 import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
 import type { ApplicationFrame } from './tab';
+import { waitingRemarks } from './waiting';
 
 const notes = [
   'File size should be less than 10MB.',
@@ -30,6 +31,7 @@ const notes = [
 
 export class ApplicationDocumentsView extends ChecklistView<{ frame: ApplicationFrame }> {
   readonly outbox = outboxFor('application documents', storeDocument, { keeps: true });
+  override readonly typed = waitingRemarks();
   protected readonly stage = { id: '', name: 'Sourcing' as const };
   /** The next tab opens as soon as everything that was picked has been recorded. */
   goingOn = false;

@@ -3,13 +3,11 @@
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
-import { keepOnDevice, keptOnDevice } from '../../capture/device-store';
 import { outboxFor, type Parcel } from '../../capture/outbox';
 import { extensionOf } from '../../capture/ready';
 import { isApple, openRecorder, type Recorder } from '../../capture/recorder';
 import type { Quiz, QuizQuestion } from '../../contracts/recruitment-files';
 import { LiveView } from '../../screen/live-view';
-import { applicantNow } from '../../service/session/identity';
 import { decryptLocalStorage } from '../../service/session/storage';
 import type { RequestError } from '../../service/wire/http';
 import {
@@ -22,6 +20,7 @@ import type { UploadOptions } from '../../service/wire/upload';
 import { answersOf, isSpoken, type QuizProgress, takeUp } from './quiz';
 import { quizTemplate } from './quiz-template';
 import type { ApplicationFrame } from './tab';
+import { letWait, waiting } from './waiting';
 
 const seconds = 300;
 /** Nobody answers faster. */
@@ -44,7 +43,6 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   /** What has been answered in the recording that runs. */
   #answered: number[] = [];
   #stopTimers = () => {};
-  readonly #place = `${applicantNow()}/quiz`;
 
   constructor(options: { frame: ApplicationFrame }) {
     super(options);
@@ -77,12 +75,11 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     this.#show('loading');
     const { requisitionId } = currentJob();
     const reply = await recruitmentCall('QuizDetails', { requisitionId }, { view: this, loader: false });
-    const kept = await keptOnDevice<QuizProgress>(this.#place);
     await this.outbox.takenUp;
     if (this.closed) return;
     if (!reply) return this.#show('failed');
     const { configuration, questions = [] }: Quiz = reply.data ?? {};
-    this.progress = takeUp(reply.data ?? {}, this.records, kept);
+    this.progress = takeUp(reply.data ?? {}, this.records, waiting().quiz);
     this.asked = this.progress.asked.flatMap((id) => questions.filter(({ questionId }) => questionId === id));
     if (!configuration || !this.asked.length) return this.#show('noData');
     this.#quizId = configuration.quizId;
@@ -96,7 +93,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
 
   #keep(change: Partial<QuizProgress>): void {
     this.progress = { ...this.progress, ...change };
-    void keepOnDevice(this.#place, this.progress);
+    letWait({ quiz: this.progress });
   }
 
   get current(): QuizQuestion | undefined {

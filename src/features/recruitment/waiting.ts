@@ -1,17 +1,21 @@
 // What an applicant has chosen and typed waits on the device for whoever proves the same contact: after the page was
 // ended, and tomorrow. Until then nobody can read it.
 import type { ChosenValue } from '../../app/session';
-import { currentUser } from '../../app/user';
+import type { TypedRemarks } from '../../capture/checklist/typed-remarks';
 import type { Draft, DraftPlace } from '../../kit/form/drafts';
 import { sha1Hex } from '../../lib/ciphers';
+import { applicantNow } from '../../service/session/identity';
 import { seal, unseal } from '../../service/session/storage';
-import { currentJob } from '../../service/wire/recruitment';
+import type { QuizProgress } from './quiz';
 
 interface Waiting {
   /** The furthest tab. */
   tab?: string;
   attributes?: ChosenValue[];
   details?: [id: string, answer: { value: string | boolean; text?: string }][];
+  quiz?: QuizProgress;
+  /** By document. */
+  remarks?: Record<string, string>;
 }
 
 const life = 30 * 24 * 3_600_000;
@@ -20,10 +24,7 @@ const life = 30 * 24 * 3_600_000;
 const prefix = 'waiting/';
 
 function ownKey(): { key: string; secret: string } {
-  const { subscriptionName, requisitionId } = currentJob();
-  const user = currentUser();
-  const contact = user?.get('mobile') || user?.get('email') || '';
-  const secret = [subscriptionName, requisitionId, contact].join('/').toLowerCase();
+  const secret = applicantNow();
   return { key: prefix + sha1Hex(secret), secret };
 }
 
@@ -60,3 +61,15 @@ export const detailsDraft: DraftPlace = {
   keep: ({ typed }) => letWait({ details: [...typed] }),
   drop: () => letWait({ details: [] }),
 };
+
+/** The place for what is typed about documents; a slow phone feels each time that it is deciphered. */
+export function waitingRemarks(): TypedRemarks {
+  const remarks = { ...waiting().remarks };
+  return {
+    get: (row) => remarks[row],
+    set(row, text) {
+      remarks[row] = text;
+      letWait({ remarks });
+    },
+  };
+}
