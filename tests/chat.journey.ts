@@ -139,6 +139,18 @@ test.each([
   await expectOnBoth([joiner.page, hr.page], ['Once']);
 });
 
+test('what somebody has written on another device is there once he comes back to this one', async () => {
+  const [first, second] = [await application.visit(), await application.visit()];
+  for (const { page } of [first, second]) {
+    await candidateWithHr(page);
+    await page.getByText('See you soon, Arjun.').waitFor();
+  }
+  await say(second.page, 'From my other phone');
+  await second.page.getByLabel('Not sent yet').waitFor({ state: 'detached' });
+  await first.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expectOnBoth([first.page, second.page], ['From my other phone']);
+});
+
 test('a long history comes page by page, and what is being read stays in its place', async () => {
   const { page } = await application.visit();
   await candidateWithHr(page);

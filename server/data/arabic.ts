@@ -313,4 +313,9 @@ export const arabic: Record<string, string> = {
   'calls. Join with video?': 'يتصل بك. هل تنضم بالفيديو؟',
   'End call': 'إنهاء المكالمة',
   'Login with valid user.': 'سجّل الدخول بالمستخدم الصحيح.',
+  'Please login to see chat details.': 'سجّل الدخول لعرض المحادثة.',
+  'Wait few seconds for the connection to get established': 'انتظر بضع ثوانٍ حتى يتم الاتصال',
+  'No recent chats available': 'لا توجد محادثات حديثة',
+  'Please provide permissions for camera, mic and storage in order to begin video call':
+    'اسمح باستخدام الكاميرا والميكروفون والتخزين لبدء مكالمة الفيديو',
 };

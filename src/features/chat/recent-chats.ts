@@ -7,10 +7,11 @@ import { translateText } from '../../app/translation';
 import type { RecentChat } from '../../contracts/chat';
 import { getDateTime } from '../../lib/dates';
 import { type Markup, View } from '../../screen/view';
-import { openChat, whenChatReady } from '../../service/chat/peer';
+import { knownPeer, openChat, whenChatReady } from '../../service/chat/peer';
 import { askRecentChats } from '../../service/chat/recents';
 import { getMyChatRoomName } from '../../service/chat/rooms';
 import { ContentLayout } from '../../shell/content-layout';
+import { portrait } from '../../shell/pictures';
 
 interface Row {
   name: string;
@@ -60,7 +61,7 @@ export class RecentChatsView extends View {
 
   #row = (row: Row): TemplateResult => html`<li>
     <button type="button" class="card" @click=${() => this.openChat(row)}>
-      <img class="portrait" src="img/no-user-home.svg" alt="" />
+      ${portrait(knownPeer(row.code)?.photo)}
       <strong dir="auto">${row.name}</strong>
       <time class="soft small">${row.time}</time>
       <span class="soft" dir="auto">${row.text}</span>

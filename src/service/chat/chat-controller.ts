@@ -151,7 +151,10 @@ class ChatController {
     if (!socket || !this.room) return;
     if (!socket.connected) return void this.initChatSetup(this.room);
     socket.timeout(patience / 2).emit('isonline', { room: this.room }, (error) => {
-      if (error && socket === this.socket) this.initChatSetup(this.room);
+      if (socket !== this.socket) return;
+      if (error) this.initChatSetup(this.room);
+      // What the same person has written elsewhere meanwhile comes by itself to nobody.
+      else this.fetchMessages();
     });
   }
 

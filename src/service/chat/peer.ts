@@ -37,7 +37,10 @@ vent.on('session:reset', () => known.clear());
 
 const addressPart = (text: string) => encodeURIComponent(text.replace(/\s+/g, ''));
 
-export function openChat(name: string, code: string, photo?: string): void {
+/** Whoever has been written with before keeps name and picture. */
+export const knownPeer = (code: string) => known.get(addressPart(code.toLowerCase()));
+
+export function openChat(name: string, code: string, photo = knownPeer(code)?.photo): void {
   const receiverEmployeeCode = code.toLowerCase();
   const peer = { receiverName: name, receiverEmployeeCode, roomName: roomOf(code), photo };
   sessionVars.receiverEmployeeDetails = peer;
@@ -76,7 +79,9 @@ export function whenChatReady(action: () => void, isReady = hasRoom): void {
 
 /** The user has tapped a message's notification, which may have been meant for the person before. */
 export function showChatWndowFromNotification({ room, msg }: ChatMessage): void {
-  if (sessionVars.currentPage === 'userLogin') return toastAlert('Please login to see chat details.', 4000);
+  if (sessionVars.currentPage === 'userLogin') {
+    return toastAlert(translateText('Please login to see chat details.'), 4000);
+  }
   const [company, person] = String(room).toLowerCase().split('_');
   const isOwn =
     !sessionVars.userLogout &&
@@ -86,7 +91,6 @@ export function showChatWndowFromNotification({ room, msg }: ChatMessage): void 
     person === getUniqueCode().toLowerCase();
   if (!isOwn || !msg?.fromEmployeeCode) return toastAlert(translateText('Login with valid user.'), 4000);
   const code = String(msg.fromEmployeeCode);
-  // HR people sign all alike: whoever has been written with before keeps name and picture.
-  const { receiverName, photo } = known.get(addressPart(code.toLowerCase())) ?? {};
-  openChat(receiverName ?? String(msg.fromName ?? ''), code, photo);
+  // HR people sign all alike.
+  openChat(knownPeer(code)?.receiverName ?? String(msg.fromName ?? ''), code);
 }
