@@ -23,7 +23,11 @@ export async function pick(page: Page, name: string, ...files: Picked[]): Promis
 }
 
 export async function fillResume(page: Page): Promise<void> {
-  await pick(page, 'Add a photo', picture('me.svg', 600, 600));
+  // A phone has a camera, the simulated one too.
+  if (page.url().includes('android')) {
+    await button(page, 'Add a photo').click();
+    await button(page, 'Take Photo').click();
+  } else await pick(page, 'Add a photo', picture('me.svg', 600, 600));
   await pick(page, 'Document', paper('resume.pdf'));
   await button(page, 'Save & Go Next').click();
 }
