@@ -47,6 +47,12 @@ test.each([
   await typeDetails(page);
   expect(await page.getByLabel('Gender').inputValue()).toBe('1');
   expect(await page.getByLabel('Mobile Number').isDisabled()).toBe(true);
+  await page.reload();
+  await saveDetails(page);
+
+  // Something comes to mind later.
+  await page.getByRole('tab', { name: 'Basic Details' }).click();
+  await page.getByLabel('पहला नाम').fill('मीरा');
   await saveDetails(page);
   await finish(page);
   expect(await page.getByText('मीरा الهاشمي').isVisible()).toBe(true);

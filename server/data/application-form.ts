@@ -10,9 +10,9 @@ type Row = [control: string, name: string, label: string, different?: Partial<Ap
 /** A star marks what must be filled. */
 const rows: readonly Row[] = [
   ['sec', '', 'Personal Details'],
-  ['ddl', 'SalutationID', 'Title', { masterColumn: 'Salutation' }],
   ['txt', 'CandidateFirstName', 'First Name*', { isMultilingual: true }],
   ['txt', 'CandidateLastName', 'Last Name*', { isMultilingual: true }],
+  ['ddl', 'SalutationID', 'Title', { masterColumn: 'Salutation' }],
   ['ddl', 'Gender', 'Gender*', { masterColumn: 'Gender' }],
   ['date', 'ActualDateofBirth', 'Date of Birth*'],
   ['number', 'STDCode', 'Country Code'],

@@ -2,6 +2,7 @@
 
 import { arabicAboutMe } from './arabic-about-me';
 import { arabicApplicants } from './arabic-applicants';
+import { arabicApplication } from './arabic-application';
 import { arabicCoordinates } from './arabic-coordinates';
 import { arabicFamily } from './arabic-family';
 import { arabicHr } from './arabic-hr';
@@ -12,6 +13,7 @@ import { arabicSkills } from './arabic-skills';
 export const arabic: Record<string, string> = {
   ...arabicAboutMe,
   ...arabicApplicants,
+  ...arabicApplication,
   ...arabicCoordinates,
   ...arabicIdentity,
   ...arabicFamily,

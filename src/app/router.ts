@@ -31,7 +31,7 @@ export interface StepRules {
 export function createRouter(rows: readonly RouteRow[], rules: StepRules): HashHistory {
   const holds = (out: boolean) => {
     if (rules.closeTopmost()) return true;
-    const asks = out && isLoggedIn();
+    const asks = out && isLoggedIn() && !isApplying();
     if (asks) rules.askToLeave();
     return asks;
   };
@@ -46,6 +46,8 @@ export function createRouter(rows: readonly RouteRow[], rules: StepRules): HashH
   return router;
 }
 
+const isApplying = (): boolean => !!sessionVars.mRecruitment?.contactVerified;
+
 function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): void {
   const { fragment } = router;
   const run = () => {
@@ -56,6 +58,8 @@ function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): v
   if (!row.page) return run();
   // A reload, or a step back after logging out, must not draw a screen for nobody.
   if (!row.open && !isLoggedIn()) return startAgain();
+  // An applicant has a session, and nothing yet of what candidates do.
+  if (!row.open && isApplying()) return router.stay();
   if (row.only && (row.only === 'HR') !== !!sessionVars.EmployerLoginRole) return router.stay();
   withScreen(row.page, run, () => {
     if (router.fragment !== fragment) return;

@@ -4,6 +4,7 @@ import briefcase from 'lucide-static/icons/briefcase-business.svg?raw';
 import { app } from '../../app/app';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
 import type { JobDescription } from '../../contracts/login';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
@@ -39,7 +40,7 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
         <h2 class="job_title">${job.jobTitle || job.requisitionTitle}</h2>
         <dl class="job_facts">
           ${rows.map(([field, label]) =>
-            job[field] ? html`<div><dt>${label}</dt><dd>${job[field]}</dd></div>` : nothing,
+            job[field] ? html`<div><dt>${translateText(label)}</dt><dd>${job[field]}</dd></div>` : nothing,
           )}
         </dl>
         ${job.requisitionTitle ? html`<p class="soft small">${job.requisitionTitle}</p>` : nothing}
@@ -47,7 +48,7 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
       ${
         job.rulesAndResponsibility
           ? html`<section class="card">
-            <h2>Roles and responsibilities</h2>
+            <h2>${translateText('Roles and responsibilities')}</h2>
             <p class="job_text">${job.rulesAndResponsibility}</p>
           </section>`
           : nothing
@@ -55,14 +56,14 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
       ${
         job.jobDescription
           ? html`<section class="card">
-            <h2>Job Description</h2>
+            <h2>${translateText('Job Description')}</h2>
             <div class="company-text job_description"></div>
           </section>`
           : nothing
       }
       <div class="actions job_actions">
-        <button type="button" class="button quiet" @click=${this.goBack}>Cancel</button>
-        <button type="button" class="button" @click=${this.showCandidateVerification}>Apply</button>
+        <button type="button" class="button quiet" @click=${this.goBack}>${translateText('Cancel')}</button>
+        <button type="button" class="button" @click=${this.showCandidateVerification}>${translateText('Apply')}</button>
       </div>
     </div>`;
   }
@@ -110,9 +111,9 @@ function jobOf(options: JobOptions): JobDescription | undefined {
 
 /** The page was opened afresh: the description came with the link or the scan. */
 const noJob = (goBack: () => void) => html`<div class="page empty">
-  <h2>No job description here</h2>
-  <p>Please open the job's link again, or scan its QR code on the login screen.</p>
-  <button type="button" class="button" @click=${goBack}>Back to login</button>
+  <h2>${translateText('No job description here')}</h2>
+  <p>${translateText("Please open the job's link again, or scan its QR code on the login screen.")}</p>
+  <button type="button" class="button" @click=${goBack}>${translateText('Back to login')}</button>
 </div>`;
 
 app.pages.jobDescriptionLayout = JobDescriptionLayout;

@@ -10,7 +10,8 @@ import { endSessionBehind } from '../../service/session/changeover';
 import { currentJob } from '../../service/wire/recruitment';
 
 /** After a reload the job is found again, and whoever applied for it. */
-export const hasJob = (): boolean => !!currentJob().requisitionId || takeUpApplication();
+export const hasJob = (): boolean =>
+  !!sessionVars.mRecruitment?.params.requisitionID || takeUpApplication() || !!currentJob().requisitionId;
 
 export function leaveWithoutJob(): void {
   navigate('user_login', { replace: true });

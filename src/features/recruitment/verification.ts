@@ -51,7 +51,7 @@ export class CandidateVerificationLayout extends PageLayout {
       <form class="card form" novalidate @submit=${this.submit}>
         <span class="verification_picture">${icon(shield)}</span>
         <div>
-          <h2>${translateText('How can we reach you?')}</h2>
+          <h2>${translateText(contactVerified ? 'Or apply with another contact' : 'How can we reach you?')}</h2>
           ${jobTitle ? html`<p class="soft">${jobTitle}</p>` : nothing}
         </div>
         <p>${translateText('Enter your mobile number or your email. We send you a one-time password.')}</p>
@@ -61,7 +61,7 @@ export class CandidateVerificationLayout extends PageLayout {
         </div>
         <p class="verification_or"><b>${translateText('or')}</b></p>
         ${this.#field('emailId', 'Email', { inputmode: 'email', autocomplete: 'email' })}
-        <button class="button wide">${translateText('Submit')}</button>
+        <button class="button wide ${contactVerified ? 'quiet' : ''}">${translateText('Submit')}</button>
       </form>
     </div>`;
   }

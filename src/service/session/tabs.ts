@@ -5,10 +5,14 @@ import { settings } from '../../config/settings';
 
 const session = 'session';
 
+let holder: number | undefined;
+
 /** `lost` runs when somebody has logged in in another tab. */
 export function holdSession(lost: () => void): void {
-  if (!settings.webApp) return;
   const person = currentPerson();
+  // Taking the lock from oneself would look like another tab's login.
+  if (!settings.webApp || holder === person) return;
+  holder = person;
   const forever = () => new Promise<never>(() => {});
   navigator.locks?.request(session, { steal: true }, forever).catch(() => {
     if (person === currentPerson() && isLoggedIn()) lost();

@@ -1,0 +1,50 @@
+// The Arabic texts of a job and of the application for it.
+
+export const arabicApplication: Record<string, string> = {
+  'Employement Type': 'نوع الدوام',
+  Department: 'القسم',
+  'Roles and responsibilities': 'المهام والمسؤوليات',
+  Apply: 'التقديم',
+  'No job description here': 'لا توجد وظيفة هنا',
+  "Please open the job's link again, or scan its QR code on the login screen.":
+    'يرجى فتح رابط الوظيفة من جديد أو مسح رمزها في شاشة تسجيل الدخول.',
+  'Job description not found.': 'لم يتم العثور على الوظيفة.',
+
+  // the contact
+  'How can we reach you?': 'كيف نتواصل معك؟',
+  'Enter your mobile number or your email. We send you a one-time password.':
+    'أدخل رقم هاتفك أو بريدك الإلكتروني، وسنرسل إليك رمز تحقق لمرة واحدة.',
+  or: 'أو',
+  'Country Code': 'رمز الدولة',
+  Email: 'البريد الإلكتروني',
+  'Your application is under way': 'طلبك قيد الإعداد',
+  'Go on': 'متابعة',
+  'Or apply with another contact': 'أو قدّم بوسيلة تواصل أخرى',
+  'Please enter any of the details to proceed.': 'يرجى إدخال رقم الهاتف أو البريد الإلكتروني للمتابعة.',
+  'Please enter the country code.': 'يرجى إدخال رمز الدولة.',
+  'Please Enter a valid Mobile Number': 'يرجى إدخال رقم هاتف صحيح',
+  'Please enter a valid email ID !': 'يرجى إدخال بريد إلكتروني صحيح!',
+  'Attributes not found for this job description.': 'لم يتم العثور على بيانات هذه الوظيفة.',
+
+  // the tabs
+  'Candidate Attributes': 'تفضيلاتك',
+  'Basic Details': 'بياناتك',
+  Acknowledgement: 'الإقرار',
+  'Save And Go Next': 'حفظ ومتابعة',
+  'Information saved successfully': 'تم حفظ المعلومات بنجاح',
+  'is mandatory': 'حقل إلزامي',
+  'Please enter only alphabets into the': 'يرجى إدخال أحرف فقط في',
+  'Actual Date of Birth (Hijri)': 'تاريخ الميلاد (هجري)',
+  'National ID Expiry Date (Hijri)': 'تاريخ انتهاء الهوية الوطنية (هجري)',
+  'The text could not be loaded.': 'تعذر تحميل النص.',
+  'I Agree': 'أوافق',
+  'Submit basic information & proceed': 'إرسال الطلب',
+  'Acknowledgement accepted successfully': 'تم قبول الإقرار بنجاح',
+
+  // how it stands
+  Applied: 'تم التقديم',
+  Experience: 'الخبرة',
+  Logout: 'تسجيل الخروج',
+  'Still to come': 'لم يحن بعد',
+  'This could not be loaded.': 'تعذر تحميل هذه الصفحة.',
+};
