@@ -86,8 +86,6 @@ test('a configured form sends back everything that it does not ask, with dates a
   expect(sent(personal, 'configured').Age).toBe(0);
 });
 
-test('a former employment is always sent as one, and the referral with both its ids', () => {
+test('a former employment is always sent as one', () => {
   expect(sent(formerEmployment, 'fixed')).toMatchObject({ ReEmployed: 'true', EmployeeStatus: 'false' });
-  expect(sent(referral, 'configured', { ReferralID: '611' }).FamilyID).toBe('611');
-  expect(sent(referral, 'configured').FamilyID).toBe('0');
 });

@@ -5,7 +5,7 @@ import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { told } from '../../kit/outcome';
 import { employeeCode } from '../../kit/signature';
-import { classic } from '../../service/wire/frames';
+import { type CallOptions, classic } from '../../service/wire/frames';
 import { email } from './rules';
 
 type StoredReferral = Partial<Referral>;
@@ -23,6 +23,9 @@ const fields: Fields<ReferralUpdate, StoredReferral> = [
   { send: 'ReferralOccupation', hook: 'referral_occupation_h', label: 'Occupation', limit: 30 },
 ];
 
+const save = (update: ReferralUpdate, call: CallOptions) =>
+  classic('AddUpdateCandidateReferralDetails', { ...update, TransType: 'SaveDetails' }, call);
+
 const checks = [
   email<ReferralUpdate>('InvalidEmail', 'ReferralEmail'),
   valid<ReferralUpdate>('validMobileNumb', 'ReferralContact', (text) => text.length >= 10),
@@ -35,8 +38,7 @@ export const referral: Kind<ReferralUpdate, StoredReferral> = {
   fields,
   checks,
   load: (call) => classic('AddUpdateCandidateReferralDetails', { TransType: 'GetDetails' }, call),
-  save: (update, call) =>
-    classic('AddUpdateCandidateReferralDetails', { ...update, TransType: 'SaveDetails' }, call),
+  save,
   verdict: told,
   // HR's fixed form changes the candidate's one referral, whatever its id.
   amend: (update) => ({ ...update, ReferralID: '', UpdatedBy: employeeCode() }),
@@ -45,11 +47,9 @@ export const referral: Kind<ReferralUpdate, StoredReferral> = {
       id: { send: 'ReferralID' },
       hooks: { save: 'save_personal_info_h' },
       checks: [lettersFirst, ...checks],
-      amend: (update, { ReferralID = '0' }) => ({
-        FamilyID: ReferralID,
-        ...update,
-        UpdatedBy: employeeCode() || undefined,
-      }),
+      amend: (update) => ({ ...update, UpdatedBy: employeeCode() || undefined }),
+      // Its id goes by two names, also when the save before has only just given it one.
+      save: (update, call) => save({ FamilyID: update.ReferralID, ...update }, call),
     },
   },
 };
