@@ -21,7 +21,7 @@ export function homeTemplate(view: HomeView): TemplateResult {
     <section class="welcome">
       ${companyLogo(user?.get('companyLogo'))}
       <p class="greeting">
-        ${translateText('Welcome')} <span id="name">${user?.get('candidateFirstName') ?? decryptLocalStorage('name')}</span> !
+        ${translateText('Welcome')} <span id="name">${user?.get('candidateFirstName') ?? decryptLocalStorage('name')}</span>&nbsp;!
       </p>
       <div class="welcome-row">${downloadTile()} ${portrait(user?.get('applicantPhoto'))} ${viewOfferTile()}</div>
       <h1>${translateText('Congratulations!')}</h1>

@@ -60,9 +60,9 @@ function remarks(view: OfferDecisionView, decision: Decision, hook: string): Tem
       aria-describedby="${hook}_error"
       placeholder=${translateText('Remarks')}
       maxlength="256"
-      enterkeyhint="send"
+      enterkeyhint=${decision === accept ? 'send' : 'enter'}
       ?autofocus=${decision !== reject}
-      @keydown=${view.doneHandling}
+      @keydown=${decision === accept ? view.doneHandling : nothing}
     ></textarea>
     ${fieldError(decision, hook)}
   </div>`;

@@ -78,7 +78,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
     }
   }
 
-  /** Enter sends, as the keyboard's own key promises; with Shift it begins a line. */
+  /** Enter accepts, as the keyboard's own key promises; with Shift it begins a line. A "no" takes its own button. */
   doneHandling(event: KeyboardEvent): void {
     if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
     event.preventDefault();

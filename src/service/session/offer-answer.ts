@@ -4,6 +4,7 @@ import { App } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import type { PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
+import { translateText } from '../../app/translation';
 import type { DecisionStatus, OfferDecision } from '../../contracts/home';
 import { isPhone } from '../../device/device';
 import { setVisible } from '../../screen/dom';
@@ -90,8 +91,8 @@ export async function recordAnswer(
   }
   if (status === 'ALREADYUPDATED') {
     // By an earlier attempt, or on another device, where it may have been another answer.
-    const record = await refreshApplicant();
-    return isAnswer(record?.offerStatus) ? record.offerStatus : wanted;
+    const decided = (await refreshApplicant())?.offerStatus;
+    return isAnswer(decided) && decided !== wanted ? tellDecided(decided) : wanted;
   }
   showAlert('somethingwentwrong', options);
   return undefined;
@@ -102,8 +103,26 @@ async function lookFor(
   lost: RequestError,
   options: PopupOptions,
 ): Promise<OfferAnswer | undefined> {
-  if ((await lookAtRecord())?.offerStatus === wanted) return wanted;
+  const decided = (await lookAtRecord())?.offerStatus;
+  if (decided === wanted) return wanted;
+  if (isAnswer(decided)) return tellDecided(decided);
   ajaxErrorCall(lost, options);
+  return undefined;
+}
+
+const decidedTexts: Record<OfferAnswer, string> = {
+  Accepted: 'This offer has already been accepted.',
+  Rejected: 'This offer has already been rejected.',
+  Discussed: 'You have already asked to discuss this offer.',
+};
+
+/** What holds instead of the answer just given is read first, then followed. */
+async function tellDecided(decided: OfferAnswer): Promise<OfferAnswer | undefined> {
+  await new Promise<void>((read) => {
+    showAlert({ text: translateText(decidedTexts[decided]) }, { keepPopup: true, callBack: () => read() });
+  });
+  if (decided !== 'Rejected') return decided;
+  void endSession();
   return undefined;
 }
 
