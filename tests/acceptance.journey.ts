@@ -186,7 +186,7 @@ const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toISOS
 
 test('1008 names the joining date with a training batch: later, then resigned, and another day after that', async () => {
   const { page, errors } = await application.visit('/', desk);
-  await logInCandidate(page, '1008');
+  await logInCandidate(page, '1008', 'TARV');
   const update = button(page, 'Update tentative joining date');
   const submit = page.locator('.training [class~="button"]:visible', { hasText: 'Submit' });
   const training = page.locator('.training select:visible');

@@ -76,7 +76,7 @@ test('an offer counts down by the second, runs out, and asks for an extension', 
 
 test('in the training workflow, accepting leaves the joining date for later', async () => {
   const { page } = await application.visit();
-  await logInCandidate(page, '1006');
+  await logInCandidate(page, '1006', 'TARV');
   await page.getByRole('button', { name: 'Accept Offer' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await page.getByText('Thank you for accepting the offer').waitFor();
@@ -87,7 +87,7 @@ test('in the training workflow, accepting leaves the joining date for later', as
 
 test('a staged candidate proceeds to the documents, and finds the offer still open', async () => {
   const { page } = await application.visit();
-  await logInCandidate(page, '1007');
+  await logInCandidate(page, '1007', 'TARV');
   await page.getByRole('button', { name: 'Proceed' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await page.getByRole('heading', { name: 'Your documents' }).waitFor();

@@ -31,7 +31,7 @@ const refusedEarly: Outcomes = {
 const open: Outcomes = { Documents: '#document_upload', 'My Profile': '#myprofile' };
 
 const usual = 'Home, offer details, Documents, Connect, Company Info, My Profile, Log Out';
-const training = 'Home, offer details, Documents, Connect, Company Info, Joining Details, Log Out';
+const training = 'Home, offer details, Connect, Company Info, Joining Details, Log Out';
 
 test.each<[string, string, object, string, Outcomes]>([
   ['an open offer', '1001', {}, usual, refusedEarly],
@@ -51,8 +51,8 @@ test.each<[string, string, object, string, Outcomes]>([
     'a training batch that waits for documents',
     '1007',
     {},
-    '(Home), (offer details), Documents, (Connect), Company Info, (Joining Details), Log Out',
-    { Documents: untilAccepted },
+    '(Home), (offer details), (Connect), Company Info, (Joining Details), Log Out',
+    {},
   ],
 ])('the menu of a candidate with %s', async (_, applicant, record, items, outcomes) => {
   const { page, errors } = await application.visit('/', desk);
@@ -61,7 +61,7 @@ test.each<[string, string, object, string, Outcomes]>([
     const { data, ...rest } = await reply.json();
     await route.fulfill({ response: reply, json: { ...rest, data: { ...data, ...record } } });
   });
-  await logInCandidate(page, applicant);
+  await logInCandidate(page, applicant, items.includes('Joining Details') ? 'TARV' : 'DEMO');
   await expect.poll(() => menuOf(page)).toBe(items);
   for (const [item, outcome] of Object.entries(outcomes)) await choose(page, item, outcome);
   expect(errors).toEqual([]);

@@ -100,9 +100,9 @@ const rows: [string, string, string, string, string, string, Details?][] = [
   ],
   ['DEMO', '1004', 'Rohan Desai', 'Data Analyst', 'Pune', 'offer rejected', { offerStatus: 'Rejected' }],
   ['DEMO', '1005', 'Amina Yusuf', 'Naval Architect', 'Kochi', 'staged: documents first', documentsFirst],
-  ['DEMO', '1006', 'Kabir Shah', 'Deck Officer', 'Mumbai', 'training: "Accept Offer"', training],
+  ['TARV', '1006', 'Kabir Shah', 'Deck Officer', 'Mumbai', 'training: "Accept Offer"', training],
   [
-    'DEMO',
+    'TARV',
     '1007',
     'Elena Costa',
     'Deck Officer',
@@ -111,7 +111,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     { ...training, staged: true, stageStatus: 'onboarding' },
   ],
   [
-    'DEMO',
+    'TARV',
     '1008',
     'Vikram Rao',
     'Deck Officer',
@@ -229,7 +229,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     { acceptanceFlow: true },
   ],
   [
-    'DEMO',
+    'TARV',
     '1025',
     'Tova Berg',
     'Deck Officer',
@@ -238,7 +238,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     { ...training, ...accepted, resigned: true, joinsIn: 40 },
   ],
   [
-    'DEMO',
+    'TARV',
     '1026',
     'Ritu Sen',
     'Purser',

@@ -1,4 +1,4 @@
-// The two companies of the demonstration and their HR people.
+// The companies of the demonstration and their HR people.
 
 export interface Employee {
   code: string;
@@ -133,5 +133,36 @@ export const companies: readonly Company[] = [
       },
     ],
     signatories: ['Daniel Mathew, People Partner', 'Ines Pinto, Owner'],
+  },
+  {
+    // Its people begin with a training batch, and its phones show fewer screens.
+    code: 'TARV',
+    name: 'Tarvane Lines',
+    logo: '/demo/tarvane.svg',
+    video: '',
+    welcome:
+      '<p>Welcome aboard! Your first weeks belong to the academy at Pier 4: small classes, a real bridge to stand ' +
+      'on, and officers who remember their own first watch.</p>',
+    about:
+      '<h3>Officers for quiet coasts</h3>' +
+      '<p>Tarvane Lines sails eighteen coasters between small harbours. Everybody who goes to sea with us has ' +
+      'learnt it in our own academy.</p>',
+    dynamicForm: true,
+    readsDocuments: false,
+    loginReply: 'response',
+    employees: [
+      {
+        code: 'E300',
+        password: 'demo1234',
+        signUpId: 505,
+        salutation: 'Ms.',
+        firstName: 'Renata',
+        middleName: '',
+        lastName: 'Dias',
+        designation: 'Head of the Academy',
+        email: 'renata@tarvane.example',
+      },
+    ],
+    signatories: ['Renata Dias, Head of the Academy'],
   },
 ];

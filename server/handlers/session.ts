@@ -90,7 +90,8 @@ function applicantInfo(call: Call): ApplicantInfo {
     isDynamicForm: company.dynamicForm,
     isAcceptanceFlow: candidate.acceptanceFlow,
     isCompareFace: candidate.acceptanceVideo,
-    offerAcceptanceMessage: 'How lovely! Tell us if there is anything we should know before your first day.',
+    offerAcceptanceMessage:
+      'How lovely! Write us a few words: what are you looking forward to, and is there anything we should know?',
     isRejectActionAvailable: true,
     isOfferExtensionEnabled: term !== undefined,
     offerExpiryDateTimestamp: term?.OfferExpiryDateTimestamp,

@@ -21,7 +21,11 @@ export interface HostRule {
 const demo: ServerRow = { production_server: 'demo', server_name: 'demo', tarvBuild: false, mrec: '' };
 
 // CHANGE: company codes, in upper case.
-const serverConfig: Record<string, ServerRow> = { DEMO: demo, FIXED: demo };
+const serverConfig: Record<string, ServerRow> = {
+  DEMO: demo,
+  FIXED: demo,
+  TARV: { ...demo, tarvBuild: true },
+};
 
 // CHANGE: scheme and host (no closing slash) by environment, or by a whole address key that lives
 // elsewhere, such as `portal_file_upload_path`. What is missing here is served by the page's own origin.
