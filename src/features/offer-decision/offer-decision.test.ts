@@ -49,9 +49,6 @@ test.each([
   ['reject', 'UPDATEREJECT', '', rejected],
   ['accept', 'ALREADYUPDATED', 'Accepted', accepted],
   ['reject', 'ALREADYUPDATED', 'Rejected', rejected],
-  // Decided otherwise on another device: that decision stands.
-  ['accept', 'ALREADYUPDATED', 'Rejected', rejected],
-  ['reject', 'ALREADYUPDATED', 'Accepted', accepted],
 ])(
   '%s, answered %s with "%s" on record, is done',
   async (target, Status, OfferStatus, [stored, shown, told]) => {
@@ -62,6 +59,16 @@ test.each([
     expect(isPopupOpen('first')).toBe(false);
   },
 );
+
+test('decided otherwise on another device: that is said, and holds', async () => {
+  answers.SaveOfferedDetails = { DataList: [{ Status: 'ALREADYUPDATED' }] };
+  answers.GetApplicantInfo = { DataList: [{ OfferStatus: 'Accepted' }] };
+  await decide('reject', 'Sorry');
+  expect([fragment(), alertText()]).toEqual(['', 'This offer has already been accepted.']);
+  find('.close_h')?.click();
+  await vi.waitFor(() => expect(fragment()).toBe('dashboard'));
+  expect(isPopupOpen('first')).toBe(false);
+});
 
 test.each([
   ['accept', { DataList: [{ Status: 'UPDATEREJECT' }] }],
