@@ -51,10 +51,10 @@ export class Call {
     return new Call({ ...this.details, applicantId });
   }
 
-  /** For what HR alone may do. */
+  /** For what HR alone may do, and of HR only those who onboard. */
   get employer(): Session & { employee: Employee } {
     const { session } = this;
-    if (!session.employee) throw new Refusal('Only HR can do this');
+    if (!session.employee || session.employee.noOnboarding) throw new Refusal('Only HR can do this');
     return session;
   }
 

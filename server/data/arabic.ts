@@ -4,6 +4,7 @@ import { arabicAboutMe } from './arabic-about-me';
 import { arabicApplicants } from './arabic-applicants';
 import { arabicApplication } from './arabic-application';
 import { arabicCoordinates } from './arabic-coordinates';
+import { arabicEmployer } from './arabic-employer';
 import { arabicFamily } from './arabic-family';
 import { arabicHr } from './arabic-hr';
 import { arabicIdentity } from './arabic-identity';
@@ -19,6 +20,7 @@ export const arabic: Record<string, string> = {
   ...arabicFamily,
   ...arabicSkills,
   ...arabicHr,
+  ...arabicEmployer,
   ...arabicOffer,
   // login
   Login: 'تسجيل الدخول',

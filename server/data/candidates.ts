@@ -48,6 +48,8 @@ export interface Candidate {
   /** The last moment to accept, in milliseconds; without one the offer stays open. */
   offerExpires?: number;
   extensionRequested: boolean;
+  /** The number, of those who have proved who they are with it. */
+  aadhaar: string;
 }
 
 /** What most candidates have in common. */
@@ -68,6 +70,7 @@ export const ordinary = {
   resigned: false,
   kitComplete: false,
   extensionRequested: false,
+  aadhaar: '',
   shows: '',
 } satisfies Partial<Candidate>;
 

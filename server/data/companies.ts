@@ -11,6 +11,8 @@ export interface Employee {
   lastName: string;
   designation: string;
   email: string;
+  /** Has work of another kind, and no candidates. */
+  noOnboarding?: boolean;
 }
 
 export interface Company {
@@ -87,6 +89,7 @@ export const companies: readonly Company[] = [
         lastName: 'Solberg',
         designation: 'Payroll and Benefits',
         email: '',
+        noOnboarding: true,
       },
     ],
     signatories: [

@@ -90,6 +90,8 @@ export function crowd(now: Date): Candidate[] {
         sourced,
         born: addDays(new Date(1972, 0, 1), (index * 383) % 11000),
         resumeSource: pick(sources, index, 6),
+        // No real number begins with 1.
+        aadhaar: stage.stageId > 110 && index % 3 ? String(100_000_000_000 + index * 7_654_321) : '',
       };
     });
   });

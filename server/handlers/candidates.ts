@@ -1,29 +1,34 @@
 // HR's lists of candidates: all rows of the company in one answer.
-import type { CandidateListRow, candidatesOperations } from '../../src/contracts/candidates';
+import type { CandidateListRow, CandidateSearch, candidatesOperations } from '../../src/contracts/candidates';
+import { stages } from '../../src/contracts/stages';
 import { getFormattedDate } from '../../src/lib/dates';
 import type { Call, Handlers } from '../call';
 import type { Candidate } from '../data/candidates';
 import { idsOf, isFilled, requisitionOf, requisitionsOf } from '../data/roster';
+import { atStage } from '../data/stages';
 import { photoOf } from '../photos';
 
 export const candidatesHandlers = {
+  CheckOnBoardingRole: (_request, { session: { employee } }) => ({
+    DataList: [{ IsAuthorized: employee && !employee.noOnboarding ? 'TRUE' : 'FALSE' }],
+  }),
+
   GetAssignedRequisitions: (_request, { store, employer: { company } }) => ({
     DataList: requisitionsOf(store, company),
   }),
 
   GetAllCandidateDetails: (_request, call) => ({ DataList: rowsOf(call) }),
 
-  GetSearchAllCandidateDetails: ({ SearchText, RequisitionID, ApplicationStageID }, call) => {
-    const wanted = plain(SearchText);
-    // "0" is the other way to say that no requisition was chosen.
-    const requisition = RequisitionID && RequisitionID !== '0' ? String(RequisitionID) : '';
-    const rows = rowsOf(call).filter(
-      (row) =>
-        (!requisition || row.RequisitionID === requisition) &&
-        (!ApplicationStageID || row.ApplicationStageID === String(ApplicationStageID)) &&
-        plain([row.CandidateName, row.EmailID, row.Mobile, row.ApplicantID].join(' ')).includes(wanted),
-    );
-    return { DataList: rows };
+  GetSearchAllCandidateDetails: (request, call) => ({ DataList: search(request, call) }),
+  GetSearchStatisticsCandidateDetails: (request, call) => ({ DataList: search(request, call) }),
+  GetStatisticsCandidateDetails: ({ ApplicationStageID }, call) => ({
+    DataList: rowsOf(call, ApplicationStageID),
+  }),
+
+  GetStatisticsEmployeeWise(_request, call) {
+    const people = peopleOf(call);
+    const counts = stages.map(({ id, count }) => [count, String(people.filter(atStage(id)).length)]);
+    return { DataList: [Object.fromEntries(counts)] };
   },
 
   CheckRequisitonIsFilled: ({ RequisitionID }, { store, employer: { company } }) => ({
@@ -33,13 +38,26 @@ export const candidatesHandlers = {
 
 const plain = (text: unknown) => String(text).trim().toLowerCase();
 
-/** Who was found last comes first. */
-function rowsOf(call: Call): CandidateListRow[] {
-  const { company } = call.employer;
-  return call.store.candidates
-    .filter((candidate) => candidate.company === company)
-    .map((candidate) => rowOf(call, candidate));
+function search({ SearchText, RequisitionID, ApplicationStageID }: CandidateSearch, call: Call) {
+  const wanted = plain(SearchText);
+  // "0" is the other way to say that no requisition was chosen.
+  const requisition = RequisitionID && RequisitionID !== '0' ? String(RequisitionID) : '';
+  return rowsOf(call, ApplicationStageID).filter(
+    (row) =>
+      (!requisition || row.RequisitionID === requisition) &&
+      plain([row.CandidateName, row.EmailID, row.Mobile, row.ApplicantID].join(' ')).includes(wanted),
+  );
 }
+
+/** Who was found last comes first. */
+function peopleOf({ store, employer: { company } }: Call): Candidate[] {
+  return store.candidates.filter((candidate) => candidate.company === company);
+}
+
+const rowsOf = (call: Call, stage = ''): CandidateListRow[] =>
+  peopleOf(call)
+    .filter(atStage(stage))
+    .map((candidate) => rowOf(call, candidate));
 
 function rowOf({ store, origin }: Call, candidate: Candidate): CandidateListRow {
   const { firstName, lastName, offerStatus, stageId } = candidate;
@@ -57,6 +75,6 @@ function rowOf({ store, origin }: Call, candidate: Candidate): CandidateListRow 
     ResumeSource: candidate.resumeSource,
     OfferStatus: offerStatus || (stageId >= 90 ? 'Not Accepted' : ''),
     DeviceID: '',
-    AadharID: '',
+    AadharID: candidate.aadhaar,
   };
 }

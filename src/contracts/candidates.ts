@@ -40,9 +40,15 @@ export interface CandidateSearch {
 const hr = { identity: employer };
 
 export const candidatesOperations = {
+  /** "TRUE" for HR people who may onboard; anything else closes the candidates to them. */
+  CheckOnBoardingRole: classic<object, { IsAuthorized: string }[]>('_server', { ...hr, reads: true }),
   GetAssignedRequisitions: classic<object, Requisition[]>('_server', hr),
   GetAllCandidateDetails: classic<{ TokenValue: string }, CandidateListRow[]>('_server', hr),
   GetSearchAllCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', hr),
+  /** How many there are at each stage, by the names that the table of stages gives. */
+  GetStatisticsEmployeeWise: classic<object, Partial<Record<string, string | number>>[]>('_server', hr),
+  GetStatisticsCandidateDetails: classic<{ ApplicationStageID: string }, CandidateListRow[]>('_server', hr),
+  GetSearchStatisticsCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', hr),
   CheckRequisitonIsFilled: classic<
     { ApplicantID: string | null; RequisitionID: string },
     { Message: string }[]

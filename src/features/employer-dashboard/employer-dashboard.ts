@@ -5,15 +5,19 @@ import chats from 'lucide-static/icons/messages-square.svg?raw';
 import add from 'lucide-static/icons/user-plus.svg?raw';
 import roster from 'lucide-static/icons/users.svg?raw';
 import { app } from '../../app/app';
-import { hideMenuItems, showMenuItems } from '../../app/menu';
+import { vent } from '../../app/events';
+import { changeMenu, hideMenuItems, type MenuItem, menuState, showMenuItems } from '../../app/menu';
+import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { icon } from '../../screen/icon';
-import { type Markup, View } from '../../screen/view';
+import { LiveView } from '../../screen/live-view';
+import type { Markup } from '../../screen/view';
 import { getRecentChats } from '../../service/chat/recents';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import './employer-dashboard.css';
 
@@ -22,7 +26,9 @@ interface Tile {
   hint: string;
   picture: string;
   open: () => void;
-  hook?: string;
+  hook: string;
+  /** The item of the menu that leads to the same place, and is closed together with the tile. */
+  item?: MenuItem;
 }
 
 const tiles: readonly Tile[] = [
@@ -31,18 +37,24 @@ const tiles: readonly Tile[] = [
     hint: 'Your candidates and how far they are',
     picture: roster,
     open: () => navigate('addtoCandidateList'),
+    hook: 'addto_candidatelist_h',
+    item: 'show_canidate_list_h',
   },
   {
     label: 'Statistics',
     hint: 'Offers and documents in numbers',
     picture: chart,
     open: () => navigate('statistics'),
+    hook: 'statistics_h',
+    item: 'statistics_h',
   },
   {
     label: 'Add new candidate',
     hint: 'Somebody new is about to join',
     picture: add,
     open: () => navigate('addCandidateOptions'),
+    hook: 'candidate_upload_h',
+    item: 'candidate_upload_h',
   },
 ];
 
@@ -54,11 +66,37 @@ const recentChats: Tile = {
   hook: 'recent_chats_h',
 };
 
-export class EmployerDashboardView extends View {
+function tileMarkup({ label, hint, picture, open, hook, item }: Tile): Markup {
+  const closed = !!item && !!menuState.disabled[item];
+  return html`<button type="button" class="card ${hook} ${closed ? 'diabled_greyscale' : ''}"
+    ?disabled=${closed} @click=${open}>
+    ${icon(picture)}
+    <strong>${translateText(label)}</strong>
+    <span class="soft small">${translateText(hint)}</span>
+  </button>`;
+}
+
+/** Not everybody in HR onboards. The menu stays as this finds it, on whatever page the answer arrives. */
+async function checkOnBoardingRole(): Promise<void> {
+  const reply = await classic(
+    'CheckOnBoardingRole',
+    {},
+    { loader: false, offline: () => showAlert('netErr') },
+  );
+  if (!reply) return;
+  const closed = reply.DataList?.[0]?.IsAuthorized !== 'TRUE';
+  const items = tiles.flatMap(({ item }) => item ?? []);
+  changeMenu({
+    disabled: { ...menuState.disabled, ...Object.fromEntries(items.map((item) => [item, closed])) },
+  });
+}
+
+export class EmployerDashboardView extends LiveView {
   constructor() {
     super();
-    checkSessionActiveOrNot();
+    if (checkSessionActiveOrNot()) void checkOnBoardingRole();
     showMenuItems('show_canidate_list_h');
+    this.onceClosed(vent.on('menu:changed', () => this.render()));
     // The name arrives after the login.
     const user = currentUser();
     if (user) this.onceClosed(user.on('change:EmployerName', () => this.render()));
@@ -72,14 +110,7 @@ export class EmployerDashboardView extends View {
         <p class="soft">${translateText('What would you like to do today?')}</p>
       </header>
       <nav class="employer_tiles" aria-label=${translateText('Candidates')}>
-        ${[...tiles, ...(settings.enableChat && settings.isRecentChatsEnabled ? [recentChats] : [])].map(
-          ({ label, hint, picture, open, hook = '' }) => html`<button type="button" class="card ${hook}"
-            @click=${open}>
-            ${icon(picture)}
-            <strong>${translateText(label)}</strong>
-            <span class="soft small">${translateText(hint)}</span>
-          </button>`,
-        )}
+        ${[...tiles, ...(settings.enableChat && settings.isRecentChatsEnabled ? [recentChats] : [])].map(tileMarkup)}
       </nav>
     </div>`;
   }
