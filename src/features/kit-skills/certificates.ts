@@ -1,4 +1,5 @@
 // Trainings and certificates.
+import { translateText } from '../../app/translation';
 import type { Certificate, CertificateUpdate } from '../../contracts/kit-skills';
 import { lettersFirst } from '../../kit/checks';
 import { dayOf } from '../../kit/day';
@@ -34,7 +35,7 @@ export const certificate: Kind<CertificateUpdate, Certificate> = {
   ],
   list: {
     invitation: 'No certificates yet.',
-    heading: (row) => row.TrainQualificationDesc,
+    heading: (row) => row.TrainQualificationDesc || row.TrainInstituteName || translateText('Certificate'),
     lines: (row) => [...cardLines('Train', row), ['Expiry Date:', dayOf(row.TrainExpiryDate)]],
     opensEmpty: true,
   },

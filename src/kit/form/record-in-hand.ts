@@ -49,7 +49,14 @@ export class RecordInHand {
   /** Nothing once a failure has been told. */
   async save(update: AnyRecord): Promise<Verdict | undefined> {
     const { kind, draft } = this;
-    if ((this.#outdated || draft.sent) && !(await this.#readAgain())) return undefined;
+    const { sent } = draft;
+    if ((this.#outdated || sent) && !(await this.#readAgain())) return undefined;
+    // The new record has arrived after all, and nothing was changed since.
+    const isSame = sent?.id === '0' && JSON.stringify(sent.update) === JSON.stringify(update);
+    if (isSame && storedBy(kind, sent, this.#rows)) {
+      draft.sent = undefined;
+      return { done: true };
+    }
     draft.sent = { id: this.id, update, before: this.#rows };
     draft.keep(this.id);
     this.sent = true;

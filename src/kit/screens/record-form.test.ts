@@ -239,7 +239,7 @@ test('nothing can be saved until the record has been loaded, and loading can be 
   expect(shown(form, 'Name')).toBe('Maya');
 });
 
-test('a new record whose answer was lost is updated by the next save, also after leaving the form', async () => {
+test('a new record whose answer was lost is found by the next save, and changed if there is anything new', async () => {
   stored = [];
   const form = await openForm();
   type(form, 'Name', 'Arjun');
@@ -252,6 +252,11 @@ test('a new record whose answer was lost is updated by the next save, also after
   const again = await openForm();
   expect(shown(again, 'Name')).toBe('Arjun');
   stored = [{ ID: '9', Name: 'Arjun' }];
+  void again.save();
+  await settle();
+  expect(alertShown()?.title).toBe('Success');
+  expect(saves).toHaveBeenCalledTimes(1);
+  type(again, 'Name', 'Arjun N');
   void again.save();
   await settle();
   expect(saves.mock.calls.map(([update]) => update.ID)).toEqual(['0', '9']);
