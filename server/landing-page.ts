@@ -8,11 +8,11 @@ import { type Requisition, requisitions } from './data/requisitions';
 const style = `
   body { margin: 0; min-height: 100dvh; display: grid; place-items: center; background: #e6f1f8; color: #17252f;
     font: 1.125rem/1.5 system-ui, sans-serif }
-  main { box-sizing: border-box; width: min(100%, 26rem); padding: 2.5rem 2rem; border-radius: 14px; background: #fff;
+  main { box-sizing: border-box; width: min(100vw, 26rem); padding: 2.5rem 2rem; border-radius: 14px; background: #fff;
     text-align: center; box-shadow: 0 8px 24px rgb(19 74 105 / 12%) }
   h1 { margin: 1.5rem 0 0; font-size: 2rem; line-height: 1.2 }
   p { margin: .5rem 0 0; color: #52636f }
-  svg { display: block; width: 11rem; margin: 1.5rem auto }
+  svg { display: block; width: min(100%, 11rem); margin: 1.5rem auto }
   a { display: block; margin-top: 1.5rem; padding: .7rem; border-radius: 14px; background: #1d6790; color: #fff;
     font-weight: 600; text-decoration: none }`;
 

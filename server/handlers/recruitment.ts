@@ -44,7 +44,10 @@ export const recruitmentHandlers = {
 
   VerifyOTP({ obApplicantId, otpToken, verificationCode }, call) {
     const visit = findVisit(call.store, call.now, obApplicantId);
-    if (visit?.token !== otpToken || !useCode(call, codeOwner(visit), verificationCode)) {
+    // Whoever asks again has not heard the first answer.
+    const isProved =
+      visit?.token === otpToken && (visit.verified || useCode(call, codeOwner(visit), verificationCode));
+    if (!visit || !isProved) {
       return { code: 0, message: 'Entered OTP is invalid' };
     }
     visit.verified = true;

@@ -8,6 +8,7 @@ import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
+import type { MicroServiceReply } from '../../contracts/operation';
 import type { MicroName, Reply, Request } from '../../contracts/operations';
 import type { recruitmentOperations } from '../../contracts/recruitment';
 import type {
@@ -16,6 +17,7 @@ import type {
   UploadAnswer,
 } from '../../contracts/recruitment-files';
 import { type CallOptions, micro } from './frames';
+import type { RequestError } from './http';
 import { type UploadOptions, upload } from './upload';
 
 type RecruitmentName = keyof typeof recruitmentOperations | keyof typeof recruitmentFileOperations;
@@ -42,9 +44,15 @@ export function recruitmentCall<Name extends RecruitmentName & MicroName>(
 ): Promise<Reply<Name> | undefined> {
   return micro(name, request, {
     offline: () => showAlert('netErr'),
-    failed: () => showAlert('somethingwentwrong'),
+    failed: tellFailure,
     ...options,
   });
+}
+
+/** A refusal comes with its reason. */
+function tellFailure({ status, responseJSON }: RequestError): void {
+  const { message = '' } = (status === 200 && (responseJSON as MicroServiceReply)) || {};
+  showAlert(message ? { text: message } : 'somethingwentwrong');
 }
 
 /** The stored file, or the service's reason for refusing it, which is the caller's to tell. */
