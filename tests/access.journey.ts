@@ -119,6 +119,11 @@ test('the menu of a phone opens, closes and leads on by keyboard', async () => {
   await page.keyboard.press('Escape');
   expect(await focused(page)).toBe('Menu');
   await page.keyboard.press('Enter');
+  // Turned, the phone has the menu beside the page, and both can be used.
+  await page.setViewportSize({ width: phone.height, height: phone.width });
+  await page.getByRole('button', { name: 'Application status' }).click({ trial: true });
+  await page.setViewportSize(phone);
+  await button.press('Enter');
   await page.getByRole('button', { name: 'Company Info' }).press('Enter');
   await expect.poll(() => focused(page)).toBe('Company Info');
   expect(

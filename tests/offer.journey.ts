@@ -116,6 +116,33 @@ test('what a company writes keeps its form, does no harm, and stays inside the p
   expect(errors).toEqual([]);
 });
 
+test('long words and large text leave the greeting whole', async () => {
+  const { page } = await application.visit();
+  await page.addStyleTag({ content: 'html { font-size: 200% !important }' });
+  const candidateFirstName = 'Wolfeschlegelsteinhausenbergerdorff';
+  await page.route('**/*GetApplicantInfo*', async (route) => {
+    const reply = await route.fetch();
+    const { data, ...rest } = await reply.json();
+    await route.fulfill({ response: reply, json: { ...rest, data: { ...data, candidateFirstName } } });
+  });
+  const cutOff = () =>
+    page.locator('.welcome').evaluate((card) => {
+      const { left, right } = card.getBoundingClientRect();
+      return [...card.querySelectorAll('*')].filter((part) => {
+        const place = part.getBoundingClientRect();
+        return place.left < left || place.right > right;
+      }).length;
+    });
+  await logInCandidate(page, '1001');
+  await page.getByText('Congratulations!').waitFor();
+  expect(await cutOff()).toBe(0);
+  await page.getByRole('button', { name: 'Accept', exact: true }).click();
+  await page.getByLabel('Remarks').fill('With joy');
+  await page.getByLabel('Remarks').press('Enter');
+  await page.getByText('Days to Join').waitFor();
+  expect(await cutOff()).toBe(0);
+});
+
 test('a company page that does not load can be asked for again, and nobody is logged out', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1002');

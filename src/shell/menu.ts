@@ -146,4 +146,7 @@ function setMenuOpen(open: boolean): void {
   if (inPanel) find('#menuBtn')?.focus();
 }
 
+// A phone that is turned has the menu as a column: nothing covers the page any longer.
+matchMedia('(min-width: 768px)').addEventListener('change', hideMenu);
+
 app.pages.menu = MenuLayout;

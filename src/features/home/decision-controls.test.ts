@@ -6,7 +6,7 @@ const single = (label: string, disabled = false) => ({ single: { label, disabled
 it.each([
   ['', false, false, false, { reject: true, accept: true }],
   ['Discussed', false, false, false, { reject: true, accept: true }],
-  ['ConfirmLater', false, false, false, { reject: true, updateJoiningDate: true }],
+  ['ConfirmLater', false, false, false, { updateJoiningDate: true }],
   ['Accepted', false, false, false, {}],
   ['Rejected', false, false, false, {}],
   ['Accepted', true, false, false, {}],

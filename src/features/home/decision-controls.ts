@@ -33,5 +33,5 @@ export function decisionControls({ offerStatus, training, staged, proceeded }: O
     };
   }
   const decided = offerStatus === 'Accepted' || offerStatus === 'Rejected';
-  return { reject: !decided, accept: !decided && !later, updateJoiningDate: later };
+  return { reject: !decided && !later, accept: !decided && !later, updateJoiningDate: later };
 }

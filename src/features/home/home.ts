@@ -95,9 +95,7 @@ export class HomeView extends View {
   /** Also called after a decision that another screen has taken. */
   async getApplicantInfo(): Promise<void> {
     const record = await refreshApplicant();
-    if (!record) return;
-    if (!this.closed) this.render();
-    land(homeLanding, record);
+    if (record) land(homeLanding, record);
   }
 
   /** Documents follow the acceptance: a company that has not set up its list should hear of it now. */

@@ -90,6 +90,19 @@ test('nothing is sent without remarks, and the field says so', async () => {
   expect(sent()).toEqual([]);
 });
 
+test.each([
+  ['accept', 1],
+  ['reject', 0],
+])('Enter in the remarks of "%s" sends it %i times', async (target, times) => {
+  answers.SaveOfferedDetails = { DataList: [{ Status: 'UPDATEACCEPT' }] };
+  showPopup('acceptRejectPopupView', { target });
+  const box = find<HTMLTextAreaElement>('textarea');
+  if (box) box.value = 'With joy';
+  box?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  await new Promise((resolve) => setTimeout(resolve));
+  expect([sent().length, !!alertText()]).toEqual([times, false]);
+});
+
 test('an acceptance that is to be signed waits for the signature', async () => {
   newUser().set({ dateOfJoining: '03/05/2027', isAcceptanceFlow: true });
   await decide('accept', 'With joy');

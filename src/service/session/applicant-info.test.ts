@@ -54,8 +54,7 @@ test('a login sets up the session around the record', () => {
   App.controller.connectChatSocket = vi.fn();
   settings.disablePreSoftPost = true;
   encryptLocalStorage('isProceedAccepted', 'true');
-  document.body.innerHTML =
-    '<b id="name"></b><div class="confirm_joining_h" hidden></div><div class="3_btn_container_h"></div>';
+  document.body.innerHTML = '<b id="name"></b>';
   landAfterLogin({ ...asha, offerStatus: 'ConfirmLater', companyLogo: '/logo.svg' });
   expect(currentUser()?.attributes).toMatchObject({ mServiceJWT: 'bearer', candidateFirstName: 'Asha' });
   expect([App.kitMode, settings.isDynamicProfileEnabled]).toEqual(['fixed', false]);
@@ -65,9 +64,7 @@ test('a login sets up the session around the record', () => {
     logo: '/logo.svg',
     visible: { training_details_h: true, user_profile_h: false },
   });
-  const [name, joining, decision] = document.body.children;
-  expect(name?.textContent).toBe('Asha');
-  expect([joining, decision].map((row) => row?.hasAttribute('hidden'))).toEqual([false, true]);
+  expect(document.body.textContent).toBe('Asha');
   expect(App.controller.connectChatSocket).toHaveBeenCalledOnce();
 });
 

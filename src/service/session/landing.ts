@@ -2,11 +2,9 @@
 import { App } from '../../app/app';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
-import { withScreen } from '../../app/template-loader';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
-import { setVisible } from '../../screen/dom';
 import { decryptLocalStorage } from './storage';
 
 export interface LandingFacts {
@@ -38,15 +36,11 @@ export interface Landing {
   fromPage?: 'login';
   /** Draws home anew when it already shows. */
   redraw?: boolean;
-  /** Hook classes of home. */
-  show?: readonly string[];
-  hide?: readonly string[];
 }
 
 type Condition = { [Fact in keyof LandingFacts]?: LandingFacts[Fact] | RegExp };
 export type LandingRules = readonly (readonly [Condition, Landing | 'by stage'])[];
 
-const decisionRows = ['3_btn_container_h', '2_btn_container_h', 'RejectActionNotAvailable_div_h'];
 const inTraining = /^true$/i;
 
 const stageRules: LandingRules = [
@@ -97,35 +91,31 @@ export const loginLanding: LandingRules = [
   [{ offer: 'Accepted' }, { route: 'dashboard' }],
   [{ offer: 'Rejected' }, {}],
   [{ offer: 'Discussed' }, { route: 'home' }],
-  [{ offer: 'ConfirmLater' }, { route: 'home', show: ['confirm_joining_h'], hide: ['3_btn_container_h'] }],
+  [{ offer: 'ConfirmLater' }, { route: 'home' }],
   [{ staged: true }, 'by stage'],
   [{}, { route: 'home' }],
 ];
 
 /** When the applicant info is fetched again later in the session. */
 export const refreshLanding: LandingRules = [
-  [
-    { offer: 'Accepted', browser: true, stageName: 'OnBoarding' },
-    { route: 'home', hide: decisionRows },
-  ],
+  [{ offer: 'Accepted', browser: true, stageName: 'OnBoarding' }, { route: 'home' }],
   [{ offer: 'Accepted', browser: true }, {}],
   [{ offer: 'Accepted', staged: true }, 'by stage'],
   [{ offer: 'Accepted' }, { route: 'dashboard' }],
-  [{ offer: 'Rejected' }, { hide: decisionRows }],
-  [{ offer: 'Discussed' }, { route: 'home', hide: decisionRows }],
+  [{ offer: 'Rejected' }, {}],
+  [{ offer: 'Discussed' }, { route: 'home' }],
   [{ staged: true }, 'by stage'],
   [{}, { route: 'home' }],
 ];
 
 /** The refresh that home makes after a decision. */
 export const homeLanding: LandingRules = [
-  [{ offer: 'Accepted', browser: true }, { hide: decisionRows }],
+  [{ offer: 'Accepted', browser: true }, {}],
   [{ offer: 'Accepted', staged: true }, { route: 'document_upload' }],
   [{ offer: 'Accepted' }, { route: 'dashboard' }],
-  [{ offer: 'Rejected' }, { hide: decisionRows }],
-  [{ offer: 'Discussed' }, { route: 'home', hide: decisionRows }],
+  [{ offer: 'Rejected' }, {}],
+  [{ offer: 'Discussed' }, { route: 'home' }],
   [{ staged: true }, { route: 'document_upload' }],
-  [{ browser: true }, { route: 'home', show: ['3_btn_container_h'] }],
   [{}, { route: 'home' }],
 ];
 
@@ -133,8 +123,8 @@ export const homeLanding: LandingRules = [
 export const dashboardLanding: LandingRules = [
   [{ offer: 'Accepted', browser: true }, {}],
   [{ offer: 'Accepted' }, { route: 'dashboard' }],
-  [{ offer: 'Rejected' }, { hide: decisionRows }],
-  [{ offer: 'Discussed' }, { route: 'home', hide: decisionRows }],
+  [{ offer: 'Rejected' }, {}],
+  [{ offer: 'Discussed' }, { route: 'home' }],
   [{}, { route: 'home' }],
 ];
 
@@ -170,22 +160,15 @@ export function landingFacts(record: ApplicantInfo): LandingFacts {
 }
 
 export function land(rules: LandingRules, record: ApplicantInfo): void {
-  const { route, nextScreen, fromPage, redraw, show = [], hide = [] } = landing(rules, landingFacts(record));
+  const { route, nextScreen, fromPage, redraw } = landing(rules, landingFacts(record));
   if (nextScreen) sessionVars.nextScreen = nextScreen;
   if (fromPage) sessionVars.fromPage = fromPage;
-  const arrange = () => {
-    for (const hook of show) setVisible(`[class~="${hook}"]`, true);
-    for (const hook of hide) setVisible(`[class~="${hook}"]`, false);
-  };
-  if (!route) arrange();
-  else if (redraw && sessionVars.currentPage === 'home') App.controller.showHome?.();
-  else if (!show.length && !hide.length) navigate(route);
-  // Home may still be on its way: what is to be shown or hidden on it waits with it.
-  else
-    withScreen('home', () => {
-      navigate(route);
-      arrange();
-    });
+  if (redraw && sessionVars.currentPage === 'home') return void App.controller.showHome?.();
+  const { home } = App.views;
+  const isShown = home && !home.closed;
+  if (route) navigate(route);
+  // Where home stays, its controls follow from what is stored now.
+  if (isShown && !home.closed) home.render();
 }
 
 /** Lands a staged candidate by the stage of the application. */

@@ -7,18 +7,20 @@ import { type Markup, View } from '../../screen/view';
 import { card } from './card';
 
 export interface AlertOptions extends PopupOptions {
+  /** In place of "Okay". */
+  btnText?: string;
   /** Comes into view once the alert has been read. */
   selectedModel?: Element;
 }
 
 export class AlertView extends View<AlertOptions> implements Leaving {
   override template(): Markup {
-    const { title = '', message = '' } = this.options;
+    const { title = '', message = '', btnText = translateText('Okay') } = this.options;
     const text = typeof message === 'string' ? message : unsafeHTML(message.markup);
     return card(
       { title, hook: 'title_h', urgent: true },
       html`<div class="subject_h">${text}</div>`,
-      html`<button type="button" class="button close_h" @click=${this.okay}>${translateText('Okay')}</button>`,
+      html`<button type="button" class="button close_h" @click=${this.okay}>${btnText}</button>`,
     );
   }
 
