@@ -1,5 +1,4 @@
 // The details of an applicant as the joining kit's forms know a record: what they load, check and save.
-import { html, nothing } from 'lit-html';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
@@ -7,22 +6,20 @@ import { messages } from '../../config/messages';
 import type { ApplicationMasters, ChosenAttribute, FieldValue } from '../../contracts/recruitment';
 import { lettersFirst, rule, valid } from '../../kit/checks';
 import { readDate } from '../../kit/day';
-import type { AnyRecord, Field } from '../../kit/field';
+import type { AnyRecord } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
-import { writeIslamicDate } from '../../lib/hijri';
 import {
   emailValidation,
   iBanNoValidation,
   passportNoValidation,
   validateAgeis18Years,
 } from '../../lib/validators';
-import type { Markup } from '../../screen/view';
-import { decryptLocalStorage } from '../../service/session/storage';
 import type { CallOptions } from '../../service/wire/frames';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { takeSaved } from './applicant';
 import { type Detail, second } from './field-rows';
+import { hijriDate } from './hijri-dates';
 
 /** By the field that has it. */
 const verified = { Mobile: 'mobile', EmailId: 'email', STDCode: 'countryCode' } as const;
@@ -30,22 +27,16 @@ const verified = { Mobile: 'mobile', EmailId: 'email', STDCode: 'countryCode' } 
 /** What the service has once, nobody changes here. */
 const lasting = ['EmailId', 'AadharId', 'Mobile'];
 
-const hijri: Partial<Record<string, { id: string; label: string }>> = {
-  ActualDateofBirth: { id: 'HijriDateDob', label: 'Actual Date of Birth (Hijri)' },
-  NationalIDExpiryDate: { id: 'HijriDate', label: 'National ID Expiry Date (Hijri)' },
-};
-
 export function detailsKind(details: readonly Detail[]): KindInMode {
   const proved = Object.entries(verified).filter(([, contact]) => currentUser()?.get(contact));
   const locked = new Set([...lasting, ...proved.map(([name]) => name)]);
-  const hasHijri = decryptLocalStorage('isHijriCalender') === 'true';
   return {
     name: 'application details',
     mode: 'configured',
     fields: details.map(({ field, isSecond }) => ({
       ...field,
       locked: locked.has(isSecond ? field.send.replace(/Multi$/, '') : field.send),
-      beside: hasHijri && hijri[field.send] ? hijriDate(field) : undefined,
+      beside: hijriDate(field),
     })),
     hooks: { save: 'save_h' },
     checks,
@@ -164,13 +155,3 @@ function followSalutation(name: string, form: OpenForm): void {
   const choice = [...gender.options].find(({ text }) => text.toLowerCase() === wanted);
   form.set('Gender', choice?.value ?? '0');
 }
-
-const hijriDate =
-  ({ send }: Field) =>
-  (form: OpenForm): Markup => {
-    const { id, label } = hijri[send] ?? {};
-    const date = readDate(String(form.get(send)));
-    if (!date) return nothing;
-    return html`<label for=${id} class="small soft">${translateText(label ?? '')}</label>
-      <input id=${id} class="${id}_h" value=${writeIslamicDate(date)} disabled />`;
-  };

@@ -1,0 +1,112 @@
+// Dates for companies that go by the Hijri calendar: what a chosen day is called in it, and a calendar to choose from.
+// The form itself keeps the Gregorian date.
+import './hijri-dates.css';
+import { html, nothing } from 'lit-html';
+import left from 'lucide-static/icons/chevron-left.svg?raw';
+import right from 'lucide-static/icons/chevron-right.svg?raw';
+import { serverTime } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { settings } from '../../config/settings';
+import { dateText, readDate } from '../../kit/day';
+import type { Field } from '../../kit/field';
+import type { OpenForm } from '../../kit/form/form';
+import { addDays } from '../../lib/dates';
+import { kuwaiticalendar, writeIslamicDate } from '../../lib/hijri';
+import { icon } from '../../screen/icon';
+import type { Markup } from '../../screen/view';
+import { decryptLocalStorage } from '../../service/session/storage';
+
+const shown: Partial<Record<string, { id: string; label: string; hasCalendar?: boolean }>> = {
+  ActualDateofBirth: { id: 'HijriDateDob', label: 'Actual Date of Birth (Hijri)' },
+  NationalIDExpiryDate: { id: 'HijriDate', label: 'National ID Expiry Date (Hijri)', hasCalendar: true },
+};
+
+/** What stands behind a date field; nothing for other fields and other companies. */
+export function hijriDate({ send }: Field): Field['beside'] {
+  const about = shown[send];
+  if (!about || decryptLocalStorage('isHijriCalender') !== 'true') return undefined;
+  const { id, label, hasCalendar } = about;
+  const chooser = hasCalendar && settings.enableHijri ? hijriCalendar(send) : () => nothing;
+  return (form) => {
+    const date = readDate(String(form.get(send)));
+    return html`${chooser(form)}
+    ${
+      date
+        ? html`<div class="hijri_date">
+            <label for=${id} class="small soft">${translateText(label)}</label>
+            <input id=${id} class="${id}_h" value=${writeIslamicDate(date)} disabled />
+          </div>`
+        : nothing
+    }`;
+  };
+}
+
+const dayOfMonth = (date: Date): number => kuwaiticalendar(date)[5];
+
+/** Every day of the Hijri month in which this one lies. */
+export function monthOf(date: Date): Date[] {
+  const first = addDays(date, 1 - dayOfMonth(date));
+  const length = dayOfMonth(addDays(first, 29)) === 1 ? 29 : 30;
+  return Array.from({ length }, (_, index) => addDays(first, index));
+}
+
+function hijriCalendar(name: string): (form: OpenForm) => Markup {
+  /** A day of the month that shows; none while the calendar is closed. */
+  let open: Date | undefined;
+  return (form) => {
+    const chosen = String(form.get(name));
+    const show = (day?: Date) => () => {
+      open = day;
+      form.drawBesides();
+    };
+    const choose = (day: Date) => () => {
+      form.set(name, dateText(day));
+      show()();
+    };
+    const toggle = show(open ? undefined : (readDate(chosen) ?? new Date(serverTime())));
+    return html`<button
+        type="button"
+        class="link-button add_date_hijri_h"
+        aria-expanded=${!!open}
+        @click=${toggle}
+      >
+        ${translateText('Choose by the Hijri calendar')}
+      </button>
+      ${open ? grid(monthOf(open), chosen, show, choose) : nothing}`;
+  };
+}
+
+type Act = (day: Date) => () => void;
+
+function grid(days: readonly Date[], chosen: string, show: Act, choose: Act): Markup {
+  const [first = new Date()] = days;
+  const last = days.at(-1) ?? first;
+  const step = (picture: string, label: string, day: Date) => html`<button
+    type="button"
+    class="icon-button"
+    aria-label=${translateText(label)}
+    @click=${show(day)}
+  >
+    ${icon(picture)}
+  </button>`;
+  // As in: Sabt, 1 Ramadan 1420 AH.
+  const month = writeIslamicDate(first).replace(/^.*?\d+ /, '');
+  return html`<div class="hijri">
+    <div class="hijri_month">
+      ${step(left, 'Earlier', addDays(first, -1))} <b>${month}</b> ${step(right, 'Later', addDays(last, 1))}
+    </div>
+    <div class="hijri_days">
+      ${days.map(
+        (day, index) => html`<button
+          type="button"
+          style=${index ? nothing : `grid-column: ${day.getDay() + 1}`}
+          aria-label=${writeIslamicDate(day)}
+          aria-pressed=${dateText(day) === chosen}
+          @click=${choose(day)}
+        >
+          ${index + 1}
+        </button>`,
+      )}
+    </div>
+  </div>`;
+}
