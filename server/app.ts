@@ -14,6 +14,7 @@ import { serveOperations } from './frames';
 import { Kept } from './kept';
 import { serveLandingPages } from './landing-page';
 import { serveLanguageFiles } from './languages';
+import { serveNotices } from './notices-page';
 import { servePortraits } from './portraits';
 import type { Service } from './service';
 import { openTestDoor } from './test-door';
@@ -54,6 +55,7 @@ export async function createServer({
   servePush(app);
   serveLanguageFiles(app);
   serveLandingPages(app);
+  serveNotices(app, service);
 
   await app.register(fastifyStatic, { root: resolve(import.meta.dirname, 'pictures'), prefix: '/demo/' });
   await serveVideoPage(app);

@@ -33,12 +33,13 @@ declare module 'fastify' {
 type Fields = Record<string, unknown>;
 type Answer = (fields: Fields, session?: Session) => Promise<unknown>;
 
-/** What people call before anyone is logged in. */
+/** What needs no token: people call most of it before anyone is logged in. */
 const openOperations: ReadonlySet<string> = new Set<OperationName>([
   'GetServerTimeStamp',
   'generate_OTP',
   'verify_OTP',
   'GetPreference',
+  'SendSMSToCandidate',
 ]);
 
 export function serveOperations(app: FastifyInstance, service: Service): void {

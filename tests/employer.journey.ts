@@ -1,7 +1,8 @@
-// HR's day: what the role allows, and how many candidates are where.
+// HR's day: what the role allows, how many candidates are where, and a message to some of them.
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInEmployer, serveApplication } from './harness';
+import { type Application, desk, logInEmployer, phone, serveApplication } from './harness';
+import { button, told } from './kit';
 
 let application: Application;
 beforeAll(async () => {
@@ -10,8 +11,18 @@ beforeAll(async () => {
 beforeEach(() => application.server('reset'));
 afterAll(() => application.close());
 
-const tile = (page: Page, name: string) =>
-  page.locator('.employer_tiles').getByRole('button', { name, exact: false });
+async function openStatistics(page: Page): Promise<void> {
+  await page.locator('.employer_tiles').getByRole('button', { name: 'Statistics' }).click();
+  await page.locator('.statistics_click_h').first().waitFor();
+}
+
+/** As a visitor reads them, the last one first. */
+async function sentMessages(): Promise<string[]> {
+  const markup = await (await fetch(`${application.address}/sent-messages`)).text();
+  return [...markup.matchAll(/<small>(\w+),[\s\S]*?<\/summary>(.*?)<\/details>/g)].map(
+    ([, way, people]) => `${way}: ${people}`,
+  );
+}
 
 test('who does not onboard has no way to the candidates, who does has every one', async () => {
   const { page } = await application.visit('/', desk);
@@ -32,6 +43,64 @@ test('who does not onboard has no way to the candidates, who does has every one'
   await page.getByRole('button', { name: 'Log Out' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await logInEmployer(page);
-  await tile(page, 'Statistics').click();
-  await page.locator('.statistics_click_h').first().waitFor();
+  await openStatistics(page);
+});
+
+test('every number agrees with the list behind it', async () => {
+  const { page } = await application.visit('/', phone);
+  await logInEmployer(page);
+  await openStatistics(page);
+  const counters = await page.locator('.stage-counts .card').allInnerTexts();
+  expect(counters).toHaveLength(10);
+  const [everybody = '', ...stages] = counters;
+  expect(Number.parseInt(everybody, 10)).toBeGreaterThan(5000);
+  for (const [count, title = ''] of stages.map((text) => text.split(/\n+/))) {
+    await button(page, title).click();
+    await page.getByText(`${title}: ${count} candidates`).waitFor();
+    await button(page, 'Back').click();
+    await button(page, title).waitFor();
+  }
+});
+
+test('a message goes to those who are ticked and shown, and to nobody else', async () => {
+  const { page, errors } = await application.visit('/', phone);
+  await logInEmployer(page);
+  await openStatistics(page);
+  await button(page, 'Job Offer Accepted').click();
+  const one = (name: string) => page.getByRole('checkbox', { name });
+  const write = (count: number) => button(page, `Write to ${count}`);
+  await one('Arjun Nair').waitFor();
+  await one('All').uncheck();
+  expect(await write(0).isDisabled()).toBe(true);
+  await one('Arjun Nair').check();
+  await one('Omar Sheikh').check();
+  // Ticked as well, but out of sight.
+  await one('Akash Chopra').first().check();
+  await write(3).waitFor();
+  await page.getByLabel('Search Candidate').fill('ar');
+  await write(2).click();
+  await page.getByText('Arjun Nair, Omar Sheikh').waitFor();
+
+  await button(page, 'Send').click();
+  await told(page, 'Please type your message !');
+  await page.getByPlaceholder('Type your message').fill('The <b>ferry</b> leaves at nine.');
+  await page.getByLabel('SMS').uncheck();
+  await button(page, 'Send').click();
+  await told(page, 'Message sent successfully');
+  expect(await sentMessages()).toEqual(['Notification: Arjun Nair, Omar Sheikh']);
+
+  // The SMS has been sent, the notification fails: it alone is repeated.
+  await write(2).click();
+  await page.getByPlaceholder('Type your message').fill('Bring a coat.');
+  await application.server('fault', { operation: 'SendPushNotoficationToCandidate', status: 500 });
+  await button(page, 'Send').click();
+  await told(page, 'The SMS has been sent, but not every phone');
+  await button(page, 'Send').dblclick();
+  await told(page, 'Message sent successfully');
+  expect(await sentMessages()).toEqual([
+    'Notification: Arjun Nair, Omar Sheikh',
+    'SMS: Arjun Nair, Omar Sheikh',
+    'Notification: Arjun Nair, Omar Sheikh',
+  ]);
+  expect(errors).toEqual([]);
 });

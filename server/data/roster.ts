@@ -13,6 +13,10 @@ export const idsOf = ({ id }: Pick<Candidate, 'id'>) => ({
   CountryID: '1',
 });
 
+/** The push service's id of the phone with the application; most have it from their offer on. */
+export const deviceOf = ({ id, stageId }: Candidate): string =>
+  stageId >= 90 && Number(id) % 9 ? `5e7c1a40-0000-4000-8000-${id.padStart(12, '0')}` : '';
+
 /** People apply for a position; each that a company fills has its requisition. */
 const positions = perStore(({ candidates }) => {
   const titles = new Map<Company, Map<string, string>>();

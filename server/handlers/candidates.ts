@@ -4,7 +4,7 @@ import { stages } from '../../src/contracts/stages';
 import { getFormattedDate } from '../../src/lib/dates';
 import type { Call, Handlers } from '../call';
 import type { Candidate } from '../data/candidates';
-import { idsOf, isFilled, requisitionOf, requisitionsOf } from '../data/roster';
+import { deviceOf, idsOf, isFilled, requisitionOf, requisitionsOf } from '../data/roster';
 import { atStage } from '../data/stages';
 import { photoOf } from '../photos';
 
@@ -74,7 +74,7 @@ function rowOf({ store, origin }: Call, candidate: Candidate): CandidateListRow 
     ApplicantPhoto: photoOf({ store, origin, candidate }).path,
     ResumeSource: candidate.resumeSource,
     OfferStatus: offerStatus || (stageId >= 90 ? 'Not Accepted' : ''),
-    DeviceID: '',
+    DeviceID: deviceOf(candidate),
     AadharID: candidate.aadhaar,
   };
 }

@@ -16,6 +16,7 @@ import { identityHandlers } from './kit-identity';
 import { skillsHandlers } from './kit-skills';
 import { languageHandlers } from './language';
 import { loginHandlers } from './login';
+import { noticeHandlers } from './notices';
 import { recruitmentHandlers } from './recruitment';
 import { recruitmentFileHandlers } from './recruitment-files';
 import { sessionHandlers } from './session';
@@ -28,6 +29,7 @@ export const handlers: Handlers<Operations> = {
   ...kitHandlers,
   ...hrKitHandlers,
   ...candidatesHandlers,
+  ...noticeHandlers,
   ...identityHandlers,
   ...coordinatesHandlers,
   ...familyHandlers,

@@ -14,6 +14,7 @@ import { identityOperations } from './kit-identity';
 import { skillsOperations } from './kit-skills';
 import { languageOperations } from './language';
 import { loginOperations } from './login';
+import { noticeOperations } from './notices';
 import { offerOperations } from './offer';
 import type {
   ClassicOperation,
@@ -37,6 +38,7 @@ export const operations = {
   ...kitOperations,
   ...hrKitOperations,
   ...candidatesOperations,
+  ...noticeOperations,
   ...identityOperations,
   ...coordinatesOperations,
   ...familyOperations,

@@ -133,6 +133,7 @@ export const routes: readonly PageRow[] = [
   }),
   hrPage('statistics', 'showStatistics', 'statistics', 'Statistics'),
   hrPage('sendNotification/:stageid', 'sendNotificationScreen', 'sendNotification', 'Send Notification', {
+    ...form,
     options: (stageID) => ({ stageID }),
   }),
   hrPage('addCandidateOptions', 'showAddCandidateOptions', 'addCandidateOptions', 'Add new candidate', {

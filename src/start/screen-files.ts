@@ -73,6 +73,7 @@ export const screenFiles: ScreenFiles = {
     { screens: ['generateEmpCode'], load: () => import('../features/hr-papers/employee-code') },
     { screens: ['compensationBenefits'], load: () => import('../features/hr-papers/salary') },
     { screens: ['addtoCandidateList'], load: () => import('../features/candidates/roster') },
+    { screens: ['sendNotification'], load: () => import('../features/candidates/stage-list') },
     { screens: ['statistics'], load: () => import('../features/statistics/statistics') },
 
     { screens: ['connect'], load: () => import('../features/chat/connect') },

@@ -24,6 +24,7 @@ import {
   keyOf,
   type ListMemory,
   memoryOf,
+  newMemory,
   withFound,
 } from './list-memory';
 import { RowWindow } from './row-window';
@@ -46,7 +47,7 @@ export abstract class CandidateList extends PageLayout {
     options = {},
   ) {
     super(options);
-    this.#memory = memoryOf(kind.name);
+    this.#memory = kind.startsAnew ? newMemory() : memoryOf(kind.name);
     this.#requisitions = new ChoiceBox({
       id: 'requisition',
       label: 'Requisition',
@@ -98,7 +99,26 @@ export abstract class CandidateList extends PageLayout {
       </div>
       <ul class="candidate-rows"></ul>
       <div class="list-state"></div>
+      ${this.foot()}
     </div>`;
+  }
+
+  /** Stays at the lower edge of the screen. */
+  protected foot(): Markup {
+    return nothing;
+  }
+
+  /** What a row is: here the way to its candidate. */
+  protected control(row: CandidateListRow, content: TemplateResult): TemplateResult {
+    return html`<button type="button" class="candidate-row" @click=${() => this.#open(row)}>${content}</button>`;
+  }
+
+  /** Runs when other rows show than before. */
+  protected onShown(_shown: readonly Entry[]): void {}
+
+  /** For what has changed in the rows themselves. */
+  protected redraw(): void {
+    this.#show();
   }
 
   protected override onRender(): void {
@@ -111,17 +131,16 @@ export abstract class CandidateList extends PageLayout {
 
   #row = ({ row }: Entry, index: number, count: number): TemplateResult => {
     const last = this.#memory.opened === String(row.CandidateID);
+    const content = html`
+      <span class="face">${smallPortrait(row.ApplicantPhoto)}${sourceBadge(row)}</span>
+      <strong>${row.CandidateName}</strong>
+      ${this.kind.columns.map(
+        ({ lead, text }) =>
+          html`<span class="cell">${lead ? html`<span class="lead">${translateText(lead)}</span>` : nothing}<bdi>${text(row)}</bdi></span>`,
+      )}
+      <span class="offer">${offerBadge(row)}</span>`;
     return html`<li aria-setsize=${count} aria-posinset=${index + 1} class=${last ? 'last-opened' : ''}>
-      <button type="button" class="candidate-row" @click=${() => this.#open(row)}>
-        <span class="face">${smallPortrait(row.ApplicantPhoto)}${sourceBadge(row)}</span>
-        <strong>${row.CandidateName}</strong>
-        ${this.kind.columns.map(
-          ({ lead, text }) =>
-            html`<span class="cell">${lead ? html`<span class="lead">${translateText(lead)}</span>` : nothing}<bdi>${text(row)}</bdi></span>`,
-        )}
-        <span class="offer">${offerBadge(row)}</span>
-      </button>
-      ${this.kind.aside?.(row) ?? nothing}
+      ${this.control(row, content)} ${this.kind.aside?.(row) ?? nothing}
     </li>`;
   };
 
@@ -136,7 +155,7 @@ export abstract class CandidateList extends PageLayout {
   #open(row: CandidateListRow): void {
     this.#memory.place = this.#rows?.place();
     this.#memory.opened = String(row.CandidateID);
-    this.kind.open(row);
+    this.kind.open?.(row);
   }
 
   /** Who comes back sees the list at once, and it is brought up to date behind the scenes. */
@@ -215,12 +234,13 @@ export abstract class CandidateList extends PageLayout {
     this.#rows?.show(shown);
     const cancel = this.find('.cancel_search_h');
     if (cancel) cancel.hidden = !text;
+    const { title } = this.kind;
     const count = this.find('.list-count');
-    const known = this.#state === 'ready';
     if (count)
-      count.textContent = known
-        ? translateCount(`${shown.length} candidate${shown.length === 1 ? '' : 's'}`)
-        : '';
+      count.textContent = [title && translateText(title), this.#state === 'ready' && countOf(shown.length)]
+        .filter(Boolean)
+        .join(': ');
+    this.onShown(shown);
     const state = this.find('.list-state');
     if (state) render(this.#message(shown.length), state);
     return shown.length;
@@ -248,6 +268,9 @@ export abstract class CandidateList extends PageLayout {
     this.onceClosed(() => removeEventListener(event, run));
   }
 }
+
+export const countOf = (people: number): string =>
+  translateCount(`${people} candidate${people === 1 ? '' : 's'}`);
 
 const choiceOf = ({ RequisitionID, RequisitionTitle }: Requisition) => ({
   id: String(RequisitionID),

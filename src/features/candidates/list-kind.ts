@@ -23,13 +23,17 @@ export interface Column {
 export interface ListKind {
   /** Its page. */
   name: string;
+  /** Says who is in it, where the page's title does not. */
+  title?: string;
+  /** Nothing of the last visit counts: not its rows, not its search. */
+  startsAnew?: boolean;
   /** All rows in one answer; searching, filtering and scrolling then ask nobody. */
   load(options: CallOptions): Rows;
   /** Finds at the servers what the list does not know: somebody who has come since, or another detail. */
   search(request: SearchRequest, options: CallOptions): Rows;
   columns: readonly Column[];
   /** What a tap on a row does. */
-  open(row: CandidateListRow): void;
+  open?(row: CandidateListRow): void;
   /** At the row's end, where a tap does not open it. */
   aside?(row: CandidateListRow): TemplateResult;
   /** Beside the search; it gets the requisition that is picked. */

@@ -25,8 +25,10 @@ export interface ListMemory {
 const memories = new Map<string, ListMemory>();
 vent.on('session:reset', () => memories.clear());
 
+export const newMemory = (): ListMemory => ({ requisitions: [], text: '' });
+
 export function memoryOf(list: string): ListMemory {
-  const memory = memories.get(list) ?? { requisitions: [], text: '' };
+  const memory = memories.get(list) ?? newMemory();
   memories.set(list, memory);
   return memory;
 }

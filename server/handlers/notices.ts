@@ -1,0 +1,37 @@
+// Messages from HR to candidates. They are kept where visitors of the demonstration can read them.
+import type { noticeOperations } from '../../src/contracts/notices';
+import type { Call, Handlers } from '../call';
+import type { Candidate } from '../data/candidates';
+import type { Company } from '../data/companies';
+import { type SentNotice, sentNotices } from '../data/notices';
+import { deviceOf, idsOf } from '../data/roster';
+import { findCompany } from '../data/store';
+
+export const noticeHandlers = {
+  SendSMSToCandidate({ SubscriptionName, CandidateID, MsgBody }, call) {
+    const company = findCompany(call.store, SubscriptionName);
+    const people = named(call, company, CandidateID, (candidate) => idsOf(candidate).CandidateID);
+    return deliver(call, { way: 'SMS', text: MsgBody, people: people.filter(({ mobile }) => mobile) });
+  },
+
+  SendPushNotoficationToCandidate({ DeviceIDList, NotificationMessage }, call) {
+    const people = named(call, call.employer.company, DeviceIDList, deviceOf);
+    return deliver(call, { way: 'Notification', text: NotificationMessage, people });
+  },
+} satisfies Handlers<typeof noticeOperations>;
+
+function named(
+  { store }: Call,
+  company: Company | undefined,
+  ids: string,
+  idOf: (candidate: Candidate) => string,
+): Candidate[] {
+  const wanted = new Set(String(ids).split(',').filter(Boolean));
+  return store.candidates.filter((candidate) => candidate.company === company && wanted.has(idOf(candidate)));
+}
+
+function deliver({ store, now }: Call, notice: Omit<SentNotice, 'at'>) {
+  if (!notice.people.length || !notice.text) return { DataList: [] };
+  sentNotices(store).unshift({ ...notice, at: now });
+  return { DataList: [{ Status: 'SUCCESS' }] };
+}

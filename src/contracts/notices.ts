@@ -1,0 +1,13 @@
+// A message from HR to candidates, by SMS and to the application on their phones. Ids are joined by commas.
+import { classic, employer } from './operation';
+
+export const noticeOperations = {
+  /** Without a token: the gateway trusts the network that it is reached from. A row says that it has been sent. */
+  SendSMSToCandidate: classic<{ CandidateID: string; MsgBody: string }, { Status: string }[]>('_server', {
+    identity: ['SubscriptionName'],
+  }),
+  SendPushNotoficationToCandidate: classic<
+    { DeviceIDList: string; NotificationMessage: string },
+    { Status: string }[]
+  >('_server', { identity: employer, plain: true }),
+};

@@ -1,0 +1,105 @@
+// The candidates at one stage. All of them are ticked at first; who is ticked and shown gets the message.
+import './stage-list.css';
+import { html, render, type TemplateResult } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
+import plane from 'lucide-static/icons/send.svg?raw';
+import { app } from '../../app/app';
+import { showPopup } from '../../app/popups';
+import { translateCount, translateText } from '../../app/translation';
+import type { CandidateListRow } from '../../contracts/candidates';
+import { stages } from '../../contracts/stages';
+import { icon } from '../../screen/icon';
+import type { Markup } from '../../screen/view';
+import { classic } from '../../service/wire/frames';
+import { CandidateList } from './candidate-list';
+import { columns } from './columns';
+import type { ListKind } from './list-kind';
+import { type Entry, keyOf } from './list-memory';
+import { newNotice } from './notice';
+import './notice-popup';
+
+function kindOf(key: string | undefined): ListKind {
+  const { id: ApplicationStageID = '', title } = stages.find((stage) => stage.key === key) ?? {};
+  return {
+    name: 'sendNotification',
+    startsAnew: true,
+    title,
+    load: (options) => classic('GetStatisticsCandidateDetails', { ApplicationStageID }, options),
+    search: (request, options) =>
+      classic('GetSearchAllCandidateDetails', { ApplicationStageID, ...request }, options),
+    columns: [columns.requisition, columns.contact, columns.sourced],
+  };
+}
+
+class StageList extends CandidateList {
+  readonly #unticked = new Set<string>();
+  #shown: readonly Entry[] = [];
+  /** What was typed stays while the box is closed. */
+  #notice = newNotice();
+
+  constructor(options: { stageID?: string } = {}) {
+    super(kindOf(options.stageID), options);
+  }
+
+  protected override control(row: CandidateListRow, content: TemplateResult): TemplateResult {
+    const id = String(row.CandidateID);
+    const change = ({ currentTarget }: Event) => {
+      this.#tick([id], (currentTarget as HTMLInputElement).checked);
+      this.#drawFoot();
+    };
+    return html`<label class="candidate-row">
+      <input type="checkbox" class="makeCandidate_h" aria-label=${row.CandidateName}
+        .checked=${live(!this.#unticked.has(id))} @change=${change} />
+      ${content}
+    </label>`;
+  }
+
+  protected override foot(): Markup {
+    return html`<div class="notice-bar"></div>`;
+  }
+
+  protected override onShown(shown: readonly Entry[]): void {
+    this.#shown = shown;
+    this.#drawFoot();
+  }
+
+  #drawFoot(): void {
+    const bar = this.find('.notice-bar');
+    if (!bar) return;
+    const [all, ticked] = [this.#shown.length, this.#ticked.length];
+    const tickAll = ({ currentTarget }: Event) => {
+      this.#tick(this.#shown.map(keyOf), (currentTarget as HTMLInputElement).checked);
+      this.redraw();
+    };
+    render(
+      html`
+        <label>
+          <input type="checkbox" .checked=${live(all > 0 && ticked === all)}
+            .indeterminate=${live(ticked > 0 && ticked < all)} ?disabled=${!all} @change=${tickAll} />
+          ${translateText('All')}
+        </label>
+        <button type="button" class="button send_notification_h" ?disabled=${!ticked} @click=${this.#write}>
+          ${icon(plane)} ${translateCount(`Write to ${ticked}`)}
+        </button>`,
+      bar,
+    );
+  }
+
+  get #ticked(): readonly Entry[] {
+    return this.#shown.filter((entry) => !this.#unticked.has(keyOf(entry)));
+  }
+
+  #tick(ids: readonly string[], ticked: boolean): void {
+    for (const id of ids) {
+      if (ticked) this.#unticked.delete(id);
+      else this.#unticked.add(id);
+    }
+  }
+
+  #write = (): void => {
+    this.#notice.people = this.#ticked.map(({ row }) => row);
+    showPopup('sendNotificationPopupView', { notice: this.#notice });
+  };
+}
+
+app.pages.sendNotification = StageList;
