@@ -62,7 +62,7 @@ test('the list draws what is on the screen, filters as one types, and keeps its 
   await found(page, 0);
   await page.getByText('No records found').waitFor();
   await button(page, 'Clear the search').click();
-  await rows(page).filter({ hasText: 'Kabir Shah' }).waitFor();
+  await rows(page).filter({ hasText: 'Deck Officer' }).first().waitFor();
   await button(page, 'Add new candidate').click();
   await message(page, 'You cannot add candidate to this requisition');
 });
@@ -245,4 +245,16 @@ test("a candidate who types one of HR's addresses stays where he is", async () =
   }
   const calls = await application.server<{ operation: string }[]>('calls');
   expect(calls.filter(({ operation }) => /HR|AllCandidate|Joining/.test(operation))).toEqual([]);
+});
+
+test('HR who goes on before the login has settled the company’s forms still gets these', async () => {
+  const { page } = await application.visit('/', phone);
+  await page.route('**/GetSystemConfig', () => {}, { times: 1 });
+  const asked = page.waitForRequest('**/GetSystemConfig');
+  await logInEmployer(page, 'E200', 'FIXED');
+  await asked;
+  await page.keyboard.press('Escape');
+  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await openCandidate(page, 'Anjali Pillai');
+  await button(page, 'My Coordinates Done').waitFor();
 });

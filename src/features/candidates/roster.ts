@@ -13,6 +13,7 @@ import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import { loadMyProfileConfig } from '../../kit/configuration';
 import { icon } from '../../screen/icon';
 import { openChat, whenChatReady } from '../../service/chat/peer';
+import { isKitModeSettled } from '../../service/session/kit-mode';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { classic } from '../../service/wire/frames';
 import { CandidateList } from './candidate-list';
@@ -35,7 +36,8 @@ const roster: ListKind = {
   >${icon(add)} <span class="wide-only">${translateText('Add new candidate')}</span></button>`,
 };
 
-function showCandidateProfile(row: CandidateListRow): void {
+async function showCandidateProfile(row: CandidateListRow): Promise<void> {
+  if (!(await isKitModeSettled())) return;
   openRecordOf(row);
   const open = () => navigate('candidateProfile');
   if (settings.isDynamicProfileEnabled) void loadMyProfileConfig(open);

@@ -26,7 +26,7 @@ const fields = (signatory: (form: LetterForm) => ChoiceBox): Fields<AppointmentL
   { send: 'NoticePeriod', kind: 'number', label: 'Notice Period', mandatory, limit: 3 },
   { send: 'NoticePeriodOnceConfirmed', kind: 'number', label: 'Notice Period Once Confirmed', mandatory, limit: 3 },
   { send: 'ProbationPeriod', kind: 'number', label: 'Probation Period (months)', mandatory, limit: 5 },
-  { send: 'AdditionalText', kind: 'area', label: 'Additional Text', mandatory },
+  { send: 'AdditionalText', kind: 'area', label: 'Additional Text' },
   { send: 'SigningAuthority2', value: '' },
   { send: 'LogoStatus', value: 'true' },
   { send: 'SalaryStatus', value: 'true' },
