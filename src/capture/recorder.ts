@@ -70,6 +70,9 @@ export class Recorder {
       document.addEventListener(event, act, { signal: watching.signal });
     watch('visibilitychange', () => document.hidden && interrupt());
     watch('pause' satisfies BridgeEvent, interrupt);
+    // Whoever reloads the page would begin again.
+    const askFirst = (event: Event) => !this.#recording && event.preventDefault();
+    addEventListener('beforeunload', askFirst, { signal: watching.signal });
     for (const track of stream.getTracks()) track.addEventListener('ended', interrupt);
     this.#recorder.addEventListener('error', interrupt);
     view.onceClosed(() => {

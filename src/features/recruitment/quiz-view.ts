@@ -72,6 +72,8 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   // --- Which questions, and which is next ---
 
   async getQuizData(): Promise<void> {
+    const { quiz: kept } = waiting();
+    if (kept?.sent) return this.#show('quizOver');
     this.#show('loading');
     const { requisitionId } = currentJob();
     const reply = await recruitmentCall('QuizDetails', { requisitionId }, { view: this, loader: false });
@@ -79,11 +81,10 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     if (this.closed) return;
     if (!reply) return this.#show('failed');
     const { configuration, questions = [] }: Quiz = reply.data ?? {};
-    this.progress = takeUp(reply.data ?? {}, this.records, waiting().quiz);
+    this.progress = takeUp(reply.data ?? {}, this.records, kept);
     this.asked = this.progress.asked.flatMap((id) => questions.filter(({ questionId }) => questionId === id));
     if (!configuration || !this.asked.length) return this.#show('noData');
     this.#quizId = configuration.quizId;
-    if (this.progress.sent) return this.#show('quizOver');
     // A recording that was lost with its page is made again.
     const { position } = this.progress;
     const lost = this.asked.findIndex((question) => isSpoken(question) && !this.isRecorded(question));
@@ -134,7 +135,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   }
 
   goNext(): void {
-    if (!this.#isAnswered()) return;
+    if (!this.mayGoOn || !this.#isAnswered()) return;
     this.#finishAnswer();
     if (!this.isLast) void this.#ask(this.progress.position + 1);
   }
