@@ -19,7 +19,7 @@ afterAll(() => application.close());
 interface Shared {
   App: {
     sessionVars: { currentPage?: string };
-    routers: { mainRouter: { navigate(fragment: string, options: object): void } };
+    routers: { mainRouter: { fragment: string; navigate(fragment: string, options: object): void } };
   };
   axe: { run(options: RunOptions): Promise<AxeResults> };
 }
@@ -43,18 +43,24 @@ async function barriers(page: Page): Promise<string[]> {
   });
 }
 
-/** Opens a screen by its address; false while that screen has not been built. */
+/** Opens a screen by its address; false where it leads elsewhere, or while that screen has not been built. */
 async function open(page: Page, name: string, pattern: string): Promise<boolean> {
   const fragment = pattern.replace(/\(.*/, '').replace(/:\w+/, '90');
   await page.evaluate((address) => {
     (window as never as Shared).App.routers.mainRouter.navigate(address, { trigger: true });
   }, fragment);
-  const answer = await page.waitForFunction((wanted) => {
-    if (document.querySelector('.popup_outer')) return 'popup';
-    const { currentPage } = (window as never as Shared).App.sessionVars;
-    return currentPage === wanted && !document.querySelector('#popupRegionSecond .loader_con_h') && 'page';
-  }, name);
-  if ((await answer.jsonValue()) === 'page') return true;
+  const answer = await page.waitForFunction(
+    ([wanted, address]) => {
+      if (document.querySelector('.popup_outer')) return 'popup';
+      const { sessionVars, routers } = (window as never as Shared).App;
+      if (routers.mainRouter.fragment !== address) return 'elsewhere';
+      const isBusy = document.querySelector('#popupRegionSecond .loader_con_h');
+      return sessionVars.currentPage === wanted && !isBusy && 'page';
+    },
+    [name, fragment],
+  );
+  const shown = await answer.jsonValue();
+  if (shown !== 'popup') return shown === 'page';
   const built = !(await page.getByText('This feature is coming soon').isVisible());
   if (!built) await page.getByRole('button', { name: 'Okay' }).click();
   return built;
