@@ -16,6 +16,31 @@ export function drawFirstScreen(): string {
   return document.body.outerHTML.replace(/<!--.*?-->/gs, '').replace(/>\s+</g, '><');
 }
 
+/** Longer than anybody's fingers rest within a word, in milliseconds. */
+const pause = 300;
+
+/**
+ * A key that is typed into the login shows at once: the scripts start in slices, and this one, the longest, waits until
+ * the fingers rest. A tap, or "Enter", waits for nothing.
+ */
+export function betweenKeys(run: () => void): void {
+  const start = () => {
+    clearTimeout(timer);
+    removeEventListener('input', wait);
+    removeEventListener('click', start);
+    run();
+  };
+  const wait = () => {
+    clearTimeout(timer);
+    timer = setTimeout(start, pause);
+  };
+  const { typed = -pause, tapped } = find('.login')?.dataset ?? {};
+  const rested = performance.now() - Number(typed);
+  let timer = setTimeout(start, tapped ? 0 : pause - rested);
+  addEventListener('input', wait);
+  addEventListener('click', start);
+}
+
 const controls = () => findAll<HTMLInputElement>('.login input, .login button');
 
 /**

@@ -18,7 +18,7 @@ import { routeCallbacks, routes } from '../shell/pages';
 import { checkNetwork } from '../shell/screen-helpers';
 import { followDevice } from './device-events';
 import { index } from './dispatcher';
-import { keepTyped } from './first-screen';
+import { betweenKeys, keepTyped } from './first-screen';
 import { shareGlobals } from './globals';
 import { followNetwork } from './network';
 import { measureWindow } from './resume';
@@ -36,8 +36,7 @@ export function start(build: Build): void {
   if (settings.production_mode) silence();
   if (kind === 'browser') {
     installDevice(browserDevice);
-    // In slices: a key that somebody types into the login meanwhile shows at once.
-    setTimeout(takeOverLogin);
+    betweenKeys(takeOverLogin);
     return;
   }
   drawFrame();
