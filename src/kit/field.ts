@@ -62,7 +62,8 @@ interface FixedLook {
   /** Without a label the form does not show the field. */
   label?: string;
   limit?: number;
-  mandatory?: boolean;
+  /** "marked" looks so, and is not asked for. */
+  mandatory?: boolean | 'marked';
   /** What is told when it is missing. */
   missing?: SubjectKey;
   /** The field behind which it stands on the screen, where that is not its place in the request; "" is the top. */

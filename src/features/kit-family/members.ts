@@ -57,7 +57,6 @@ const fields: Fields<MemberForm, FamilyMember> = [
 const latinNames = (['FirstName', 'MiddleName', 'LastName'] as const).map((name) =>
   rule<MemberForm>('enterOnlyText', name, (update) => !nameValidation(update[name])),
 );
-const withAddress = rule<MemberForm>('MandatoryField', 'Address', ({ Address }) => !Address.trim());
 
 type Form = OpenForm<MemberForm, FamilyMember>;
 
@@ -112,7 +111,7 @@ export const member: Kind<MemberForm, FamilyMember> = {
     ],
     opensEmpty: true,
   },
-  checks: [...latinNames, withAddress],
+  checks: latinNames,
 
   load: (call) => classic('GetCandidateFamilyMemberDetails', {}, call),
   masters: [(call) => classic('GetFamilyMaster', {}, call)],

@@ -68,7 +68,7 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
   const own = field?.kind === 'own';
   if (!drawn.has(Control) && !own) return undefined;
   const kind = own ? 'own' : kindOfRow(row, field);
-  const mandatory = field?.mandatory ?? isSet(row.MandatoryFlag);
+  const mandatory = !!(field?.mandatory ?? isSet(row.MandatoryFlag));
   const tick = kind === 'chk';
   return {
     id,
@@ -118,7 +118,7 @@ function specOfField(field: Field): FieldSpec | undefined {
     label,
     className: classes(hook, mandatory && 'reqrd'),
     labelClass: classes(mandatory && 'mandatory'),
-    mandatory,
+    mandatory: !!mandatory,
     editable: true,
     locked: !!field.locked,
     limit: field.limit,

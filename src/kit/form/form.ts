@@ -235,7 +235,7 @@ export class Form implements OpenForm {
     for (const { id, kind, mandatory, missing, field } of this.specs) {
       // A select that only the configuration knows has nothing to choose.
       const isAsked = kind === 'textarea' ? field?.mandatory : kind !== 'ddl' || field;
-      if (!mandatory || !isAsked) continue;
+      if (!mandatory || !isAsked || field?.mandatory === 'marked') continue;
       const control = kind === 'own' ? undefined : this.controlAt(id);
       const place = control ?? find(`[data-field="${CSS.escape(id)}"]`, this.root);
       if (!place || !this.#isShown(place) || 'skipped' in place.dataset) continue;
