@@ -10,6 +10,8 @@ export default defineConfig({
   worker: { format: 'es' },
   build: {
     target: 'es2022',
+    // Phones that are some years old do not know rules inside rules.
+    cssTarget: ['chrome108', 'safari16'],
     rollupOptions: {
       // A library's comment that the bundler passes over is nothing to act on.
       onwarn: (warning, warn) => {

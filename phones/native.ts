@@ -1,0 +1,105 @@
+// What a native project needs beyond Capacitor's own: the application's page, its version and icon, and leave to use
+// camera, microphone and pictures. Capacitor runs this whenever it has copied the built application into one.
+import { copyFileSync, cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import application from '../package.json' with { type: 'json' };
+import { installPage } from './page';
+
+const root = import.meta.dirname;
+const { version } = application;
+/** Stores take an update only with a higher number: 3.4.8 is 30408. */
+const build = version.split('.').reduce((number, part) => number * 100 + Number(part), 0);
+
+/** Puts `text` before the last `anchor`, unless it has been there since an earlier run. */
+const add = (anchor: string, text: string) => (content: string) => {
+  if (content.includes(text)) return content;
+  const place = content.lastIndexOf(anchor);
+  if (place < 0) throw new Error(`The native project has no "${anchor}"`);
+  return content.slice(0, place) + text + content.slice(place);
+};
+
+const replace = (known: RegExp, text: string) => (content: string) => {
+  if (!known.test(content)) throw new Error(`The native project has no ${known}`);
+  return content.replace(known, text);
+};
+
+type Change = (content: string) => string;
+
+function edit(file: string, ...changes: Change[]): void {
+  const path = join(root, file);
+  writeFileSync(
+    path,
+    changes.reduce((content, change) => change(content), readFileSync(path, 'utf8')),
+  );
+}
+
+const permission = (name: string) =>
+  add('</manifest>', `    <uses-permission android:name="android.permission.${name}" />\n`);
+
+/** What iOS shows when it asks. */
+const reason = (use: string, text: string) =>
+  add('</dict>', `\t<key>NS${use}UsageDescription</key>\n\t<string>${text}</string>\n`);
+
+const pushToken = `
+    func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken token: Data) {
+        NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: token)
+    }
+
+    func application(_ application: UIApplication, didFailToRegisterForRemoteNotificationsWithError error: Error) {
+        NotificationCenter.default.post(name: .capacitorDidFailToRegisterForRemoteNotifications, object: error)
+    }
+`;
+
+const platforms: Record<string, () => Promise<void>> = {
+  async android() {
+    const main = 'android/app/src/main';
+    edit(
+      `${main}/AndroidManifest.xml`,
+      ...['CAMERA', 'RECORD_AUDIO', 'MODIFY_AUDIO_SETTINGS'].map(permission),
+      // A tablet without a camera may have the application too.
+      add(
+        '</manifest>',
+        '    <uses-feature android:name="android.hardware.camera" android:required="false" />\n',
+      ),
+    );
+    edit(
+      'android/app/build.gradle',
+      replace(/versionCode \d+/, `versionCode ${build}`),
+      replace(/versionName "[^"]*"/, `versionName "${version}"`),
+    );
+    // The scanner's.
+    edit('android/variables.gradle', replace(/minSdkVersion = \d+/, 'minSdkVersion = 26'));
+    const resources = join(root, main, 'res');
+    for (const file of readdirSync(resources, { recursive: true, encoding: 'utf8' })) {
+      if (/(splash|ic_launcher\w*)\.\w+$/.test(file)) rmSync(join(resources, file));
+    }
+    cpSync(join(root, 'native/android'), resources, { recursive: true });
+    await installPage('android', join(root, main, 'assets/public'));
+  },
+
+  async ios() {
+    edit(
+      'ios/App/App/Info.plist',
+      reason('Camera', 'For your photo, your documents and video calls.'),
+      reason('Microphone', 'For recorded answers and video calls.'),
+      reason('PhotoLibrary', 'To choose pictures of your documents.'),
+      reason('PhotoLibraryAdd', 'To keep pictures that you take here.'),
+    );
+    edit('ios/App/App/AppDelegate.swift', add('}', pushToken));
+    edit(
+      'ios/App/App.xcodeproj/project.pbxproj',
+      replace(/CURRENT_PROJECT_VERSION = [^;]*/g, `CURRENT_PROJECT_VERSION = ${build}`),
+      replace(/MARKETING_VERSION = [^;]*/g, `MARKETING_VERSION = ${version}`),
+    );
+    const pictures = join(root, 'ios/App/App/Assets.xcassets');
+    for (const file of readdirSync(pictures, { recursive: true, encoding: 'utf8' })) {
+      const [name] = /icon|splash/i.exec(file) ?? [];
+      if (name && file.endsWith('.png')) {
+        copyFileSync(join(root, `native/${name.toLowerCase()}.png`), join(pictures, file));
+      }
+    }
+    await installPage('ios', join(root, 'ios/App/App/public'));
+  },
+};
+
+await platforms[process.env.CAPACITOR_PLATFORM_NAME ?? '']?.();

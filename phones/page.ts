@@ -1,0 +1,31 @@
+// Makes a copy of the built application start as this platform's app: its own start page comes first, and the bridge
+// to the phone before everything else in it.
+import { readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { build } from 'vite';
+
+const pages = ['index.html', 'android.html', 'ios.html'];
+
+export async function installPage(platform: string, folder: string): Promise<void> {
+  const page = readFileSync(join(folder, `${platform}.html`), 'utf8');
+  for (const name of pages) rmSync(join(folder, name), { force: true });
+  const bridge = '<script type="module" src="/bridge/bridge.js"></script>';
+  writeFileSync(join(folder, 'index.html'), page.replace('<script', `${bridge}\n    <script`));
+  await build({
+    configFile: false,
+    root: import.meta.dirname,
+    base: '/bridge/',
+    publicDir: false,
+    logLevel: 'warn',
+    build: {
+      target: 'es2022',
+      outDir: join(folder, 'bridge'),
+      emptyOutDir: true,
+      modulePreload: false,
+      rollupOptions: {
+        input: join(import.meta.dirname, 'src/bridge.ts'),
+        output: { entryFileNames: '[name].js' },
+      },
+    },
+  });
+}

@@ -1,0 +1,183 @@
+// The adapter where no phone is at hand: with the plugins' own versions for the web, and with Capacitor's real script
+// for Android over a pretended native side.
+import { cpSync, mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Device } from '../src/device/device';
+import { type Application, logInCandidate, logInEmployer, phone, serveApplication } from '../tests/harness';
+import { installPage } from './page';
+
+const root = import.meta.dirname;
+const folder = mkdtempSync(join(tmpdir(), 'phone-'));
+let application: Application;
+beforeAll(async () => {
+  cpSync(join(root, '../dist'), folder, { recursive: true });
+  await installPage('android', folder);
+  process.env.VELKHR_DIST = folder;
+  application = await serveApplication();
+});
+afterAll(async () => {
+  await application.close();
+  rmSync(folder, { recursive: true });
+});
+
+interface Native {
+  calls: [call: string, options: Record<string, unknown>][];
+  /** What a plugin tells those who listen. */
+  tell(event: string, data?: object): void;
+}
+
+interface Shared {
+  deviceBridge: Required<Device>;
+  native: Native;
+  Capacitor: { fromNative(result: object): void; triggerEvent(event: string, target: string): void };
+  App: {
+    settings: { deviceOnline: boolean; appPaused: boolean };
+    chat?: { isConnected: boolean; sendText(text: string, room: string): boolean };
+  };
+}
+
+const login = (page: Page) => page.getByLabel('Subscription ID').waitFor();
+
+test('the application starts on the plugins, keeps files and takes a picture', async () => {
+  const { page, errors } = await application.visit('/');
+  await login(page);
+  const kept = await page.evaluate(async () => {
+    const { files } = (window as never as Shared).deviceBridge;
+    await files.write('arabic.json', 'مرحبًا');
+    return files.read('arabic.json');
+  });
+  expect(kept).toBe('مرحبًا');
+  const chooser = page.waitForEvent('filechooser');
+  const picture = page.evaluate(() =>
+    (window as never as Shared).deviceBridge.camera({ sourceType: 0, destinationType: 0, quality: 70 }),
+  );
+  const content = Buffer.from('picture');
+  await (await chooser).setFiles({ name: 'a.jpg', mimeType: 'image/jpeg', buffer: content });
+  expect(await picture).toBe(content.toString('base64'));
+  await page.context().setOffline(true);
+  await page.getByText('Please check your internet connection!').waitFor();
+  expect(await page.evaluate(() => (window as never as Shared).deviceBridge.connectionType())).toBe('none');
+  expect(errors).toEqual([]);
+});
+
+/** Answers as Android's side does, with as much as the application reads. */
+function pretendNative(): void {
+  const answers: Record<string, object> = {
+    'Device.getInfo': { model: 'Pixel', manufacturer: 'Google', operatingSystem: 'android', osVersion: '14' },
+    'Device.getId': { identifier: 'id-1' },
+    'Network.getStatus': { connected: true, connectionType: 'cellular' },
+    'App.getInfo': { version: '3.4.8' },
+    'LocalNotifications.getDeliveredNotifications': { notifications: [{ id: 0 }] },
+  };
+  const names = 'App Device Network SplashScreen StatusBar Toast Keyboard LocalNotifications'.split(' ');
+  const methods = [
+    ...'getInfo getId getStatus hide show schedule getDeliveredNotifications minimizeApp exitApp'.split(' '),
+    'removeListener',
+  ];
+  const listeners = new Map<string, object[]>();
+  const calls: Native['calls'] = [];
+  Object.assign(window, {
+    Capacitor: {
+      PluginHeaders: names.map((name) => ({
+        name,
+        methods: [
+          ...methods.map((method) => ({ name: method, rtype: 'promise' })),
+          { name: 'addListener', rtype: 'callback' },
+        ],
+      })),
+    },
+    native: {
+      calls,
+      tell(event: string, data = {}) {
+        const { fromNative } = (window as never as Shared).Capacitor;
+        for (const listener of listeners.get(event) ?? []) fromNative({ ...listener, success: true, data });
+      },
+    },
+    androidBridge: {
+      postMessage(text: string) {
+        const { callbackId, pluginId, methodName, options } = JSON.parse(text);
+        const call = { callbackId, pluginId, methodName };
+        calls.push([`${pluginId}.${methodName}`, options]);
+        if (methodName === 'addListener') {
+          const event = `${pluginId}.${options.eventName}`;
+          listeners.set(event, [...(listeners.get(event) ?? []), { ...call, save: true }]);
+          return;
+        }
+        const data = answers[`${pluginId}.${methodName}`] ?? {};
+        setTimeout(
+          () => (window as never as Shared).Capacitor.fromNative({ ...call, success: true, data }),
+          5,
+        );
+      },
+    },
+  });
+}
+
+test('on a phone it starts once, and hears each event once', async () => {
+  const { page, errors } = await application.visit('/', phone, { enableQuickPin: false });
+  await page.addInitScript(pretendNative);
+  await page.addInitScript({
+    path: join(root, 'node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js'),
+  });
+  await page.goto(application.address);
+  await login(page);
+  const calls = (name: string) =>
+    page.evaluate(
+      (name) => (window as never as Shared).native.calls.filter(([call]) => call === name).length,
+      name,
+    );
+  await expect.poll(() => calls('SplashScreen.hide')).toBe(1);
+  expect(await page.evaluate(() => (window as never as Shared).deviceBridge.information)).toEqual({
+    model: 'Pixel',
+    manufacturer: 'Google',
+    platform: 'Android',
+    version: '14',
+    uuid: 'id-1',
+  });
+
+  await logInCandidate(page, '1002');
+  await page.getByRole('button', { name: 'Connect with your team' }).click();
+  await page.getByRole('button', { name: 'Chat Leena Kuriakose' }).click();
+  await page.getByText('See you soon, Arjun.').waitFor();
+
+  const hr = await application.visit('/', phone);
+  await logInEmployer(hr.page);
+  await hr.page.waitForFunction(() => (window as never as Shared).App.chat?.isConnected);
+  await page.evaluate(() => (window as never as Shared).native.tell('App.pause'));
+  for (const text of ['Are you there?', 'Call me']) {
+    await hr.page.evaluate((text) => (window as never as Shared).App.chat?.sendText(text, 'demo_1002'), text);
+    await page.getByText(text).waitFor();
+  }
+  const shown = () =>
+    page.evaluate(() => {
+      const { calls } = (window as never as Shared).native;
+      return calls.findLast(([call]) => call === 'LocalNotifications.schedule')?.[1].notifications;
+    });
+  await expect
+    .poll(shown)
+    .toMatchObject([{ id: 0, title: 'VelkHR Chat', inboxList: ['admin: Are you there?', 'admin: Call me'] }]);
+  await page.evaluate(() => (window as never as Shared).native.tell('App.resume'));
+
+  // As Android presses it: for those who listen to the plugin, and on the document.
+  const pressBack = () =>
+    page.evaluate(() => {
+      const { native, Capacitor } = window as never as Shared;
+      native.tell('App.backButton', { canGoBack: true });
+      Capacitor.triggerEvent('backbutton', 'document');
+    });
+  await pressBack();
+  await page.getByRole('heading', { name: 'Connect' }).waitFor();
+  await pressBack();
+  await page.getByRole('button', { name: 'Connect with your team' }).waitFor();
+  const states = await page.evaluate(() => {
+    const { native, App } = window as never as Shared;
+    native.tell('App.pause');
+    native.tell('Network.networkStatusChange', { connected: false, connectionType: 'none' });
+    return [App.settings.appPaused, App.settings.deviceOnline];
+  });
+  expect(states).toEqual([true, false]);
+  expect(errors).toEqual([]);
+});

@@ -1,0 +1,27 @@
+// Pictures from the phone's camera and its gallery.
+import { Camera, CameraDirection, CameraResultType, CameraSource } from '@capacitor/camera';
+import { constants } from '../../src/config/constants';
+import type { CameraOptions } from '../../src/device/device';
+
+const { sourceType, destinationType, direction } = constants.camera;
+
+const positive = (value: unknown) => (typeof value === 'number' && value > 0 ? value : undefined);
+
+/** The picture in Base64, or an address that the page can read it from. */
+export async function takePicture(options: CameraOptions): Promise<string> {
+  const picture = await Camera.getPhoto({
+    source: options.sourceType === sourceType.CAMERA ? CameraSource.Camera : CameraSource.Photos,
+    resultType:
+      options.destinationType === destinationType.DATA_URL ? CameraResultType.Base64 : CameraResultType.Uri,
+    direction: options.cameraDirection === direction.FRONT ? CameraDirection.Front : CameraDirection.Rear,
+    quality: positive(options.quality),
+    width: positive(options.targetWidth),
+    height: positive(options.targetHeight),
+    allowEditing: !!options.allowEdit,
+    saveToGallery: !!options.saveToPhotoAlbum,
+    correctOrientation: true,
+  });
+  const taken = picture.base64String ?? picture.webPath;
+  if (!taken) throw new Error('The camera took no picture');
+  return taken;
+}
