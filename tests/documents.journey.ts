@@ -188,7 +188,7 @@ test('HR sends documents in for the candidate whose record is open', async () =>
   expect(errors).toEqual([]);
 });
 
-test('where the forms are fixed, HR answers every row, and one candidate’s upload never reaches the next', async () => {
+test('where the forms are fixed, HR answers every row, and goes on while one candidate’s files are sent', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page, 'E200', 'FIXED');
   const openDocumentsOf = async (name: string) => {
@@ -214,15 +214,15 @@ test('where the forms are fixed, HR answers every row, and one candidate’s upl
   });
   await page.route('**/FileHandler.ashx*', (route) => late.then(() => route.continue()), { times: 1 });
   await pick(page, 'Proof of identity', [file('pan.pdf')]);
+  await button(page, 'Send 1 file: Proof of identity').click();
   await back();
   await openDocumentsOf('Shreya Tiwari');
-  const stored = page.waitForResponse('**/FileHandler.ashx*');
+  const recorded = page.waitForResponse('**/UploadChecklistDocumentEmployee');
   arrive();
-  await stored;
-  expect(await page.locator('.parcel').count()).toBe(0);
+  await recorded;
+  expect(await counts(page)).toEqual(['Pending 5', 'Non Document section 1']);
   await back();
   await openDocumentsOf('Anjali Pillai');
-  await button(page, 'Send 1 file: Proof of identity').click();
   await row(page, 'Proof of identity').locator('.preview_doc_h').waitFor();
 
   for (const document of ['Passport size photograph', 'Degree certificate', 'Bank account proof'])

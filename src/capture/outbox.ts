@@ -43,6 +43,8 @@ export class Outbox {
   #sending?: AbortController;
   #listener = () => {};
   readonly #onceStill: (() => void)[] = [];
+  /** Rows that are to be recorded as soon as the last of their files is through. */
+  readonly leaving = new Set<string>();
   /** Resolves when what waited on the device has been taken up. */
   readonly takenUp?: Promise<void>;
   /** Whether all of it can be found again when the page ends. */
@@ -50,8 +52,8 @@ export class Outbox {
 
   constructor(
     private readonly store: Store,
-    /** Files are stored for the record that is open: while that is another one, they wait. */
-    private readonly isOpen: () => boolean,
+    /** While this is false, files wait. */
+    readonly isOpen: () => boolean,
     /** The name under which they also wait on the device. */
     private place?: string,
   ) {
@@ -61,6 +63,7 @@ export class Outbox {
   /** Nothing of it stays here; what waits on the device does. */
   end(): void {
     this.place = undefined;
+    this.leaving.clear();
     this.remove(...this.#parcels);
   }
 
@@ -167,13 +170,18 @@ const outboxes = unsentStore<Outbox>({
 const userNow = () => `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
 const recordNow = () => (isLoggedIn() ? `${userNow()}/${identityValue('ApplicantID')}` : '');
 
-/** The one of the record that is open now: what HR picks for one candidate never goes to the next. */
-export function outboxFor(subject: string, store: Store, { keeps = false } = {}): Outbox {
+/**
+ * The one of the record that is open now: what HR picks for one candidate never goes to the next. While another record
+ * is open it waits, unless `names` says that `store` names the record for which it stores.
+ */
+export function outboxFor(subject: string, store: Store, { keeps = false, names = false } = {}): Outbox {
   const own = outboxes();
   const record = recordNow();
+  const user = userNow();
   const key = `${record}/${subject}`;
   const place = keeps ? `${applicantNow()}/${subject}` : undefined;
-  const outbox = own.get(key) ?? new Outbox(store, () => recordNow() === record, place);
+  const isOpen = () => (names ? isLoggedIn() && userNow() === user : recordNow() === record);
+  const outbox = own.get(key) ?? new Outbox(store, isOpen, place);
   own.set(key, outbox);
   outbox.resume();
   return outbox;

@@ -5,6 +5,8 @@ import { classic, micro } from './operation';
 
 /** A document with its stored files, a remark, and what text recognition read. */
 export interface SentDocument extends DocumentRecord {
+  /** Whose it is: HR may have gone on to the next candidate by now. */
+  ApplicantID: string;
   ScannedData: object | '';
   CategoryType: string;
   DocumentTypeName: string;

@@ -22,7 +22,7 @@ export interface KycScan {
 
 export const fileOperations = {
   /** Documents of the checklist. */
-  FileHandler: storeFile<{ StageID?: string; file: File }>('_file_upload_path'),
+  FileHandler: storeFile<{ StageID?: string; ApplicantID?: string; file: File }>('_file_upload_path'),
   /** Photographs; those of a candidate whom HR has just created are manual. */
   CandidateFileHandler: storeFile<{
     FileType: 'IMAGE';

@@ -9,9 +9,12 @@ export interface TypedRemarks {
 }
 
 const store = unsentStore<string>({ counts: (text) => !!text });
-const keyOf = (row: string) => `${identityValue('ApplicantID')}/${row}`;
 
-export const typedRemarks: TypedRemarks = {
-  get: (row) => store().get(keyOf(row)),
-  set: (row, text) => store().set(keyOf(row), text),
-};
+/** Those of the record that is open now, also once HR has opened the next one. */
+export function typedRemarks(): TypedRemarks {
+  const record = identityValue('ApplicantID');
+  return {
+    get: (row) => store().get(`${record}/${row}`),
+    set: (row, text) => store().set(`${record}/${row}`, text),
+  };
+}

@@ -5,14 +5,14 @@ import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { showSecondPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
-import { ChecklistView, type Recorded, type RowRecord } from '../../capture/checklist/checklist-view';
-import { outboxFor } from '../../capture/outbox';
+import { ChecklistView } from '../../capture/checklist/checklist-view';
+import type { Recorded, RowRecord } from '../../capture/checklist/sending-view';
 import type { SubjectKey } from '../../config/messages';
 import type { SentDocument } from '../../contracts/documents';
 import { chooseFirst } from '../../kit/screens/whose-record';
 import type { Markup } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, loadChecklist } from '../../service/session/checklist';
-import { checkSessionActiveOrNot, isEmployer } from '../../service/session/identity';
+import { checkSessionActiveOrNot, identityValue, isEmployer } from '../../service/session/identity';
 import { storedFlag } from '../../service/session/offer-status';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
@@ -22,7 +22,7 @@ import type { RequestError } from '../../service/wire/http';
 import { ContentLayout } from '../../shell/content-layout';
 import { intro, outro } from './frame';
 import { greyMenu, refreshWaitingApplicant, stageId } from './stages';
-import { storeDocument } from './store-document';
+import { documentsOutbox } from './store-document';
 
 export class DocumentsLayout extends ContentLayout {
   override view = 'documentUpload';
@@ -46,7 +46,8 @@ export class DocumentsLayout extends ContentLayout {
 const openStages = ['50', '110', '250'];
 
 export class DocumentsView extends ChecklistView {
-  readonly outbox = outboxFor('documents', storeDocument);
+  readonly outbox = documentsOutbox();
+  readonly #applicant = identityValue('ApplicantID');
   /** While everything is being handed in, and until the list has been read after that. */
   submitting = false;
 
@@ -81,6 +82,7 @@ export class DocumentsView extends ChecklistView {
     { files, remark, note }: RowRecord,
   ): Promise<Recorded> {
     const request: SentDocument = {
+      ApplicantID: this.#applicant,
       CheckListDocumentID: entry.DocId,
       Number: String(this.pending.indexOf(entry)),
       UploadedDocument: files.join(),
@@ -96,11 +98,11 @@ export class DocumentsView extends ChecklistView {
       else outcome = 'unknown';
     };
     const operation = isEmployer() ? 'UploadChecklistDocumentEmployee' : 'UploadChecklistDocument';
-    const reply = await classic(operation, request, { view: this, failed });
+    const reply = await classic(operation, request, { loader: !this.closed, failed });
     if (!reply) return outcome;
     const { Status = '' } = reply.DataList?.[0] ?? {};
     if (Status.toLowerCase() === 'inserted') return 'recorded';
-    showAlert('FileUploadError', {}, 'failed');
+    if (!this.closed) showAlert('FileUploadError', {}, 'failed');
     return 'refused';
   }
 

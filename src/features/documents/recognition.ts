@@ -8,7 +8,7 @@ import { getEmployeeName } from '../../service/session/identity';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { outside } from '../../service/wire/outside';
 
-interface Reading {
+export interface Reading {
   /** What was read; it travels on with the file. */
   data?: object;
   /** Why this document is not taken. */

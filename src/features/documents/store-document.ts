@@ -1,24 +1,40 @@
 // The way of one file to the service. Where the company uses text recognition, the document is read first; a reading
 // that fails never keeps a document back, and the user decides whether to go on without it.
 import { App } from '../../app/app';
-import { outboxFor, type Parcel } from '../../capture/outbox';
+import { sessionVars } from '../../app/session';
+import { type Outbox, outboxFor, type Parcel } from '../../capture/outbox';
 import type { ChecklistDocEntry } from '../../service/session/checklist';
-import type { UploadOptions } from '../../service/wire/upload';
+import { identityValue, isEmployer } from '../../service/session/identity';
 import { upload } from '../../service/wire/upload';
-import { readDocument } from './recognition';
+import { type Reading, readDocument } from './recognition';
 import { stageId } from './stages';
 
-export async function storeDocument(parcel: Parcel, way: UploadOptions): Promise<string | undefined> {
+/** HR goes on to the next candidate while files of the last one are on their way: each is stored for its own. */
+export function documentsOutbox(): Outbox {
+  const ApplicantID = identityValue('ApplicantID');
+  const { ApplicationStageId } = sessionVars;
+  const outbox = outboxFor(
+    'documents',
+    async (parcel, way) => {
+      const reading = await read(parcel, ApplicantID);
+      if (way.signal?.aborted) return undefined;
+      if (reading === 'stop') {
+        outbox.remove(parcel);
+        return undefined;
+      }
+      parcel.fault = reading.fault;
+      if (reading.fault) return undefined;
+      parcel.note = reading.data;
+      const StageID = isEmployer() ? ApplicationStageId : stageId();
+      return upload('FileHandler', { StageID, ApplicantID, file: parcel.file }, way);
+    },
+    { names: true },
+  );
+  return outbox;
+}
+
+function read({ file, row }: Parcel, applicant: string): ReturnType<typeof readDocument> | Reading {
   const rows = App.models.checklist?.get('DocWithUploadNew') as readonly ChecklistDocEntry[] | undefined;
-  const entry = rows?.find(({ DocId }) => DocId === parcel.row);
-  const reading = entry ? await readDocument(parcel.file, entry) : {};
-  if (way.signal?.aborted) return undefined;
-  if (reading === 'stop') {
-    outboxFor('documents', storeDocument).remove(parcel);
-    return undefined;
-  }
-  parcel.fault = reading.fault;
-  if (reading.fault) return undefined;
-  parcel.note = reading.data;
-  return upload('FileHandler', { StageID: stageId(), file: parcel.file }, way);
+  const entry = rows?.find(({ DocId }) => DocId === row);
+  return entry && applicant === identityValue('ApplicantID') ? readDocument(file, entry) : {};
 }

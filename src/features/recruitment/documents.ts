@@ -3,12 +3,8 @@ import { html, type TemplateResult } from 'lit-html';
 import { App } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
-import {
-  ChecklistView,
-  type News,
-  type Recorded,
-  type RowRecord,
-} from '../../capture/checklist/checklist-view';
+import { ChecklistView } from '../../capture/checklist/checklist-view';
+import type { News, Recorded, RowRecord } from '../../capture/checklist/sending-view';
 import { outboxFor, type Parcel } from '../../capture/outbox';
 import { extensionOf } from '../../capture/ready';
 import type { ChecklistRow } from '../../contracts/home';
@@ -71,10 +67,11 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
       remarks: remark,
       documentStatus: 'Submitted',
     } as const;
-    const reply = await recruitmentCall('UploadCheckListDocumentMrec', request, { view: this, failed });
+    const call = { loader: !this.closed, failed };
+    const reply = await recruitmentCall('UploadCheckListDocumentMrec', request, call);
     if (!reply) return outcome;
     if (reply.data?.status?.toLowerCase() === 'inserted') return 'recorded';
-    showAlert('documentsSubmitFail', {}, 'error');
+    if (!this.closed) showAlert('documentsSubmitFail', {}, 'error');
     return 'refused';
   }
 

@@ -49,7 +49,8 @@ export async function classic<Name extends ClassicName>(
     method: 'POST',
     url: serviceAddress(settings.server_name, base, urls.urlFunction[name]),
     data: plain ? record : () => encryptData(record),
-    owner: aboutCandidate ? currentRecord : currentPerson,
+    // Where the candidate is named, it does not matter whose record is open by then.
+    owner: aboutCandidate && !('ApplicantID' in request) ? currentRecord : currentPerson,
   });
   if (!reply || options.keepInvalidToken || reply.Message !== 'Invalid Token') return reply;
   tellEnd();

@@ -54,7 +54,7 @@ export async function upload<Name extends UploadName>(
     const reply = outcome.ok && (toHandler ? storedName : readJson)(outcome.responseText);
     return reply ? { reply: reply as Reply<Name> } : { error: outcome };
   };
-  const owner = toHandler ? currentRecord : currentPerson;
+  const owner = toHandler && !('ApplicantID' in request) ? currentRecord : currentPerson;
   const send = (calling: CallOptions) => accompany(name, calling, ask, owner);
   const reply = await (bearer ? withBearer(call, send) : send(call));
   if (reply !== invalidToken) return reply;
