@@ -15,6 +15,7 @@ test.each([
   ['dashboard', 'candidate', 'Accepted', 1],
   ['home', 'candidate', 'Accepted', 0],
   ['skillsQualifications', 'candidate', 'Accepted', 0],
+  ['trainingDetails', 'candidate', 'ConfirmLater', 0],
   ['dashboard', 'candidate', '', 0],
   ['dashboard', 'employer', 'Accepted', 0],
 ])('coming back to %s as %s with offer "%s" asks %i times', (page, role, offer, times) => {

@@ -6,26 +6,8 @@ import { setVisible } from '../screen/dom';
 import { getApplicantInfo } from '../service/session/applicant-info';
 import { decryptLocalStorage } from '../service/session/storage';
 
-/** Pages that hold unsaved input, or look after their own data. */
-const leftAlone: ReadonlySet<string> = new Set([
-  'userLogin',
-  'home',
-  'documentUpload',
-  'aboutMe',
-  'myprofile',
-  'chatLayout',
-  'connect',
-  'companyInfo',
-  'candidateApplicationLayout',
-  'candidateVerificationLayout',
-  'family',
-  'myCoordinates',
-  'skillsQualifications',
-  'identityProofs',
-  'employmentHistory',
-  'myBankDetailsLayout',
-  'setQuickPinLayout',
-]);
+/** Pages that show where the application stands, and lead on once it stands elsewhere. All others stay as they are. */
+const followed: ReadonlySet<string> = new Set(['dashboard', 'showStatusScreenLayout']);
 
 export function measureWindow(): void {
   settings.deviceHeight = innerHeight;
@@ -44,11 +26,9 @@ export function onResume(): void {
     setVisible('#regBtnContainer', false);
   }
   setTimeout(() => setTimeout(takeUpAgain, 400));
-  const candidate = decryptLocalStorage('userrole') === 'candidate';
-  if (candidate && currentPage && !leftAlone.has(currentPage) && decryptLocalStorage('OfferStatus')) {
-    void getApplicantInfo();
-  }
-  if (fromPage === 'login' && currentPage === 'candidateStageStatusLayout') void getApplicantInfo();
+  const isAnswered = decryptLocalStorage('userrole') === 'candidate' && decryptLocalStorage('OfferStatus');
+  const isWaiting = fromPage === 'login' && currentPage === 'candidateStageStatusLayout';
+  if ((isAnswered && followed.has(currentPage ?? '')) || isWaiting) void getApplicantInfo();
 }
 
 function takeUpAgain(): void {
