@@ -110,48 +110,61 @@ export function saveApplication(
   position: Requisition,
   details: Pick<Application, 'fields' | 'attributes'>,
 ): Application {
-  const { applications } = state(store);
   const { application: known } = visit;
   const isSame = known && (!known.requisition || known.requisition === position.id);
-  const application = isSame ? known : newApplication(newCandidate(store, now, visit, position), position.id);
-  if (!isSame) {
-    applications.push(application);
-    store.candidates.unshift(application.candidate);
-  }
+  const application = isSame
+    ? known
+    : applicationOf(store, addCandidate(store, now, position.id, newcomer(visit, position)));
   visit.application = application;
   Object.assign(application, details);
   Object.assign(application.candidate, personOf(details.fields));
   return application;
 }
 
-function newCandidate(
-  store: Store,
-  now: number,
-  { company, contact }: Visit,
-  position: Requisition,
-): Candidate {
-  const today = new Date(now);
+function newcomer({ company, contact }: Visit, position: Requisition): Sourced {
   const { jobTitle = '', designation = jobTitle, location = '' } = position;
+  const isMail = contact.includes('@');
   return {
-    ...ordinary,
     company,
-    id: String(4001 + state(store).applications.length),
-    firstName: '',
-    lastName: '',
     designation: jobTitle,
     jobRole: designation,
     location,
-    email: contact.includes('@') ? contact : '',
-    mobile: contact.includes('@') ? '' : contact,
+    email: isMail ? contact : '',
+    mobile: isMail ? '' : contact,
+    resumeSource: 'Job link',
+  };
+}
+
+type Sourced = Pick<Candidate, 'company' | 'designation' | 'resumeSource'> & Partial<Candidate>;
+
+function newCandidate(store: Store, now: number, sourced: Sourced): Candidate {
+  const today = new Date(now);
+  return {
+    ...ordinary,
+    id: String(4001 + state(store).applications.length),
+    firstName: '',
+    lastName: '',
+    jobRole: sourced.designation,
+    location: '',
+    email: '',
+    mobile: '',
     born: today,
     sourced: today,
-    resumeSource: 'Job link',
     joining: today,
     stageId: 50,
     stageName: 'Sourcing',
     staged: true,
     applicationPage: true,
+    ...sourced,
   };
+}
+
+/** Whom HR brings has applied as well. */
+export function addCandidate(store: Store, now: number, requisition: string, sourced: Sourced): Candidate {
+  const candidate = newCandidate(store, now, sourced);
+  state(store).applications.push(newApplication(candidate, requisition));
+  store.candidates.unshift(candidate);
+  return candidate;
 }
 
 /** What the candidate's record takes from the details. */

@@ -16,6 +16,7 @@ import { identityHandlers } from './kit-identity';
 import { skillsHandlers } from './kit-skills';
 import { languageHandlers } from './language';
 import { loginHandlers } from './login';
+import { newCandidateHandlers } from './new-candidates';
 import { noticeHandlers } from './notices';
 import { recruitmentHandlers } from './recruitment';
 import { recruitmentFileHandlers } from './recruitment-files';
@@ -29,6 +30,7 @@ export const handlers: Handlers<Operations> = {
   ...kitHandlers,
   ...hrKitHandlers,
   ...candidatesHandlers,
+  ...newCandidateHandlers,
   ...noticeHandlers,
   ...identityHandlers,
   ...coordinatesHandlers,

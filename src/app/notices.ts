@@ -53,6 +53,8 @@ export interface ConfirmationRequest {
   message?: string;
   callBack?: (parameter?: unknown) => void;
   callBackParameter?: unknown;
+  /** Runs on "No". */
+  closePopup?: () => void;
   /** Accepted from older callers; what "Yes" opens always stays. */
   doNotCloseLoader?: boolean;
 }
@@ -62,10 +64,12 @@ export function askConfirmation({
   message = '',
   callBack,
   callBackParameter,
+  closePopup,
 }: ConfirmationRequest): PopupHandle {
   return showSecondPopup('confirm', {
     title,
     message,
+    closePopup,
     callBack: () => {
       if (typeof callBack === 'function') callBack(callBackParameter);
     },

@@ -31,7 +31,6 @@ export function openRecordOf(candidate: CandidateListRow): void {
     CountryId: String(candidate.CountryID),
     ApplicationStageId: String(candidate.ApplicationStageID),
     RequisitionId: String(candidate.RequisitionID),
-    RequisitionID: String(candidate.RequisitionID),
     RequisitionTitle: candidate.RequisitionTitle,
     CandidateName: candidate.CandidateName,
     CandidateDOB: candidate.DateOfBirth,

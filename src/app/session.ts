@@ -61,6 +61,7 @@ export interface SessionVars {
   ApplicationStageId?: string;
   CountryId?: string;
   RequisitionId?: string;
+  /** Picked on the roster for whom HR adds next. */
   RequisitionID?: string;
   RequisitionTitle?: string;
   CandidateName?: string;
@@ -74,7 +75,6 @@ export interface SessionVars {
   userLogout?: boolean;
   isQrScanActive?: boolean;
   unSavedCandidate?: boolean;
-  manualUpload?: boolean;
   SubscriptionNameEmployerLogin?: string;
   companyCode?: string;
   employeeCode?: string;

@@ -28,6 +28,8 @@ export const fileOperations = {
     FileType: 'IMAGE';
     FileFor: 'CandidatePhoto';
     IsManual?: 'true';
+    /** Where it is not the candidate whose record is open. */
+    ApplicantID?: string;
     file: File;
   }>('_candidateportal_file_upload_path'),
   PreviewCheckListDocumentDetails: micro<StoredFile, { fileDownloadURL?: string; fileName?: string }>('GET'),

@@ -14,6 +14,7 @@ import { identityOperations } from './kit-identity';
 import { skillsOperations } from './kit-skills';
 import { languageOperations } from './language';
 import { loginOperations } from './login';
+import { newCandidateOperations } from './new-candidates';
 import { noticeOperations } from './notices';
 import { offerOperations } from './offer';
 import type {
@@ -38,6 +39,7 @@ export const operations = {
   ...kitOperations,
   ...hrKitOperations,
   ...candidatesOperations,
+  ...newCandidateOperations,
   ...noticeOperations,
   ...identityOperations,
   ...coordinatesOperations,

@@ -3,6 +3,7 @@ import { App } from '../app/app';
 import { askConfirmation } from '../app/notices';
 import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
+import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import { device } from '../device/device';
 import { isEmployer } from '../service/session/identity';
@@ -63,8 +64,8 @@ export const leaveDocuments: BackRule = () => {
 export const leaveCandidateForm: BackRule = () => {
   if (!sessionVars.unSavedCandidate) return navigate('addCandidateOptions');
   askConfirmation({
-    title: messages.title.alert,
-    message: messages.subject.dirtyFlag,
+    title: translateText(messages.title.alert),
+    message: translateText(messages.subject.dirtyFlag),
     callBack: () => {
       sessionVars.unSavedCandidate = false;
       navigate('addCandidateOptions');

@@ -141,6 +141,7 @@ export const routes: readonly PageRow[] = [
   }),
   hrPage('candidateUpload', 'showCandidateUpload', 'candidateUpload', 'Add Application via '),
   hrPage('candidateDetails', 'showCandidateDetails', 'candidateDetails', 'Candidate Details', {
+    ...form,
     back: leaveCandidateForm,
   }),
   hrPage('candidateList', 'showCandidateList', 'candidateList', 'Candidate List'),
@@ -155,8 +156,9 @@ export const routes: readonly PageRow[] = [
   hrPage('generateEmpCode', 'showGenerateEmpCode', 'generateEmpCode', 'Generate Emp Code', form),
   hrPage('appointmentLetter', 'showAppointmentLetter', 'appointmentLetter', 'Appointment Letter', form),
 
+  hrPage('register', 'showRegistration', 'registrationLayout', 'Registration', form),
+
   // Applicants, who have no login yet
-  page('register', 'showRegistration', 'registrationLayout', 'Registration', { open: true, menu: 'column' }),
   page(
     'jobDescription(/:companycode)(/:reqid)',
     'showJobDescription',

@@ -74,6 +74,11 @@ export const screenFiles: ScreenFiles = {
     { screens: ['compensationBenefits'], load: () => import('../features/hr-papers/salary') },
     { screens: ['addtoCandidateList'], load: () => import('../features/candidates/roster') },
     { screens: ['sendNotification'], load: () => import('../features/candidates/stage-list') },
+    { screens: ['addCandidateOptions'], load: () => import('../features/new-candidate/options') },
+    {
+      screens: ['candidateDetails', 'registrationLayout'],
+      load: () => import('../features/new-candidate/new-candidate'),
+    },
     { screens: ['statistics'], load: () => import('../features/statistics/statistics') },
 
     { screens: ['connect'], load: () => import('../features/chat/connect') },

@@ -19,7 +19,7 @@ import { getRecentChats } from '../../service/chat/recents';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
-import './employer-dashboard.css';
+import '../../shell/employer-tiles.css';
 
 interface Tile {
   label: string;

@@ -1,26 +1,22 @@
 // The candidate's photo at the top of the personal details. It is sent as soon as it is chosen, while the form can
 // be filled in; if that fails, the one before stays and the new one waits for another try. The next save of the
 // details makes it theirs: until then it is remembered here, also while other screens show.
-import './photo.css';
 import { html, nothing } from 'lit-html';
-import camera from 'lucide-static/icons/camera.svg?raw';
 import { vent } from '../../app/events';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { choosePicture } from '../../capture/choose';
 import { outboxFor, type Parcel } from '../../capture/outbox';
+import { addressOf, photoButton } from '../../capture/photo-button';
 import { messages } from '../../config/messages';
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
 import type { OpenForm } from '../../kit/form/form';
-import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { isEmployer } from '../../service/session/identity';
 import { type UploadOptions, upload } from '../../service/wire/upload';
 
 type Form = OpenForm<PersonalUpdate, PersonalDetails>;
-
-const nobody = 'img/no-user-home.svg';
 
 const outbox = () => outboxFor('photo', uploadImage);
 
@@ -40,19 +36,7 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
     const failed = parcel?.state === 'failed';
     const address = parcel && !failed ? addressOf(parcel.file) : this.#shown;
     return html`<div class="photo" aria-busy=${!!parcel && !failed}>
-      <button type="button" class="upload_pic_cand_h" @click=${this.addProfilePic}>
-        <img
-          id="ApplicantPhotoPath"
-          class="personal_profile_pic_h"
-          src=${address || nobody}
-          width="128"
-          height="128"
-          alt=""
-          @error=${showNobody}
-        />
-        <span class="photo-camera">${icon(camera)}</span>
-        <span>${translateText(address ? 'Change photo' : 'Add a photo')}</span>
-      </button>
+      ${photoButton(address, () => this.addProfilePic())}
       <p role="status">
         ${
           parcel && !failed
@@ -102,19 +86,6 @@ export function forgetPhoto(stored: string): void {
   const box = outbox();
   const index = box.of().findIndex(({ name }) => name === stored);
   box.remove(...box.of().slice(0, index + 1));
-}
-
-const addresses = new WeakMap<File, string>();
-
-function addressOf(file: File): string {
-  const address = addresses.get(file) ?? URL.createObjectURL(file);
-  addresses.set(file, address);
-  return address;
-}
-
-function showNobody({ currentTarget }: Event): void {
-  const picture = currentTarget as HTMLImageElement;
-  if (!picture.src.endsWith(nobody)) picture.src = nobody;
 }
 
 const photos = new WeakMap<Form, Photo>();

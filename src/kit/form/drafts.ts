@@ -24,11 +24,15 @@ export interface DraftPlace {
 
 const store = unsentStore<Draft>();
 
-/** Settled when the form opens: HR's typing for one candidate never shows with the next. */
-export function draftPlace(form: string): DraftPlace {
+const openRecord = () => `${identityValue('SubscriptionName')}/${identityValue('ApplicantID')}`;
+
+/**
+ * Settled when the form opens: HR's typing for one candidate never shows with the next. A form that is about no record
+ * of the service names another one.
+ */
+export function draftPlace(form: string, record = openRecord()): DraftPlace {
   const drafts = store();
-  const person = `${identityValue('SubscriptionName')}/${identityValue('ApplicantID')}`;
-  const key = `${person}/${form}`.toLowerCase();
+  const key = `${record}/${form}`.toLowerCase();
   let own: Draft | undefined;
   return {
     find: () => drafts.get(key),

@@ -4,7 +4,7 @@ import { html, nothing } from 'lit-html';
 import { vent } from '../../app/events';
 import { askConfirmation, showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
-import { messages } from '../../config/messages';
+import { messages, type SubjectKey } from '../../config/messages';
 import { type Markup, View } from '../../screen/view';
 import { tryAgain } from '../../shell/try-again';
 import { type Control, fillSelect } from '../controls/controls';
@@ -36,6 +36,8 @@ export interface FormOptions {
   draftPlace?: DraftPlace;
   saveLabel?: string;
   next?(): void;
+  /** What is asked before the form is left by "Cancel". */
+  cancelQuestion?: SubjectKey;
 }
 
 export class RecordForm extends View<FormOptions> {
@@ -135,9 +137,10 @@ export class RecordForm extends View<FormOptions> {
   }
 
   cancel(): void {
+    const { cancelQuestion = 'cancelInfo' } = this.options;
     askConfirmation({
-      title: messages.title.confirm,
-      message: messages.subject.cancelInfo,
+      title: translateText(messages.title.confirm),
+      message: translateText(messages.subject[cancelQuestion]),
       callBack: () => {
         this.#draft.drop();
         this.options.cancelled?.(this.#record.sent);

@@ -1,0 +1,48 @@
+// Takes in whom HR adds: with HR's own login, for an open position, and nobody twice.
+import type { newCandidateOperations, PersonnelData } from '../../src/contracts/new-candidates';
+import { type Call, type Handlers, Refusal } from '../call';
+import { addCandidate } from '../data/applications';
+import { isFilled, requisitionsOf } from '../data/roster';
+import { findCompany } from '../data/store';
+
+const refused = (Message: string) => ({ Code: 0, JobData: JSON.stringify([{ Message }]), Message: '' });
+
+export const newCandidateHandlers = {
+  ImportCandidateData(request, call) {
+    const { store, now } = call;
+    const { company, employee } = call.employer;
+    const isOwn = findCompany(store, request.ClientId) === company && request.Password === employee.password;
+    if (!isOwn) throw new Refusal('Invalid Token');
+    const person = request.CandidateData[0]?.PersonnelData[0];
+    const position = requisitionsOf(store, company).find(
+      ({ RequisitionID }) => String(RequisitionID) === request.ReferenceCode,
+    );
+    if (!person || !position) return { Code: 0, JobData: '', Message: 'This requisition is not open' };
+    if (isFilled(store, company, request.ReferenceCode))
+      return refused('Everybody for this position has been found.');
+    const known = findSame(call, person);
+    if (known) return refused(`${known.firstName} ${known.lastName} is on your list of candidates already.`);
+    const { id } = addCandidate(store, now, request.ReferenceCode, {
+      company,
+      designation: position.RequisitionTitle,
+      resumeSource: person.SourcingDetails,
+      firstName: person.FirstName,
+      lastName: [person.MiddleName, person.LastName].filter(Boolean).join(' '),
+      email: person.EmailId,
+      mobile: person.MobileNo,
+      born: new Date(`${person.DateOfBirth}T00:00`),
+      // Typed by hand it proves nothing.
+      aadhaar: person.SourcingDetails === 'Aadhaar' ? person.AadharId : '',
+    });
+    const Message = `${person.FirstName} ${person.LastName} has been added with the applicant ID ${id}.`;
+    return { Code: 1, JobData: JSON.stringify([{ candidatecode: id, Message }]), Message: '' };
+  },
+} satisfies Handlers<typeof newCandidateOperations>;
+
+function findSame({ store, employer: { company } }: Call, { MobileNo, EmailId, AadharId }: PersonnelData) {
+  return store.candidates.find(
+    ({ company: own, mobile, email, aadhaar }) =>
+      own === company &&
+      (mobile === MobileNo || (!!EmailId && email === EmailId) || (!!AadharId && aadhaar === AadharId)),
+  );
+}

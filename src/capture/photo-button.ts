@@ -1,0 +1,40 @@
+// A person's photo as a large round button: a tap chooses another one.
+import './photo-button.css';
+import { html } from 'lit-html';
+import camera from 'lucide-static/icons/camera.svg?raw';
+import { translateText } from '../app/translation';
+import { icon } from '../screen/icon';
+import type { Markup } from '../screen/view';
+
+const nobody = 'img/no-user-home.svg';
+
+/** With the empty address it shows that there is no photo yet. */
+export function photoButton(address: string, choose: () => void): Markup {
+  return html`<button type="button" class="upload_pic_cand_h" @click=${choose}>
+    <img
+      id="ApplicantPhotoPath"
+      class="personal_profile_pic_h"
+      src=${address || nobody}
+      width="128"
+      height="128"
+      alt=""
+      @error=${showNobody}
+    />
+    <span class="photo-camera">${icon(camera)}</span>
+    <span>${translateText(address ? 'Change photo' : 'Add a photo')}</span>
+  </button>`;
+}
+
+function showNobody({ currentTarget }: Event): void {
+  const picture = currentTarget as HTMLImageElement;
+  if (!picture.src.endsWith(nobody)) picture.src = nobody;
+}
+
+const addresses = new WeakMap<File, string>();
+
+/** The same one each time, so that a redraw does not load the picture again. */
+export function addressOf(file: File): string {
+  const address = addresses.get(file) ?? URL.createObjectURL(file);
+  addresses.set(file, address);
+  return address;
+}

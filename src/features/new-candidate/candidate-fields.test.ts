@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { candidateChecks, knownAnswers } from './candidate-fields';
+import type { NewCandidate } from './import-request';
+
+test.each([
+  ['Asha', 'Asha', '', ''],
+  ['Asha Rao', 'Asha', '', 'Rao'],
+  ['  Asha  Devi Rao ', 'Asha', 'Devi', 'Rao'],
+  ['Asha Devi Maria Rao', 'Asha', 'Devi Maria', 'Rao'],
+])('the name "%s" of a document', (name, FirstName, MiddleName, LastName) => {
+  expect(knownAnswers({ source: 'video', name })).toMatchObject({ FirstName, MiddleName, LastName });
+});
+
+const sound: Partial<NewCandidate> = { FirstName: 'Asha', MobileNo: '9845012345', DateOfBirth: '01/02/1990' };
+
+test.each<[Partial<NewCandidate>, string | undefined]>([
+  [{}, undefined],
+  [{ FirstName: 'Zoë Maria', LastName: "O'Brien", MiddleName: 'लक्ष्मी' }, undefined],
+  [{ MiddleName: 'Maria 2' }, 'numbersNotAllowed'],
+  [{ LastName: 'Rao ٣' }, 'numbersNotAllowed'],
+  [{ EmailId: 'asha.rao@mail.co.example' }, undefined],
+  [{ EmailId: '"asha rao"@[10.0.0.1]' }, undefined],
+  [{ EmailId: 'asha..rao@mail.example' }, 'InvalidEmail'],
+  [{ EmailId: 'asha@mail' }, 'InvalidEmail'],
+  [{ MobileNo: '984501234' }, 'mobileNoLength'],
+  [{ MobileNo: '98450.2345' }, 'InvalidMobileNo'],
+  [{ DateOfBirth: `01/01/${new Date().getFullYear() - 17}` }, 'ageLessThan18Years'],
+])('%j', (answers, says) => {
+  const candidate = { ...sound, ...answers } as NewCandidate;
+  expect(candidateChecks.find(({ broken }) => broken(candidate, []))?.says).toBe(says);
+});

@@ -1,0 +1,85 @@
+// What is asked of a new candidate, by HR's own form and by the registration, and the rules for the answers.
+import { html } from 'lit-html';
+import { translateCount } from '../../app/translation';
+import { type Check, rule, valid } from '../../kit/checks';
+import { listed } from '../../kit/choices';
+import { readDate } from '../../kit/day';
+import type { Field } from '../../kit/field';
+import { numberValidation, validateAgeis18Years } from '../../lib/validators';
+import type { NewCandidate } from './import-request';
+import { type KycRecord, namesOf } from './kyc-record';
+
+const mandatory = true;
+const salutations = ['Mr.', 'Ms.', 'Doctorate (Mr.)', 'Doctorate (Ms.)'];
+
+/** `registers`: the older form, which has no lists to load. */
+export function candidateFields(
+  beside: Field['beside'],
+  { registers, kyc }: { registers: boolean; kyc?: KycRecord },
+): Field[] {
+  // What a document says is not for HR to change; of the Aadhaar register people know better how their name is split.
+  const named = { locked: kyc?.source === 'video' };
+  const documented = { locked: !!kyc };
+  const number = kyc?.document?.field ?? 'AadharId';
+  const birthYear = kyc?.born ? undefined : kyc?.birthYear;
+  // biome-ignore format: a table, one row a field
+  const fields: (Field | false)[] = [
+    { send: 'Photo', unsent: true, kind: 'own', label: 'Photo', beside },
+    registers ? { send: 'RequisitionID' } : { send: 'RequisitionID', id: 'Requisition', label: 'Requisition', choices: listed('Requisition', 'RequisitionID', 'RequisitionTitle'), mandatory, missing: 'selectRequisitionBlank' },
+    { send: 'Salutation', label: 'Salutation', choices: registers ? salutations.map((text) => ({ value: text, text })) : listed('Salutation', 'SalutationName', 'SalutationName'), mandatory, missing: 'selectSalutationBlank' },
+    { send: 'FirstName', label: 'First Name', content: 'firstName', mandatory, missing: 'firstNameMandatory', ...named },
+    { send: 'LastName', label: 'Last Name', content: 'lastName', mandatory, missing: 'lastNameMandatory', ...named },
+    { send: 'MiddleName', label: 'Middle Name', content: 'middleName', ...named },
+    !registers && { send: 'FatherName', label: "Father's Name", content: 'otherName', ...named },
+    { send: 'EmailId', label: 'Email', content: 'email' },
+    number === 'PanNo'
+      ? { send: 'PanNo', label: 'PAN', content: 'serial', ...documented }
+      : { send: 'AadharId', label: 'Aadhaar Number', kind: 'number', limit: 12, ...documented },
+    { send: 'MobileNo', label: 'Mobile', kind: 'number', content: 'phone', limit: 10, mandatory, missing: 'mobileNoBlank' },
+    { send: 'DateOfBirth', label: 'Date of birth', kind: 'date', years: [100, 0], opensIn: Number(birthYear) || 1990, beside: birthYear ? () => yearNote(birthYear) : undefined, mandatory, missing: 'dobMandatory' },
+    { send: 'Address', label: 'Address', kind: 'area', ...documented },
+  ];
+  return fields.filter((field) => field !== false);
+}
+
+/** Some documents tell no day. */
+const yearNote = (year: string) =>
+  html`<p class="field-hint">${translateCount(`Year of birth: ${year}`)}</p>`;
+
+/** What the form opens with. */
+export function knownAnswers(kyc?: KycRecord): Partial<NewCandidate> {
+  if (!kyc) return {};
+  const { name, fatherName, gender, born, address = '', document } = kyc;
+  return {
+    ...namesOf(name),
+    ...(gender && { Salutation: gender === 'M' ? 'Mr.' : 'Ms.' }),
+    FatherName: fatherName,
+    DateOfBirth: born,
+    Address: address.trim(),
+    ...(document && { [document.field]: document.number.replace(/\s/g, '') }),
+  };
+}
+
+/** Names have no digits in them, whatever script they are in. */
+const isName = (text: string): boolean => /^[\p{L}\p{M}\s"$?.;/:|!=&%,'’_*+-]*$/u.test(text);
+
+const isMailAddress = (text: string): boolean => {
+  const local = /^(?:[^<>()[\]\\.,;:\s@"]+(?:\.[^<>()[\]\\.,;:\s@"]+)*|".+")$/;
+  const domain = /^(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[A-Za-z\d-]+\.)+[A-Za-z]{2,})$/;
+  const at = text.lastIndexOf('@');
+  return at > 0 && local.test(text.slice(0, at)) && domain.test(text.slice(at + 1));
+};
+
+/** In the order in which they are told; the answers that are missing come before. */
+export const candidateChecks: readonly Check<NewCandidate>[] = [
+  valid('numbersNotAllowed', 'FirstName', isName),
+  valid('numbersNotAllowed', 'LastName', isName),
+  valid('numbersNotAllowed', 'MiddleName', isName),
+  valid('InvalidEmail', 'EmailId', isMailAddress),
+  valid('mobileNoLength', 'MobileNo', (text) => text.length === 10),
+  valid('InvalidMobileNo', 'MobileNo', numberValidation),
+  rule('ageLessThan18Years', 'DateOfBirth', ({ DateOfBirth }) => {
+    const date = readDate(DateOfBirth);
+    return !!date && validateAgeis18Years(date);
+  }),
+];

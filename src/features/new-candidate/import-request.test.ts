@@ -1,0 +1,78 @@
+import { describe, expect, test } from 'vitest';
+import { buildImportRequest, type NewCandidate, readImportReply } from './import-request';
+import type { KycRecord } from './kyc-record';
+
+const login = { ClientId: 'demo', UserId: 'e100', AuthToken: 'token', Password: 'secret' };
+const typed: NewCandidate = {
+  RequisitionID: '2101',
+  Salutation: 'Ms.',
+  FirstName: ' Asha ',
+  LastName: 'Rao  Bhat',
+  MiddleName: '',
+  EmailId: '',
+  AadharId: '',
+  MobileNo: '9845012345',
+  DateOfBirth: '01/02/1990',
+  Address: '',
+};
+const kyc: KycRecord = { source: 'aadhaar', name: 'Asha Rao', gender: 'F', city: 'Kochi' };
+
+const personOf = (answers: Partial<NewCandidate>, known?: KycRecord) =>
+  buildImportRequest(login, { ...typed, ...answers }, known).CandidateData[0]?.PersonnelData[0];
+
+test('a candidate typed by hand, as the service wants it', () => {
+  const person = personOf({});
+  expect(person).toMatchObject({
+    FirstName: 'Asha',
+    LastName: 'Rao Bhat',
+    DateOfBirth: '1990-02-01',
+    SourcingDetails: 'VelkHR',
+  });
+  expect(person).not.toHaveProperty('PermanentCity');
+  expect(person).not.toHaveProperty('FatherName');
+  expect(personOf({}, kyc)).toMatchObject({ SourcingDetails: 'Aadhaar', PermanentCity: 'Kochi' });
+});
+
+test.each([
+  ['Mr.', undefined, 'Mr.', 'Male'],
+  ['Mr.', kyc, 'Mr.', 'Male'],
+  ['Ms.', undefined, 'Mrs.', 'Female'],
+  ['Mrs.', undefined, 'Mrs.', 'Female'],
+  ['Mx.', undefined, 'Mrs.', 'Female'],
+  ['Doctorate (Ms.)', undefined, 'Mrs.', 'Female'],
+  ['Dr.', undefined, 'Mr.', 'Male'],
+  ['Dr.', kyc, 'Mrs.', 'Female'],
+])('the salutation %s', (chosen, known, Salutation, Gender) => {
+  expect(personOf({ Salutation: chosen }, known)).toMatchObject({ Salutation, Gender });
+});
+
+describe('the service answers', () => {
+  const rows = JSON.stringify([{ candidatecode: 4711, Message: 'Imported' }]);
+  const unexplained = 'Something went wrong, Please try after sometime';
+  test.each([
+    [
+      { Code: '1', JobData: rows },
+      { done: true, code: '4711', text: 'Imported' },
+    ],
+    [
+      { Code: 1, JobData: 'no list', Message: 'Imported' },
+      { done: true, text: 'Imported' },
+    ],
+    [
+      { Code: 0, JobData: rows, Message: 'Other' },
+      { done: false, text: 'Imported' },
+    ],
+    [
+      { Code: 0, JobData: 'no JSON', Message: '' },
+      { done: false, text: unexplained },
+    ],
+    [
+      { Code: 0, JobData: '', Message: 'Closed' },
+      { done: false, text: 'Closed' },
+    ],
+    [
+      { Code: 7, JobData: 'null' },
+      { done: false, text: unexplained },
+    ],
+  ])('%j', (reply, imported) => expect(readImportReply(reply)).toEqual(imported));
+});

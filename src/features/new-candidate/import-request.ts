@@ -1,0 +1,138 @@
+// One new candidate as the service imports it, and what the service answers.
+import { messages } from '../../config/messages';
+import type { ImportCandidateReply, ImportCandidateRequest } from '../../contracts/new-candidates';
+import { isoDay } from '../../kit/day';
+import type { KycRecord } from './kyc-record';
+
+/** The answers of the form. Which of the two numbers it has, the e-KYC decides. */
+export interface NewCandidate {
+  RequisitionID: string;
+  /** As the list names it. */
+  Salutation: string;
+  FirstName: string;
+  LastName: string;
+  MiddleName: string;
+  /** The registration does not ask for it. */
+  FatherName?: string;
+  EmailId: string;
+  AadharId?: string;
+  PanNo?: string;
+  MobileNo: string;
+  DateOfBirth: string;
+  Address: string;
+}
+
+export type Login = Pick<ImportCandidateRequest, 'ClientId' | 'UserId' | 'AuthToken' | 'Password'>;
+
+const tidy = (text = ''): string => text.trim().replace(/\s+/g, ' ');
+
+/** The service knows two of each; "Dr." tells neither, but an e-KYC does. */
+function isWoman(salutation: string, kyc?: KycRecord): boolean {
+  return /\bM(r?s|x)\b/i.test(salutation) || (!/\bMr\b/i.test(salutation) && kyc?.gender === 'F');
+}
+
+export function buildImportRequest(
+  login: Login,
+  candidate: NewCandidate,
+  kyc?: KycRecord,
+): ImportCandidateRequest {
+  const woman = isWoman(candidate.Salutation, kyc);
+  return {
+    ClientId: login.ClientId,
+    UserId: login.UserId,
+    AuthToken: login.AuthToken,
+    Password: login.Password,
+    ReferenceCode: candidate.RequisitionID,
+    Note: '',
+    TotalCount: '1',
+    CandidateData: [
+      {
+        SrNo: '1',
+        CandidateCode: '1',
+        PersonnelData: [
+          {
+            Salutation: woman ? 'Mrs.' : 'Mr.',
+            Gender: woman ? 'Female' : 'Male',
+            FirstName: tidy(candidate.FirstName),
+            MiddleName: tidy(candidate.MiddleName),
+            LastName: tidy(candidate.LastName),
+            ...(candidate.FatherName !== undefined && { FatherName: tidy(candidate.FatherName) }),
+            MobileNo: candidate.MobileNo,
+            DateOfBirth: isoDay(candidate.DateOfBirth),
+            MaritalStatus: '',
+            PanNo: candidate.PanNo ?? '',
+            PresentAddress1: '',
+            PresentCity: '',
+            PermanentAddress1: candidate.Address.trim(),
+            ...(kyc?.city && { PermanentCity: kyc.city }),
+            EmailId: candidate.EmailId,
+            ResumeSummary: '',
+            ResumeSummaryFileType: '',
+            CoverLetterSummary: null,
+            CoverLetterSummaryFileType: null,
+            SourcingDetails: kyc ? 'Aadhaar' : 'VelkHR',
+            SourcingType: 'Do not make duplicate entry',
+            Handicapped: 'False',
+            HandicappedDetails: '',
+            BloodGroup: '',
+            CTC: '',
+            PrefferedLocation: '',
+            AadharId: candidate.AadharId ?? '',
+          },
+        ],
+        Qualifications: [{ Qdetails: [noQualification] }],
+        EmploymentHistory: [{ Experienced: '', EHDetails: [noEmployment] }],
+      },
+    ],
+  };
+}
+
+const noQualification = {
+  Category: null,
+  Stream: '',
+  Specialization: null,
+  SchoolCollegeName: '',
+  YearOfPassing: null,
+  Marks: null,
+  Grade: null,
+  HighestQualification: 'false',
+  FullOrPartTime: 'false',
+};
+
+const noEmployment = {
+  Organization: '',
+  FromPeriod: null,
+  ToPeriod: null,
+  Designation: '',
+  RoleResponsibility: null,
+  ReasonForSeparation: null,
+};
+
+export interface Imported {
+  done: boolean;
+  /** By which the service knows the new candidate. */
+  code?: string;
+  text: string;
+}
+
+export function readImportReply({ Code, JobData = '', Message = '' }: ImportCandidateReply): Imported {
+  const row = firstRow(JobData);
+  const done = String(Code) === '1';
+  const text = row?.Message || Message;
+  if (done) return { done, code: row?.candidatecode ? String(row.candidatecode) : undefined, text };
+  return { done, text: text || messages.subject.somethingwentwrong };
+}
+
+interface JobRow {
+  candidatecode?: string | number;
+  Message?: string;
+}
+
+function firstRow(rows: string): JobRow | undefined {
+  try {
+    const [first] = JSON.parse(rows) ?? [];
+    return Object(first);
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,96 @@
+// HR adds somebody new, who then stands on the roster, once.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, logInEmployer, phone, serveApplication } from './harness';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const message = (page: Page, text: string) => page.locator('.subject_h', { hasText: text }).waitFor();
+const topRow = (page: Page) => page.locator('.candidate-row').first();
+
+async function openForm(page: Page): Promise<void> {
+  await page.locator('.employer_tiles').getByRole('button', { name: 'Add new candidate' }).click();
+  await button(page, 'Manual').click();
+  await page.getByLabel('First Name').waitFor();
+}
+
+async function fillIn(page: Page, requisition = 'Host on board', mobile = '98450 12345'): Promise<void> {
+  await page.getByLabel('Requisition').selectOption({ label: requisition });
+  await page.getByLabel('Salutation').selectOption({ label: 'Ms.' });
+  await page.getByLabel('First Name').fill('Zoë Maria');
+  await page.getByLabel('Last Name').fill('Berg');
+  await page.getByLabel('Mobile').fill(mobile);
+  await page.getByLabel('Date of birth').fill('05/04/1995');
+}
+
+async function choosePhoto(page: Page): Promise<void> {
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Add a photo').click();
+  await (await chooser).setFiles('docs/phone.png');
+  await button(page, 'Change photo').waitFor();
+}
+
+const calls = async (name: string) =>
+  (await application.server<{ operation: string }[]>('calls')).filter(({ operation }) => operation === name);
+
+test('a candidate typed by hand is on the roster with the photo, and leaves nothing in the form', async () => {
+  const { page, errors } = await application.visit('/', phone);
+  await logInEmployer(page);
+  await openForm(page);
+  await button(page, 'Save').click();
+  await message(page, "Requisition can't be blank");
+  await button(page, 'Okay').click();
+  await fillIn(page, 'Deck Officer');
+  await choosePhoto(page);
+  await button(page, 'Save').click();
+  await message(page, 'Everybody for this position has been found.');
+  await button(page, 'Okay').click();
+
+  // What was typed waits for HR to come back.
+  await button(page, 'Back').click();
+  await button(page, 'Manual').click();
+  await page.getByLabel('Requisition').selectOption({ label: 'Host on board' });
+  await button(page, 'Save').dblclick();
+  await message(page, 'Zoë Maria Berg has been added');
+  await button(page, 'Okay').click();
+  await topRow(page).filter({ hasText: 'Zoë Maria Berg' }).waitFor();
+  expect(await topRow(page).locator('img').getAttribute('src')).toContain('.jpg');
+  expect(await calls('ImportCandidateData')).toHaveLength(2);
+
+  await button(page, 'Back').click();
+  await openForm(page);
+  const values = await page
+    .locator('.kit-form input, .kit-form textarea')
+    .evaluateAll((controls) => controls.map((control) => (control as HTMLInputElement).value));
+  expect(values.join('')).toBe('');
+  await button(page, 'Add a photo').waitFor();
+  await fillIn(page);
+  await button(page, 'Save').click();
+  await message(page, 'is on your list of candidates already');
+  expect(errors).toEqual([]);
+});
+
+test('a lost answer makes no second candidate, and a photo that did not get through is sent again', async () => {
+  const { page } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await openForm(page);
+  await fillIn(page);
+  await choosePhoto(page);
+  await page.route('**/ImportCandidateData', (route) => route.fetch().then(() => route.abort()));
+  await application.server('fault', { operation: 'CandidateFileHandler', status: 500 });
+  await button(page, 'Save').click();
+  await page.getByText('the photo could not be sent').waitFor();
+  await button(page, 'Yes').click();
+  await message(page, 'The candidate has been added.');
+  // The roster opens by itself.
+  await topRow(page).filter({ hasText: 'Zoë Maria Berg' }).waitFor();
+  expect(await topRow(page).locator('img').getAttribute('src')).toContain('.jpg');
+  expect(await page.locator('.candidate-row', { hasText: 'Zoë Maria Berg' }).count()).toBe(1);
+  expect(await calls('ImportCandidateData')).toHaveLength(1);
+});
