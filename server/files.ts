@@ -50,11 +50,13 @@ export async function keepFile(
   return name;
 }
 
-/** What the demonstration begins with. */
-export function seedFile(store: Store, owner: Candidate, given: string, content: Buffer): string {
+/** What the demonstration begins with; without a type, the name tells it. */
+export type SeedPaper = Omit<Paper, 'type'> & Partial<Paper>;
+
+export function seedFile(store: Store, owner: Candidate, file: SeedPaper): string {
   const own = filesOf(store, owner);
-  const name = freeName(given, own);
-  own.set(name, { name, type: types[extname(name).slice(1)] ?? '', content });
+  const name = freeName(file.name, own);
+  own.set(name, { type: types[extname(name).slice(1)] ?? '', ...file, name });
   return name;
 }
 

@@ -21,7 +21,7 @@ export function portraitAddress({ company, id }: { company: Company; id: string 
   return `${origin}/portraits/${company.code}/${id}.svg`;
 }
 
-function portrait(id: string): string {
+export function portrait(id: string): string {
   const number = Number(id.replace(/\D/g, ''));
   const pick = (list: readonly string[], step: number) => list[(number * step) % list.length];
   return (

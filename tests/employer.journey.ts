@@ -1,8 +1,8 @@
-// HR's day: what the role allows, how many candidates are where, and a message to some of them.
+// HR's day: what the role allows, how many candidates are where, a message to some of them, and their papers.
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInEmployer, phone, serveApplication } from './harness';
-import { button, told } from './kit';
+import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import { button, loseAnswers, told } from './kit';
 
 let application: Application;
 beforeAll(async () => {
@@ -103,4 +103,61 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
     'Notification: Arjun Nair, Omar Sheikh',
   ]);
   expect(errors).toEqual([]);
+});
+
+/** By its address, which is the only way there. */
+async function openDocuments(page: Page, name: string): Promise<void> {
+  await page.locator('#bodyRegion .page').waitFor();
+  await page.evaluate(() => {
+    location.hash = 'candidateList';
+  });
+  await page.getByLabel('Search Candidate').fill(name);
+  await page.locator('.candidate-row', { hasText: name }).click();
+  await page.getByRole('heading', { name }).waitFor();
+}
+
+const decided = (page: Page, name: string) => page.locator('[aria-pressed="true"]').and(button(page, name));
+
+test('HR looks at the papers of one candidate, and that one hears of the decisions', async () => {
+  const { page, errors } = await application.visit('/', phone);
+  await logInEmployer(page);
+  await openDocuments(page, 'Dev Gowda');
+  await button(page, 'Remark: Proof of identity').click();
+  await page.getByPlaceholder('Add Remark').fill('The back is blurred.');
+  await button(page, 'Save').click();
+
+  // The remark stays with the candidate for whom it was written.
+  await openDocuments(page, 'Aryan Deshmukh');
+  await button(page, 'Reject: Proof of identity').click();
+  await decided(page, 'Reject: Proof of identity').waitFor();
+
+  await openDocuments(page, 'Dev Gowda');
+  await page.getByText('The back is blurred.').waitFor();
+  await button(page, 'View: Proof of identity').click();
+  const picture = page.getByRole('img', { name: 'Proof of identity (2/2)' });
+  await button(page, 'Next document').click();
+  const width = async () => (await picture.boundingBox())?.width ?? 0;
+  const before = await width();
+  await button(page, 'Larger').click();
+  expect(await width()).toBeCloseTo(before * 1.5, 0);
+  expect(await picture.evaluate((image) => (image as HTMLImageElement).naturalWidth)).toBeGreaterThan(0);
+  await page.locator('.document-viewer').getByRole('button', { name: 'Reject: Proof of identity' }).click();
+  await decided(page, 'Reject: Proof of identity').first().waitFor();
+  await page.keyboard.press('Escape');
+
+  // The servers take it down, and the answer is lost.
+  await loseAnswers(page, 'SaveVerificationForDocuments');
+  await button(page, 'Accept: Degree certificate').click();
+  await decided(page, 'Accept: Degree certificate').waitFor();
+  expect(errors).toEqual([]);
+
+  const remarks = async (applicant: string) => {
+    const own = await application.visit('/', desk);
+    await logInCandidate(own.page, applicant);
+    await own.page.getByRole('button', { name: 'Documents', exact: true }).click();
+    await button(own.page, 'Proof of identity').first().waitFor();
+    return own.page.getByText('The back is blurred.').count();
+  };
+  expect(await remarks('11017')).toBe(1);
+  expect(await remarks('11025')).toBe(0);
 });

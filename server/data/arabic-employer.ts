@@ -28,4 +28,21 @@ export const arabicEmployer: Record<string, string> = {
     'أُرسل الإشعار، لكن ربما لم تُرسل الرسالة النصية. أعد الإرسال لتكرار الرسالة النصية وحدها.',
   'The message may not have been sent. Please check your network connection and try again.':
     'ربما لم تُرسل الرسالة. يرجى التحقق من اتصالك بالشبكة ثم المحاولة مرة أخرى.',
+
+  'Aadhaar: ': 'آدهار: ',
+  'Candidate ID - ': 'رقم المرشح - ',
+  'List of documents submitted and their status': 'قائمة المستندات المُسلّمة وحالتها',
+  'The documents could not be loaded.': 'تعذّر تحميل المستندات.',
+  'Goes out with your decision:': 'سيُرسل مع قرارك:',
+  Remark: 'ملاحظة',
+  'Add Remark...': 'أضف ملاحظة...',
+  'No Remarks, Please add': 'لا ملاحظات بعد، يرجى الإضافة',
+  Smaller: 'تصغير',
+  Larger: 'تكبير',
+  'Previous document': 'المستند السابق',
+  'Next document': 'المستند التالي',
+  'Document section': 'المستندات',
+  Submitted: 'مُسلّم',
+  'Not Submitted': 'لم يُسلّم',
+  Open: 'فتح',
 };

@@ -2,8 +2,8 @@
 import type { RemarkRow } from '../../src/contracts/documents';
 import type { ChecklistRow } from '../../src/contracts/home';
 import { seedFile } from '../files';
-import { letterPdf } from '../pdf';
 import type { Candidate } from './candidates';
+import { papersFor } from './papers';
 import { perStore, type Store } from './store';
 
 export interface DocumentEntry extends ChecklistRow {
@@ -33,17 +33,25 @@ const applicants: typeof documents = [
   ['When could you begin?', { IsUpload: 'False', IsMandatory: 'False' }],
 ];
 
-/** How far those are who show the documents, by the place on the list. */
-const begun: Record<number, { status: DocumentEntry['DocumentStatus']; files: string[]; remark?: string }> = {
-  0: { status: 'Verified', files: ['Photograph.pdf'] },
-  1: { status: 'Submitted', files: ['Identity card, front.pdf', 'Identity card, back.pdf'] },
-  2: {
-    status: 'Rejected',
-    files: ['Degree certificate.pdf'],
+type Progress = Pick<DocumentEntry, 'DocumentStatus'> & { remark?: string };
+
+/** Of those whose documents are on their way, by the place on the list. */
+const begun: readonly Progress[] = [
+  { DocumentStatus: 'Verified' },
+  { DocumentStatus: 'Submitted' },
+  {
+    DocumentStatus: 'Rejected',
     remark: 'The seal on the second page cannot be read. Please photograph it once more, in daylight.',
   },
-};
+];
 const beginners = ['1002', '1005'];
+const missing: Progress = { DocumentStatus: 'Not Submitted' };
+
+function progressOf({ id, stageId }: Candidate, index: number): Progress {
+  if (beginners.includes(id) || stageId === 119) return begun[index] ?? missing;
+  if (stageId < 119) return missing;
+  return { DocumentStatus: stageId < 130 ? 'Submitted' : 'Verified' };
+}
 
 const lists = perStore(() => new Map<Candidate, DocumentEntry[]>());
 
@@ -53,23 +61,21 @@ export function documentsOf(store: Store, candidate: Candidate): DocumentEntry[]
   if (known) return known;
   const entries = (candidate.applicationPage ? applicants : documents).map(
     ([DocumentName, details], index): DocumentEntry => {
-      const {
-        status = 'Not Submitted',
-        files = [],
-        remark,
-      } = (beginners.includes(candidate.id) && begun[index]) || {};
+      const sent = details.IsUpload !== 'False';
+      const { DocumentStatus, remark } = sent ? progressOf(candidate, index) : missing;
+      const files = DocumentStatus === 'Not Submitted' ? [] : papersFor(candidate, DocumentName);
       return {
         DocumentID: candidate.id + String(index + 1).padStart(2, '0'),
         DocumentName,
         IsUpload: 'True',
         IsMandatory: 'True',
         ...details,
-        DocumentStatus: status,
-        files: files.map((name) => seedFile(store, candidate, name, paper(candidate, DocumentName))),
+        DocumentStatus,
+        files: files.map((file) => seedFile(store, candidate, file)),
         remarks: remark
           ? [
               {
-                DocumentStatus: status,
+                DocumentStatus,
                 Remarks: remark,
                 User: 'Leena Menon',
                 SubmittedDate: 'Yesterday, 4:20 PM',
@@ -91,11 +97,4 @@ export function checklistOf(store: Store, candidate: Candidate): ChecklistRow[] 
     CheckListRemarks: remarks.at(-1)?.Remarks ?? '',
     ApplicationStage: String(candidate.stageId),
   }));
-}
-
-function paper({ firstName, lastName, company }: Candidate, heading: string): Buffer {
-  return letterPdf({
-    heading,
-    paragraphs: [`${firstName} ${lastName}`, `A page that stands for the real one, sent to ${company.name}.`],
-  });
 }

@@ -22,16 +22,15 @@ export function sendIn(
   const known = files.every((name) => findFile(call.store, owner, name));
   if (!entry || !known || entry.DocumentStatus === 'Verified') return { DataList: [{ Status: 'fail' }] };
   Object.assign(entry, { files, DocumentStatus: 'Submitted' });
-  if (Remarks) {
-    const { date, time } = getDateTime(call.now, { date: true, month: true, time: true });
-    entry.remarks.push({
-      DocumentStatus: 'Submitted',
-      Remarks,
-      User: authorOf(call),
-      SubmittedDate: `${date}, ${time}`,
-    });
-  }
+  remarkOn(call, entry, Remarks);
   return { DataList: [{ Status: 'inserted' }] };
+}
+
+/** Belongs to the status that the document has now. */
+export function remarkOn(call: Call, { DocumentStatus, remarks }: DocumentEntry, Remarks: string): void {
+  if (!Remarks) return;
+  const { date, time } = getDateTime(call.now, { date: true, month: true, time: true });
+  remarks.push({ DocumentStatus, Remarks, User: authorOf(call), SubmittedDate: `${date}, ${time}` });
 }
 
 export function handIn(store: Store, owner: Candidate) {
@@ -64,7 +63,7 @@ function removeAtStage(call: Call, owner: Candidate, { DocumentID = '', Document
   return { DataList: [{ DeleteStatus: done ? 'deleted' : 'failed' }] };
 }
 
-function findEntry(store: Store, owner: Candidate, documentId: unknown): DocumentEntry | undefined {
+export function findEntry(store: Store, owner: Candidate, documentId: unknown): DocumentEntry | undefined {
   return documentsOf(store, owner).find(({ DocumentID }) => DocumentID === String(documentId));
 }
 

@@ -112,17 +112,24 @@ export const hrKitHandlers = {
   },
 } satisfies Handlers<typeof hrKitOperations>;
 
-/** Ids of two candidates in one request are a mix-up, which must not end in a paper. */
 function ownerOf(call: Call, request: PaperOwner): Candidate {
-  const { company, employee } = call.employer;
+  const { SignUpID } = request;
+  if (SignUpID !== undefined && String(SignUpID) !== String(call.employer.employee.signUpId)) {
+    throw new Refusal('Invalid sign-up id');
+  }
+  return applicantOf(call, request);
+}
+
+type ApplicationIds = Record<'CandidateID' | 'ApplicationID' | 'RequisitionID', string | number>;
+
+/** Ids of two candidates in one request are a mix-up, from which nothing must come. */
+export function applicantOf(call: Call, request: ApplicationIds): Candidate {
+  const { company } = call.employer;
   const candidate = call.store.candidates.find(
     (known) => known.company === company && idsOf(known).CandidateID === String(request.CandidateID),
   );
   if (!candidate || idsOf(candidate).ApplicationID !== String(request.ApplicationID)) {
     throw new Refusal('Application not found');
-  }
-  if (request.SignUpID !== undefined && String(request.SignUpID) !== String(employee.signUpId)) {
-    throw new Refusal('Invalid sign-up id');
   }
   checkRequisition(call, candidate, request.RequisitionID);
   return candidate;

@@ -21,6 +21,7 @@ import { noticeHandlers } from './notices';
 import { recruitmentHandlers } from './recruitment';
 import { recruitmentFileHandlers } from './recruitment-files';
 import { sessionHandlers } from './session';
+import { verificationHandlers } from './verification';
 
 export const handlers: Handlers<Operations> = {
   ...sessionHandlers,
@@ -32,6 +33,7 @@ export const handlers: Handlers<Operations> = {
   ...candidatesHandlers,
   ...newCandidateHandlers,
   ...noticeHandlers,
+  ...verificationHandlers,
   ...identityHandlers,
   ...coordinatesHandlers,
   ...familyHandlers,

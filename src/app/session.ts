@@ -1,4 +1,5 @@
 // The two shared records: `session` lives as long as the process, `sessionVars` as long as a person's session.
+import type { CandidateListRow } from '../contracts/candidates';
 import type { LanguageRow } from '../contracts/language';
 import type { JobDescription } from '../contracts/login';
 import type { RequisitionAttributes } from '../contracts/recruitment';
@@ -67,6 +68,8 @@ export interface SessionVars {
   CandidateName?: string;
   CandidateDOB?: string;
   SourcedOn?: string;
+  /** Whose documents HR looks through; whose joining kit is open is another matter. */
+  candidateToVerify?: CandidateListRow;
   currentPage?: string;
   fromPage?: 'login' | 'dashboard' | 'acknowledgement';
   FromStage?: string;

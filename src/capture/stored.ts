@@ -10,7 +10,10 @@ import { micro } from '../service/wire/frames';
 import { extensionOf } from './ready';
 
 const openable = ['pdf', 'doc', 'docx', 'txt', 'jpg', 'png', 'jpeg'];
-const pictures = ['jpg', 'png', 'jpeg'];
+const pictures = ['jpg', 'png', 'jpeg', 'gif', 'bmp'];
+
+export const isPicture = (address: string): boolean =>
+  pictures.includes(extensionOf(address.split('?')[0] ?? ''));
 
 export async function previewStored(file: StoredFile): Promise<void> {
   const reply = await micro('PreviewCheckListDocumentDetails', file, {
@@ -30,7 +33,7 @@ export function openStored(given: string, name = given.split('?')[0] ?? ''): voi
     const text = `${translateText(messages.subject.notSupported)}${openable.join(', ')}`;
     return void showAlert({ text }, { keepPopup: true });
   }
-  const inApp = device.kind !== 'iOS' && pictures.includes(extensionOf(address.split('?')[0] ?? ''));
+  const inApp = device.kind !== 'iOS' && isPicture(address);
   device.openWindow?.(address, inApp ? '_blank' : '_system', 'location=no,EnableViewPortScale=yes');
 }
 

@@ -30,6 +30,7 @@ import type {
 import { recruitmentOperations } from './recruitment';
 import { recruitmentFileOperations } from './recruitment-files';
 import { sessionOperations } from './session';
+import { verificationOperations } from './verification';
 
 export const operations = {
   ...sessionOperations,
@@ -41,6 +42,7 @@ export const operations = {
   ...candidatesOperations,
   ...newCandidateOperations,
   ...noticeOperations,
+  ...verificationOperations,
   ...identityOperations,
   ...coordinatesOperations,
   ...familyOperations,

@@ -79,6 +79,8 @@ export const screenFiles: ScreenFiles = {
       screens: ['candidateDetails', 'registrationLayout'],
       load: () => import('../features/new-candidate/new-candidate'),
     },
+    { screens: ['candidateList'], load: () => import('../features/candidates/submitted') },
+    { screens: ['documentVerification'], load: () => import('../features/verification/verification') },
     { screens: ['statistics'], load: () => import('../features/statistics/statistics') },
 
     { screens: ['connect'], load: () => import('../features/chat/connect') },

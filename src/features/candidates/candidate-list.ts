@@ -70,7 +70,9 @@ export abstract class CandidateList extends PageLayout {
 
   override template(): Markup {
     const { tools, columns } = this.kind;
-    return html`<div class="page candidates">
+    // The contact takes two lines of a card, everything else one.
+    const shape = `--lines: ${columns.length + 2}; --columns: ${columns.map(({ width }) => width).join(' ')}`;
+    return html`<div class="page candidates" style=${shape}>
       <div class="list-tools">
         <form role="search" @submit=${this.#submit}>
           <label for="search_candidate" class="visually-hidden">${translateText('Search Candidate')}</label>

@@ -12,10 +12,20 @@ import { icon } from '../../screen/icon';
 import type { Column } from './list-kind';
 
 export const columns = {
-  requisition: { name: 'Requisition', lead: 'Requisition - ', text: (row) => row.RequisitionTitle || '-' },
+  requisition: {
+    name: 'Requisition',
+    width: 'minmax(0, 1fr)',
+    lead: 'Requisition - ',
+    text: (row) => row.RequisitionTitle || '-',
+  },
   /** On two lines. */
-  contact: { name: 'Contact', text: (row) => `${row.EmailID || '-'}\n+ 91 ${row.Mobile || '-'}` },
-  sourced: { name: 'Sourced on', text: (row) => dayOf(row.SourcedOn) },
+  contact: {
+    name: 'Contact',
+    width: 'minmax(0, 1.5fr)',
+    text: (row) => `${row.EmailID || '-'}\n+ 91 ${row.Mobile || '-'}`,
+  },
+  aadhaar: { name: 'Aadhaar', width: '7.5rem', lead: 'Aadhaar: ', text: (row) => row.AadharID || '-' },
+  sourced: { name: 'Sourced on', width: '6.5rem', text: (row) => dayOf(row.SourcedOn) },
 } satisfies Record<string, Column>;
 
 /** A text that is no date shows nothing. */

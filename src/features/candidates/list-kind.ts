@@ -14,6 +14,8 @@ export interface SearchRequest {
 
 export interface Column {
   name: string;
+  /** On a wide screen, as a track of its grid. */
+  width: string;
   /** "-" stands for an empty text. */
   text(row: CandidateListRow): string;
   /** Stands before the text where the columns have no heads. */

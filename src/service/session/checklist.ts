@@ -69,7 +69,7 @@ export function sortChecklist(rows: readonly ChecklistRow[]): SortedChecklist {
 }
 
 /** Some services write flags as texts, in any letter case. */
-const isSet = (flag: unknown): boolean => !!flag && String(flag).toLowerCase() !== 'false';
+export const isSet = (flag: unknown): boolean => !!flag && String(flag).toLowerCase() !== 'false';
 
 function entryOf(row: ChecklistRow): ChecklistDocEntry {
   return {

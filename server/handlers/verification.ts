@@ -1,0 +1,57 @@
+// HR's decisions on the documents of a candidate, who hears of them in the own checklist.
+import type { DocumentDecision, verificationOperations } from '../../src/contracts/verification';
+import { type Call, type Handlers, Refusal } from '../call';
+import type { Candidate } from '../data/candidates';
+import { type DocumentEntry, documentsOf } from '../data/checklist';
+import { publish } from '../documents';
+import { findFile } from '../files';
+import { findEntry, remarkOn } from './documents';
+import { applicantOf } from './hr-kit';
+
+export const verificationHandlers = {
+  GetVerificationDocumentsDetails(request, call) {
+    const candidate = applicantOf(call, request);
+    const rows = documentsOf(call.store, candidate).map((entry) => ({
+      ChecklistDocumentID: entry.DocumentID,
+      ChecklistDocumentName: entry.DocumentName,
+      DocumentStatus: entry.DocumentStatus,
+      IsUpload: entry.IsUpload,
+      IsMandatory: entry.IsMandatory,
+      UploadedDocument: addressesOf(call, candidate, entry).join(),
+    }));
+    return { DataList: rows };
+  },
+
+  SaveVerificationForDocuments: (request, call) => decide(call, request, 'Verified'),
+  RejectVerificationForDocuments: (request, call) => decide(call, request, 'Rejected'),
+} satisfies Handlers<typeof verificationOperations>;
+
+function addressesOf(call: Call, owner: Candidate, { files }: DocumentEntry): string[] {
+  return files.flatMap((name) => {
+    const paper = findFile(call.store, owner, name);
+    return paper ? publish(call, paper) : [];
+  });
+}
+
+function decide(
+  call: Call,
+  { CheckListDocumentID, VerificationRemarks }: DocumentDecision,
+  decision: 'Verified' | 'Rejected',
+) {
+  const candidate = call.reviewed;
+  const entry = findEntry(call.store, candidate, CheckListDocumentID);
+  if (!entry) throw new Refusal('Document not found');
+  if (entry.IsUpload === 'True' && !entry.files.length) return { DataList: [] };
+  entry.DocumentStatus = decision;
+  remarkOn(call, entry, VerificationRemarks);
+  moveOn(candidate, documentsOf(call.store, candidate));
+  return { DataList: [{ VerificationStatus: 'VERIFIED' }] };
+}
+
+/** With a document rejected, it is the candidate's turn again, once HR has looked through all of them. */
+function moveOn(candidate: Candidate, entries: readonly DocumentEntry[]): void {
+  if (candidate.stageId < 110 || candidate.stageId > 130) return;
+  const some = (status: string) => entries.some(({ DocumentStatus }) => DocumentStatus === status);
+  if (some('Submitted')) return;
+  candidate.stageId = some('Rejected') ? 110 : 130;
+}

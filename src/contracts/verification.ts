@@ -1,0 +1,42 @@
+// HR looks through the documents that a candidate has handed in, and decides on each.
+import { classic, employer } from './operation';
+
+export interface VerificationDocument {
+  ChecklistDocumentID: string;
+  ChecklistDocumentName: string;
+  /** "Verified", "Rejected" or "Submitted"; anything else has not been sent in. */
+  DocumentStatus: string;
+  /** "True" or "False", in any case: a document that is sent as a file, or one that is only remarked on. */
+  IsUpload?: string;
+  IsMandatory?: string | boolean;
+  /** The address of its file; those of several are joined by commas. */
+  UploadedDocument: string;
+}
+
+/** Whose documents: the application, with every id that the row of the candidate has. */
+interface Whose {
+  RequisitionID: string | number;
+  ApplicationStageID: string | number;
+  ApplicationStageName: 'OnBoarding';
+  SignUpID: string | number;
+  CountryID: string | number;
+  CandidateID: string | number;
+  ApplicationID: string | number;
+}
+
+export interface DocumentDecision {
+  ApplicantID: string;
+  CheckListDocumentID: string;
+  VerificationRemarks: string;
+}
+
+const hr = { identity: employer, aboutCandidate: false };
+
+/** "VERIFIED" says that the decision, whichever it is, has been taken down. */
+type Taken = { VerificationStatus: string }[];
+
+export const verificationOperations = {
+  GetVerificationDocumentsDetails: classic<Whose, VerificationDocument[]>('_server', hr),
+  SaveVerificationForDocuments: classic<DocumentDecision, Taken>('_server', hr),
+  RejectVerificationForDocuments: classic<DocumentDecision, Taken>('_server', hr),
+};

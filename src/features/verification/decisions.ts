@@ -1,0 +1,33 @@
+// What HR can do about a document, in the list as well as beside its picture.
+import { html } from 'lit-html';
+import comment from 'lucide-static/icons/message-square-text.svg?raw';
+import reject from 'lucide-static/icons/thumbs-down.svg?raw';
+import accept from 'lucide-static/icons/thumbs-up.svg?raw';
+import { showSecondPopup } from '../../app/popups';
+import { translateText } from '../../app/translation';
+import { icon } from '../../screen/icon';
+import type { Markup } from '../../screen/view';
+import './remark-box';
+import type { Decision, Review, ReviewedDocument } from './review';
+
+const decisions: readonly { label: string; picture: string; decision: Decision; look: string }[] = [
+  { label: 'Reject', picture: reject, decision: 'Rejected', look: 'doc_reject_active' },
+  { label: 'Accept', picture: accept, decision: 'Verified', look: 'doc_accept_active' },
+];
+
+export function decisionButtons(review: Review, document: ReviewedDocument): Markup {
+  const { name, status } = document;
+  const named = (label: string) => `${translateText(label)}: ${name}`;
+  return html`
+    <button type="button" class="icon-button doc_remarks_inline_h" aria-label=${named('Remark')}
+      title=${translateText('Remark')} @click=${() => showSecondPopup('documentRemark', { review, document })}>
+      ${icon(comment)}
+    </button>
+    ${decisions.map(({ label, picture, decision, look }) => {
+      const taken = status === decision;
+      return html`<button type="button" class="button quiet doc_accept_reject_h ${taken ? look : ''}"
+        aria-label=${named(label)} aria-pressed=${taken} @click=${() => void review.decide(document, decision)}>
+        ${icon(picture)} ${translateText(label)}
+      </button>`;
+    })}`;
+}

@@ -1,0 +1,147 @@
+// The candidate's files side by side: one fills a phone, two stand beside each other where there is room.
+import './document-viewer.css';
+import { html, nothing } from 'lit-html';
+import left from 'lucide-static/icons/chevron-left.svg?raw';
+import right from 'lucide-static/icons/chevron-right.svg?raw';
+import open from 'lucide-static/icons/external-link.svg?raw';
+import cross from 'lucide-static/icons/x.svg?raw';
+import larger from 'lucide-static/icons/zoom-in.svg?raw';
+import smaller from 'lucide-static/icons/zoom-out.svg?raw';
+import { app } from '../../app/app';
+import { closePopupView, type PopupOptions } from '../../app/popups';
+import { translateText } from '../../app/translation';
+import { isPicture, openStored } from '../../capture/stored';
+import { icon } from '../../screen/icon';
+import { LiveView } from '../../screen/live-view';
+import type { Markup } from '../../screen/view';
+import { decisionButtons } from './decisions';
+import type { Review, ReviewedDocument } from './review';
+import { Zoom } from './zoom';
+
+interface Slide {
+  document: ReviewedDocument;
+  address: string;
+  title: string;
+}
+
+class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: string }> {
+  #at = Math.max(
+    0,
+    this.#slides.findIndex(({ document }) => document.id === this.options.first),
+  );
+  readonly #zooms = new Map<Element, Zoom>();
+  /** Pictures that the browser could not show are opened like papers. */
+  readonly #broken = new Set<string>();
+  #watch?: IntersectionObserver;
+
+  constructor(options: { review: Review; first: string }) {
+    super(options);
+    this.onceClosed(options.review.on('change', () => this.render()));
+    this.onceClosed(() => this.#watch?.disconnect());
+  }
+
+  get #slides(): readonly Slide[] {
+    return (this.options.review.documents ?? []).flatMap((document) =>
+      document.files.map((address, index, { length }) => ({
+        document,
+        address,
+        title: length > 1 ? `${document.name} (${index + 1}/${length})` : document.name,
+      })),
+    );
+  }
+
+  override template(): Markup {
+    const slides = this.#slides;
+    const shown = slides[this.#at];
+    const tool = (picture: string, label: string, act: () => void, off = false) =>
+      html`<button type="button" class="icon-button" aria-label=${translateText(label)} ?disabled=${off} @click=${act}>
+        ${icon(picture)}
+      </button>`;
+    const zoomable = !!shown && this.#isPicture(shown.address);
+    return html`<section class="document-viewer" role="dialog" aria-modal="true" aria-labelledby="viewer-title"
+      @keydown=${this.#steer}>
+      <header>
+        <h2 id="viewer-title">${this.options.review.candidate.CandidateName}</h2>
+        ${tool(smaller, 'Smaller', () => this.#zoom(1 / 1.5), !zoomable)}
+        ${tool(larger, 'Larger', () => this.#zoom(1.5), !zoomable)}
+        ${tool(cross, 'Close', () => closePopupView(this))}
+      </header>
+      <ul id="slider" class="doc_slider_ul_h">${slides.map((slide, index) => this.#slide(slide, index))}</ul>
+      <footer>
+        ${tool(left, 'Previous document', () => this.#goTo(this.#at - 1), this.#at <= 0)}
+        ${shown ? decisionButtons(this.options.review, shown.document) : nothing}
+        ${tool(right, 'Next document', () => this.#goTo(this.#at + 1), this.#at >= slides.length - 1)}
+      </footer>
+    </section>`;
+  }
+
+  #slide({ address, title }: Slide, index: number): Markup {
+    const picture = () => html`<div class="zoom-box"><img src=${address} alt=${title} draggable="false"
+      @error=${() => this.#giveUp(address)} /></div>`;
+    const paper = () => html`<button type="button" class="button quiet download_doc_pdf"
+      @click=${() => openStored(address)}>${icon(open)} ${translateText('Open')}</button>`;
+    return html`<li class=${index === this.#at ? 'selectedrating' : ''} @click=${() => this.#select(index)}>
+      <h3>${title}</h3>
+      ${this.#isPicture(address) ? picture() : paper()}
+    </li>`;
+  }
+
+  protected override onRender(): void {
+    for (const box of this.findAll('.zoom-box')) {
+      const picture = box.querySelector('img');
+      if (picture && !this.#zooms.has(box)) this.#zooms.set(box, new Zoom(box, picture));
+    }
+    if (!this.#watch) queueMicrotask(() => this.#open());
+  }
+
+  /** Whoever swipes on has chosen the next document. */
+  #open(): void {
+    const slides = this.findAll('#slider > li');
+    slides[this.#at]?.scrollIntoView({ behavior: 'instant', inline: 'start', block: 'nearest' });
+    const seen = new Set<Element>();
+    this.#watch = new IntersectionObserver(
+      (changes) => {
+        for (const { target, intersectionRatio } of changes)
+          seen[intersectionRatio > 0.6 ? 'add' : 'delete'](target);
+        const current = slides[this.#at];
+        if (current && !seen.has(current) && seen.size)
+          this.#select(slides.findIndex((slide) => seen.has(slide)));
+      },
+      { root: this.find('#slider'), threshold: [0.4, 0.6, 0.8] },
+    );
+    for (const slide of slides) this.#watch.observe(slide);
+  }
+
+  #isPicture = (address: string): boolean => isPicture(address) && !this.#broken.has(address);
+
+  #giveUp(address: string): void {
+    this.#broken.add(address);
+    this.render();
+  }
+
+  #select(index: number): void {
+    if (index === this.#at) return;
+    this.#at = index;
+    this.render();
+  }
+
+  #goTo(index: number): void {
+    const slide = this.findAll('#slider > li')[index];
+    if (!slide) return;
+    this.#select(index);
+    slide.scrollIntoView({ inline: 'nearest', block: 'nearest' });
+  }
+
+  #zoom(factor: number): void {
+    const box = this.find('.selectedrating .zoom-box');
+    if (box) this.#zooms.get(box)?.by(factor);
+  }
+
+  #steer = ({ key, target }: KeyboardEvent): void => {
+    if (target instanceof Element && target.matches('.zoomed')) return;
+    const ahead = document.dir === 'rtl' ? 'ArrowLeft' : 'ArrowRight';
+    if (key === 'ArrowLeft' || key === 'ArrowRight') this.#goTo(this.#at + (key === ahead ? 1 : -1));
+  };
+}
+
+app.views.documentViewer = DocumentViewer;

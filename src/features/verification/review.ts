@@ -1,0 +1,105 @@
+// The documents of one candidate, HR's remarks and decisions on them. It belongs to this candidate for good: whoever
+// is opened next gets another one.
+import { showAlert } from '../../app/notices';
+import { sessionVars } from '../../app/session';
+import type { CandidateListRow } from '../../contracts/candidates';
+import type { VerificationDocument } from '../../contracts/verification';
+import { Emitter } from '../../screen/emitter';
+import { isSet } from '../../service/session/checklist';
+import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { type CallOptions, classic } from '../../service/wire/frames';
+
+export type Decision = 'Verified' | 'Rejected';
+
+export interface ReviewedDocument {
+  id: string;
+  name: string;
+  status: string;
+  isUpload: boolean;
+  isMandatory: boolean;
+  /** Addresses. */
+  files: readonly string[];
+}
+
+const operations = {
+  Verified: 'SaveVerificationForDocuments',
+  Rejected: 'RejectVerificationForDocuments',
+} as const;
+
+export class Review extends Emitter {
+  documents?: readonly ReviewedDocument[];
+  failed = false;
+
+  constructor(
+    readonly candidate: CandidateListRow,
+    private readonly view: CallOptions['view'],
+  ) {
+    super();
+  }
+
+  async load(options: CallOptions = {}): Promise<void> {
+    const { RequisitionID, ApplicationStageID, SignUpID, CountryID, CandidateID, ApplicationID } =
+      this.candidate;
+    const ids = { RequisitionID, ApplicationStageID, SignUpID, CountryID, CandidateID, ApplicationID };
+    const request = { ...ids, ApplicationStageName: 'OnBoarding' } as const;
+    const reply = await classic('GetVerificationDocumentsDetails', request, { view: this.view, ...options });
+    if (this.view?.closed) return;
+    if (reply?.DataList) this.documents = reply.DataList.map(documentFrom);
+    this.failed = !this.documents;
+    this.trigger('change');
+  }
+
+  /** When the answer is lost, the record tells whether the decision has been taken down. */
+  async decide(document: ReviewedDocument, decision: Decision): Promise<void> {
+    let lost = false;
+    const request = {
+      ApplicantID: String(this.candidate.ApplicantID),
+      CheckListDocumentID: document.id,
+      VerificationRemarks: this.remarkOn(document),
+    };
+    const reply = await classic(operations[decision], request, {
+      view: this.view,
+      offline: () => showAlert('netErr', { keepPopup: true }),
+      failed: () => {
+        lost = true;
+      },
+    });
+    if (!reply && !lost) return;
+    if (lost) await this.load({ failed: () => {}, offline: () => {} });
+    const now = this.documents?.find(({ id }) => id === document.id)?.status;
+    const taken = lost
+      ? now === decision && document.status !== decision
+      : reply?.DataList?.[0]?.VerificationStatus === 'VERIFIED';
+    if (!taken) return void showAlert('somethingwentwrong', { keepPopup: true });
+    this.documents = this.documents?.map((known) =>
+      known.id === document.id ? { ...known, status: decision } : known,
+    );
+    // It has gone out, and would not fit the next decision.
+    this.remark(document, '');
+  }
+
+  /** Waits on the device for the decision with which it is sent. */
+  remarkOn(document: ReviewedDocument): string {
+    return decryptLocalStorage(this.#keyOf(document)) ?? '';
+  }
+
+  remark(document: ReviewedDocument, text: string): void {
+    encryptLocalStorage(this.#keyOf(document), text);
+    this.trigger('change');
+  }
+
+  #keyOf({ id }: ReviewedDocument): string {
+    return `docRemark_${sessionVars.companyCode}_${this.candidate.CandidateID}_${id}`;
+  }
+}
+
+function documentFrom(row: VerificationDocument): ReviewedDocument {
+  return {
+    id: String(row.ChecklistDocumentID),
+    name: row.ChecklistDocumentName,
+    status: row.DocumentStatus,
+    isUpload: isSet(row.IsUpload),
+    isMandatory: isSet(row.IsMandatory),
+    files: (row.UploadedDocument ?? '').split(/,(?=https?:)/).filter(Boolean),
+  };
+}
