@@ -106,14 +106,14 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
 });
 
 /** By its address, which is the only way there. */
-async function openDocuments(page: Page, name: string): Promise<void> {
+async function openDocuments(page: Page, mail: string): Promise<void> {
   await page.locator('#bodyRegion .page').waitFor();
   await page.evaluate(() => {
     location.hash = 'candidateList';
   });
-  await page.getByLabel('Search Candidate').fill(name);
-  await page.locator('.candidate-row', { hasText: name }).click();
-  await page.getByRole('heading', { name }).waitFor();
+  await page.getByLabel('Search Candidate').fill(mail);
+  await page.locator('.candidate-row', { hasText: mail }).click();
+  await page.getByText('Document section', { exact: true }).waitFor();
 }
 
 const decided = (page: Page, name: string) => page.locator('[aria-pressed="true"]').and(button(page, name));
@@ -121,17 +121,17 @@ const decided = (page: Page, name: string) => page.locator('[aria-pressed="true"
 test('HR looks at the papers of one candidate, and that one hears of the decisions', async () => {
   const { page, errors } = await application.visit('/', phone);
   await logInEmployer(page);
-  await openDocuments(page, 'Dev Gowda');
+  await openDocuments(page, 'dev.gowda17@');
   await button(page, 'Remark: Proof of identity').click();
   await page.getByPlaceholder('Add Remark').fill('The back is blurred.');
   await button(page, 'Save').click();
 
   // The remark stays with the candidate for whom it was written.
-  await openDocuments(page, 'Aryan Deshmukh');
+  await openDocuments(page, 'aryan.deshmukh25@');
   await button(page, 'Reject: Proof of identity').click();
   await decided(page, 'Reject: Proof of identity').waitFor();
 
-  await openDocuments(page, 'Dev Gowda');
+  await openDocuments(page, 'dev.gowda17@');
   await page.getByText('The back is blurred.').waitFor();
   await button(page, 'View: Proof of identity').click();
   const picture = page.getByRole('img', { name: 'Proof of identity (2/2)' });

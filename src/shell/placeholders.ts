@@ -38,7 +38,7 @@ class SurveyView extends View {
   }
 }
 
-class ChatbotView extends View {
+class EmptyView extends View {
   override template(): Markup {
     return nothingYet();
   }
@@ -125,13 +125,15 @@ Object.assign(app.views, {
   games: GamesView,
   survey: SurveyView,
   resources: ResourcesView,
-  chatbot: ChatbotView,
+  chatbot: EmptyView,
+  documentScanner: EmptyView,
 });
 Object.assign(app.pages, {
   games: showing('games'),
   survey: showing('survey'),
   resources: showing('resources'),
   chatbot: showing('chatbot'),
+  documentScanner: showing('documentScanner'),
   chooseOptionLayout: ChooseOptionLayout,
   devLayout: showing('quickPinView'),
 });

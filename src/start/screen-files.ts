@@ -92,7 +92,15 @@ export const screenFiles: ScreenFiles = {
     { screens: ['showImage'], load: () => import('../shell/popups/show-image') },
     { screens: ['upgradeApp'], load: () => import('../shell/popups/upgrade-app') },
     {
-      screens: ['games', 'survey', 'resources', 'chatbot', 'chooseOptionLayout', 'devLayout'],
+      screens: [
+        'games',
+        'survey',
+        'resources',
+        'chatbot',
+        'documentScanner',
+        'chooseOptionLayout',
+        'devLayout',
+      ],
       load: () => import('../shell/placeholders'),
     },
   ],
