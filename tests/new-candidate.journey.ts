@@ -94,3 +94,37 @@ test('a lost answer makes no second candidate, and a photo that did not get thro
   expect(await page.locator('.candidate-row', { hasText: 'Zoë Maria Berg' }).count()).toBe(1);
   expect(await calls('ImportCandidateData')).toHaveLength(1);
 });
+
+test('a video e-KYC fills the form for its own person only', async () => {
+  const { page, errors } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  await logInEmployer(page);
+  await page.locator('.employer_tiles').getByRole('button', { name: 'Add new candidate' }).click();
+  const verify = async (person: string) => {
+    await button(page, 'Aadhaar video eKYC').click();
+    await page.getByLabel('Who is in front of the camera').selectOption(person);
+    await button(page, 'Verify').click();
+  };
+  await application.server('fault', { operation: 'FetchKycInfo', status: 500 });
+  await verify('joseph');
+  await message(page, 'Failed to collect data.');
+  await button(page, 'Okay').click();
+
+  await verify('joseph');
+  await page.getByLabel('PAN').waitFor();
+  expect(await page.getByLabel('PAN').isDisabled()).toBe(true);
+  await page.getByLabel('Mobile').fill('9845012345');
+  await page.locator('.header').getByRole('button', { name: 'Back' }).click();
+  await message(page, 'You have unsaved changes');
+  await button(page, 'Yes').click();
+
+  await verify('ishita');
+  await page.getByLabel('Aadhaar Number').waitFor();
+  expect(await page.getByLabel('Mobile').inputValue()).toBe('');
+  await page.getByLabel('Requisition').selectOption({ label: 'Ferry Captain' });
+  await page.getByLabel('Mobile').fill('9845012346');
+  await button(page, 'Save').click();
+  await message(page, 'Ishita Sen has been added');
+  await topRow(page).filter({ hasText: 'Ishita Devi Sen' }).waitFor();
+  expect(await topRow(page).locator('img').getAttribute('src')).toContain('.jpg');
+  expect(errors).toEqual([]);
+});

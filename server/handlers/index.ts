@@ -14,6 +14,7 @@ import { coordinatesHandlers } from './kit-coordinates';
 import { familyHandlers } from './kit-family';
 import { identityHandlers } from './kit-identity';
 import { skillsHandlers } from './kit-skills';
+import { kycHandlers } from './kyc';
 import { languageHandlers } from './language';
 import { loginHandlers } from './login';
 import { newCandidateHandlers } from './new-candidates';
@@ -32,6 +33,7 @@ export const handlers: Handlers<Operations> = {
   ...hrKitHandlers,
   ...candidatesHandlers,
   ...newCandidateHandlers,
+  ...kycHandlers,
   ...noticeHandlers,
   ...verificationHandlers,
   ...identityHandlers,

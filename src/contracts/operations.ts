@@ -12,6 +12,7 @@ import { coordinatesOperations } from './kit-coordinates';
 import { familyOperations } from './kit-family';
 import { identityOperations } from './kit-identity';
 import { skillsOperations } from './kit-skills';
+import { kycOperations } from './kyc';
 import { languageOperations } from './language';
 import { loginOperations } from './login';
 import { newCandidateOperations } from './new-candidates';
@@ -41,6 +42,7 @@ export const operations = {
   ...hrKitOperations,
   ...candidatesOperations,
   ...newCandidateOperations,
+  ...kycOperations,
   ...noticeOperations,
   ...verificationOperations,
   ...identityOperations,

@@ -84,6 +84,11 @@ export interface Device {
   notifications?: LocalNotifications;
   camera?(options: CameraOptions): Promise<string>;
   scan?(options: Readonly<Record<string, unknown>>): Promise<ScanResult>;
+  /**
+   * Looks at a person and a document through the camera. Of somebody who has passed, the result says "UserId: " and
+   * the id at the gateway.
+   */
+  videoKyc?(clientCode: string, apiKey: string, salt: string): Promise<string>;
   openWindow?(address: string, target: string, options: string): BrowserWindow;
   openFile?(address: string, mimeType: string): Promise<void>;
   playVideo?(videoId: string, fullScreen: boolean): void;

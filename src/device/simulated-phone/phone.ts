@@ -183,6 +183,14 @@ export class SimulatedPhone {
         return takePicture(options);
       },
       scan: () => this.#scan(),
+      videoKyc:
+        kind !== 'android'
+          ? undefined
+          : async () => {
+              const person = this.granted && (await (await screens()).askPerson());
+              if (!person) throw new Error('Nobody has been verified');
+              return `UserId: ${person}`;
+            },
       openWindow: (address, target, options) => {
         const listeners = new Map<string, (event: { url: string }) => void>();
         const report = (event: string, url: string) => listeners.get(event)?.({ url });

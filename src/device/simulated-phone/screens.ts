@@ -53,6 +53,33 @@ export function askCode(): Promise<string | null> {
   );
 }
 
+/** By their ids at the gateway; null when the user leaves. */
+const people = {
+  ishita: 'Ishita, with her Aadhaar card',
+  joseph: 'Joseph, with his PAN card',
+};
+
+export function askPerson(): Promise<string | null> {
+  return ask<string | null>(
+    'Video e-KYC',
+    null,
+    (answer) => html`
+      <form class="phone-sheet" @submit=${(event: Event) => answer(typed(event))}>
+        <h2>Video e-KYC</h2>
+        <label class="field">
+          <span class="label">Who is in front of the camera</span>
+          <select name="value" autofocus>
+            ${Object.entries(people).map(([id, text]) => html`<option value=${id}>${text}</option>`)}
+          </select>
+        </label>
+        <div class="actions">
+          <button class="button quiet" type="button" @click=${() => answer(null)}>Cancel</button>
+          <button class="button">Verify</button>
+        </div>
+      </form>`,
+  );
+}
+
 export function askDate(options: { date: Date; minDate?: Date; maxDate?: Date }): Promise<Date | undefined> {
   const { date, minDate, maxDate } = options;
   return ask<Date | undefined>(

@@ -1,0 +1,62 @@
+// People whom the identity registers know. Nobody real has these numbers: an Aadhaar number never begins with 1.
+import { readFileSync } from 'node:fs';
+import { resolve } from 'node:path';
+
+export interface Identity {
+  /** At the video e-KYC. */
+  userId: string;
+  name: string;
+  father: string;
+  gender: 'M' | 'F';
+  /** Day, month and year. */
+  born: readonly [string, string, string];
+  aadhaar: string;
+  pan: string;
+  /** What the person holds into the camera. */
+  shows: 'aadhaar' | 'pan';
+  house: string;
+  street: string;
+  town: string;
+  district: string;
+  state: string;
+  pin: string;
+}
+
+export const identities: readonly Identity[] = [
+  {
+    userId: 'ishita',
+    name: 'Ishita Devi Sen',
+    father: 'Arup Sen',
+    gender: 'F',
+    born: ['14', '08', '1996'],
+    aadhaar: '123456789012',
+    pan: 'ISHPS4821K',
+    shows: 'aadhaar',
+    house: '12 Jasmine Court',
+    street: 'Lighthouse Road',
+    town: 'Fort Kochi',
+    district: 'Ernakulam',
+    state: 'Kerala',
+    pin: '682001',
+  },
+  {
+    userId: 'joseph',
+    name: 'Joseph Kurian',
+    father: 'Mathew Kurian',
+    gender: 'M',
+    born: ['02', '11', '1991'],
+    aadhaar: '123456789020',
+    pan: 'JOSPK1177D',
+    shows: 'pan',
+    house: '4 Mill Lane',
+    street: 'Canal Street',
+    town: 'Alappuzha',
+    district: 'Alappuzha',
+    state: 'Kerala',
+    pin: '688001',
+  },
+];
+
+/** A JPEG as Base64 text. */
+export const faceOf = ({ userId }: Identity): string =>
+  readFileSync(resolve(import.meta.dirname, `../pictures/${userId}.jpg`), 'base64');

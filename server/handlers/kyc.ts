@@ -1,0 +1,36 @@
+// The gateways that know people. They are another house's: what counts is the hash that only their clients can make.
+
+import { deployment } from '../../src/config/deployment';
+import type { kycOperations, VideoIdentity } from '../../src/contracts/kyc';
+import { sha256Hex } from '../../src/lib/ciphers';
+import type { Handlers } from '../call';
+import { faceOf, type Identity, identities } from '../data/identities';
+
+const refused = { response_status: { code: '401', status: 'FAILURE' } };
+
+export const kycHandlers = {
+  async FetchKycInfo({ request }) {
+    const { clientCode, apiKey, salt } = deployment.videoKyc;
+    const hash = await sha256Hex([clientCode, request?.user_id, apiKey, salt].join('|'));
+    const person = identities.find(({ userId }) => userId === request?.user_id);
+    if (!person || request?.hash !== hash) return refused;
+    const kyc_info = Buffer.from(JSON.stringify(videoIdentity(person))).toString('base64');
+    return { response_status: { code: '000', status: 'SUCCESS' }, response_data: { kyc_info } };
+  },
+} satisfies Handlers<typeof kycOperations>;
+
+function videoIdentity(person: Identity): VideoIdentity {
+  const { name, father, gender, born, shows, aadhaar, pan, house, street, town, state, pin } = person;
+  return {
+    original_kyc_info: {
+      name,
+      father_name: father,
+      gender: gender.toLowerCase(),
+      dob: born.join('/'),
+      address: ` ${[house, street, town, state, pin].join(', ')}`,
+      document_id: shows === 'pan' ? pan : aadhaar.replace(/(?<=^\d{4}|^\d{8})/g, ' '),
+      doc_type: shows,
+    },
+    photo: { live_image: faceOf(person) },
+  };
+}

@@ -1,0 +1,52 @@
+// The outside gateways that know who somebody is. Each request proves by a hash that it comes from us.
+import { outside } from './operation';
+
+export interface VideoKycRequest {
+  headers: {
+    client_code: string;
+    sub_client_code: string;
+    actor_type: 'Self';
+    channel_code: 'ANDROID_SDK';
+    /** Different for every request. */
+    stan: string;
+    user_handle_type: 'Mobile';
+    user_handle_value: string;
+    location: string;
+    /** Milliseconds. */
+    transmission_datetime: string;
+    run_mode: 'REAL';
+    client_ip: string;
+    operation_mode: 'SELF';
+    channel_version: string;
+    function_code: 'REVISED';
+    function_sub_code: 'DEFAULT';
+  };
+  request: { api_key: string; user_id: string; hash: string };
+}
+
+export interface VideoKycReply {
+  response_status?: { code?: string | number; status?: string };
+  /** Base64 of the JSON text of a `VideoIdentity`. */
+  response_data?: { kyc_info?: string };
+}
+
+export interface VideoIdentity {
+  original_kyc_info?: {
+    name?: string;
+    father_name?: string;
+    gender?: string;
+    /** dd/mm/yyyy */
+    dob?: string;
+    address?: string;
+    document_id?: string;
+    /** "pan" or "aadhaar". */
+    doc_type?: string;
+  };
+  /** JPEGs as Base64 texts. */
+  photo?: { live_image?: string; document_image?: string };
+}
+
+export const kycOperations = {
+  /** Its address is the deployment's. */
+  FetchKycInfo: outside<VideoKycRequest, VideoKycReply>('', '/video-id-kyc/api/1.0/fetchKYCInfo'),
+};

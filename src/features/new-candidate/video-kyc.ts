@@ -1,0 +1,92 @@
+// The video e-KYC: the phone's own component looks at person and document, then the gateway tells who that is.
+import { showAlert } from '../../app/notices';
+import { deployment } from '../../config/deployment';
+import { messages } from '../../config/messages';
+import { settings } from '../../config/settings';
+import type { VideoIdentity, VideoKycReply, VideoKycRequest } from '../../contracts/kyc';
+import { device } from '../../device/device';
+import { base64ToBytes } from '../../lib/base64';
+import { sha256Hex } from '../../lib/ciphers';
+import type { View } from '../../screen/view';
+import { outside } from '../../service/wire/outside';
+import { genderOf, type KycRecord, openForm } from './kyc-record';
+
+const { clientCode, apiKey, salt } = deployment.videoKyc;
+
+export async function startVideoKyc(view: View): Promise<void> {
+  if (!settings.isDeviceReady || !device.videoKyc)
+    return void showAlert({ text: 'Device not ready' }, {}, 'error');
+  // Whoever leaves the component needs no words about it.
+  const result = await device.videoKyc(clientCode, apiKey, salt).catch(() => '');
+  const userId = result.split('UserId: ')[1];
+  if (userId && !view.closed) await fetchUserDetailsAfterEKYC(userId, view);
+}
+
+async function fetchUserDetailsAfterEKYC(userId: string, view: View): Promise<void> {
+  const hash = await sha256Hex([clientCode, userId, apiKey, salt].join('|'));
+  const notCollected = () => showAlert({ text: 'Failed to collect data.' });
+  const reply = await outside('FetchKycInfo', requestFor(userId, hash), {
+    view,
+    address: settings.aadharUrl,
+    timeout: 60_000,
+    offline: () => showAlert({ text: '' }, { title: messages.subject.servicefail }),
+    failed: notCollected,
+  });
+  if (!reply) return;
+  const record = readVideoKyc(reply);
+  if (record) openForm(record);
+  else notCollected();
+}
+
+function requestFor(user_id: string, hash: string): VideoKycRequest {
+  const random = 1 + Math.floor(Math.random() * 1e10);
+  return {
+    headers: {
+      client_code: clientCode,
+      sub_client_code: clientCode,
+      actor_type: 'Self',
+      channel_code: 'ANDROID_SDK',
+      stan: String(Date.now() + random),
+      user_handle_type: 'Mobile',
+      user_handle_value: '1234567890',
+      location: '1.1,1.1',
+      transmission_datetime: String(Date.now()),
+      run_mode: 'REAL',
+      client_ip: '192.168.1.1',
+      operation_mode: 'SELF',
+      channel_version: '4.1.1',
+      function_code: 'REVISED',
+      function_sub_code: 'DEFAULT',
+    },
+    request: { api_key: apiKey, user_id, hash },
+  };
+}
+
+const documents = { aadhaar: 'AadharId', pan: 'PanNo' } as const;
+
+/** Nothing when the gateway has not collected anybody's data. */
+export function readVideoKyc({ response_status, response_data }: VideoKycReply): KycRecord | undefined {
+  const { code, status } = response_status ?? {};
+  if ((code !== '000' && code !== 0) || status !== 'SUCCESS') return undefined;
+  const { original_kyc_info: person, photo } = decode(response_data?.kyc_info) ?? {};
+  if (!person) return undefined;
+  const field = documents[(person.doc_type ?? '').toLowerCase() as keyof typeof documents] ?? 'AadharId';
+  return {
+    source: 'video',
+    name: person.name ?? '',
+    fatherName: person.father_name,
+    gender: genderOf(person.gender),
+    born: person.dob,
+    address: person.address,
+    document: person.document_id ? { field, number: person.document_id } : undefined,
+    photo: photo?.live_image || photo?.document_image,
+  };
+}
+
+function decode(base64 = ''): VideoIdentity | undefined {
+  try {
+    return Object(JSON.parse(new TextDecoder().decode(base64ToBytes(base64))));
+  } catch {
+    return undefined;
+  }
+}
