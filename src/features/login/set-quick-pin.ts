@@ -34,6 +34,14 @@ const failures = {
   keepRefusal: true,
 };
 
+/** Nobody can ask for a PIN that has been set; the code that proved the candidate is spent. */
+function tellLost(): void {
+  const text = translateText(
+    'The answer was lost. Your quick PIN may have been set: please try to log in with it.',
+  );
+  showAlert({ text }, { callBack: redirectBackToLogin });
+}
+
 const redirectBackToLogin = () => navigate('user_login');
 
 const page = (content: Markup) => html`<div class="login">
@@ -190,7 +198,7 @@ export class QuickPinView extends View<Partial<Proof>> {
         quickPin: pin.value,
         confirmQuickPin: confirmation.value,
       },
-      { view: this, ...failures },
+      { view: this, ...failures, failed: ({ status }) => (status ? failures.failed() : tellLost()) },
     );
     if (!reply) return;
     const { qpSetSuccess, qpSetFail } = settings.messageSubject;
