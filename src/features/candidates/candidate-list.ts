@@ -27,7 +27,7 @@ import {
   newMemory,
   withFound,
 } from './list-memory';
-import { RowWindow } from './row-window';
+import { type RowPlace, RowWindow } from './row-window';
 
 const offline = () => showAlert('netErr');
 const quietly = { loader: false, offline: () => {}, failed: () => {} };
@@ -149,8 +149,7 @@ export abstract class CandidateList extends PageLayout {
   #arrive(): void {
     const { place, opened } = this.#memory;
     this.#memory.place = undefined;
-    this.#show();
-    if (place) this.#rows?.goTo(place);
+    this.#show(place);
     if (opened) this.find('.last-opened > button')?.focus({ preventScroll: true });
   }
 
@@ -170,8 +169,7 @@ export abstract class CandidateList extends PageLayout {
       const place = known && this.#rows?.place();
       this.#memory.entries = entriesOf(reply.DataList);
       this.#state = 'ready';
-      this.#show();
-      if (place) this.#rows?.goTo(place);
+      this.#show(place);
     } else if (!known) {
       this.#state = 'failed';
       this.#show();
@@ -230,10 +228,10 @@ export abstract class CandidateList extends PageLayout {
   }
 
   /** How many there are. */
-  #show(): number {
+  #show(place?: RowPlace): number {
     const { entries = [], found, text } = this.#memory;
     const shown = found ?? filterEntries(entries, this.#memory);
-    this.#rows?.show(shown);
+    this.#rows?.show(shown, place);
     const cancel = this.find('.cancel_search_h');
     if (cancel) cancel.hidden = !text;
     const { title } = this.kind;

@@ -31,10 +31,14 @@ export class RowWindow<Row> {
     private readonly options: RowWindowOptions<Row>,
   ) {}
 
-  show(rows: readonly Row[]): void {
+  /** Goes to `place` at once: on a slow phone, rows that are drawn on the way there are felt. */
+  show(rows: readonly Row[], place?: RowPlace): void {
     this.#rows = rows;
     this.#drawn = '';
-    this.follow();
+    if (!place) return this.follow();
+    if (!this.#height) this.#measureRow();
+    this.#draw(0, 0);
+    this.goTo(place);
   }
 
   /** With the width changes perhaps the height of a row. A keyboard that opens changes neither. */
@@ -70,9 +74,8 @@ export class RowWindow<Row> {
 
   goTo({ key, hidden }: RowPlace): void {
     const index = this.#rows.findIndex((row) => this.options.key(row) === key);
-    if (index < 0) return;
     const top = this.#top() + index * this.#height + hidden - this.options.covered();
-    scrollTo({ top, behavior: 'instant' });
+    if (index >= 0) scrollTo({ top, behavior: 'instant' });
     this.follow();
   }
 
