@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import type { KitConfiguration } from '../src/contracts/kit';
-import { type Application, desk, logInCandidate, logInEmployer, serveApplication } from './harness';
+import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
 
 let application: Application;
 beforeAll(async () => {
@@ -243,7 +243,7 @@ test('by keyboard alone on a phone: the field in hand is never covered, and the 
       const field = document.activeElement as HTMLElement;
       const bar = document.querySelector('.btn_sec_h') as HTMLElement;
       const covered = field.getBoundingClientRect().bottom > bar.getBoundingClientRect().top;
-      return { id: field.id, covered: covered && !bar.contains(field) };
+      return { id: field.id, covered: covered && !bar.contains(field) ? field.outerHTML : '' };
     });
   expect((await inHand()).id).toBe('CompanyName');
   await page.keyboard.type('Tidewater');
@@ -251,7 +251,7 @@ test('by keyboard alone on a phone: the field in hand is never covered, and the 
   await page.getByLabel('From Date').fill('05/03/2020');
   while ((await inHand()).id !== 'CompanyAddress') {
     await page.keyboard.press('Tab');
-    await expect.poll(async () => (await inHand()).covered, { timeout: 5000 }).toBe(false);
+    await expect.poll(async () => (await inHand()).covered, { timeout: 5000 }).toBe('');
   }
   await button(page, 'Save').press('Enter');
   await message(page, 'Information saved successfully');
@@ -289,6 +289,32 @@ test('a session that ends takes nothing typed with it, and shows it to nobody el
   await sessionEnds();
   await openBank('2001', 'FIXED');
   expect(await typedBefore.isVisible()).toBe(false);
+  expect(await page.getByLabel('Account Number').inputValue()).toBe('');
+});
+
+test.each(['/', '/android.html'])('%s: a page that ends takes nothing typed with it', async (path) => {
+  const { page } = await application.visit(path, phone, { enableQuickPin: false });
+  const openBank = async () => {
+    await openProfile(page);
+    await button(page, 'Bank Details').click();
+    await page.getByLabel('Account Number').waitFor();
+  };
+  // A phone goes on where it was; a browser asks who is there.
+  const comeBack = async (applicant: string) => {
+    await page.reload();
+    if (path === '/') await logInCandidate(page, applicant);
+  };
+  await logInCandidate(page, '1002');
+  await openBank();
+  await fillBank(page);
+  await comeBack('1002');
+  await openBank();
+  expect(await page.getByLabel('Account Number').inputValue()).toBe('123456789012');
+  await comeBack('1002');
+  await openProfile(page);
+  await logOut(page);
+  await logInCandidate(page, '1002');
+  await openBank();
   expect(await page.getByLabel('Account Number').inputValue()).toBe('');
 });
 

@@ -1,6 +1,8 @@
-// What somebody has typed and not saved yet. It waits in memory until the form is opened again by the same person
-// for the same record: after a look at another screen, without a network, or when the session has ended by itself.
+// What somebody has typed and not saved yet. It waits until the form is opened again by the same person for the same
+// record: after a look at another screen, without a network, when the session or the page has ended by itself.
 import { vent } from '../../app/events';
+import { isLoggedIn } from '../../app/person';
+import { forgetAside, putAside, takeFromAside } from '../../service/session/aside';
 import { identityValue } from '../../service/session/identity';
 import { unsentStore } from '../../service/session/unsent';
 import type { Typed } from './form-draft';
@@ -23,6 +25,25 @@ export interface DraftPlace {
 }
 
 const store = unsentStore<Draft>();
+let isTakenUp = false;
+
+/** With those from before the page was ended. */
+function ownDrafts(): Map<string, Draft> {
+  const drafts = store();
+  if (isTakenUp) return drafts;
+  isTakenUp = true;
+  const plain: [string, Draft][] = JSON.parse(takeFromAside() || '[]');
+  for (const [form, draft] of plain) drafts.set(form, { ...draft, typed: new Map(draft.typed) });
+  return drafts;
+}
+
+// Once nobody looks at the page, it may be ended.
+document.addEventListener('visibilitychange', () => {
+  if (document.visibilityState === 'visible') return forgetAside();
+  const drafts = isLoggedIn() ? [...ownDrafts()] : [];
+  const plain = drafts.map(([form, draft]) => [form, { ...draft, typed: [...draft.typed] }]);
+  if (plain.length) putAside(JSON.stringify(plain));
+});
 
 const openRecord = () => `${identityValue('SubscriptionName')}/${identityValue('ApplicantID')}`;
 
@@ -31,7 +52,7 @@ const openRecord = () => `${identityValue('SubscriptionName')}/${identityValue('
  * of the service names another one.
  */
 export function draftPlace(form: string, record = openRecord()): DraftPlace {
-  const drafts = store();
+  const drafts = ownDrafts();
   const key = `${record}/${form}`.toLowerCase();
   let own: Draft | undefined;
   return {

@@ -77,7 +77,7 @@ export class RecordForm extends View<FormOptions> {
       @submit=${this.#submit}
       @input=${this.#typed}
       @change=${this.#changed}
-      @focusin=${this.#retryLookup}
+      @focusin=${this.#entered}
     >
       <p class="draft-note" role="status" hidden>
         ${translateText('This is what you typed before. It is not saved yet.')}
@@ -255,8 +255,11 @@ export class RecordForm extends View<FormOptions> {
     }
   }
 
-  #retryLookup({ target }: Event): void {
-    const name = this.#form.specOf(target as Control)?.field?.send;
+  #entered({ target }: Event): void {
+    const control = target as Control;
+    const name = this.#form.specOf(control)?.field?.send;
     if (name) this.#lookups.retry(name);
+    // The browser's own scrolling stops halfway when the next field is entered before it is over.
+    afterTap(() => control.scrollIntoView({ block: 'nearest', behavior: 'instant' }));
   }
 }
