@@ -2,6 +2,7 @@
 import { resolve } from 'node:path';
 import fastifyStatic from '@fastify/static';
 import fastify, { type FastifyInstance } from 'fastify';
+import { serveAadhaar } from './aadhaar-gateway';
 import { serveChat } from './chat';
 import { servePush } from './chat/push';
 import { serveVideoPage } from './chat/video';
@@ -56,6 +57,7 @@ export async function createServer({
   serveLanguageFiles(app);
   serveLandingPages(app);
   serveNotices(app, service);
+  serveAadhaar(app, service);
 
   await app.register(fastifyStatic, { root: resolve(import.meta.dirname, 'pictures'), prefix: '/demo/' });
   await serveVideoPage(app);

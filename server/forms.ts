@@ -6,6 +6,12 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 const hardLimit = 64 * 2 ** 20;
 
 export function acceptForms(app: FastifyInstance): void {
+  // As pages send them that have no script.
+  app.addContentTypeParser(
+    'application/x-www-form-urlencoded',
+    { parseAs: 'string' },
+    async (_request: FastifyRequest, body: string) => Object.fromEntries(new URLSearchParams(body)),
+  );
   void app.register(multipart, { throwFileSizeLimit: false, limits: { fileSize: hardLimit, files: 5 } });
 }
 

@@ -4,6 +4,8 @@ import { perStore } from './data/store';
 
 export const demonstrationCode = '12345';
 
+type Moment = Pick<Call, 'store' | 'now'>;
+
 const minute = 60_000;
 const codeLife = 10 * minute;
 const requestsPerMinute = 3;
@@ -17,7 +19,7 @@ interface Requested {
 const requests = perStore(() => new Map<string, Requested>());
 
 /** False when this person has asked for too many codes within a minute. */
-export function requestCode({ store, now }: Call, person: string): boolean {
+export function requestCode({ store, now }: Moment, person: string): boolean {
   const earlier = requests(store).get(person)?.times ?? [];
   const times = earlier.filter((time) => time > now - minute);
   if (times.length >= requestsPerMinute) return false;
@@ -26,7 +28,7 @@ export function requestCode({ store, now }: Call, person: string): boolean {
 }
 
 /** A code is good once, for ten minutes, and void after five wrong attempts. */
-export function useCode({ store, now }: Call, person: string, typed: unknown): boolean {
+export function useCode({ store, now }: Moment, person: string, typed: unknown): boolean {
   const requested = requests(store).get(person);
   const sent = requested?.times.at(-1);
   if (!requested || !sent || sent + codeLife < now || requested.attemptsLeft <= 0) return false;

@@ -128,3 +128,75 @@ test('a video e-KYC fills the form for its own person only', async () => {
   expect(await topRow(page).locator('img').getAttribute('src')).toContain('.jpg');
   expect(errors).toEqual([]);
 });
+
+const openAadhaar = (page: Page) =>
+  page.evaluate(() => {
+    location.hash = 'candidateUpload';
+  });
+
+test('Aadhaar tells who somebody is after the right one-time password, also on a phone', async () => {
+  const { page, errors } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await page.locator('.employer_tiles').waitFor();
+  await openAadhaar(page);
+  const ask = async () => {
+    const opened = page.waitForEvent('popup');
+    await button(page, 'Generate OTP').click();
+    return opened;
+  };
+  await page.getByLabel('Aadhaar ID').fill('1234 5678 9012');
+  await (await ask()).getByRole('link', { name: 'Cancel' }).click();
+  const gateway = await ask();
+  await gateway.getByLabel('One-time password').fill('54321');
+  await gateway.getByRole('button', { name: 'Continue' }).click();
+  await gateway.getByText('This password is not right.').waitFor();
+  await gateway.getByLabel('One-time password').fill('12345');
+  await gateway.getByRole('button', { name: 'Continue' }).click();
+  await page.getByLabel('First Name').waitFor();
+  expect(gateway.isClosed()).toBe(true);
+  expect(await page.getByLabel('First Name').inputValue()).toBe('Ishita');
+  expect(await page.getByLabel('Date of birth').inputValue()).toBe('14/08/1996');
+  expect(errors).toEqual([]);
+
+  const { page: mobile } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  await logInEmployer(mobile);
+  await mobile.locator('.employer_tiles').waitFor();
+  await openAadhaar(mobile);
+  await mobile.getByLabel('Aadhaar ID').fill('123456789020');
+  await button(mobile, 'Generate OTP').click();
+  await mobile.frameLocator('iframe').getByLabel('One-time password').fill('12345');
+  await mobile.frameLocator('iframe').getByRole('button', { name: 'Continue' }).click();
+  await mobile.getByLabel('First Name').waitFor();
+  expect(await mobile.getByLabel('First Name').inputValue()).toBe('Joseph');
+});
+
+/** The camera sees the letter of somebody whom Aadhaar knows. */
+async function holdLetter(letter: string): Promise<void> {
+  const picture = new Image(600, 600);
+  picture.src = `data:image/svg+xml,${encodeURIComponent(letter.replace('<svg ', '<svg width="600" height="600" '))}`;
+  await picture.decode();
+  const canvas = Object.assign(document.createElement('canvas'), { width: 1280, height: 720 });
+  const draw = () => {
+    const pen = canvas.getContext('2d');
+    if (!pen) return;
+    pen.fillStyle = '#ddd';
+    pen.fillRect(0, 0, 1280, 720);
+    pen.drawImage(picture, 340, 60, 600, 600);
+  };
+  setInterval(draw, 100);
+  navigator.mediaDevices.getUserMedia = async () => canvas.captureStream(10);
+}
+
+test('the code on an Aadhaar letter is read from what the camera sees', async () => {
+  const letters = await (await fetch(`${application.address}/aadhaar-letters`)).text();
+  const { page, errors } = await application.visit('/', phone);
+  await logInEmployer(page);
+  await page.locator('.employer_tiles').waitFor();
+  await openAadhaar(page);
+  await page.getByRole('tab', { name: 'Scan QR' }).click();
+  await page.evaluate(holdLetter, /<svg.*?<\/svg>/s.exec(letters)?.[0] ?? '');
+  await button(page, 'Scan Aadhaar').click();
+  await page.getByLabel('First Name').waitFor();
+  expect(await page.getByLabel('Aadhaar Number').inputValue()).toBe('123456789012');
+  expect(errors).toEqual([]);
+});

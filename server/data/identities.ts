@@ -60,3 +60,23 @@ export const identities: readonly Identity[] = [
 /** A JPEG as Base64 text. */
 export const faceOf = ({ userId }: Identity): string =>
   readFileSync(resolve(import.meta.dirname, `../pictures/${userId}.jpg`), 'base64');
+
+/** What the code on the Aadhaar letter says. */
+export function aadhaarCode({ name, father, gender, born, ...place }: Identity): string {
+  const told = {
+    uid: place.aadhaar,
+    name,
+    gender,
+    yob: born[2],
+    dob: born.join('/'),
+    co: `${gender === 'F' ? 'D/O' : 'S/O'} ${father}`,
+    house: place.house,
+    street: place.street,
+    vtc: place.town,
+    dist: place.district,
+    state: place.state,
+    pc: place.pin,
+  };
+  const attributes = Object.entries(told).map(([key, value]) => `${key}="${value}"`);
+  return `<?xml version="1.0" encoding="UTF-8"?>\n<PrintLetterBarcodeData ${attributes.join(' ')}/>`;
+}

@@ -1,8 +1,9 @@
 // The gateways that know people. They are another house's: what counts is the hash that only their clients can make.
 
 import { deployment } from '../../src/config/deployment';
-import type { kycOperations, VideoIdentity } from '../../src/contracts/kyc';
+import type { AadhaarKycReply, kycOperations, VideoIdentity } from '../../src/contracts/kyc';
 import { sha256Hex } from '../../src/lib/ciphers';
+import { attempts } from '../aadhaar-gateway';
 import type { Handlers } from '../call';
 import { faceOf, type Identity, identities } from '../data/identities';
 
@@ -17,7 +18,31 @@ export const kycHandlers = {
     const kyc_info = Buffer.from(JSON.stringify(videoIdentity(person))).toString('base64');
     return { response_status: { code: '000', status: 'SUCCESS' }, response_data: { kyc_info } };
   },
+
+  async FetchAadhaarKyc({ uuid, saCode, aadhaarId, requestId, hash }, { store }) {
+    const { salt } = deployment;
+    const attempt = attempts(store).get(uuid);
+    const isOurs =
+      hash === (await sha256Hex([uuid, deployment.saCode, aadhaarId, requestId, salt].join('|')));
+    const isSame = attempt?.aadhaarId === aadhaarId && attempt?.requestId === requestId;
+    const person = identities.find(({ aadhaar }) => aadhaar === aadhaarId);
+    if (saCode !== deployment.saCode || !isOurs || !isSame || !person) return { 'aadhaar-status-code': '1' };
+    return attempt.proved ? gatewayIdentity(person) : { success: false };
+  },
 } satisfies Handlers<typeof kycOperations>;
+
+function gatewayIdentity(person: Identity): AadhaarKycReply {
+  const { name, father, gender, born, house, street, town, district, state, pin } = person;
+  return {
+    success: true,
+    'aadhaar-status-code': '0',
+    kyc: {
+      photo: faceOf(person),
+      poi: { name, gender, dob: born.join('-') },
+      poa: { co: father, house, street, vtc: town, dist: district, state, pc: pin },
+    },
+  };
+}
 
 function videoIdentity(person: Identity): VideoIdentity {
   const { name, father, gender, born, shows, aadhaar, pan, house, street, town, state, pin } = person;

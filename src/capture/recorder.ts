@@ -9,6 +9,7 @@ import { device, isPhone } from '../device/device';
 import type { BridgeEvent } from '../device/phone-bridge';
 import type { View } from '../screen/view';
 import { isPermitted } from '../service/phone/permissions';
+import { openStream, release, showStream } from './stream';
 
 export interface RecorderOptions {
   view: View;
@@ -23,7 +24,7 @@ const webm = ['video/webm;codecs=vp9', 'video/webm;codecs=vp8', 'video/webm'];
 /** Nothing when there is no camera or the user has refused it, which has been explained. */
 export async function openRecorder(options: RecorderOptions): Promise<Recorder | undefined> {
   const permitted = (await isPermitted('CAMERA')) && (await isPermitted('RECORD_AUDIO'));
-  const stream = permitted && (await openCamera());
+  const stream = permitted && (await openStream({ audio: true, video: { facingMode: 'user' } }));
   if (options.view.closed) {
     if (stream) release(stream);
     return undefined;
@@ -34,16 +35,6 @@ export async function openRecorder(options: RecorderOptions): Promise<Recorder |
     text: isPhone() ? `${ask} or try clearing the app data to reset the permissions.` : `${ask}.`,
   });
   return undefined;
-}
-
-/** Without a safe connection there is no `mediaDevices` at all. */
-function openCamera(): Promise<MediaStream | undefined> {
-  const wanted = { audio: true, video: { facingMode: 'user' } };
-  return Promise.resolve(navigator.mediaDevices?.getUserMedia(wanted)).catch(() => undefined);
-}
-
-function release(stream: MediaStream): void {
-  for (const track of stream.getTracks()) track.stop();
 }
 
 export class Recorder {
@@ -84,8 +75,7 @@ export class Recorder {
   /** Shows what the camera sees; the element may be another one after each drawing. */
   showIn(video: HTMLVideoElement): void {
     this.#video = video;
-    Object.assign(video, { srcObject: this.#stream, muted: true, playsInline: true });
-    void video.play().catch(() => {});
+    showStream(this.#stream, video);
   }
 
   /** What the camera sees at this moment. */

@@ -46,7 +46,34 @@ export interface VideoIdentity {
   photo?: { live_image?: string; document_image?: string };
 }
 
+export interface AadhaarKycRequest {
+  saCode: string;
+  uuid: string;
+  requestId: string;
+  aadhaarId: string;
+  hash: string;
+}
+
+export interface AadhaarKycReply {
+  /** False when the one-time password was refused. */
+  success?: boolean;
+  /** 0 when the record is there. */
+  'aadhaar-status-code'?: string | number;
+  kyc?: {
+    /** Base64. */
+    photo?: string;
+    poi?: { name?: string; dob?: string; gender?: string };
+    poa?: AddressParts;
+  };
+}
+
+/** Care-of, street, house, landmark, sub-district, town, district, state, postal code and post office. */
+export type AddressParts = Partial<
+  Record<'co' | 'street' | 'house' | 'lm' | 'subdist' | 'vtc' | 'dist' | 'state' | 'pc' | 'po', string>
+>;
+
 export const kycOperations = {
   /** Its address is the deployment's. */
   FetchKycInfo: outside<VideoKycRequest, VideoKycReply>('', '/video-id-kyc/api/1.0/fetchKYCInfo'),
+  FetchAadhaarKyc: outside<AadhaarKycRequest, AadhaarKycReply>('', '/kua/_kyc'),
 };

@@ -81,6 +81,7 @@ export const screenFiles: ScreenFiles = {
     },
     { screens: ['candidateList'], load: () => import('../features/candidates/submitted') },
     { screens: ['documentVerification'], load: () => import('../features/verification/verification') },
+    { screens: ['candidateUpload'], load: () => import('../features/new-candidate/candidate-upload') },
     { screens: ['statistics'], load: () => import('../features/statistics/statistics') },
 
     { screens: ['connect'], load: () => import('../features/chat/connect') },

@@ -1,5 +1,6 @@
 // What the phone's own facilities draw over the application: toast, scanner, date picker, browser, end screen.
 import { html, render, type TemplateResult } from 'lit-html';
+import { formIn, formPage, handOver } from '../form-window';
 import './screens.css';
 
 /** A dialog above everything; leaving it by the back key or Escape answers `left`. */
@@ -122,9 +123,12 @@ function isoDate(date?: Date): string {
 /** A page inside the application, with a button to leave it. The result closes it. */
 export function showPage(address: string, report: (event: string, url: string) => void): () => void {
   let close = () => {};
+  let form = formIn(address);
   // Where the page stands is known for pages of this origin only.
   const loaded = ({ target }: Event) => {
     const frame = target as HTMLIFrameElement;
+    if (form && frame.contentWindow) handOver(frame.contentWindow, Promise.resolve(form));
+    form = undefined;
     const url = frame.contentDocument?.URL ?? address;
     for (const event of ['loadstart', 'loadstop']) report(event, url);
   };
@@ -133,7 +137,7 @@ export function showPage(address: string, report: (event: string, url: string) =
     return html`
       <div class="phone-browser">
         <button class="link-button" type="button" @click=${close}>Done</button>
-        <iframe title="Page" src=${address} @load=${loaded}></iframe>
+        <iframe title="Page" src=${form ? formPage : address} @load=${loaded}></iframe>
       </div>`;
   }).then(() => report('exit', address));
   return () => close();

@@ -1,0 +1,116 @@
+// The e-KYC gateway's own pages: they ask for the one-time password and lead back with an id for the person's record.
+// Beside them stand the documents of the people whom it knows, each with its code to scan.
+import { randomUUID } from 'node:crypto';
+import type { FastifyInstance, FastifyReply } from 'fastify';
+import encodeQR from 'qr';
+import { urls } from '../src/config/urls';
+import { sha256Hex } from '../src/lib/ciphers';
+import { escapeMarkup, isWebAddress } from '../src/lib/texts';
+import { aadhaarCode, identities } from './data/identities';
+import { perStore } from './data/store';
+import { requestCode, useCode } from './one-time-codes';
+import type { Service } from './service';
+
+interface Attempt {
+  aadhaarId: string;
+  requestId: string;
+  successUrl: string;
+  failureUrl: string;
+  proved: boolean;
+}
+
+export const attempts = perStore(() => new Map<string, Attempt>());
+
+const style = `
+  body { margin: 0 auto; max-width: 24rem; padding: 2rem 1.25rem; background: #f3f7fa; color: #17252f;
+    font: 1rem/1.5 system-ui, sans-serif }
+  h1 { font-size: 1.375rem }
+  input, button, a { box-sizing: border-box; display: block; width: 100%; min-height: 44px; margin-top: 1rem;
+    padding: .6rem 1rem; border: 1px solid #7b919f; border-radius: 14px; font: inherit; text-align: center }
+  button { border: 0; background: #1d6790; color: #fff; font-weight: 600 }
+  a { border: 0; color: #1d6790 }
+  [role=alert] { color: #b3261e }
+  article { margin-top: 1rem; padding: 1.25rem; border-radius: 14px; background: #fff }
+  svg { display: block; margin: 1rem auto; width: min(100%, 18rem) }`;
+
+const page = (reply: FastifyReply, title: string, content: string) =>
+  reply.type('text/html').send(`<!doctype html>
+<html lang="en">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width">
+<title>${title}</title>
+<style>${style}</style>
+<h1>${title}</h1>
+${content}
+</html>`);
+
+const askCode = (reply: FastifyReply, uuid: string, { aadhaarId, failureUrl }: Attempt, fault = '') =>
+  page(
+    reply,
+    'Aadhaar e-KYC',
+    `<p>We have sent a one-time password to the mobile number of Aadhaar ${escapeMarkup(aadhaarId)}.</p>
+<form method="post" action="/kua/otp">
+  <input type="hidden" name="uuid" value="${uuid}">
+  <input name="otp" inputmode="numeric" autocomplete="one-time-code" aria-label="One-time password" autofocus>
+  ${fault && `<p role="alert">${fault}</p>`}
+  <button>Continue</button>
+</form>
+<a href="${escapeMarkup(failureUrl)}">Cancel</a>`,
+  );
+
+type Fields = Partial<Record<string, string>>;
+
+export function serveAadhaar(app: FastifyInstance, service: Service): void {
+  const { saCode, salt } = urls.aadhaarConfig;
+  const moment = () => ({ store: service.store, now: service.clock() });
+
+  app.post<{ Body: Fields | null }>('/kua/_init', async ({ body }, reply) => {
+    const { aadhaarId = '', requestId = '', successUrl = '', failureUrl = '', ...sent } = body ?? {};
+    const hash = await sha256Hex([saCode, aadhaarId, requestId, salt].join('|'));
+    const isOurs =
+      sent.saCode === saCode && sent.hash === hash && [successUrl, failureUrl].every(isWebAddress);
+    if (!isOurs)
+      return page(reply.code(403), 'Aadhaar e-KYC', '<p>This request comes from none of our clients.</p>');
+    if (!identities.some(({ aadhaar }) => aadhaar === aadhaarId)) {
+      const known = identities.map(({ aadhaar, name }) => `${aadhaar} (${name})`).join(' and ');
+      return page(
+        reply,
+        'Aadhaar e-KYC',
+        `<p>Nobody has this number. In this demonstration there are ${known}.</p><a href="${escapeMarkup(failureUrl)}">Back</a>`,
+      );
+    }
+    const uuid = randomUUID();
+    const attempt = { aadhaarId, requestId, successUrl, failureUrl, proved: false };
+    attempts(service.store).set(uuid, attempt);
+    requestCode(moment(), `aadhaar ${aadhaarId}`);
+    return askCode(reply, uuid, attempt);
+  });
+
+  app.post<{ Body: Fields | null }>('/kua/otp', async ({ body }, reply) => {
+    const { uuid = '', otp } = body ?? {};
+    const attempt = attempts(service.store).get(uuid);
+    if (!attempt) return page(reply.code(404), 'Aadhaar e-KYC', '<p>Please begin again.</p>');
+    if (!useCode(moment(), `aadhaar ${attempt.aadhaarId}`, otp?.trim()))
+      return askCode(reply, uuid, attempt, 'This password is not right.');
+    attempt.proved = true;
+    return reply.redirect(`${attempt.successUrl}uuid=${uuid}&requestId=${attempt.requestId}`, 303);
+  });
+
+  // Nobody sees it: whoever waits for it closes the window as soon as it loads.
+  app.get('/preonboarding/index.html', async (_request, reply) =>
+    page(reply, 'Aadhaar e-KYC', '<p>You can close this window.</p>'),
+  );
+
+  app.get('/aadhaar-letters', async (_request, reply) =>
+    page(
+      reply,
+      'Aadhaar letters to scan',
+      identities
+        .map(
+          (person) =>
+            `<article><strong>${person.name}</strong>${encodeQR(aadhaarCode(person), 'svg')}</article>`,
+        )
+        .join(''),
+    ),
+  );
+}

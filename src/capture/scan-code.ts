@@ -1,0 +1,113 @@
+// Reads a QR code: with the phone's scanner, in a browser from the camera's picture.
+import './scan-code.css';
+import { html } from 'lit-html';
+import { app } from '../app/app';
+import { showAlert } from '../app/notices';
+import { closePopupView, type PopupOptions, showPopup } from '../app/popups';
+import { translateText } from '../app/translation';
+import { device } from '../device/device';
+import { type Markup, View } from '../screen/view';
+import { card } from '../shell/popups/card';
+import { explainRefusal } from './choose';
+import { openStream, release, showStream } from './stream';
+
+const scanner = {
+  preferFrontCamera: false,
+  showFlipCameraButton: true,
+  showTorchButton: true,
+  orientation: 'portrait',
+  formats: 'QR_CODE',
+  resultDisplayDuration: 500,
+  prompt: 'Place a barcode inside the scan area',
+};
+
+/** What the code says; nothing when the user leaves the scanner. */
+export async function scanCode(): Promise<string | undefined> {
+  if (!device.scan) return scanWithCamera();
+  try {
+    const { cancelled, format, text } = await device.scan({
+      ...scanner,
+      prompt: translateText(scanner.prompt),
+    });
+    return !cancelled && format === 'QR_CODE' ? text : undefined;
+  } catch {
+    showAlert('qrCodeScanFailed');
+    return undefined;
+  }
+}
+
+async function scanWithCamera(): Promise<string | undefined> {
+  const stream = await openStream({ video: { facingMode: 'environment', width: { ideal: 1280 } } });
+  if (!stream) return explainRefusal();
+  return new Promise((found) => {
+    showPopup('codeScanner', { stream, found } satisfies ScannerOptions);
+  });
+}
+
+interface ScannerOptions extends PopupOptions {
+  stream: MediaStream;
+  found(text: string | undefined): void;
+}
+
+/** Between two looks at the picture. */
+const pause = 150;
+
+class CodeScanner extends View<ScannerOptions> {
+  #text?: string;
+
+  override template(): Markup {
+    return card(
+      { title: translateText('Scan the QR code'), closes: this },
+      html`<video class="code-scanner"></video>
+        <p class="soft">${translateText('Hold the code into the picture, close enough to fill most of it.')}</p>`,
+    );
+  }
+
+  protected override onRender(): void {
+    const video = this.find<HTMLVideoElement>('video');
+    if (!video) return;
+    showStream(this.options.stream, video);
+    // A phone call takes the camera away, and in the background nobody looks through it.
+    const leave = () => closePopupView(this);
+    const hidden = () => document.hidden && leave();
+    document.addEventListener('visibilitychange', hidden);
+    this.onceClosed(() => document.removeEventListener('visibilitychange', hidden));
+    for (const track of this.options.stream.getTracks()) track.addEventListener('ended', leave);
+    void this.#look(video);
+  }
+
+  async #look(video: HTMLVideoElement): Promise<void> {
+    const detector = await codeDetector();
+    while (!this.closed && !this.#text) {
+      // It complains of a picture that has not arrived yet.
+      const [code] = await detector.detect(video).catch(() => []);
+      this.#text = code?.rawValue;
+      if (!code) await new Promise((resolve) => setTimeout(resolve, pause));
+    }
+    if (!this.closed) closePopupView(this);
+  }
+
+  protected override onClose(): void {
+    release(this.options.stream);
+    this.options.found(this.#text);
+  }
+}
+
+app.views.codeScanner = CodeScanner;
+
+type Detector = Pick<import('qr/decode.js').BarcodeDetector, 'detect'>;
+
+declare global {
+  interface Window {
+    /** Only some browsers have one. */
+    BarcodeDetector?: typeof import('qr/decode.js').BarcodeDetector;
+  }
+}
+
+async function codeDetector(): Promise<Detector> {
+  const own = window.BarcodeDetector;
+  const formats = await own?.getSupportedFormats().catch((): readonly string[] => []);
+  const { BarcodeDetector } =
+    own && formats?.includes('qr_code') ? { BarcodeDetector: own } : await import('qr/decode.js');
+  return new BarcodeDetector({ formats: ['qr_code'] });
+}

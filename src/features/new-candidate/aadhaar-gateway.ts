@@ -1,0 +1,97 @@
+// The e-KYC by one-time password: the gateway's own pages ask for it in a window of their own, and lead to an address of
+// ours when it is right. Then the gateway tells who the person is.
+import { isOnline, showAlert } from '../../app/notices';
+import { showLoader } from '../../app/popups';
+import { urls } from '../../config/urls';
+import type { AadhaarKycReply } from '../../contracts/kyc';
+import type { BrowserWindow } from '../../device/device';
+import { type FormPost, openForm } from '../../device/form-window';
+import { sha256Hex } from '../../lib/ciphers';
+import type { View } from '../../screen/view';
+import { outside } from '../../service/wire/outside';
+import { readGatewayKyc } from './aadhaar-record';
+import { openForm as openCandidateForm } from './kyc-record';
+
+const { aadhaarConfig } = urls;
+const { saCode, salt } = aadhaarConfig;
+
+const hashOf = (...parts: string[]): Promise<string> => sha256Hex([...parts, salt].join('|'));
+const absolute = (address: string): string => new URL(address, location.href).href;
+
+export async function generateAadhaarOtp(aadhaarId: string, view: View): Promise<void> {
+  if (!isOnline()) return void showAlert('netErr');
+  let leave = () => {};
+  const left = new Promise<undefined>((resolve) => {
+    leave = () => resolve(undefined);
+  });
+  const loader = showLoader(leave);
+  const opened = await openForm(gatewayForm(aadhaarId));
+  const answer = opened && (await Promise.race([returnOf(opened), left]));
+  opened?.close();
+  loader.close();
+  if (!opened) showAlert({ text: 'Please allow this page to open another window, and try again.' });
+  if (!answer || view.closed) return;
+  const { uuid, requestId } = answer;
+  if (answer.aadhaarId !== aadhaarId || !uuid || !requestId) return void showAlert('enterValidOTP');
+  await getAadhaarKYC(aadhaarId, uuid, requestId, view);
+}
+
+async function gatewayForm(aadhaarId: string): Promise<FormPost> {
+  const requestId = String(Math.floor(Math.random() * 1e16));
+  const back = (address: string) => `${absolute(address)}?aadhaarId=${aadhaarId}&`;
+  return {
+    name: 'eKYCForm',
+    address: absolute(aadhaarConfig.init_url),
+    fields: {
+      saCode,
+      aadhaarId,
+      requestId,
+      purpose: 'Candidate eKYC',
+      modality: 'otp',
+      channel: 'BOTH',
+      successUrl: back(aadhaarConfig.redirect_success_url),
+      failureUrl: back(aadhaarConfig.redirect_failure_url),
+      hash: await hashOf(saCode, aadhaarId, requestId),
+    },
+  };
+}
+
+type Answer = Partial<Record<string, string>>;
+
+/** Resolves with what the gateway has written behind our address; with nothing when it was the one for failures. */
+function returnOf(opened: BrowserWindow): Promise<Answer | undefined> {
+  return new Promise((resolve) => {
+    opened.on('exit', () => resolve(undefined));
+    opened.on('loadstart', ({ url }) => {
+      const answer = answerIn(url, absolute(aadhaarConfig.redirect_success_url));
+      if (answer || answerIn(url, absolute(aadhaarConfig.redirect_failure_url))) resolve(answer);
+    });
+  });
+}
+
+/** Only our own address counts, whatever others have in theirs. Of a key that stands there twice, the first does. */
+export function answerIn(url: string, address: string): Answer | undefined {
+  if (!url.startsWith(address)) return undefined;
+  const pairs = new URLSearchParams(url.slice(address.length).replace(/^[?&]+/, ''));
+  return Object.fromEntries([...pairs].reverse());
+}
+
+async function getAadhaarKYC(aadhaarId: string, uuid: string, requestId: string, view: View): Promise<void> {
+  const hash = await hashOf(uuid, saCode, aadhaarId, requestId);
+  const request = { saCode, uuid, requestId, aadhaarId, hash };
+  const reply = await outside('FetchAadhaarKyc', request, {
+    view,
+    address: aadhaarConfig.fetch_ekyc,
+    timeout: 60_000,
+    offline: () => showAlert('netErr'),
+  });
+  if (!reply) return;
+  const refusal = refusalOf(reply);
+  if (refusal) showAlert(refusal);
+  else openCandidateForm(readGatewayKyc(aadhaarId, reply.kyc ?? {}));
+}
+
+function refusalOf({ success, 'aadhaar-status-code': status, kyc }: AadhaarKycReply) {
+  if (success === false) return 'invalidOtpPincode';
+  return String(status) === '0' && kyc ? undefined : 'AadhaarKycFailed';
+}

@@ -1,0 +1,52 @@
+// What Aadhaar tells of a person: its gateway's answer, or the code that is printed on the document.
+import type { AadhaarKycReply, AddressParts } from '../../contracts/kyc';
+import { dayOf } from '../../kit/day';
+import { genderOf, type KycRecord } from './kyc-record';
+
+const later = ['house', 'lm', 'subdist', 'vtc', 'dist', 'state', 'pc', 'po'] as const;
+
+export function kycAddressLine(parts: AddressParts): string {
+  const rest = later.flatMap((part) => parts[part] || []);
+  const street = parts.street ? `,${parts.street}` : '';
+  return [(parts.co || 'C/O') + street, ...rest].join(', ');
+}
+
+export function readGatewayKyc(
+  aadhaarId: string,
+  { photo, poi, poa }: NonNullable<AadhaarKycReply['kyc']>,
+): KycRecord {
+  return {
+    source: 'aadhaar',
+    name: poi?.name ?? '',
+    born: dayOf(poi?.dob),
+    gender: genderOf(poi?.gender),
+    address: kycAddressLine(poa ?? {}),
+    city: poa?.vtc,
+    document: { field: 'AadharId', number: aadhaarId },
+    photo,
+  };
+}
+
+/** Nothing for any other code. Newer documents have short names, and fewer of them. */
+export function readAadhaarCode(text: string): KycRecord | undefined {
+  const root = new DOMParser().parseFromString(text.trim(), 'text/xml').documentElement;
+  const told: Partial<Record<string, string>> = Object.fromEntries(
+    [...(root?.attributes ?? [])].map(({ name, value }) => [name, value]),
+  );
+  if (root?.nodeName === 'PrintLetterBarcodeData') {
+    const { uid, name = '', dob, yob, gender, vtc } = told;
+    return {
+      source: 'aadhaar',
+      name,
+      born: dayOf(dob),
+      birthYear: yob,
+      gender: genderOf(gender),
+      address: kycAddressLine(told),
+      city: vtc,
+      document: uid ? { field: 'AadharId', number: uid } : undefined,
+    };
+  }
+  if (root?.nodeName !== 'QDB') return undefined;
+  const { n: name = '', d, y: birthYear, g, a: address } = told;
+  return { source: 'aadhaar', name, born: dayOf(d), birthYear, gender: genderOf(g), address };
+}

@@ -1,0 +1,109 @@
+// A new candidate by Aadhaar: with a one-time password for the number, or with the code on the document.
+import { html } from 'lit-html';
+import qrCode from 'lucide-static/icons/scan-qr-code.svg?raw';
+import { app } from '../../app/app';
+import { showAlert } from '../../app/notices';
+import { translateText } from '../../app/translation';
+import { scanCode } from '../../capture/scan-code';
+import { plainCode } from '../../lib/texts';
+import { icon } from '../../screen/icon';
+import { LiveView } from '../../screen/live-view';
+import type { Markup } from '../../screen/view';
+import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { ContentLayout } from '../../shell/content-layout';
+import { generateAadhaarOtp } from './aadhaar-gateway';
+import { readAadhaarCode } from './aadhaar-record';
+import { openForm } from './kyc-record';
+import './candidate-upload.css';
+
+const tabs = [
+  { hook: 'aadhaarNo_tab_h', caption: 'Aadhaar Number' },
+  { hook: 'aadhaarQR_tab_h', caption: 'Scan QR' },
+] as const;
+
+const digits = 12;
+
+class CandidateUpload extends LiveView {
+  #open: (typeof tabs)[number] = tabs[0];
+
+  constructor() {
+    super();
+    checkSessionActiveOrNot();
+  }
+
+  override template(): Markup {
+    return html`<div class="page aadhaar">
+      <nav class="tabs" role="tablist">
+        ${tabs.map((tab) => {
+          const open = tab === this.#open;
+          return html`<button
+            type="button"
+            role="tab"
+            class="${tab.hook} ${open ? 'active_role_tab' : ''}"
+            aria-selected=${open}
+            @click=${() => this.#show(tab)}
+          >
+            ${translateText(tab.caption)}
+          </button>`;
+        })}
+      </nav>
+      <form class="card form aadhaar_no_div_h" ?hidden=${this.#open !== tabs[0]} novalidate @submit=${this.#ask}>
+        <h2>${translateText('Please enter the Aadhaar number below')}</h2>
+        <div class="field">
+          <label for="aadhaarid">${translateText('Aadhaar ID')}</label>
+          <input
+            id="aadhaarid"
+            class="readAadhaar_id_h"
+            type="text"
+            inputmode="numeric"
+            autocomplete="off"
+            @input=${keepToLength}
+          />
+        </div>
+        <button type="submit" class="button generateAadhaar_otp_h">${translateText('Generate OTP')}</button>
+      </form>
+      <div class="card QR_scan_div_h" ?hidden=${this.#open === tabs[0]}>
+        <h2>${translateText('Scan the QR code')}</h2>
+        <span class="scan-picture">${icon(qrCode)}</span>
+        <p class="soft">${translateText('It stands on the Aadhaar letter and on the card.')}</p>
+        <button type="button" class="button scan_aadhaar_h" @click=${this.#scan}>
+          ${translateText('Scan Aadhaar')}
+        </button>
+      </div>
+    </div>`;
+  }
+
+  #show(tab: (typeof tabs)[number]): void {
+    this.#open = tab;
+    this.render();
+  }
+
+  #ask = (event: Event): void => {
+    event.preventDefault();
+    const input = this.find<HTMLInputElement>('#aadhaarid');
+    const number = plainCode(input?.value ?? '');
+    if (!number) return input?.focus();
+    if (/^[A-Za-z\d]+$/.test(number)) void generateAadhaarOtp(number, this);
+    else showAlert('specialCharsValid');
+  };
+
+  #scan = async (): Promise<void> => {
+    const text = await scanCode();
+    if (!text || this.closed) return;
+    const record = readAadhaarCode(text);
+    if (record) openForm(record);
+    else showAlert('qrCodeScanFailed');
+  };
+}
+
+/** Blanks do not count: people copy the number in its groups. */
+function keepToLength({ currentTarget }: Event): void {
+  const input = currentTarget as HTMLInputElement;
+  const number = plainCode(input.value);
+  if (number.length > digits) input.value = number.slice(0, digits);
+}
+
+app.views.candidateUpload = CandidateUpload;
+app.pages.candidateUpload = class extends ContentLayout {
+  override readonly view = 'candidateUpload';
+};
