@@ -37,6 +37,8 @@ export const arabicEmployer: Record<string, string> = {
   Remark: 'ملاحظة',
   'Add Remark...': 'أضف ملاحظة...',
   'No Remarks, Please add': 'لا ملاحظات بعد، يرجى الإضافة',
+  'Verification Pending': 'بانتظار التحقق',
+  SMS: 'رسالة نصية',
   Smaller: 'تصغير',
   Larger: 'تكبير',
   'Previous document': 'المستند السابق',

@@ -99,13 +99,13 @@ export abstract class CandidateList extends PageLayout {
           ${['Name', ...columns.map(({ name }) => name), 'Offer'].map((name) => html`<span>${translateText(name)}</span>`)}
         </div>
       </div>
+      ${this.foot()}
       <ul class="candidate-rows"></ul>
       <div class="list-state"></div>
-      ${this.foot()}
     </div>`;
   }
 
-  /** Stays at the lower edge of the screen. */
+  /** Stays at the lower edge of the screen. A keyboard comes to it before thousands of rows. */
   protected foot(): Markup {
     return nothing;
   }

@@ -31,7 +31,7 @@ class NoticePopup extends LiveView<PopupOptions & { notice: Notice }> {
         <p class="soft">${people.length > 3 ? countOf(people.length) : people.map((row) => row.CandidateName).join(', ')}</p>
         <textarea class="sms_content_h" rows="4" autofocus aria-label=${translateText('Type your message...')}
           placeholder=${translateText('Type your message...')} .value=${text} @input=${this.#type}></textarea>
-        <label><input type="checkbox" class="check_sms" .checked=${sms} @change=${this.#choose} /> SMS</label>
+        <label><input type="checkbox" class="check_sms" .checked=${sms} @change=${this.#choose} /> ${translateText('SMS')}</label>
         <p class="small" role="status">${missed ? translateCount(`It cannot reach ${missed} of them.`) : nothing}</p>
       </div>`,
       html`<button type="button" class="button send_sms_h" @click=${this.#send}>

@@ -39,16 +39,23 @@ const roads: Record<Way, (notice: Notice, options: CallOptions) => Promise<boole
   },
 };
 
-/** The ways that nobody has confirmed; nothing when the user has been told of another trouble. */
+/**
+ * The ways that nobody has confirmed; nothing when the user has been told of another trouble. The notification goes
+ * first: with it the servers check the session, before an SMS leaves.
+ */
 export async function send(notice: Notice): Promise<readonly Way[] | undefined> {
   const message = JSON.stringify([notice.text, notice.people.map(({ CandidateID }) => CandidateID)]);
   if (notice.gone.message !== message) notice.gone = { message, ways: [] };
-  const { ways: gone } = notice.gone;
   const wanted = { push: devicesOf(notice).length > 0, sms: notice.sms };
-  const ways = (['push', 'sms'] as const).filter((way) => wanted[way] && !gone.includes(way));
-  const outcomes = await Promise.all(ways.map((way) => attempt(roads[way], notice)));
-  notice.gone = { message, ways: [...gone, ...ways.filter((_, index) => outcomes[index])] };
-  return outcomes.includes(undefined) ? undefined : ways.filter((_, index) => !outcomes[index]);
+  const unconfirmed: Way[] = [];
+  for (const way of ['push', 'sms'] as const) {
+    if (!wanted[way] || notice.gone.ways.includes(way)) continue;
+    const sent = await attempt(roads[way], notice);
+    if (sent === undefined) return undefined;
+    if (sent) notice.gone = { message, ways: [...notice.gone.ways, way] };
+    else unconfirmed.push(way);
+  }
+  return unconfirmed;
 }
 
 async function attempt(road: (typeof roads)[Way], notice: Notice): Promise<boolean | undefined> {

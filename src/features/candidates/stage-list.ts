@@ -67,6 +67,7 @@ class StageList extends CandidateList {
     const bar = this.find('.notice-bar');
     if (!bar) return;
     const [all, ticked] = [this.#shown.length, this.#ticked.length];
+    bar.hidden = !all;
     const tickAll = ({ currentTarget }: Event) => {
       this.#tick(this.#shown.map(keyOf), (currentTarget as HTMLInputElement).checked);
       this.redraw();
@@ -74,8 +75,8 @@ class StageList extends CandidateList {
     render(
       html`
         <label>
-          <input type="checkbox" .checked=${live(all > 0 && ticked === all)}
-            .indeterminate=${live(ticked > 0 && ticked < all)} ?disabled=${!all} @change=${tickAll} />
+          <input type="checkbox" .checked=${live(ticked === all)}
+            .indeterminate=${live(ticked > 0 && ticked < all)} @change=${tickAll} />
           ${translateText('All')}
         </label>
         <button type="button" class="button send_notification_h" ?disabled=${!ticked} @click=${this.#write}>

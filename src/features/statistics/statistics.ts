@@ -39,16 +39,10 @@ class StatisticsView extends LiveView {
   }
 
   async #load(): Promise<void> {
-    this.#failed = false;
-    const failed = () => {
-      this.#failed = true;
-    };
-    const offline = () => {
-      failed();
-      showAlert('netErr');
-    };
-    const reply = await classic('GetStatisticsEmployeeWise', {}, { view: this, offline, failed });
+    const offline = () => showAlert('netErr');
+    const reply = await classic('GetStatisticsEmployeeWise', {}, { view: this, offline, failed: () => {} });
     if (this.closed) return;
+    this.#failed = !reply;
     const counts = reply?.DataList?.[0];
     if (counts) this.#counts = counts;
     else if (reply) showAlert('noRecordsFound', {}, 'sorry');

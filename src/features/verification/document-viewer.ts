@@ -67,11 +67,11 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
         ${tool(cross, 'Close', () => closePopupView(this))}
       </header>
       <ul id="slider" class="doc_slider_ul_h">${slides.map((slide, index) => this.#slide(slide, index))}</ul>
-      <footer>
+      <div class="viewer-actions">
         ${tool(left, 'Previous document', () => this.#goTo(this.#at - 1), this.#at <= 0)}
         ${shown ? decisionButtons(this.options.review, shown.document) : nothing}
         ${tool(right, 'Next document', () => this.#goTo(this.#at + 1), this.#at >= slides.length - 1)}
-      </footer>
+      </div>
     </section>`;
   }
 

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import type { CandidateListRow } from '../../contracts/candidates';
+import { json, startService } from '../../service/wire/fixture';
+import { newNotice, send, unreached } from './notice';
+
+const person = (CandidateID: number, DeviceID: string, Mobile: string) =>
+  ({ CandidateID, DeviceID, Mobile }) as CandidateListRow;
+const people = [person(1, 'phone-1', '9000010010'), person(2, '', '9000010020'), person(3, '', '')];
+
+const sent = { DataList: [{ Status: 'SUCCESS' }] };
+const ended = { DataList: [], Message: 'Invalid Token' };
+
+test.each([
+  ['both go out', { push: sent, sms: sent }, ['push', 'sms'], []],
+  ['a notification is sent by any answer, an SMS by a row', { push: {}, sms: {} }, ['push', 'sms'], ['sms']],
+  ['an ended session sends no SMS', { push: ended, sms: sent }, ['push'], undefined],
+])('%s', async (_, answers, asked, open) => {
+  const service = startService(({ url }) => json(url.includes('SMS') ? answers.sms : answers.push));
+  expect(await send({ ...newNotice(), text: 'Hello', people })).toEqual(open);
+  expect(service.sent.map(({ url }) => (url.includes('SMS') ? 'sms' : 'push'))).toEqual(asked);
+});
+
+test('what has gone out is not repeated for the same people, but for others', async () => {
+  let smsFails = true;
+  const service = startService(({ url }) => (url.includes('SMS') && smsFails ? json({}, 500) : json(sent)));
+  const notice = { ...newNotice(), text: 'Hello', people };
+  expect(await send(notice)).toEqual(['sms']);
+  smsFails = false;
+  expect(await send(notice)).toEqual([]);
+  expect(service.sent).toHaveLength(3);
+  notice.people = people.slice(0, 1);
+  await send(notice);
+  expect(service.sent).toHaveLength(5);
+});
+
+test('without an SMS, a message reaches the application only', () => {
+  expect([true, false].map((sms) => unreached({ people, sms }))).toEqual([1, 2]);
+});
