@@ -3,7 +3,8 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, sep } from 'node:path';
 import { root } from './tools.mjs';
 
-const floors = 'lib config contracts screen device app service shell capture kit features start'.split(' ');
+const floors =
+  'lib config contracts screen device app service shell capture kit features superseded start'.split(' ');
 const source = join(root, 'src');
 
 const files = readdirSync(source, { recursive: true }).filter((file) => file.endsWith('.ts'));

@@ -22,6 +22,7 @@ import { noticeHandlers } from './notices';
 import { recruitmentHandlers } from './recruitment';
 import { recruitmentFileHandlers } from './recruitment-files';
 import { sessionHandlers } from './session';
+import { supersededHandlers } from './superseded';
 import { verificationHandlers } from './verification';
 
 export const handlers: Handlers<Operations> = {
@@ -47,4 +48,5 @@ export const handlers: Handlers<Operations> = {
   ...recruitmentHandlers,
   ...recruitmentFileHandlers,
   ...acceptanceHandlers,
+  ...supersededHandlers,
 };

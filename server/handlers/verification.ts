@@ -26,7 +26,7 @@ export const verificationHandlers = {
   RejectVerificationForDocuments: (request, call) => decide(call, request, 'Rejected'),
 } satisfies Handlers<typeof verificationOperations>;
 
-function addressesOf(call: Call, owner: Candidate, { files }: DocumentEntry): string[] {
+export function addressesOf(call: Call, owner: Candidate, { files }: DocumentEntry): string[] {
   return files.flatMap((name) => {
     const paper = findFile(call.store, owner, name);
     return paper ? publish(call, paper) : [];

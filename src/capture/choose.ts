@@ -19,9 +19,9 @@ export async function choosePicture(wish: CameraWish = {}): Promise<File | undef
   return isPhone() ? takePicture(await askSource(), wish) : pickPicture(wish);
 }
 
-function askSource(): Promise<PictureSource> {
+export function askSource(popup = 'fileUploadOptionsView'): Promise<PictureSource> {
   return new Promise((chosen) => {
-    showPopup('fileUploadOptionsView', { chosen } satisfies UploadChoice);
+    showPopup(popup, { chosen } satisfies UploadChoice);
   });
 }
 

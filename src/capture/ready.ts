@@ -79,6 +79,8 @@ export interface FileRules extends PictureOptions {
   refusal?: string;
   /** In bytes. */
   largest?: number;
+  /** What is said of a larger one. */
+  tooLarge?: string;
 }
 
 export type Ready = { file: File; fault?: undefined } | { file?: undefined; fault: string };
@@ -88,13 +90,14 @@ const megabyte = 2 ** 20;
 /** A picture becomes a JPEG, another file goes as it is if its name says that it is accepted. */
 export async function readyFile(file: File, rules: FileRules): Promise<Ready> {
   const { accepts, largest = 10 * megabyte, refusal = messages.subject.validFile } = rules;
+  const { tooLarge = messages.subject.fileSize } = rules;
   if (!file.size) return { fault: 'This file is empty' };
   const extension = extensionOf(file.name);
   const named = accepts.includes(extension) && !pictures.includes(extension);
   const picture = named || rules.pictures === false ? undefined : await readyPicture(file, rules);
   const ready = named ? new File([file], safeName(file.name), { type: file.type }) : picture;
   if (!ready) return { fault: refusal };
-  return ready.size > largest ? { fault: messages.subject.fileSize } : { file: ready };
+  return ready.size > largest ? { fault: tooLarge } : { file: ready };
 }
 
 const pictures = ['jpg', 'jpeg', 'png', 'gif', 'webp', 'heic', 'heif', 'bmp'];

@@ -31,6 +31,7 @@ import type {
 import { recruitmentOperations } from './recruitment';
 import { recruitmentFileOperations } from './recruitment-files';
 import { sessionOperations } from './session';
+import { supersededOperations } from './superseded';
 import { verificationOperations } from './verification';
 
 export const operations = {
@@ -56,6 +57,7 @@ export const operations = {
   ...recruitmentOperations,
   ...recruitmentFileOperations,
   ...offerOperations,
+  ...supersededOperations,
 };
 
 export type Operations = typeof operations;

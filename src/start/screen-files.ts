@@ -104,5 +104,11 @@ export const screenFiles: ScreenFiles = {
       ],
       load: () => import('../shell/placeholders'),
     },
+
+    // Nothing leads to these: see the README beside them.
+    {
+      screens: ['earlier/documentUpload', 'older/documentUpload', 'older/fileUploadOptionsView'],
+      load: () => import('../superseded/documents'),
+    },
   ],
 };

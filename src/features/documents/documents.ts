@@ -108,9 +108,13 @@ export class DocumentsView extends ChecklistView {
 
   // --- Remarks ---
 
-  protected override refusal(what: 'files' | 'remark', _entry: ChecklistDocEntry): SubjectKey | undefined {
-    const undecided = what === 'remark' && decryptLocalStorage('OfferStatus') === 'Discussed';
-    return undecided ? 'NotAllowedtoSubmitRemarks' : undefined;
+  /** What is said of a remark that holds nothing but blanks, where it is refused. */
+  protected readonly blankRemark?: SubjectKey;
+
+  protected override refusal(what: 'files' | 'remark', { DocId }: ChecklistDocEntry): SubjectKey | undefined {
+    if (what === 'files') return undefined;
+    if (decryptLocalStorage('OfferStatus') === 'Discussed') return 'NotAllowedtoSubmitRemarks';
+    return this.typed.get(DocId)?.trim() ? undefined : this.blankRemark;
   }
 
   override mayRemark(): boolean {

@@ -2,7 +2,7 @@
 // candidates may leave out, and a browser sends papers only.
 import { App, app } from '../../app/app';
 import type { FileRules } from '../../capture/ready';
-import { messages, type SubjectKey } from '../../config/messages';
+import { messages } from '../../config/messages';
 import { isPhone } from '../../device/device';
 import type { Markup } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/session/checklist';
@@ -12,6 +12,7 @@ import { intro } from './frame';
 class FixedDocumentsView extends DocumentsView {
   /** The candidate's profile has asked for it already. */
   override checklist = knownList();
+  protected override readonly blankRemark = 'MandatoryField';
 
   override intro(): Markup {
     return intro(['Please upload all the documents and click submit for verification.']);
@@ -20,11 +21,6 @@ class FixedDocumentsView extends DocumentsView {
   override get fileRules(): FileRules {
     if (isPhone()) return super.fileRules;
     return { accepts: ['pdf', 'doc', 'docx'], pictures: false, refusal: messages.subject.validFileDocs };
-  }
-
-  protected override refusal(what: 'files' | 'remark', entry: ChecklistDocEntry): SubjectKey | undefined {
-    const isBlank = what === 'remark' && !this.typed.get(entry.DocId)?.trim();
-    return super.refusal(what, entry) ?? (isBlank ? 'MandatoryField' : undefined);
   }
 
   override get missing(): readonly ChecklistDocEntry[] {

@@ -17,6 +17,8 @@ export interface UploadChoice extends PopupOptions {
 }
 
 export class FileUploadOptionsView extends View<UploadChoice> {
+  protected readonly gallery: readonly [picture: string, label: string] = [images, 'Gallery'];
+
   override template(): Markup {
     const choice = (source: PictureSource, picture: string, label: string) => html`
       <button
@@ -31,7 +33,7 @@ export class FileUploadOptionsView extends View<UploadChoice> {
       { title: translateText('Upload'), closes: this },
       html`
         <div class="upload_choices">
-          ${choice('SAVEDPHOTOALBUM', images, 'Gallery')} ${choice('CAMERA', camera, 'Take Photo')}
+          ${choice('SAVEDPHOTOALBUM', ...this.gallery)} ${choice('CAMERA', camera, 'Take Photo')}
         </div>`,
     );
   }

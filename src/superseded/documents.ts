@@ -1,0 +1,113 @@
+// The two document screens before today's, as what they do differently. Both record a file as soon as it is stored,
+// instead of gathering files until somebody sends them.
+import file from 'lucide-static/icons/file-plus.svg?raw';
+import { app } from '../app/app';
+import { showAlert } from '../app/notices';
+import { askSource, chooseFiles } from '../capture/choose';
+import type { FileRules } from '../capture/ready';
+import { openStored } from '../capture/stored';
+import { messages } from '../config/messages';
+import { isPhone } from '../device/device';
+import { DocumentsLayout, DocumentsView } from '../features/documents/documents';
+import { intro } from '../features/documents/frame';
+import type { Markup } from '../screen/view';
+import type { ChecklistDocEntry } from '../service/session/checklist';
+import { isEmployer } from '../service/session/identity';
+import { decryptLocalStorage } from '../service/session/storage';
+import { classic } from '../service/wire/frames';
+import { FileUploadOptionsView } from '../shell/popups/file-upload-options';
+
+class EarlierDocumentsView extends DocumentsView {
+  /** Asks a phone's user where a file comes from. */
+  protected readonly popup: string = 'fileUploadOptionsView';
+
+  override get fileRules(): FileRules {
+    return { accepts: ['pdf', 'doc', 'docx'] };
+  }
+
+  /** It is one of the popup's choices. */
+  override get hasCamera(): boolean {
+    return false;
+  }
+
+  override async uploadDocument(entry: ChecklistDocEntry): Promise<void> {
+    if (isPhone()) {
+      const undecided = decryptLocalStorage('OfferStatus') === 'Discussed';
+      if (undecided) return void showAlert('NotAllowedtoUploadDoc', {}, 'sorry');
+      if ((await askSource(this.popup)) === 'CAMERA') return this.getPicture(entry);
+    }
+    const files = await chooseFiles(this.fileRules);
+    if (files.length) this.leaving.add(entry.DocId);
+    this.outbox.add(entry.DocId, files);
+  }
+
+  override async getPicture(entry: ChecklistDocEntry): Promise<void> {
+    await super.getPicture(entry);
+    if (this.#waits(entry) && !this.leaving.has(entry.DocId)) this.sendPicture(entry);
+  }
+
+  /** It waits for a remark, which may stay empty. */
+  protected sendPicture(entry: ChecklistDocEntry): void {
+    if (this.remarkFor !== entry.DocId) this.showHideRemarks(entry);
+  }
+
+  override submitRemarks(entry: ChecklistDocEntry): void {
+    if (this.#waits(entry) && !this.typed.get(entry.DocId)) this.uploadAllDocument(entry);
+    else super.submitRemarks(entry);
+  }
+
+  #waits({ DocId }: ChecklistDocEntry): boolean {
+    return this.outbox.of(DocId).length > 0;
+  }
+
+  override previewDoc(entry: ChecklistDocEntry): void {
+    if (entry.FileName.length > 1) super.previewDoc(entry);
+    else void this.#preview(entry.DocId);
+  }
+
+  async #preview(DocumentID: string): Promise<void> {
+    const { id: StageID, name: StageName } = this.stage;
+    const operation = isEmployer()
+      ? 'PreviewChecklistDocumentDetailsEmployee'
+      : 'PreviewChecklistDocumentDetails';
+    const reply = await classic(operation, { StageName, DocumentID, StageID }, { view: this });
+    const { FileDownloadURL = '', FileName } = reply?.DataList?.[0] ?? {};
+    if (reply) openStored(FileDownloadURL, FileName);
+  }
+}
+
+class OlderDocumentsView extends EarlierDocumentsView {
+  protected override readonly popup = 'older/fileUploadOptionsView';
+  protected override readonly blankRemark = 'MandatoryField';
+
+  override intro(): Markup {
+    return intro([messages.subject.docSizeValidation]);
+  }
+
+  override get fileRules(): FileRules {
+    const { docSizeValidation: tooLarge } = messages.subject;
+    return { ...super.fileRules, largest: 2 * 2 ** 20 - 1, tooLarge };
+  }
+
+  protected override sendPicture(entry: ChecklistDocEntry): void {
+    this.uploadAllDocument(entry);
+  }
+}
+
+/** It had the phone's files where today's has its pictures. */
+class OlderUploadOptionsView extends FileUploadOptionsView {
+  protected override readonly gallery = [file, 'Files'] as const;
+}
+
+const screens = {
+  'earlier/documentUpload': EarlierDocumentsView,
+  'older/documentUpload': OlderDocumentsView,
+};
+
+for (const [name, Screen] of Object.entries(screens)) {
+  app.views[name] = Screen;
+  app.pages[name] = class extends DocumentsLayout {
+    override view = name;
+  };
+}
+app.views['older/fileUploadOptionsView'] = OlderUploadOptionsView;
