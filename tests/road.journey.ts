@@ -79,6 +79,21 @@ test.each([
   expect(await page.getByLabel('Applicant ID').inputValue()).toBe(applicant);
 });
 
+test('a login whose last answer fails goes on with "Yes", and ends with "No"', async () => {
+  const { page } = await application.visit();
+  await application.server('fault', { operation: 'GetApplicantInfoMser', status: 503, times: 2 });
+  await logInCandidate(page, '1001');
+  await page.getByText('Your details could not be loaded.').waitFor();
+  await page.getByRole('button', { name: 'No', exact: true }).click();
+  await page.locator('#popupRegionSecond').waitFor({ state: 'hidden' });
+  const calls = await application.server<{ operation: string }[]>('calls');
+  expect(calls.at(-1)?.operation).toBe('LogOutFromOnBoarding');
+
+  await logInCandidate(page, '1001');
+  await page.getByRole('button', { name: 'Yes', exact: true }).click();
+  await page.getByText('Congratulations!').waitFor();
+});
+
 test('a server that is down and a device that is offline say so, and what was typed stays', async () => {
   const { page } = await application.visit();
   await page.getByLabel('Subscription ID').fill('DEMO');

@@ -54,6 +54,8 @@ export const arabic: Record<string, string> = {
   'Verify pin': 'أكّد الرمز',
   'Both pins should match': 'يجب أن يتطابق الرمزان',
   'Back to login': 'العودة إلى تسجيل الدخول',
+  'Your details could not be loaded.': 'تعذّر تحميل بياناتك.',
+  'Do you want to try again?': 'هل تريد المحاولة مرة أخرى؟',
   'The answer was lost. Your quick PIN may have been set: please try to log in with it.':
     'ضاع الرد. ربما تم تعيين رمزك السريع: يرجى محاولة تسجيل الدخول به.',
   'OTP verified successfully.': 'تم التحقق من الرمز بنجاح.',

@@ -1,9 +1,10 @@
 // What follows every candidate login: the applicant's record, and the screen where the candidate lands.
 
 import { showAlert } from '../../app/notices';
-import { showLoader } from '../../app/popups';
+import { showLoader, showSecondPopup } from '../../app/popups';
 import { type SessionVars, sessionVars } from '../../app/session';
 import { loadScreens } from '../../app/template-loader';
+import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
 import { isPhone } from '../../device/device';
@@ -30,7 +31,7 @@ export async function getApplicantInfoMser(): Promise<void> {
   const reply = await micro(
     'GetApplicantInfoMser',
     { AuthToken: sessionVars.AuthToken ?? '' },
-    { failed: () => showAlert('somethingwentwrong') },
+    { offline: offerAnotherTry, failed: offerAnotherTry },
   );
   loader.close();
   if (!reply) return;
@@ -48,6 +49,16 @@ export async function getApplicantInfoMser(): Promise<void> {
   if (data.offerStatus === 'Rejected') {
     showAlert('RejectedOffer', { callBack: () => void logoutUser() });
   } else if (isPhone() && !settings.tarvBuild) void createCandidateChatUser(data);
+}
+
+/** The one-time password is spent, and the session open: it is used, or ended. */
+function offerAnotherTry(): void {
+  showSecondPopup('confirm', {
+    title: translateText('Your details could not be loaded.'),
+    message: translateText('Do you want to try again?'),
+    callBack: () => void getApplicantInfoMser(),
+    closePopup: () => void logoutUser(),
+  });
 }
 
 /** The landing does not wait for the chat, and a chat that fails is no reason to alarm a new joiner. */
