@@ -98,6 +98,7 @@ export const arabicFamily: Record<string, string> = {
   'Share value cannot be zero.': 'لا يمكن أن تكون الحصة صفرًا.',
   'Under 18: please name a guardian': 'دون 18 سنة: يرجى تسمية وصي',
   'Total summation cannot be more than 100': 'لا يمكن أن يتجاوز المجموع 100',
+  'More than 100 % together with the other nominees': 'أكثر من 100 % مع المرشحين الآخرين',
   'Please enter percentage for the selected policy!': 'يرجى إدخال نسبة البرنامج المختار!',
   'Percentage for the PF must be less than 100 and more than 0': 'يجب أن تكون نسبة صندوق الادخار بين 0 و100',
   'Percentage for the ESIC must be less than 100 and more than 0': 'يجب أن تكون نسبة ESIC بين 0 و100',

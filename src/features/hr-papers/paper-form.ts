@@ -13,9 +13,10 @@ import type { Control } from '../../kit/controls/controls';
 import { drawField, showError } from '../../kit/controls/renderers';
 import { type FieldSpec, specsOfFields } from '../../kit/controls/spec';
 import type { AnyRecord, Fields } from '../../kit/field';
+import { draftPlace } from '../../kit/form/drafts';
 import { faultsOf } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
-import { FormDraft } from '../../kit/form/form-draft';
+import { answersIn, FormDraft } from '../../kit/form/form-draft';
 import { areSet } from '../../kit/kit-status';
 import { chooseFirst, whoseRecord } from '../../kit/screens/whose-record';
 import { type Markup, View } from '../../screen/view';
@@ -68,7 +69,7 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
     checkSessionActiveOrNot();
     const { name, fields } = paper;
     this.#form = new Form({ name, mode: 'fixedForHr', fields }, specsOfFields(fields));
-    this.#draft = new FormDraft(this.#form);
+    this.#draft = new FormDraft(answersIn(this.#form), draftPlace(name));
   }
 
   override template(): Markup {

@@ -1,4 +1,5 @@
 // Nominations as the fixed forms have them: one relative at a time, with a share in each plan.
+import './nominations.css';
 import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
@@ -13,7 +14,7 @@ import { told } from '../../kit/outcome';
 import { dataOf, shared } from '../../kit/replies';
 import { deletedBy } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
-import { isMinor, openIn, plans, type Tick, totalOf } from './plans';
+import { isMinor, nominations, openIn, plans, type Tick, totalOf } from './plans';
 
 /** With what stands on the form only. */
 type NominationForm = NominationUpdate & Partial<Record<Tick, boolean>> & { Plans?: string };
@@ -104,19 +105,9 @@ function arrange(form: OpenForm<NominationForm, Row>, row: Partial<Row>): void {
 }
 
 export const nomination: Kind<NominationForm, Row> = {
-  code: 'NominationDetails',
+  ...nominations,
   name: 'nomination',
-  title: 'Nominations:',
   id: { send: 'NominationID' },
-  hooks: {
-    list: 'nomination_listing_h',
-    form: 'nominations_form_data_h',
-    add: 'add_nominations_h',
-    edit: 'edit_nominations_h',
-    remove: 'delete_nominations_h',
-    save: 'save_nomination_info_h',
-    cancel: 'cancel_add_nomination_h',
-  },
   fields,
   list: {
     invitation: 'Nobody is nominated yet.',
@@ -134,6 +125,10 @@ export const nomination: Kind<NominationForm, Row> = {
       ['Share (%):', String(row.Share)],
       ['Is Minor:', row.Gratuity || row.Tolvan ? undefined : yesOrNo(row.IsMinor)],
     ],
+  },
+  // The others are not in sight here.
+  words: {
+    totalNominationSummation: () => translateText('More than 100 % together with the other nominees'),
   },
   checks: [
     inRange('pfValid', 'PFShare'),

@@ -6,6 +6,7 @@ import { translateText } from '../../app/translation';
 import type { PlanDetails } from '../../contracts/kit-family';
 import { type Control, fillSelect } from '../../kit/controls/controls';
 import type { FieldSpec } from '../../kit/controls/spec';
+import { numberFault } from '../../kit/controls/typed';
 import type { AnyRecord } from '../../kit/field';
 import { Form } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
@@ -99,7 +100,11 @@ export class NomineeCard extends View<CardOptions> {
   /** What is missing or wrong here, with the control beside which it is told. */
   fault(): { control?: Control; text: string } | undefined {
     const fault = faultOf(this.read(), this.isMinor);
-    return fault && { control: this.#form.control(fault.field), text: fault.text };
+    const control = this.#form.control(fault?.field ?? 'share');
+    const spec = control && this.#form.specOf(control);
+    const unreadable = spec?.kind === 'number' ? numberFault(control?.value ?? '', spec) : undefined;
+    const text = unreadable ?? fault?.text;
+    return text ? { control, text } : undefined;
   }
 
   control(field: keyof Nominee): Control | undefined {

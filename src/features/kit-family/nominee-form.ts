@@ -1,9 +1,9 @@
 // The nominees of one plan: a card for each, saved as one.
-import './nominee-form.css';
+import './nominations.css';
 import { html } from 'lit-html';
-import plus from 'lucide-static/icons/plus.svg?raw';
 import { vent } from '../../app/events';
 import { askConfirmation, showAlert } from '../../app/notices';
+import { giveFocus } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { PlanDetails } from '../../contracts/kit-family';
@@ -11,42 +11,30 @@ import { type Control, fillSelect } from '../../kit/controls/controls';
 import { showError } from '../../kit/controls/renderers';
 import { draftPlace } from '../../kit/form/drafts';
 import { Form } from '../../kit/form/form';
-import type { Typed } from '../../kit/form/form-draft';
-import { type Sent, textOf } from '../../kit/form/lost-answer';
+import { FormDraft, type Typed } from '../../kit/form/form-draft';
 import { RecordInHand } from '../../kit/form/record-in-hand';
 import { afterTap } from '../../kit/form/taps';
 import { choicesFor } from '../../kit/records';
 import type { FormOptions } from '../../kit/screens/record-form';
-import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { identityValue } from '../../service/session/identity';
 import { micro } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
-import { NomineeCard } from './nominee-card';
-import { idsOf, isTooMuch, type Nominee, sharesOf, toUpdate } from './nominees';
-import { openShare, totalOf } from './plans';
-
-interface Fault {
-  control?: Control;
-  text: string;
-}
-
-const nobody: Nominee = { nominationId: '0', familyId: '0', guardianName: '', share: '' };
+import { type Fault, NomineeCards } from './nominee-cards';
+import type { Nominee } from './nominees';
 
 export class NomineeForm extends View<FormOptions> {
-  readonly #place = draftPlace(this.options.kind.name);
-  readonly #draft = {
-    sent: undefined as Sent | undefined,
-    keep: (recordId: string) => this.#keep(recordId),
-  };
-  readonly #record = new RecordInHand(this.options.kind, this.#draft);
   readonly #plan = new Form(this.options.kind, this.#specs(true));
-  #details?: PlanDetails;
+  readonly #draft = new FormDraft(
+    { read: () => this.#read(), write: (typed) => this.#write(typed) },
+    draftPlace(this.options.kind.name),
+  );
+  readonly #record = new RecordInHand(this.options.kind, this.#draft);
   #state: 'new' | 'loading' | 'failed' | 'ready' = 'new';
-  #cards: NomineeCard[] = [];
-  /** What the form said before anything was typed. */
-  #untouched = '';
+  #details: PlanDetails = {};
+  #cards?: NomineeCards;
   #saving = false;
+  #entered = false;
 
   constructor(options: FormOptions) {
     super(options);
@@ -66,13 +54,6 @@ export class NomineeForm extends View<FormOptions> {
         <button type="button" class="link-button" @click=${this.discard}>${translateText('Discard')}</button>
       </p>
       <div id="nominationIdSec" class="card form">${this.#plan.template()}</div>
-      <div class="nominees"></div>
-      <div class="nominees-foot">
-        <p class="share-total" role="status"></p>
-        <button type="button" id="addMore" class="button quiet add_more_h" @click=${this.addMore}>
-          ${icon(plus)} ${translateText('Add More')}
-        </button>
-      </div>
       <div class="actions btn_sec_h">
         <button type="button" class="button quiet ${hooks.cancel}" @click=${this.cancel}>${translateText('Cancel')}</button>
         <button type="submit" class="button ${hooks.save}">${translateText('Save')}</button>
@@ -86,21 +67,18 @@ export class NomineeForm extends View<FormOptions> {
   }
 
   protected override onClose(): void {
-    for (const card of this.#cards) card.close();
+    this.#cards?.close();
   }
 
   async load(): Promise<void> {
     this.#state = 'loading';
     this.render();
-    this.#details = await this.#ask(this.#record.id);
+    const details = await this.#ask(this.#record.id);
     if (this.closed) return;
-    this.#state = this.#details ? 'ready' : 'failed';
+    this.#state = details ? 'ready' : 'failed';
+    this.#details = details ?? {};
     this.render();
-  }
-
-  addMore(): void {
-    this.#add(nobody).firstControl?.focus();
-    this.#review();
+    if (this.#entered) this.enter();
   }
 
   async save(): Promise<void> {
@@ -110,7 +88,7 @@ export class NomineeForm extends View<FormOptions> {
     this.#saving = false;
     if (!verdict) return;
     if (!verdict.done) return void showAlert({ text: verdict.reason ?? '' }, {}, 'error');
-    this.#place.drop();
+    this.#draft.drop();
     showAlert('saveInformation', {}, 'success');
     vent.trigger('kit:changed');
     if (!this.closed) this.options.saved?.();
@@ -121,7 +99,7 @@ export class NomineeForm extends View<FormOptions> {
       title: messages.title.confirm,
       message: messages.subject.cancelInfo,
       callBack: () => {
-        this.#place.drop();
+        this.#draft.drop();
         this.options.cancelled?.(this.#record.sent);
       },
     });
@@ -129,12 +107,13 @@ export class NomineeForm extends View<FormOptions> {
 
   /** Back to the nominees as they are stored. */
   discard(): void {
-    this.#place.drop();
+    this.#draft.drop();
     this.render();
   }
 
-  get firstControl(): Control | undefined {
-    return [...this.#plan.controls()].find((control) => !control.disabled);
+  enter(): void {
+    this.#entered = true;
+    giveFocus(this.findAll<Control>('[data-type]').find((control) => !control.disabled));
   }
 
   async #ask(nominationTypeId: string): Promise<PlanDetails | undefined> {
@@ -149,103 +128,54 @@ export class NomineeForm extends View<FormOptions> {
 
   #fill(): void {
     const { kind } = this.options;
-    this.#plan.root = this.find('#nominationIdSec') ?? this.el;
+    const place = this.find('#nominationIdSec');
+    this.#plan.root = place ?? this.el;
     const select = this.#plan.control('nominationTypeId');
     const [field] = kind.fields;
     const choices = field && choicesFor(field, { plans: this.#freePlans() });
     if (choices && select instanceof HTMLSelectElement) fillSelect(select, choices);
     this.#plan.open(this.#record.row);
-    const stored = nomineesOf(this.#details);
-    this.#show(stored.length ? stored : [nobody]);
-    this.#untouched = this.#read();
-    this.#restore();
-    this.#review();
+    this.#cards?.close();
+    this.#cards = new NomineeCards({
+      kind,
+      specs: this.#specs(false),
+      members: this.#details.familyNomination ?? [],
+      changed: () => this.#draft.keep(this.#record.id),
+    });
+    place?.after(this.#cards.render().el);
+    this.#cards.show(nomineesOf(this.#details));
+    this.#draft.begin();
+    const isTyped = this.#draft.restore(this.#record.id, ({ recordId }) => this.#record.owns(recordId));
+    this.find('.draft-note')?.toggleAttribute('hidden', !isTyped);
   }
 
   /** A plan that has nominees already is changed as a whole. */
   #freePlans() {
     const taken = new Set(this.#record.others.map(({ NominationTypeID }) => String(NominationTypeID)));
-    return (this.#details?.nominationMaster ?? []).filter(
+    return (this.#details.nominationMaster ?? []).filter(
       ({ nominationTypeId }) => !taken.has(String(nominationTypeId)),
     );
   }
 
-  #show(nominees: readonly Nominee[]): void {
-    for (const card of this.#cards.splice(0)) card.close();
-    for (const nominee of nominees) this.#add(nominee);
+  /** Cards come and go: a draft has them as one answer. */
+  #read(): Typed {
+    const plan = this.#plan.get('nominationTypeId');
+    return new Map([['nominees', { value: JSON.stringify({ plan, nominees: this.#cards?.read() }) }]]);
   }
 
-  #add(nominee: Nominee): NomineeCard {
-    const { kind } = this.options;
-    const members = (this.#details?.familyNomination ?? []).map((member) => ({
-      ...member,
-      text: `${member.familyMemberName}(${member.familyRelation})`,
-    }));
-    const card = new NomineeCard({
-      kind,
-      specs: this.#specs(false),
-      number: this.#cards.length,
-      lists: { members },
-      nominee,
-      discard: (unwanted) => this.#askToDiscard(unwanted),
-    });
-    this.#cards.push(card);
-    this.find('.nominees')?.append(card.render().el);
-    return card;
-  }
-
-  #askToDiscard(card: NomineeCard): void {
-    askConfirmation({
-      title: messages.title.confirm,
-      message: messages.subject.deleteConfirm,
-      callBack: () => {
-        card.discarded = true;
-        card.el.hidden = true;
-        this.#review();
-        this.#draft.keep(this.#record.id);
-        this.#shown().at(0)?.firstControl?.focus();
-      },
-    });
-  }
-
-  #shown(): NomineeCard[] {
-    return this.#cards.filter(({ discarded }) => !discarded);
-  }
-
-  #nominees(): Nominee[] {
-    return this.#cards.map((card) => card.read());
-  }
-
-  #read(): string {
-    return JSON.stringify({ plan: this.#plan.get('nominationTypeId'), nominees: this.#nominees() });
-  }
-
-  #keep(recordId: string): boolean {
-    const value = this.#read();
-    const typed: Typed = new Map(value === this.#untouched ? [] : [['nominees', { value }]]);
-    const { sent } = this.#draft;
-    if (sent) sent.typed ??= textOf(typed);
-    this.#place.keep({ recordId, typed, sent });
-    return typed.size > 0;
-  }
-
-  #restore(): void {
-    const draft = this.#place.find();
-    const text = draft?.typed.get('nominees')?.value;
-    if (!draft || !text || !this.#record.owns(draft.recordId)) return;
-    const { plan, nominees } = JSON.parse(String(text));
-    this.#draft.sent = draft.sent;
+  #write(typed: Typed): void {
+    const kept = typed.get('nominees');
+    if (!kept) return;
+    const { plan, nominees } = JSON.parse(String(kept.value));
     this.#plan.set('nominationTypeId', plan);
-    this.#show(nominees);
-    const note = this.find('.draft-note');
-    if (note) note.hidden = false;
+    this.#cards?.show(nominees);
   }
 
   #update() {
     return {
       nominationTypeId: Number(this.#plan.get('nominationTypeId')),
       obApplicantId: identityValue('ApplicantID'),
-      nominationDetails: this.#cards.map((card) => toUpdate(card.read(), card.member?.familyRelationId)),
+      nominationDetails: this.#cards?.updates(),
     };
   }
 
@@ -253,13 +183,12 @@ export class NomineeForm extends View<FormOptions> {
   async #isSettled(): Promise<boolean> {
     if (!this.#draft.sent) return true;
     const details = await this.#ask(String(this.#plan.get('nominationTypeId')));
-    const ids = details && idsOf(this.#nominees(), nomineesOf(details));
-    for (const [index, card] of this.#cards.entries()) card.nominationId = ids?.[index] ?? card.nominationId;
+    if (details) this.#cards?.recognise(nomineesOf(details));
     return !!details;
   }
 
   #isSound(): boolean {
-    const fault = this.#faults().at(0);
+    const [fault] = this.#faults();
     if (!fault) return true;
     if (fault.control) showError(fault.control, fault.text);
     fault.control?.focus();
@@ -267,35 +196,11 @@ export class NomineeForm extends View<FormOptions> {
     return false;
   }
 
-  /** A sum that is too much is told where it came about: at `last`, if that is a share. */
   #faults(last?: EventTarget | null): Fault[] {
-    const cards = this.#shown();
-    const faults: Fault[] = cards.flatMap((card) => card.fault() ?? []);
-    if (isTooMuch(this.#nominees())) {
-      const shares = cards.map((card) => card.control('share'));
-      const control = shares.find((share) => share === last) ?? shares.at(-1);
-      faults.push({ control, text: translateText(messages.subject.totalNominationSummation) });
-    }
+    const faults = this.#cards?.faults(last) ?? [];
     if (Number(this.#plan.get('nominationTypeId'))) return faults;
     const control = this.#plan.control('nominationTypeId');
     return [{ control, text: translateText('Please select the nomination type.') }, ...faults];
-  }
-
-  /** The sum beneath the cards, and the crosses of those that can go. */
-  #review(): void {
-    const shares = sharesOf(this.#nominees());
-    const total = this.find('.share-total');
-    if (total) {
-      const open = openShare(shares);
-      const rest = open ? ` · ${translateText('Still to be shared out:')} ${open}` : '';
-      total.textContent = `${translateText('In all:')} ${totalOf(shares)} %${rest}`;
-      total.toggleAttribute('data-wrong', isTooMuch(this.#nominees()));
-    }
-    const shown = this.#shown();
-    for (const card of shown) {
-      const cross = card.find('.discard_h');
-      if (cross) cross.hidden = shown.length < 2;
-    }
   }
 
   #submit(event: Event): void {
@@ -306,8 +211,7 @@ export class NomineeForm extends View<FormOptions> {
   #typed({ target }: Event): void {
     const control = target as Control;
     showError(control, '');
-    this.#cards.find(({ el }) => el.contains(control))?.answered(control);
-    this.#review();
+    this.#cards?.answered(control);
     this.#draft.keep(this.#record.id);
   }
 
@@ -326,8 +230,8 @@ export class NomineeForm extends View<FormOptions> {
   }
 }
 
-const nomineesOf = ({ nominationDetails = [] }: PlanDetails = {}): Nominee[] =>
-  nominationDetails.map(({ nominationId, familyId, guardianName, share }) => ({
+const nomineesOf = ({ nominationDetails }: PlanDetails): Nominee[] =>
+  (nominationDetails ?? []).map(({ nominationId, familyId, guardianName, share }) => ({
     nominationId: String(nominationId),
     familyId: String(familyId),
     guardianName: guardianName ?? '',

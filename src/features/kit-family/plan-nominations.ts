@@ -15,7 +15,7 @@ import { identityValue } from '../../service/session/identity';
 import { classic, micro } from '../../service/wire/frames';
 import { NomineeForm } from './nominee-form';
 import type { Nominee } from './nominees';
-import { openIn, plans } from './plans';
+import { nominations, openIn, plans } from './plans';
 
 interface Row {
   NominationTypeID: string;
@@ -40,19 +40,9 @@ const outcomeOf = (reply?: MicroServiceReply): ClassicReply<Outcome[]> | undefin
   };
 
 const planNominations: Kind<PlanUpdate & Nominee, Row> = {
-  code: 'NominationDetails',
+  ...nominations,
   name: 'nominations',
-  title: 'Nominations:',
   id: { send: 'nominationTypeId', read: 'NominationTypeID' },
-  hooks: {
-    list: 'nomination_listing_h',
-    form: 'nominations_form_data_h',
-    add: 'add_nominations_h',
-    edit: 'edit_nominations_h',
-    remove: 'delete_nominations_h',
-    save: 'save_nomination_info_h',
-    cancel: 'cancel_add_nomination_h',
-  },
   fields,
   list: {
     invitation: 'No nominations present.',

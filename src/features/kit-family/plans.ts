@@ -22,6 +22,21 @@ export const plans: readonly Plan[] = [
   { group: 'TOLVANPLAN', heading: 'Tolvan Family Plan :', fixed: { tick: 'Tolvan', share: 'TolvanShare' } },
 ];
 
+/** What both kinds of nominations are called, on the page and by its hooks. */
+export const nominations = {
+  code: 'NominationDetails',
+  title: 'Nominations:',
+  hooks: {
+    list: 'nomination_listing_h',
+    form: 'nominations_form_data_h',
+    add: 'add_nominations_h',
+    edit: 'edit_nominations_h',
+    remove: 'delete_nominations_h',
+    save: 'save_nomination_info_h',
+    cancel: 'cancel_add_nomination_h',
+  },
+};
+
 /** Thirds are written with a few digits: what they lack is no gap, and what they are over is no excess. */
 export function totalOf(shares: readonly (string | number)[]): number {
   const total = shares.reduce<number>((sum, share) => sum + (Number(share) || 0), 0);

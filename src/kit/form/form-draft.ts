@@ -1,29 +1,31 @@
 // What has been typed into a form since it was filled: kept as a draft, and put back when the form is opened again.
 import { type Control, readControl, writeControl } from '../controls/controls';
-import { type Draft, type DraftPlace, draftPlace } from './drafts';
+import type { Draft, DraftPlace } from './drafts';
 import type { Form } from './form';
 import { type Sent, textOf } from './lost-answer';
 
 /** By the control's id: its value, and the text of a choice. */
 export type Typed = Map<string, { value: string | boolean; text?: string }>;
 
+/** Where the answers stand that are kept. */
+export interface Answers {
+  read(): Typed;
+  write(typed: Typed): void;
+}
+
 export class FormDraft {
-  readonly #place: DraftPlace;
   #stored: Typed = new Map();
   /** The last save of a new record, until its outcome is known. */
   sent?: Sent;
 
   constructor(
-    private readonly form: Form,
-    place = draftPlace(form.kind.name),
-  ) {
-    this.#place = place;
-  }
+    private readonly answers: Answers,
+    private readonly place: DraftPlace,
+  ) {}
 
-  /** What stands in the form now, but for locked answers: their lock may show them in full. */
+  /** What stands in the form now. */
   read(): Typed {
-    const open = this.form.controls().filter((control) => !this.form.isLocked(control));
-    return new Map(open.map((control) => [control.id, answerOf(control)]));
+    return this.answers.read();
   }
 
   /** From here on, only what differs from these values has been typed. */
@@ -37,25 +39,36 @@ export class FormDraft {
       [...this.read()].filter(([id, { value }]) => this.#stored.get(id)?.value !== value),
     );
     if (this.sent) this.sent.typed ??= textOf(typed);
-    this.#place.keep({ recordId, typed, sent: this.sent });
+    this.place.keep({ recordId, typed, sent: this.sent });
     return typed.size > 0;
   }
 
   /** Puts back what belongs to this record; whether that was anything. */
   restore(recordId: string, belongs: (draft: Draft) => boolean): boolean {
-    const draft = this.#place.find();
+    const draft = this.place.find();
     if (!draft || !belongs(draft)) return false;
     this.sent = draft.sent;
-    for (const control of this.form.controls()) {
-      const own = draft.typed.get(control.id);
-      if (own && !this.form.isLocked(control)) writeControl(control, own.value, own.text);
-    }
+    this.answers.write(draft.typed);
     return this.keep(recordId);
   }
 
   drop(): void {
-    this.#place.drop();
+    this.place.drop();
   }
+}
+
+/** Without locked answers: their lock may show them in full. */
+export function answersIn(form: Form): Answers {
+  const open = () => form.controls().filter((control) => !form.isLocked(control));
+  return {
+    read: () => new Map(open().map((control) => [control.id, answerOf(control)])),
+    write(typed) {
+      for (const control of open()) {
+        const own = typed.get(control.id);
+        if (own) writeControl(control, own.value, own.text);
+      }
+    },
+  };
 }
 
 function answerOf(control: Control): { value: string | boolean; text?: string } {

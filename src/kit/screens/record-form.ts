@@ -3,6 +3,7 @@ import '../kit.css';
 import { html, nothing } from 'lit-html';
 import { vent } from '../../app/events';
 import { askConfirmation, showAlert } from '../../app/notices';
+import { giveFocus } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import { type Markup, View } from '../../screen/view';
@@ -11,10 +12,10 @@ import { type Control, fillSelect } from '../controls/controls';
 import { showError } from '../controls/renderers';
 import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord } from '../field';
-import type { DraftPlace } from '../form/drafts';
+import { type DraftPlace, draftPlace } from '../form/drafts';
 import { faultsOf } from '../form/faults';
 import { Form } from '../form/form';
-import { FormDraft, type Typed } from '../form/form-draft';
+import { answersIn, FormDraft, type Typed } from '../form/form-draft';
 import { Lookups } from '../form/lookups';
 import { RecordInHand } from '../form/record-in-hand';
 import { afterTap } from '../form/taps';
@@ -52,7 +53,8 @@ export class RecordForm extends View<FormOptions> {
   constructor(options: FormOptions) {
     super(options);
     this.#form = new Form(options.kind, options.specs);
-    this.#draft = new FormDraft(this.#form, options.draftPlace);
+    const place = options.draftPlace ?? draftPlace(options.kind.name);
+    this.#draft = new FormDraft(answersIn(this.#form), place);
     this.#record = new RecordInHand(options.kind, this.#draft);
     this.#lookups = new Lookups(this, this.#form);
     this.#form.answered = (fields) => {
@@ -155,8 +157,8 @@ export class RecordForm extends View<FormOptions> {
   }
 
   /** Where somebody begins who has opened the form. */
-  get firstControl(): Control | undefined {
-    return this.#form.controls().find((control) => !control.disabled);
+  enter(): void {
+    giveFocus(this.#form.controls().find((control) => !control.disabled));
   }
 
   #open({ rows, lists }: Records, row?: AnyRecord): void {

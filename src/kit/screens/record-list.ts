@@ -32,7 +32,7 @@ interface ListOptions {
   ) => FormView;
 }
 
-type FormView = View<FormOptions> & Pick<RecordForm, 'firstControl' | 'save'>;
+type FormView = View<FormOptions> & Pick<RecordForm, 'enter' | 'save'>;
 
 type State = 'new' | 'loading' | 'failed' | 'list' | 'form';
 
@@ -159,8 +159,9 @@ export class RecordList extends View<ListOptions> {
 
   /** The first field of an open form, or the card of this record. */
   #focus(id?: string): void {
+    if (this.form) return this.form.enter();
     const card = this.findAll('.record-card').find(({ dataset }) => dataset.id === id);
-    giveFocus(this.form?.firstControl ?? card ?? this.find('[data-type="add"]'));
+    giveFocus(card ?? this.find('[data-type="add"]'));
   }
 
   #openFrom(id?: string): void {

@@ -1,0 +1,159 @@
+// The cards of a plan's nominees, and what their shares make in all.
+import { html } from 'lit-html';
+import plus from 'lucide-static/icons/plus.svg?raw';
+import { askConfirmation } from '../../app/notices';
+import { giveFocus } from '../../app/popups';
+import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
+import type { NomineeUpdate, PlanDetails } from '../../contracts/kit-family';
+import type { Control } from '../../kit/controls/controls';
+import type { FieldSpec } from '../../kit/controls/spec';
+import type { KindInMode } from '../../kit/kind';
+import { icon } from '../../screen/icon';
+import { type Markup, View } from '../../screen/view';
+import { NomineeCard } from './nominee-card';
+import { idsOf, isTooMuch, type Nominee, sharesOf, toUpdate } from './nominees';
+import { openShare, totalOf } from './plans';
+
+interface CardsOptions {
+  kind: KindInMode;
+  specs: readonly FieldSpec[];
+  members: NonNullable<PlanDetails['familyNomination']>;
+  /** A card has come or gone. */
+  changed(): void;
+}
+
+export interface Fault {
+  /** The control beside which it is told. */
+  control?: Control;
+  text: string;
+}
+
+const nobody: Nominee = { nominationId: '0', familyId: '0', guardianName: '', share: '' };
+
+export class NomineeCards extends View<CardsOptions> {
+  #cards: NomineeCard[] = [];
+
+  override template(): Markup {
+    return html`
+      <div class="nominees"></div>
+      <div class="nominees-foot">
+        <p class="share-total" role="status"></p>
+        <button type="button" id="addMore" class="button quiet add_more_h" @click=${this.addMore}>
+          ${icon(plus)} ${translateText('Add More')}
+        </button>
+      </div>`;
+  }
+
+  protected override onRender(): void {
+    this.el.className = 'nominee-cards';
+  }
+
+  protected override onClose(): void {
+    for (const card of this.#cards) card.close();
+  }
+
+  /** In place of those that are there; an empty card for nobody. */
+  show(nominees: readonly Nominee[]): void {
+    for (const card of this.#cards.splice(0)) card.close();
+    for (const nominee of nominees.length ? nominees : [nobody]) this.#add(nominee);
+    this.#review();
+  }
+
+  addMore(): void {
+    this.#add(nobody).firstControl?.focus();
+    this.#changed();
+  }
+
+  /** Also those who were taken away: the service has to know. */
+  read(): Nominee[] {
+    return this.#cards.map((card) => card.read());
+  }
+
+  updates(): NomineeUpdate[] {
+    return this.#cards.map((card) => toUpdate(card.read(), card.member?.familyRelationId));
+  }
+
+  /** Whom an earlier save has stored is known from then on. */
+  recognise(stored: readonly Nominee[]): void {
+    const ids = idsOf(this.read(), stored);
+    for (const [index, card] of this.#cards.entries()) card.nominationId = ids[index] ?? card.nominationId;
+  }
+
+  answered(control: Control): void {
+    this.#cards.find(({ el }) => el.contains(control))?.answered(control);
+    this.#review();
+  }
+
+  /** A sum that is too much is told where it came about: at `last`, if that is a share. */
+  faults(last?: EventTarget | null): Fault[] {
+    const cards = this.#shown();
+    const faults: Fault[] = cards.flatMap((card) => card.fault() ?? []);
+    if (!isTooMuch(this.read())) return faults;
+    const shares = cards.map((card) => card.control('share'));
+    const control = shares.find((share) => share === last) ?? shares.at(-1);
+    return [...faults, { control, text: translateText(messages.subject.totalNominationSummation) }];
+  }
+
+  #add(nominee: Nominee): NomineeCard {
+    const { kind, specs, members } = this.options;
+    const card = new NomineeCard({
+      kind,
+      specs,
+      number: this.#cards.length,
+      lists: {
+        members: members.map((member) => ({
+          ...member,
+          text: `${member.familyMemberName}(${member.familyRelation})`,
+        })),
+      },
+      nominee,
+      discard: (unwanted) => this.#askToDiscard(unwanted),
+    });
+    this.#cards.push(card);
+    this.find('.nominees')?.append(card.render().el);
+    return card;
+  }
+
+  #askToDiscard(card: NomineeCard): void {
+    askConfirmation({
+      title: messages.title.confirm,
+      message: messages.subject.deleteConfirm,
+      callBack: () => {
+        const index = this.#shown().indexOf(card);
+        card.discarded = true;
+        card.el.hidden = true;
+        this.#changed();
+        const shown = this.#shown();
+        giveFocus((shown[index] ?? shown.at(-1))?.firstControl);
+      },
+    });
+  }
+
+  #shown(): NomineeCard[] {
+    return this.#cards.filter(({ discarded }) => !discarded);
+  }
+
+  #changed(): void {
+    this.#review();
+    this.options.changed();
+  }
+
+  /** The sum beneath the cards, and the crosses of those that can go. */
+  #review(): void {
+    const nominees = this.read();
+    const shares = sharesOf(nominees);
+    const total = this.find('.share-total');
+    if (total) {
+      const open = openShare(shares);
+      const rest = open ? ` · ${translateText('Still to be shared out:')} ${open}` : '';
+      total.textContent = `${translateText('In all:')} ${totalOf(shares)} %${rest}`;
+      total.toggleAttribute('data-wrong', isTooMuch(nominees));
+    }
+    const shown = this.#shown();
+    for (const card of shown) {
+      const cross = card.find('.discard_h');
+      if (cross) cross.hidden = shown.length < 2;
+    }
+  }
+}

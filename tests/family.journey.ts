@@ -1,0 +1,82 @@
+// The family: relatives, and who of them is nominated for what.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type Application, desk, serveApplication } from './harness';
+import { button, cards, chosen, field, fill, openKit, openKitAsHr, save, tab, told } from './kit';
+
+let application: Application;
+beforeAll(async () => {
+  application = await serveApplication();
+});
+beforeEach(() => application.server('reset'));
+afterAll(() => application.close());
+
+/** In the card of the nominee at this place. */
+const answer = (page: Page, place: number, label: string) =>
+  page.locator('.nominee').nth(place).getByLabel(label, { exact: true });
+
+test('the nominees of a plan share it, a child has a guardian, and what was typed can be taken back', async () => {
+  const { page, errors } = await application.visit();
+  await openKit(page, '1002');
+  await button(page, /^Family/).click();
+  await tab(page, 'Nomination');
+  await button(page, 'Edit PROVIDENT FUND').click();
+  await answer(page, 1, 'Share (%)').fill('30');
+  await tab(page, 'Family');
+  await tab(page, 'Nomination');
+  await page.getByText('This is what you typed before. It is not saved yet.').waitFor();
+  await button(page, 'Discard').click();
+  expect(await answer(page, 1, 'Share (%)').inputValue()).toBe('40');
+
+  await button(page, 'Add More').click();
+  await answer(page, 2, 'Family Member').selectOption('Anu Nair(Sister)');
+  await answer(page, 2, 'Share (%)').fill('10');
+  await button(page, 'Save').click();
+  await told(page, 'Under 18: please name a guardian');
+  await answer(page, 2, 'Guardian or another Person').fill('Gopal Nair');
+  await button(page, 'Save').click();
+  await told(page, 'Total summation cannot be more than 100');
+  await answer(page, 0, 'Share (%)').fill('50');
+  await save(page);
+  await page.getByText('Anu Nair').waitFor();
+
+  await tab(page, 'Family');
+  await button(page, 'Edit Anu Nair').click();
+  await fill(page, { 'First Name': 'آنو' });
+  await save(page);
+  await tab(page, 'Nomination');
+  await page.getByText('آنو Nair').waitFor();
+  await button(page, /^Add$/).click();
+  await expect.poll(() => page.evaluate(() => document.activeElement?.id)).toBe('NominationTypeID');
+  expect(errors).toEqual([]);
+});
+
+test('fixed forms nominate one relative at a time, within what the others leave', async () => {
+  const { page, errors } = await application.visit('/', desk);
+  await openKitAsHr(page, ['E200', 'FIXED'], 'Anjali Pillai');
+  await button(page, /^Family/).click();
+  await tab(page, 'Nominations');
+  await button(page, /^Add$/).click();
+  await fill(page, { 'Family Member:': 'Tara Menon(Daughter)', ESIC: true, 'ESIC (%)': '40' });
+  expect(await field(page, 'Is Minor').isChecked()).toBe(true);
+  await button(page, 'Save').click();
+  await told(page, 'More than 100 % together with the other nominees');
+  await fill(page, { ESIC: false, Gratuity: true, 'Gratuity (%)': '40', 'Guardian Name': 'Rahul Menon' });
+  await save(page);
+  await page.getByText('Still to be shared out: 60 %').waitFor();
+
+  await tab(page, 'Members');
+  await button(page, 'Delete Tara Menon').click();
+  await button(page, 'Yes').click();
+  await told(page, 'Still nominated: Provident Fund. Please change the nomination first.');
+  await button(page, 'Edit Tara Menon').click();
+  await fill(page, { 'Last Name': 'Pillai' });
+  await save(page);
+  await tab(page, 'Nominations');
+  await button(page, 'Edit Tara Pillai').last().click();
+  expect(await chosen(page, 'Family Member:')).toBe('Tara Pillai(Daughter)');
+  await button(page, 'Cancel').click();
+  await button(page, 'Yes').click();
+  expect(await cards(page)).toEqual(['Rahul Menon', 'Tara Pillai', 'Mohan Pillai', 'Tara Pillai']);
+  expect(errors).toEqual([]);
+});
