@@ -57,8 +57,8 @@ export class Review extends Emitter {
       CheckListDocumentID: document.id,
       VerificationRemarks: this.remarkOn(document),
     };
+    // Heard to its end wherever HR is by then: a remark that has been sent must not wait for the next decision.
     const reply = await classic(operations[decision], request, {
-      view: this.view,
       offline: () => showAlert('netErr', { keepPopup: true }),
       failed: () => {
         lost = true;
@@ -70,7 +70,10 @@ export class Review extends Emitter {
     const taken = lost
       ? now === decision && document.status !== decision
       : reply?.DataList?.[0]?.VerificationStatus === 'VERIFIED';
-    if (!taken) return void showAlert('somethingwentwrong', { keepPopup: true });
+    if (!taken) {
+      const reason = reply?.Message;
+      return void showAlert(reason ? { text: reason } : 'somethingwentwrong', { keepPopup: true });
+    }
     this.documents = this.documents?.map((known) =>
       known.id === document.id ? { ...known, status: decision } : known,
     );
