@@ -38,6 +38,8 @@ const openOperations: ReadonlySet<string> = new Set<OperationName>([
   'GetServerTimeStamp',
   'generate_OTP',
   'verify_OTP',
+  'GenerateAadharOtp',
+  'VerifyAadharOTP',
   'GetPreference',
   'SendSMSToCandidate',
 ]);

@@ -42,6 +42,28 @@ test('the earlier documents record a file at once, and look at it in their own w
   expect(errors).toEqual([]);
 });
 
+test('a candidate logs in with the code of the Aadhaar service and a pin code', async () => {
+  const { page, errors } = await application.visit('/', phone);
+  await logInCandidate(page, '1002');
+  await page.locator('.my_profile_btn_h').waitFor();
+  await loadPage(page, 'earlier/userLogin');
+  await page.getByLabel('Subscription ID').fill('DEMO');
+  await page.getByLabel('Applicant ID').fill('1001');
+  await button(page, 'OTP').click();
+  await page.locator('.read_otp_val_h').fill('54321');
+  await page.getByLabel('Pin Code').fill('682 0011');
+  expect(await page.getByLabel('Pin Code').inputValue()).toBe('682001');
+  await button(page, 'Accept').click();
+  await page.getByText('Entered OTP is invalid').waitFor();
+  await button(page, 'Okay').click();
+  await page.locator('.read_otp_val_h').fill('12345');
+  await button(page, 'Accept').click();
+  await page.waitForURL(/#home/);
+  await button(page, 'Menu').click();
+  await page.getByText('Aadhaar verified').waitFor();
+  expect(errors).toEqual([]);
+});
+
 test('on a phone they ask for a file or a photograph', async () => {
   const { page, errors } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await logInCandidate(page, '1005');
@@ -49,7 +71,7 @@ test('on a phone they ask for a file or a photograph', async () => {
   await loadPage(page, 'older/documentUpload');
   await button(page, 'Add files: Bank account proof').click();
   await pick(page, 'Files', file('statement.pdf', 2 * 2 ** 20));
-  await page.getByText('Document size should be less than 2 MB').waitFor();
+  await page.getByText('statement.pdf: Document size should be less than 2 MB').waitFor();
   await button(page, 'Okay').click();
   await button(page, 'Add files: Bank account proof').click();
   await button(page, 'Take Photo').click();

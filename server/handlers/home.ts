@@ -37,6 +37,9 @@ export const homeHandlers = {
       TrainingClassification: candidate.trainingClassification,
       Vertical: candidate.vertical,
       IsStagingFlag: candidate.staged,
+      ApplicationStageStatus: candidate.stageStatus,
+      IsOCREnabled: company.readsDocuments,
+      IsDynamicForm: company.dynamicForm,
     };
     return { DataList: [row] };
   },

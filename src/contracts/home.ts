@@ -43,6 +43,9 @@ export interface ApplicantRow {
   TrainingClassification: string;
   Vertical: string;
   IsStagingFlag: boolean;
+  ApplicationStageStatus: string;
+  IsOCREnabled: boolean;
+  IsDynamicForm: boolean;
 }
 
 /** The reply's `DataList` is one record, not a list. */

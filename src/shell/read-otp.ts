@@ -1,5 +1,5 @@
 // The one-time password popup. Several screens share it: each says here what happens with the code.
-import { html } from 'lit-html';
+import { html, nothing } from 'lit-html';
 import smartphone from 'lucide-static/icons/message-square-lock.svg?raw';
 import { app } from '../app/app';
 import { toast } from '../app/notices';
@@ -23,14 +23,19 @@ export interface OtpFlow {
   resend(popup: View): unknown;
 }
 
-const codeLength = 5;
-
 /** By the name of the page that the popup stands over. */
 export const otpFlows: Record<string, OtpFlow | undefined> = {};
 
 const currentFlow = () => otpFlows[sessionVars.currentPage ?? ''];
 
 export class ReadOtpView extends View<PopupOptions> {
+  protected readonly codeLength: number = 5;
+
+  /** Stands below the code. */
+  protected moreFields(): Markup {
+    return nothing;
+  }
+
   override template(): Markup {
     return card(
       { title: translateText('Enter OTP'), hook: 'read_otp_title' },
@@ -45,8 +50,9 @@ export class ReadOtpView extends View<PopupOptions> {
             inputmode="numeric"
             autocomplete="one-time-code"
             autofocus
-            @input=${keepCode}
+            @input=${this.keepCode}
           />
+          ${this.moreFields()}
           <p class="remainingTimeContainer_h soft small">
             <span class="resendOtp_timer_h"></span>
             ${translateText('secs remaining to regenerate OTP')}
@@ -62,6 +68,13 @@ export class ReadOtpView extends View<PopupOptions> {
           </div>
         </form>`,
     );
+  }
+
+  /** In place of a limit on the field, which would cut a pasted code off before its blanks are gone. */
+  protected keepCode({ target }: Event): void {
+    const entry = target as HTMLInputElement;
+    const code = plainCode(entry.value).slice(0, this.codeLength);
+    if (code !== entry.value) entry.value = code;
   }
 
   async approveOtp(event?: Event): Promise<void> {
@@ -101,13 +114,6 @@ export class ReadOtpView extends View<PopupOptions> {
     const accept = this.find<HTMLButtonElement>('.read_otp_approve_h');
     if (accept) accept.disabled = waiting;
   }
-}
-
-/** In place of a limit on the field, which would cut a pasted code off before its blanks are gone. */
-function keepCode({ target }: Event): void {
-  const entry = target as HTMLInputElement;
-  const code = plainCode(entry.value).slice(0, codeLength);
-  if (code !== entry.value) entry.value = code;
 }
 
 /** After a refused code: another try, or another code at once. */

@@ -110,5 +110,9 @@ export const screenFiles: ScreenFiles = {
       screens: ['earlier/documentUpload', 'older/documentUpload', 'older/fileUploadOptionsView'],
       load: () => import('../superseded/documents'),
     },
+    {
+      screens: ['earlier/userLogin', 'readAadhaarOtpView'],
+      load: () => import('../superseded/login/aadhaar-login'),
+    },
   ],
 };

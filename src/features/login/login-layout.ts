@@ -15,7 +15,7 @@ interface LoginOptions {
 }
 
 export class LoginLayout extends ContentLayout<LoginOptions> {
-  override readonly view = 'userLogin';
+  override readonly view: string = 'userLogin';
 
   constructor(options: LoginOptions = {}) {
     super(options);

@@ -54,18 +54,26 @@ export function otpRefusal(
 }
 
 /** A code that arrived earlier still counts when no other can be sent: its popup stays. */
-const keepCode = { keepPopup: true };
+export const keepCode = { keepPopup: true };
 
-export async function generateOtp(view: View): Promise<void> {
+/** Takes both ids into the session, and finds their servers; false when one is missing, which has been told. */
+export function takeIds(view: View): boolean {
   encryptLocalStorage('userrole', 'candidate');
   sessionVars.SubscriptionName = fieldValue(view, 'subscriptionid');
   sessionVars.ApplicantId = fieldValue(view, 'applicantid');
   if (!sessionVars.SubscriptionName || !sessionVars.ApplicantId) {
     showAlert('compCreds');
-    return pointToEmpty(view);
+    pointToEmpty(view);
+    return false;
   }
-  if (!validateSpecialChar(sessionVars.SubscriptionName)) return void showAlert('specialCharsValid');
-  setServerUrl();
+  const isValid = validateSpecialChar(sessionVars.SubscriptionName);
+  if (isValid) setServerUrl();
+  else showAlert('specialCharsValid');
+  return isValid;
+}
+
+export async function generateOtp(view: View): Promise<void> {
+  if (!takeIds(view)) return;
   const reply = await classic(
     'generate_OTP',
     {},
@@ -88,9 +96,9 @@ export async function generateOtp(view: View): Promise<void> {
   } else askForCode();
 }
 
-function askForCode(): void {
+export function askForCode(popup = 'readOtpView'): void {
   void loadScreens('candidates');
-  showPopup('readOtpView');
+  showPopup(popup);
   toast(settings.messageSubject.OTPSent, 'long');
   startResendOtpTimer();
   if (device.kind === 'iOS') device.keyboard?.shrinkView(true);

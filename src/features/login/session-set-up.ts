@@ -11,6 +11,7 @@ import { isPhone } from '../../device/device';
 import { landAfterLogin } from '../../service/session/applicant-info';
 import { applyCandidateMenu } from '../../service/session/candidate-menu';
 import { beginSession } from '../../service/session/changeover';
+import type { LandingRules } from '../../service/session/landing';
 import { logoutUser } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall } from '../../service/wire/analytics';
@@ -45,7 +46,12 @@ export async function getApplicantInfoMser(): Promise<void> {
     showAlert('DataListEmpty');
     return;
   }
-  landAfterLogin(data);
+  landCandidate(data);
+}
+
+/** Who has no offer any more reads it, and is logged out. */
+export function landCandidate(data: ApplicantInfo, rules?: LandingRules): void {
+  landAfterLogin(data, rules);
   if (data.offerStatus === 'Rejected') {
     showAlert('RejectedOffer', { callBack: () => void logoutUser() });
   } else if (isPhone() && !settings.tarvBuild) void createCandidateChatUser(data);

@@ -53,10 +53,10 @@ export function storeApplicantInfo(record: ApplicantInfo): void {
 }
 
 /** Sets up the session from the record that a login has fetched, and lands the candidate. */
-export function landAfterLogin(record: ApplicantInfo): void {
+export function landAfterLogin(record: ApplicantInfo, rules = loginLanding): void {
   sessionVars.AcceptNow = true;
   encryptLocalStorage('isProceedAccepted', 'false');
-  takeUp(record, loginLanding);
+  takeUp(record, rules);
 }
 
 /**

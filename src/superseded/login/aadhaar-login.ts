@@ -1,0 +1,101 @@
+// The login with a one-time password of the Aadhaar service, which asked for a pin code too. Its screen is today's;
+// what else the login could do by itself hangs on it.
+import { html } from 'lit-html';
+import { app } from '../../app/app';
+import { closePopup } from '../../app/events';
+import { showAlert } from '../../app/notices';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { device, isPhone } from '../../device/device';
+import { LoginLayout } from '../../features/login/login-layout';
+import { LoginView } from '../../features/login/login-view';
+import { askForCode, keepCode, takeIds } from '../../features/login/otp';
+import { beginCandidateSession } from '../../features/login/session-set-up';
+import { inputValue } from '../../screen/dom';
+import type { Markup, View } from '../../screen/view';
+import { encryptLocalStorage } from '../../service/session/storage';
+import { classic } from '../../service/wire/frames';
+import { otpFlows, ReadOtpView } from '../../shell/read-otp';
+import { getApplicantInfo, getApplicantInfoWithOtp, SaveAuthenticationDetails } from './applicant-info';
+import { setServerUrl, setServerUrl_EmployerLogin } from './servers';
+
+const name = 'earlier/userLogin';
+
+export class EarlierLoginView extends LoginView {
+  readonly getApplicantInfo = getApplicantInfo;
+  readonly getApplicantInfoWithOtp = getApplicantInfoWithOtp;
+  readonly SaveAuthenticationDetails = SaveAuthenticationDetails;
+  readonly setServerUrl = setServerUrl;
+  readonly setServerUrl_EmployerLogin = setServerUrl_EmployerLogin;
+
+  constructor() {
+    super();
+    otpFlows[name] = { submit: verifyAadhaarOtp, resend: () => this.generateAadhaarOtp() };
+  }
+
+  override GenerateOtp(event: Event): void {
+    event.preventDefault();
+    void this.generateAadhaarOtp();
+  }
+
+  async generateAadhaarOtp(): Promise<void> {
+    if (!takeIds(this)) return;
+    const offline = () => showAlert('netErr', keepCode);
+    const reply = await classic('GenerateAadharOtp', {}, { view: this, offline });
+    if (!reply) return;
+    const { DataList, Message = '' } = reply;
+    if (DataList?.[0]?.success === 'True') askForCode('readAadhaarOtpView');
+    else if (DataList?.length) showAlert('AadhaarOTPFailed', keepCode);
+    else if (Message.startsWith('You have exceeded limit')) showAlert({ text: Message }, keepCode);
+    else showAlert('credentialsNotMatched', keepCode);
+  }
+}
+
+async function verifyAadhaarOtp(popup: View): Promise<void> {
+  const { SubscriptionName = '', ApplicantId = '' } = sessionVars;
+  const reply = await classic(
+    'VerifyAadharOTP',
+    {
+      VerificationCode: inputValue('.read_otp_val_h', popup.el),
+      PinCode: inputValue('.readAadhaar_pincode_val_h', popup.el),
+      DeviceID: isPhone() ? (localStorage.getItem('Player_ID') ?? '') : '',
+      DeviceType: isPhone() ? (device.information?.uuid ?? '') : '',
+      ApplicationVersion: '',
+    },
+    {
+      view: popup,
+      offline: () => showAlert('netErr', keepCode),
+      failed: () => showAlert('somethingwentwrong', keepCode),
+    },
+  );
+  if (!reply) return;
+  const { success, AuthToken } = reply.DataList?.[0] ?? {};
+  if (success !== 'True' || !AuthToken) return void showAlert('OTPNotValid', keepCode);
+  closePopup();
+  beginCandidateSession({ SubscriptionName, ApplicantId, AuthToken });
+  // The menu says so as long as the session lasts.
+  encryptLocalStorage('AadhharLogin', true);
+  await getApplicantInfo();
+}
+
+class ReadAadhaarOtpView extends ReadOtpView {
+  protected override readonly codeLength = 6;
+
+  protected override moreFields(): Markup {
+    const label = translateText('Pin Code');
+    return html`<input
+      class="readAadhaar_pincode_val_h"
+      aria-label=${label}
+      placeholder=${label}
+      inputmode="numeric"
+      autocomplete="postal-code"
+      @input=${this.keepCode}
+    />`;
+  }
+}
+
+app.views.readAadhaarOtpView = ReadAadhaarOtpView;
+app.views[name] = EarlierLoginView;
+app.pages[name] = class extends LoginLayout {
+  override readonly view = name;
+};

@@ -1,0 +1,54 @@
+// How a login fetched the applicant's record before the micro-services had it. Today's login lands by the same record
+// under other names.
+import { showAlert } from '../../app/notices';
+import { loadScreens } from '../../app/template-loader';
+import type { ApplicantRow } from '../../contracts/home';
+import type { ApplicantInfo } from '../../contracts/session';
+import { landCandidate } from '../../features/login/session-set-up';
+import { applyCandidateMenu } from '../../service/session/candidate-menu';
+import type { LandingRules } from '../../service/session/landing';
+import { logoutUser } from '../../service/session/logout';
+import { classic } from '../../service/wire/frames';
+
+/** It knew of no documents that come in stages. */
+const earliestLanding: LandingRules = [
+  [{ offer: 'Accepted', browser: true, stageName: 'Sourcing' }, { route: 'home' }],
+  [{ offer: 'Accepted' }, { route: 'dashboard' }],
+  [{ offer: 'Rejected' }, {}],
+  [{}, { route: 'home' }],
+];
+
+export const getApplicantInfo = (): Promise<void> => enter({}, earliestLanding);
+
+/** Proves the login once more by the code that was typed. */
+export const getApplicantInfoWithOtp = (VerificationCode = ''): Promise<void> => enter({ VerificationCode });
+
+async function enter(request: object, rules?: LandingRules): Promise<void> {
+  applyCandidateMenu();
+  void loadScreens('candidates');
+  const reply = await classic('GetApplicantInfo', request);
+  const row = reply?.DataList?.[0];
+  if (row) landCandidate(fromClassicRow(row), rules);
+  else if (reply) showAlert('DataListEmpty', { callBack: () => void logoutUser() });
+}
+
+const renamed: Partial<Record<keyof ApplicantRow, keyof ApplicantInfo>> = {
+  FirstName: 'candidateFirstName',
+  LastName: 'candidateLastName',
+  JoiningDate: 'dateOfJoining',
+  ProfilePic: 'applicantPhoto',
+  StageID: 'stageId',
+};
+
+export function fromClassicRow(row: ApplicantRow): ApplicantInfo {
+  const fields = Object.entries(row) as [keyof ApplicantRow, unknown][];
+  return Object.fromEntries(
+    fields.map(([name, value]) => [renamed[name] ?? name.charAt(0).toLowerCase() + name.slice(1), value]),
+  );
+}
+
+/** Told the onboarding service which session had begun. Nobody waits for its answer. */
+export async function SaveAuthenticationDetails(): Promise<void> {
+  const quiet = () => {};
+  await classic('SaveAuthenticationDetails', {}, { loader: false, offline: quiet, failed: quiet });
+}

@@ -1,0 +1,32 @@
+// How a login chose its servers: by a few pages, and by a company's code only when that did not say "UAT".
+import { sessionVars } from '../../app/session';
+import { deployment } from '../../config/deployment';
+import { type Settings, settings } from '../../config/settings';
+
+type Choice = Pick<Settings, 'server_name' | 'tarvBuild'>;
+
+const environments = ['dev', 'qa', 'demo', 'apistaging', 'portal', 'liveV4', 'preprod'];
+
+/** Nothing for a page that is in no rule: whatever was chosen stays. */
+function choose(company = '', address = location.href): Choice | undefined {
+  const [page = ''] = address.split(/[?#]/);
+  if (settings.webApp && !page.startsWith('file:')) {
+    const rules = deployment.hostRules.filter(({ server }) => environments.includes(server));
+    const rule = rules.find(({ host }) => page.includes(host));
+    return rule && { server_name: rule.server, tarvBuild: false };
+  }
+  const code = company.toUpperCase();
+  if (code.includes('UAT')) return { server_name: 'clientuat', tarvBuild: false };
+  const { server_name = 'portal', tarvBuild = false } = settings.serverConfig[code] ?? {};
+  return { server_name, tarvBuild };
+}
+
+export function setServerUrl(address?: string): void {
+  Object.assign(settings, choose(sessionVars.SubscriptionName, address));
+}
+
+/** HR's had an own web API, and no say in the client bank's build. */
+export function setServerUrl_EmployerLogin(address?: string): void {
+  const { server_name } = choose(sessionVars.SubscriptionNameEmployerLogin, address) ?? {};
+  if (server_name) Object.assign(settings, { server_name, production_server: server_name });
+}
