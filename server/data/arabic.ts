@@ -8,6 +8,7 @@ import { arabicEmployer } from './arabic-employer';
 import { arabicFamily } from './arabic-family';
 import { arabicHr } from './arabic-hr';
 import { arabicIdentity } from './arabic-identity';
+import { arabicNewCandidates } from './arabic-new-candidates';
 import { arabicOffer } from './arabic-offer';
 import { arabicSkills } from './arabic-skills';
 
@@ -21,6 +22,7 @@ export const arabic: Record<string, string> = {
   ...arabicSkills,
   ...arabicHr,
   ...arabicEmployer,
+  ...arabicNewCandidates,
   ...arabicOffer,
   // login
   Login: 'تسجيل الدخول',

@@ -69,7 +69,9 @@ async function pickPicture(wish: CameraWish, source?: PictureSource): Promise<Fi
 export function explainRefusal(): undefined {
   const texts = [
     'Please provide permission to access device storage and camera.',
-    'You can allow it in the settings of your phone, among the permissions of this app.',
+    isPhone()
+      ? 'You can allow it in the settings of your phone, among the permissions of this app.'
+      : 'You can allow it beside the address of this page.',
   ];
   showAlert({ text: texts.map((text) => translateText(text)).join(' ') }, { keepPopup: true });
 }

@@ -5,8 +5,7 @@ import camera from 'lucide-static/icons/camera.svg?raw';
 import { translateText } from '../app/translation';
 import { icon } from '../screen/icon';
 import type { Markup } from '../screen/view';
-
-const nobody = 'img/no-user-home.svg';
+import { nobody, showNobody } from '../shell/pictures';
 
 /** With the empty address it shows that there is no photo yet. */
 export function photoButton(address: string, choose: () => void): Markup {
@@ -23,11 +22,6 @@ export function photoButton(address: string, choose: () => void): Markup {
     <span class="photo-camera">${icon(camera)}</span>
     <span>${translateText(address ? 'Change photo' : 'Add a photo')}</span>
   </button>`;
-}
-
-function showNobody({ currentTarget }: Event): void {
-  const picture = currentTarget as HTMLImageElement;
-  if (!picture.src.endsWith(nobody)) picture.src = nobody;
 }
 
 const addresses = new WeakMap<File, string>();

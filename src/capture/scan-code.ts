@@ -22,8 +22,8 @@ const scanner = {
 };
 
 /** What the code says; nothing when the user leaves the scanner. */
-export async function scanCode(): Promise<string | undefined> {
-  if (!device.scan) return scanWithCamera();
+export async function scanCode(asking: View): Promise<string | undefined> {
+  if (!device.scan) return scanWithCamera(asking);
   try {
     const { cancelled, format, text } = await device.scan({
       ...scanner,
@@ -36,9 +36,10 @@ export async function scanCode(): Promise<string | undefined> {
   }
 }
 
-async function scanWithCamera(): Promise<string | undefined> {
+async function scanWithCamera(asking: View): Promise<string | undefined> {
   const stream = await openStream({ video: { facingMode: 'environment', width: { ideal: 1280 } } });
   if (!stream) return explainRefusal();
+  if (asking.closed) return void release(stream);
   return new Promise((found) => {
     showPopup('codeScanner', { stream, found } satisfies ScannerOptions);
   });

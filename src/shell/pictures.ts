@@ -2,7 +2,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateText } from '../app/translation';
 
-const nobody = 'img/no-user-home.svg';
+export const nobody = 'img/no-user-home.svg';
 
 export function portrait(address: string | undefined): TemplateResult {
   return html`<img
@@ -12,7 +12,7 @@ export function portrait(address: string | undefined): TemplateResult {
     width="112"
     height="112"
     alt=""
-    @error=${(event: Event) => replace(event, nobody)}
+    @error=${showNobody}
   />`;
 }
 
@@ -25,7 +25,7 @@ export function smallPortrait(address: string | undefined): TemplateResult {
     height="44"
     alt=""
     decoding="async"
-    @error=${(event: Event) => replace(event, nobody)}
+    @error=${showNobody}
   />`;
 }
 
@@ -40,7 +40,8 @@ export function companyLogo(address: string | undefined): TemplateResult | typeo
   />`;
 }
 
-function replace(event: Event, address: string): void {
-  const picture = event.currentTarget as HTMLImageElement;
-  if (!picture.src.endsWith(address)) picture.src = address;
+/** In place of a picture that cannot be shown. */
+export function showNobody({ currentTarget }: Event): void {
+  const picture = currentTarget as HTMLImageElement;
+  if (!picture.src.endsWith(nobody)) picture.src = nobody;
 }

@@ -2,6 +2,7 @@
 // ours when it is right. Then the gateway tells who the person is.
 import { isOnline, showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
+import { translateText } from '../../app/translation';
 import { urls } from '../../config/urls';
 import type { AadhaarKycReply } from '../../contracts/kyc';
 import type { BrowserWindow } from '../../device/device';
@@ -29,7 +30,8 @@ export async function generateAadhaarOtp(aadhaarId: string, view: View): Promise
   const answer = opened && (await Promise.race([returnOf(opened), left]));
   opened?.close();
   loader.close();
-  if (!opened) showAlert({ text: 'Please allow this page to open another window, and try again.' });
+  if (!opened)
+    showAlert({ text: translateText('Please allow this page to open another window, and try again.') });
   if (!answer || view.closed) return;
   const { uuid, requestId } = answer;
   if (answer.aadhaarId !== aadhaarId || !uuid || !requestId) return void showAlert('enterValidOTP');

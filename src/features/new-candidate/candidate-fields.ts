@@ -5,7 +5,7 @@ import { type Check, rule, valid } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import { readDate } from '../../kit/day';
 import type { Field } from '../../kit/field';
-import { numberValidation, validateAgeis18Years } from '../../lib/validators';
+import { validateAgeis18Years } from '../../lib/validators';
 import type { NewCandidate } from './import-request';
 import { type KycRecord, namesOf } from './kyc-record';
 
@@ -76,8 +76,9 @@ export const candidateChecks: readonly Check<NewCandidate>[] = [
   valid('numbersNotAllowed', 'LastName', isName),
   valid('numbersNotAllowed', 'MiddleName', isName),
   valid('InvalidEmail', 'EmailId', isMailAddress),
-  valid('mobileNoLength', 'MobileNo', (text) => text.length === 10),
-  valid('InvalidMobileNo', 'MobileNo', numberValidation),
+  valid('mobileNoLength', 'MobileNo', (text) => text.length >= 10),
+  // The form itself says what is wrong with a country code.
+  valid('InvalidMobileNo', 'MobileNo', (text) => /^\+?\d+$/.test(text)),
   rule('ageLessThan18Years', 'DateOfBirth', ({ DateOfBirth }) => {
     const date = readDate(DateOfBirth);
     return !!date && validateAgeis18Years(date);

@@ -6,6 +6,7 @@ import type { SubjectKey } from '../../config/messages';
 import { type DraftPlace, draftPlace } from '../../kit/form/drafts';
 import { specsOf } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
+import { dataOf } from '../../kit/replies';
 import { RecordForm } from '../../kit/screens/record-form';
 import { type CallOptions, classic } from '../../service/wire/frames';
 import { candidateChecks, candidateFields, knownAnswers } from './candidate-fields';
@@ -43,8 +44,8 @@ async function loadLists(call: CallOptions) {
     classic('GetAssignedRequisitions', {}, call),
     classic('GetCommonMaster', {}, call),
   ]);
-  if (!requisitions || !master) return undefined;
-  return { DataList: { Requisition: requisitions.DataList, ...master.DataList } };
+  const [Requisition, lists] = [dataOf(requisitions, []), dataOf(master, {})];
+  return Requisition && lists && { DataList: { Requisition, ...lists } };
 }
 
 export function newCandidateForm({ name, registers, leave, question, next }: Variant): RecordForm {
@@ -73,6 +74,8 @@ export function newCandidateForm({ name, registers, leave, question, next }: Var
     kind,
     specs: specsOf(kind),
     draftPlace: draft,
+    loading: 'Getting the form ready …',
+    notLoaded: 'The form could not be loaded.',
     cancelQuestion: question,
     cancelled: () => navigate(leave),
     next: goOn,

@@ -88,7 +88,7 @@ class CandidateUpload extends LiveView {
   };
 
   #scan = async (): Promise<void> => {
-    const text = await scanCode();
+    const text = await scanCode(this);
     if (!text || this.closed) return;
     const record = readAadhaarCode(text);
     if (record) openForm(record);

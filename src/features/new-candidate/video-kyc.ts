@@ -1,5 +1,6 @@
 // The video e-KYC: the phone's own component looks at person and document, then the gateway tells who that is.
 import { showAlert } from '../../app/notices';
+import { translateText } from '../../app/translation';
 import { deployment } from '../../config/deployment';
 import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
@@ -15,7 +16,7 @@ const { clientCode, apiKey, salt } = deployment.videoKyc;
 
 export async function startVideoKyc(view: View): Promise<void> {
   if (!settings.isDeviceReady || !device.videoKyc)
-    return void showAlert({ text: 'Device not ready' }, {}, 'error');
+    return void showAlert({ text: translateText('Device not ready') }, {}, 'error');
   // Whoever leaves the component needs no words about it.
   const result = await device.videoKyc(clientCode, apiKey, salt).catch(() => '');
   const userId = result.split('UserId: ')[1];
@@ -24,12 +25,12 @@ export async function startVideoKyc(view: View): Promise<void> {
 
 async function fetchUserDetailsAfterEKYC(userId: string, view: View): Promise<void> {
   const hash = await sha256Hex([clientCode, userId, apiKey, salt].join('|'));
-  const notCollected = () => showAlert({ text: 'Failed to collect data.' });
+  const notCollected = () => showAlert({ text: translateText('Failed to collect data.') });
   const reply = await outside('FetchKycInfo', requestFor(userId, hash), {
     view,
     address: settings.aadharUrl,
     timeout: 60_000,
-    offline: () => showAlert({ text: '' }, { title: messages.subject.servicefail }),
+    offline: () => showAlert({ text: '' }, { title: translateText(messages.subject.servicefail) }),
     failed: notCollected,
   });
   if (!reply) return;

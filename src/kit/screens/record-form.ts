@@ -37,6 +37,9 @@ export interface FormOptions {
   draftPlace?: DraftPlace;
   saveLabel?: string;
   next?(): void;
+  /** In place of what is said of somebody's stored details. */
+  loading?: string;
+  notLoaded?: string;
   /** What is asked before the form is left by "Cancel". */
   cancelQuestion?: SubjectKey;
 }
@@ -65,14 +68,17 @@ export class RecordForm extends View<FormOptions> {
   }
 
   override template(): Markup {
-    const { kind, specs, saveLabel = 'Save' } = this.options;
+    const {
+      kind,
+      specs,
+      saveLabel = 'Save',
+      loading = 'Loading your details …',
+      notLoaded = 'Your details could not be loaded, so they cannot be changed yet.',
+    } = this.options;
     const { save, cancel } = kind.hooks;
     if (!specs.length) return noFields();
-    if (this.#state === 'failed') {
-      return tryAgain('Your details could not be loaded, so they cannot be changed yet.', () => this.load());
-    }
-    if (this.#state !== 'ready')
-      return html`<p class="empty" role="status">${translateText('Loading your details …')}</p>`;
+    if (this.#state === 'failed') return tryAgain(notLoaded, () => this.load());
+    if (this.#state !== 'ready') return html`<p class="empty" role="status">${translateText(loading)}</p>`;
     return html`<form
       class="kit-form"
       novalidate
