@@ -37,6 +37,8 @@ export async function createServer({
     forceCloseConnections: true,
     // Addresses in replies follow the scheme under which a proxy on this machine is reached.
     trustProxy: 'loopback',
+    // Names of files stand in their addresses.
+    routerOptions: { maxParamLength: 300 },
   });
   const service: Service = { store: createStore(clock(), keep ? new Kept(keep) : undefined), clock };
 

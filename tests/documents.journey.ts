@@ -122,6 +122,56 @@ test('a slow line leaves the rest usable, and a lost one costs a tap', async () 
   await bank.getByText('Ready to be sent').nth(2).waitFor();
 });
 
+test('what was sent arrives while one looks elsewhere; what was taken back is not on record', async () => {
+  const { page, errors } = await application.visit('/', phone);
+  await openDocuments(page);
+  const bank = row(page, 'Bank account proof');
+  let arrive = () => {};
+  const late = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route('**/FileHandler.ashx*', (route) => late.then(() => route.continue()));
+  await pick(page, 'Bank account proof', [file('wrong.pdf')]);
+  await button(page, 'Send 1 file: Bank account proof').click();
+  await button(page, 'Take back: wrong.pdf').click();
+  await pick(page, 'Bank account proof', [file('right.pdf')]);
+  await button(page, 'Send 1 file: Bank account proof').click();
+  await button(page, 'Back').click();
+  await page.locator('.my_profile_btn_h').waitFor();
+
+  // Meanwhile HR has received a page by post.
+  const hr = await application.visit('/', desk);
+  await openDocumentsForHr(hr.page);
+  await pick(hr.page, 'Bank account proof', [file('by post.pdf')]);
+  await button(hr.page, 'Send 1 file: Bank account proof').click();
+  await row(hr.page, 'Bank account proof').locator('.preview_doc_h').waitFor();
+
+  const recorded = page.waitForResponse('**/UploadChecklistDocument');
+  arrive();
+  await recorded;
+  await page.goBack();
+  await bank.locator('.preview_doc_h').click();
+  const files = page.getByRole('dialog', { name: 'Files' }).locator('li > span');
+  await expect.poll(() => files.allInnerTexts()).toEqual(['by post.pdf', 'right.pdf']);
+  expect(errors).toEqual([]);
+});
+
+test('the last step takes along what was picked and written, also after the page has ended', async () => {
+  const { page } = await application.visit('/', phone);
+  await openDocuments(page);
+  await pick(page, 'Degree certificate', [file('degree.pdf')]);
+  await pick(page, 'Bank account proof', [file('statement.pdf')]);
+  await page.getByText('Ready to be sent').nth(1).waitFor();
+  await page.reload();
+  await openDocuments(page);
+  await page.getByText('Ready to be sent').nth(1).waitFor();
+  await button(page, 'Write a remark: Anything HR should know').click();
+  await page.keyboard.type('I bring the originals');
+  await button(page, 'Submit').last().click();
+  await told(page, 'Your documents have been submitted for verification');
+  expect(await counts(page)).toEqual(['Pending 1', 'Uploaded 4', 'Verified 1']);
+});
+
 test('a lost answer is looked up: what was recorded is not recorded twice', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
@@ -172,8 +222,7 @@ test('papers are read first where the company wants it; what cannot be read is t
   await row(page, 'Relieving letter').getByText('Ready to be sent').waitFor();
 });
 
-test('HR sends documents in for the candidate whose record is open', async () => {
-  const { page, errors } = await application.visit('/', desk);
+async function openDocumentsForHr(page: Page): Promise<void> {
   await logInEmployer(page);
   await page.waitForURL(/employerDashboard/);
   await page.evaluate(() => {
@@ -181,10 +230,16 @@ test('HR sends documents in for the candidate whose record is open', async () =>
     Object.assign(sessionVars, { ApplicantId: '1002', CandidateName: 'Arjun Nair' });
     location.hash = 'document_upload';
   });
+}
+
+test('HR sends documents in for the candidate whose record is open', async () => {
+  const { page, errors } = await application.visit('/', desk);
+  await openDocumentsForHr(page);
   await pick(page, 'Bank account proof', [file('statement.pdf')]);
   await button(page, 'Send 1 file: Bank account proof').click();
+  const opening = page.waitForEvent('popup');
   await row(page, 'Bank account proof').locator('.preview_doc_h').click();
-  await (await page.waitForEvent('popup')).close();
+  await (await opening).close();
   expect(errors).toEqual([]);
 });
 

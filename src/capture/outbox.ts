@@ -5,7 +5,8 @@
 //   outbox.add('7', files);
 //   outbox.of('7').map(({ file, share, state }) => ...);
 //
-// With `{ keeps: true }` an applicant's files also wait on the device, for when the page ends or he comes back tomorrow.
+// With `{ keeps: true }` files also wait on the device for when the page ends: those of an applicant until he comes back,
+// those of anybody else until the logout.
 import { isLoggedIn } from '../app/person';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
@@ -43,8 +44,10 @@ export class Outbox {
   #sending?: AbortController;
   #listener = () => {};
   readonly #onceStill: (() => void)[] = [];
-  /** Rows that are to be recorded as soon as the last of their files is through. */
+  /** Rows that the user has sent: they are recorded as soon as the last of their files is through. */
   readonly leaving = new Set<string>();
+  /** While that happens. */
+  recording?: Promise<void>;
   /** Resolves when what waited on the device has been taken up. */
   readonly takenUp?: Promise<void>;
   /** Whether all of it can be found again when the page ends. */
@@ -56,12 +59,15 @@ export class Outbox {
     readonly isOpen: () => boolean,
     /** The name under which they also wait on the device. */
     private place?: string,
+    /** Whether they go on waiting there when the session has ended. */
+    private readonly outlivesSession = false,
   ) {
     if (place) this.takenUp = this.#takeUp(place);
   }
 
-  /** Nothing of it stays here; what waits on the device does. */
+  /** Nothing of it stays here; on the device only what outlives the session. */
   end(): void {
+    if (this.place && !this.outlivesSession) void keepOnDevice(this.place, undefined);
     this.place = undefined;
     this.leaving.clear();
     this.remove(...this.#parcels);
@@ -93,8 +99,14 @@ export class Outbox {
     return row === undefined ? this.#parcels : this.#parcels.filter((parcel) => parcel.row === row);
   }
 
-  get isMoving(): boolean {
-    return this.#parcels.some(({ state }) => state === 'waiting' || state === 'sending');
+  isMoving(row?: string): boolean {
+    return this.of(row).some(({ state }) => state === 'waiting' || state === 'sending');
+  }
+
+  /** Those of the leaving rows that can be recorded now. */
+  get through(): readonly string[] {
+    if (!this.isOpen()) return [];
+    return [...this.leaving].filter((row) => this.of(row).every(({ state }) => state === 'stored'));
   }
 
   add(row: string, files: readonly File[]): void {
@@ -112,11 +124,13 @@ export class Outbox {
   /** The same, until nothing is on its way any more. Resolves with whether all of it is stored. */
   async finish(): Promise<boolean> {
     this.sendAgain();
-    while (this.isMoving) await new Promise<void>((still) => this.#onceStill.push(still));
+    while (this.isMoving()) await new Promise<void>((still) => this.#onceStill.push(still));
     return this.#parcels.every(({ state }) => state === 'stored');
   }
 
+  /** Who takes a file back decides anew when the rest of its row goes. */
   remove(...gone: readonly Parcel[]): void {
+    for (const { row } of gone) this.leaving.delete(row);
     if (gone.some(({ state }) => state === 'sending')) this.#sending?.abort();
     this.#parcels = this.#parcels.filter((parcel) => !gone.includes(parcel));
     void this.#keep();
@@ -128,7 +142,7 @@ export class Outbox {
     const parcel = free ? this.#parcels.find(({ state }) => state === 'waiting') : undefined;
     if (parcel) return void this.#send(parcel);
     this.#listener();
-    if (!this.isMoving) for (const still of this.#onceStill.splice(0)) still();
+    if (!this.isMoving()) for (const still of this.#onceStill.splice(0)) still();
   }
 
   async #send(parcel: Parcel): Promise<void> {
@@ -179,9 +193,10 @@ export function outboxFor(subject: string, store: Store, { keeps = false, names 
   const record = recordNow();
   const user = userNow();
   const key = `${record}/${subject}`;
-  const place = keeps ? `${applicantNow()}/${subject}` : undefined;
+  const applicant = applicantNow();
+  const place = keeps ? `${applicant || record}/${subject}` : undefined;
   const isOpen = () => (names ? isLoggedIn() && userNow() === user : recordNow() === record);
-  const outbox = own.get(key) ?? new Outbox(store, isOpen, place);
+  const outbox = own.get(key) ?? new Outbox(store, isOpen, place, !!applicant);
   own.set(key, outbox);
   outbox.resume();
   return outbox;

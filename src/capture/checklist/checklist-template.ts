@@ -68,15 +68,9 @@ function group(
 }
 
 function documentRow(view: ChecklistView, entry: Entry): TemplateResult {
-  const parcels = view.outbox.of(entry.DocId);
   const tool = toolsOf(entry);
   return html`
-    ${heading(entry)}
-    <ul class="parcels">
-      ${entry.FileName.map((name) => html`<li class="parcel"><span class="name">${name}</span></li>`)}
-      ${parcels.map((parcel) => parcelRow(view.outbox, parcel))}
-    </ul>
-    ${parcels.length ? sendButton(view, entry, parcels.length) : nothing}
+    ${heading(entry)} ${files(view, entry, entry.FileName)}
     <div class="tools">
       ${view.hasCamera ? tool(camera, 'Take Photo', 'upload_from_camera_h', () => view.getPicture(entry), 'Photo') : nothing}
       ${tool(addFile, 'Add files', 'upload_doc_h', () => view.uploadDocument(entry), 'Files')}
@@ -87,8 +81,18 @@ function documentRow(view: ChecklistView, entry: Entry): TemplateResult {
     ${remarkBox(view, entry)}`;
 }
 
+/** Those on their way, behind `there`. */
+function files(view: ChecklistView, entry: Entry, there: readonly string[] = []): TemplateResult {
+  const parcels = view.outbox.of(entry.DocId);
+  return html`<ul class="parcels">
+      ${there.map((name) => html`<li class="parcel"><span class="name">${name}</span></li>`)}
+      ${parcels.map((parcel) => parcelRow(view.outbox, parcel))}
+    </ul>
+    ${parcels.length ? sendButton(view, entry, parcels.length) : nothing}`;
+}
+
 function sendButton(view: ChecklistView, entry: Entry, count: number): TemplateResult {
-  const isLeaving = view.leaving.has(entry.DocId);
+  const isLeaving = view.isLeaving(entry);
   const label = isLeaving
     ? translateText('Sending…')
     : translateCount(`Send ${count} file${count > 1 ? 's' : ''}`);
@@ -114,7 +118,8 @@ function uploadedRow(view: ChecklistView, entry: Entry): TemplateResult {
     ${heading(entry)}
     ${entry.FileName.length ? tool(eye, 'View', 'preview_doc_h', () => view.previewDoc(entry)) : nothing}
     ${view.mayDelete(entry) ? tool(trash, 'Delete', 'delete_doc_h', () => view.deleteDoc(entry)) : nothing}
-  </div>`;
+    </div>
+    ${files(view, entry)}`;
 }
 
 const verifiedRow = (entry: Entry): TemplateResult =>

@@ -29,7 +29,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   /** Rows without which there is no next step. */
   get missing(): readonly ChecklistDocEntry[] {
-    return this.pending.filter(({ IsMandatory }) => IsMandatory);
+    return this.pending.filter((entry) => entry.IsMandatory && !this.isReady(entry));
   }
 
   /** False when nothing is missing. */
@@ -63,16 +63,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   uploadAllDocument(entry: ChecklistDocEntry): void {
     const refusal = this.refusal('files', entry);
     if (refusal) showAlert(refusal, {}, refusalTitle(refusal));
-    else this.send([entry.DocId]);
-  }
-
-  sendAll(): void {
-    this.send(this.pending.filter((entry) => this.isReady(entry)).map(({ DocId }) => DocId));
-  }
-
-  /** Whether there is something new about this row. */
-  protected isReady({ DocId }: ChecklistDocEntry): boolean {
-    return this.outbox.of(DocId).length > 0;
+    else this.send(entry);
   }
 
   // --- Remarks ---
@@ -96,7 +87,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
       (needsFiles && !hasFiles ? 'uploadFileFirst' : undefined) ??
       (this.typed.get(entry.DocId) ? undefined : 'noRemarksInDoc');
     if (refusal) showAlert(refusal, {}, refusalTitle(refusal));
-    else this.send([entry.DocId]);
+    else this.send(entry);
   }
 
   // --- What has been uploaded ---
@@ -149,11 +140,6 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   /** A browser's file picker offers the camera by itself. */
   get hasCamera(): boolean {
     return isPhone();
-  }
-
-  /** Why the user may not send this now. */
-  protected refusal(_what: 'files' | 'remark', _entry: ChecklistDocEntry): SubjectKey | undefined {
-    return undefined;
   }
 
   mayRemark(_entry: ChecklistDocEntry): boolean {

@@ -1,13 +1,14 @@
-// What is sent of a checklist: when the last file of a row is through, the row is recorded with its files and what has
-// been typed about it. That goes on while the user looks at other screens.
-import { vent } from '../../app/events';
+// The way of a checklist's rows to the service: their files go while one looks elsewhere, and a row is recorded as soon
+// as the last of its files is through. That goes on when the screen has been left: who has tapped "Send" has sent.
+import { App } from '../../app/app';
 import { showAlert, toast } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { messages } from '../../config/messages';
+import { messages, type SubjectKey } from '../../config/messages';
 import { LiveView } from '../../screen/live-view';
 import type { ViewOptions } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/session/checklist';
+import type { CallOptions } from '../../service/wire/frames';
 import type { Outbox } from '../outbox';
 import { type TypedRemarks, typedRemarks } from './typed-remarks';
 
@@ -15,6 +16,8 @@ import { type TypedRemarks, typedRemarks } from './typed-remarks';
 export interface RowRecord {
   files: readonly string[];
   remark: string;
+  /** Among the pending rows. */
+  position: number;
   /** What the outbox noted of the first new file. */
   note?: unknown;
 }
@@ -22,7 +25,7 @@ export interface RowRecord {
 /** "unknown" when no answer came: the service may have recorded it all the same. */
 export type Recorded = 'recorded' | 'refused' | 'unknown';
 
-export type News = 'FileUploadSuccess' | 'RemarksSubmitted';
+type News = 'FileUploadSuccess' | 'RemarksSubmitted';
 
 export abstract class SendingView<Options extends object = ViewOptions> extends LiveView<Options> {
   checklist?: Checklist;
@@ -35,24 +38,20 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   /** Nothing for a candidate's own. */
   readonly #whose = sessionVars.EmployerLoginRole && sessionVars.CandidateName;
   #started = false;
-  #recording = false;
+  /** Run when everything that is to be recorded has been, or could not be. */
+  readonly #onceThrough: (() => void)[] = [];
 
   abstract readonly outbox: Outbox;
   /** Resolves with nothing when it has failed, which has been told. */
-  protected abstract fetchList(): Promise<Checklist | undefined>;
+  protected abstract fetchList(how: CallOptions): Promise<Checklist | undefined>;
   /** The user may have gone on: nobody waits for it then, and a refusal is told here. */
-  protected abstract record(entry: ChecklistDocEntry, record: RowRecord): Promise<Recorded>;
+  protected abstract record(entry: ChecklistDocEntry, record: RowRecord, how: CallOptions): Promise<Recorded>;
 
   protected override onRender(): void {
     if (this.#started) return;
     this.#started = true;
-    // What was sent is recorded though the user looks at other screens by then.
-    this.outbox.listen(() => {
-      if (!this.closed) this.render();
-      void this.#recordLeaving();
-    });
-    this.onceClosed(vent.on('checklist:changed', () => this.reload()));
-    void this.reload().then(() => this.#recordLeaving());
+    this.outbox.listen(() => void this.#follow());
+    void this.reload().then(() => this.#follow());
   }
 
   get leaving(): Set<string> {
@@ -71,93 +70,131 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   }
 
   async reload(): Promise<void> {
-    const checklist = await this.fetchList();
+    // What the last visit to this screen has sent may still be on its way into the list.
+    await this.outbox.recording;
+    await this.#load();
+  }
+
+  async #load(): Promise<void> {
+    const checklist = await this.fetchList({ view: this });
     if (this.closed) return;
     this.waiting = false;
-    this.checklist = checklist ?? this.checklist;
+    if (checklist) this.take(checklist);
     this.render();
   }
 
-  protected send(rows: readonly string[]): void {
-    for (const row of rows) this.leaving.add(row);
+  protected take(checklist: Checklist): void {
+    this.checklist = checklist;
+    App.models.checklist = checklist;
+  }
+
+  /** Why the user may not send this now. */
+  protected refusal(_what: 'files' | 'remark', _entry: ChecklistDocEntry): SubjectKey | undefined {
+    return undefined;
+  }
+
+  /** Whether there is something new about this row. An answer that is being written is one. */
+  isReady(entry: ChecklistDocEntry): boolean {
+    const { DocId, IsUpload } = entry;
+    if (this.outbox.of(DocId).length) return true;
+    const isWritten = !IsUpload && this.remarkFor === DocId && !!this.typed.get(DocId);
+    return isWritten && !this.refusal('remark', entry);
+  }
+
+  isLeaving({ DocId }: ChecklistDocEntry): boolean {
+    return this.leaving.has(DocId) && (!!this.outbox.recording || this.outbox.isMoving(DocId));
+  }
+
+  protected send(...rows: readonly ChecklistDocEntry[]): void {
+    for (const { DocId } of rows) this.leaving.add(DocId);
     this.outbox.sendAgain();
   }
 
-  async #recordLeaving(): Promise<void> {
-    if (this.#recording || !this.outbox.isOpen()) return;
-    this.#recording = true;
-    const done: { row: string; news: News }[] = [];
-    // While one is recorded, the files of another come through.
-    for (let entry = this.#nextToRecord(); entry; entry = this.#nextToRecord()) {
-      const news = await this.#recordRow(entry);
-      if (news) done.push({ row: entry.DocId, news });
-    }
-    this.#recording = false;
-    const last = done.at(-1);
-    if (this.closed) {
-      if (last) vent.trigger('checklist:changed');
-      return;
-    }
-    this.render();
-    const news = done.find((one) => one.news === 'FileUploadSuccess')?.news ?? last?.news;
-    if (last && news) {
-      this.news = messages.subject[news];
-      await this.reload();
-      // The button that had the focus has left with its row.
-      if (!this.el.contains(document.activeElement)) {
-        this.find(`[docId="${last.row}"]`)?.focus({ preventScroll: true });
-      }
-    }
-    if (!this.leaving.size && !this.closed) this.settled(news);
+  /** An uploaded row is among them when it had files waiting here while somebody else has answered it. */
+  get ready(): readonly ChecklistDocEntry[] {
+    return [...this.pending, ...this.listed()].filter((entry) => this.isReady(entry));
   }
 
-  #nextToRecord(): ChecklistDocEntry | undefined {
-    return this.pending.find(
-      ({ DocId }) =>
-        this.leaving.has(DocId) &&
-        this.outbox.of(DocId).every(({ state }) => state === 'stored' || state === 'failed'),
-    );
+  sendAll(): void {
+    this.send(...this.ready);
   }
 
-  /** What has been typed about a row goes with its files. */
-  async #recordRow(entry: ChecklistDocEntry): Promise<News | undefined> {
-    this.leaving.delete(entry.DocId);
-    const parcels = this.outbox.of(entry.DocId);
-    const remark = this.typed.get(entry.DocId) ?? '';
-    // All of it may have been taken back.
-    if (!parcels.length && !remark) return undefined;
-    const files = [...entry.FileName, ...parcels.map(({ name = '' }) => name)];
-    const isStored = parcels.every(({ state }) => state === 'stored');
-    if (!isStored || !(await this.#record(entry, { files, remark, note: parcels[0]?.note }))) {
-      if (this.closed) this.#tellAway(entry);
-      return undefined;
+  /** For who goes on afterwards. Resolves with whether all that was ready is on record. */
+  protected async sendReady(): Promise<boolean> {
+    const through = new Promise<void>((goOn) => this.#onceThrough.push(goOn));
+    this.sendAll();
+    await through;
+    return !this.ready.length;
+  }
+
+  async #follow(): Promise<void> {
+    const { outbox } = this;
+    const rows = outbox.recording ? [] : outbox.through;
+    if (rows.length) outbox.recording = this.#recordRows(rows);
+    if (!this.closed) this.render();
+    if (rows.length) {
+      await outbox.recording;
+      outbox.recording = undefined;
+      return this.#follow();
     }
-    this.typed.set(entry.DocId, '');
-    this.remarkFor = '';
-    this.outbox.remove(...parcels);
-    return parcels.length ? 'FileUploadSuccess' : 'RemarksSubmitted';
+    if (outbox.recording || [...this.leaving].some((row) => outbox.isMoving(row))) return;
+    for (const goOn of this.#onceThrough.splice(0)) goOn();
+  }
+
+  async #recordRows(rows: readonly string[]): Promise<void> {
+    const { outbox } = this;
+    // Somebody else, or the same person on another device, may have sent files for these rows: they stay.
+    const list = await this.fetchList({});
+    const pending = this.listed(list, 'DocWithUploadNew');
+    let news: News | undefined;
+    for (const row of rows) {
+      // By now a file may have been taken back, or the session have ended.
+      if (!outbox.through.includes(row)) continue;
+      const entry = [...pending, ...this.listed(list)].find(({ DocId }) => DocId === row);
+      const parcels = outbox.of(row);
+      if (entry && (await this.#record(entry, pending.indexOf(entry)))) {
+        news = parcels.length || news === 'FileUploadSuccess' ? 'FileUploadSuccess' : 'RemarksSubmitted';
+        this.typed.set(row, '');
+        if (this.remarkFor === row) this.remarkFor = '';
+        outbox.remove(...parcels);
+      } else if (outbox.isOpen() && (this.closed || (list && !entry))) this.#tellFailure(row);
+      this.leaving.delete(row);
+    }
+    if (!this.closed) await this.#load();
+    if (news) this.#tell(news, rows.at(-1));
+  }
+
+  /** What has been typed about a row goes with its files. When the answer is lost, the list tells what has happened. */
+  async #record(entry: ChecklistDocEntry, position: number): Promise<boolean> {
+    const { DocId, FileName } = entry;
+    const parcels = this.outbox.of(DocId);
+    const files = [...new Set([...FileName, ...parcels.map(({ name = '' }) => name)])];
+    const remark = this.typed.get(DocId) ?? '';
+    const record = { files, remark, position: Math.max(0, position), note: parcels[0]?.note };
+    const outcome = await this.record(entry, record, { loader: !this.closed });
+    if (outcome !== 'unknown') return outcome === 'recorded';
+    const checklist = await this.fetchList({});
+    const now = this.listed(checklist).find((row) => row.DocId === DocId);
+    if (now && files.every((name) => now.FileName.includes(name))) return true;
+    if (checklist) showAlert('FileUploadError', {}, 'failed');
+    return false;
   }
 
   /** On another screen nothing else says which document it was, and whose. */
-  #tellAway({ DocName }: ChecklistDocEntry): void {
+  #tellFailure(row: string): void {
+    const { DocName } = [...this.pending, ...this.listed()].find(({ DocId }) => DocId === row) ?? {};
     const names = [this.#whose, DocName].filter(Boolean).join(', ');
     showAlert({ text: `${names}: ${translateText(messages.subject.FileUploadError)}` }, {}, 'failed');
   }
 
-  /** Runs when everything that was to be recorded has been, or could not be. */
-  protected settled(news?: News): void {
-    const told = news && toast(translateText(this.news), 'long');
+  #tell(news: News, row = ''): void {
+    this.news = messages.subject[news];
+    // The button that had the focus has left with its row.
+    if (!this.closed && !this.el.contains(document.activeElement)) {
+      this.find(`[docId="${row}"]`)?.focus({ preventScroll: true });
+    }
+    if (this.leaving.size || this.#onceThrough.length) return;
+    const told = toast(translateText(this.news), 'long');
     if (!told && news === 'RemarksSubmitted') showAlert(news, {}, 'success');
-  }
-
-  /** When the answer is lost, the list tells what has really happened. */
-  async #record(entry: ChecklistDocEntry, record: RowRecord): Promise<boolean> {
-    const outcome = await this.record(entry, record);
-    if (outcome !== 'unknown' || this.closed) return outcome === 'recorded';
-    const checklist = await this.fetchList();
-    const now = this.listed(checklist).find(({ DocId }) => DocId === entry.DocId);
-    if (now && record.files.every((name) => now.FileName.includes(name))) return true;
-    if (checklist) showAlert('FileUploadError', {}, 'failed');
-    return false;
   }
 }

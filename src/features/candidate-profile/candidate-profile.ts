@@ -65,7 +65,7 @@ class CandidateProfileView extends View<ProfileOptions> {
     super(options);
     if (!checkSessionActiveOrNot()) return;
     void this.getCandidateProfileStatus();
-    if (options.withDocuments) void loadChecklist(this, { offline: () => {}, failed: () => {} });
+    if (options.withDocuments) void loadChecklist({ view: this, offline: () => {}, failed: () => {} });
     this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
   }
 

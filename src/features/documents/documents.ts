@@ -11,7 +11,7 @@ import type { SubjectKey } from '../../config/messages';
 import type { SentDocument } from '../../contracts/documents';
 import { chooseFirst } from '../../kit/screens/whose-record';
 import type { Markup } from '../../screen/view';
-import { type Checklist, type ChecklistDocEntry, loadChecklist } from '../../service/session/checklist';
+import { type Checklist, type ChecklistDocEntry, fetchChecklist } from '../../service/session/checklist';
 import { checkSessionActiveOrNot, identityValue, isEmployer } from '../../service/session/identity';
 import { storedFlag } from '../../service/session/offer-status';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
@@ -69,22 +69,26 @@ export class DocumentsView extends ChecklistView {
     return outro(this);
   }
 
-  protected override async fetchList(): Promise<Checklist | undefined> {
-    const checklist = await loadChecklist(this);
-    const [first] = [...this.listed(checklist, 'DocWithUploadNew'), ...this.listed(checklist)];
+  protected override fetchList(how: CallOptions): Promise<Checklist | undefined> {
+    return fetchChecklist({ ApplicantID: this.#applicant }, how);
+  }
+
+  protected override take(checklist: Checklist): void {
+    super.take(checklist);
+    const [first] = [...this.pending, ...this.listed()];
     if (first?.ApplicationStage) encryptLocalStorage('StageID', first.ApplicationStage);
-    if (this.listed(checklist, 'DocWithUploadNew').length) encryptLocalStorage('DocSubmitStatus', false);
-    return checklist;
+    if (this.pending.length) encryptLocalStorage('DocSubmitStatus', false);
   }
 
   protected override async record(
     entry: ChecklistDocEntry,
-    { files, remark, note }: RowRecord,
+    { files, remark, position, note }: RowRecord,
+    how: CallOptions,
   ): Promise<Recorded> {
     const request: SentDocument = {
       ApplicantID: this.#applicant,
       CheckListDocumentID: entry.DocId,
-      Number: String(this.pending.indexOf(entry)),
+      Number: String(position),
       UploadedDocument: files.join(),
       Remarks: remark,
       DocumentStatus: 'Submitted',
@@ -98,7 +102,7 @@ export class DocumentsView extends ChecklistView {
       else outcome = 'unknown';
     };
     const operation = isEmployer() ? 'UploadChecklistDocumentEmployee' : 'UploadChecklistDocument';
-    const reply = await classic(operation, request, { loader: !this.closed, failed });
+    const reply = await classic(operation, request, { ...how, failed });
     if (!reply) return outcome;
     const { Status = '' } = reply.DataList?.[0] ?? {};
     if (Status.toLowerCase() === 'inserted') return 'recorded';
@@ -159,10 +163,20 @@ export class DocumentsView extends ChecklistView {
   }
 
   async submitCheckList(): Promise<void> {
-    if (!this.listed().length) return void showAlert('uploadDocValidaion');
+    const hasMore = this.ready.length > 0;
+    if (!hasMore && !this.listed().length) return void showAlert('uploadDocValidaion');
     if (this.tellMissing()) return;
     this.submitting = true;
     this.render();
+    // What was picked or written and not sent would stay behind.
+    const isThrough = !hasMore || (await this.sendReady());
+    if (this.closed) return;
+    if (isThrough) await this.#handIn();
+    this.submitting = false;
+    this.render();
+  }
+
+  async #handIn(): Promise<void> {
     const stage = stageId();
     let lost: RequestError | undefined;
     const failed = (error: RequestError) => {
@@ -172,7 +186,6 @@ export class DocumentsView extends ChecklistView {
     const reply = await classic(operation, {}, { view: this, failed });
     if (this.closed) return;
     if (lost) await this.reload();
-    this.submitting = false;
     // The list of somebody who has handed everything in is at the next stage.
     if (reply?.DataList?.[0]?.Status === 'SUCCESS' || (lost && stageId() !== stage)) {
       encryptLocalStorage('DocSubmitStatus', true);
@@ -180,7 +193,6 @@ export class DocumentsView extends ChecklistView {
       showAlert('DocumentFinalSubmit', {}, 'success');
     } else if (lost) ajaxErrorCall(lost);
     else if (reply) showAlert('somethingwentwrong');
-    this.render();
   }
 }
 

@@ -56,7 +56,7 @@ export function outro(view: DocumentsView): TemplateResult {
       ?disabled=${!view.mayHandIn}
       @click=${() => view.submitCheckList()}
     >
-      ${translateText('Submit')}
+      ${translateText(view.submitting ? 'Sending…' : 'Submit')}
     </button>
   </footer>`;
 }

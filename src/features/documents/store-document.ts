@@ -28,7 +28,7 @@ export function documentsOutbox(): Outbox {
       const StageID = isEmployer() ? ApplicationStageId : stageId();
       return upload('FileHandler', { StageID, ApplicantID, file: parcel.file }, way);
     },
-    { names: true },
+    { names: true, keeps: !isEmployer() },
   );
   return outbox;
 }

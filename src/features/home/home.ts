@@ -100,7 +100,7 @@ export class HomeView extends View {
 
   /** Documents follow the acceptance: a company that has not set up its list should hear of it now. */
   async #checkDocumentList(): Promise<void> {
-    const checklist = await loadChecklist(this);
+    const checklist = await loadChecklist({ view: this });
     if (checklist && !checklist.get('CheckList')) showAlert('DataListEmpty');
   }
 }

@@ -4,7 +4,7 @@ import { App } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { ChecklistView } from '../../capture/checklist/checklist-view';
-import type { News, Recorded, RowRecord } from '../../capture/checklist/sending-view';
+import type { Recorded, RowRecord } from '../../capture/checklist/sending-view';
 import { outboxFor, type Parcel } from '../../capture/outbox';
 import { extensionOf } from '../../capture/ready';
 import type { ChecklistRow } from '../../contracts/home';
@@ -47,14 +47,18 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     </button>`;
   }
 
-  protected override async fetchList(): Promise<Checklist | undefined> {
-    const reply = await recruitmentCall('GetCheckListm', {}, { view: this, loader: false });
+  protected override async fetchList(how: CallOptions): Promise<Checklist | undefined> {
+    const reply = await recruitmentCall('GetCheckListm', {}, { loader: false, ...how });
     const rows = reply?.data ?? [];
     this.stage.id = String(rows[0]?.applicationStage ?? '');
     return reply && newChecklist(rows.map(rowOf));
   }
 
-  protected override async record(entry: ChecklistDocEntry, { files, remark }: RowRecord): Promise<Recorded> {
+  protected override async record(
+    entry: ChecklistDocEntry,
+    { files, remark, position }: RowRecord,
+    how: CallOptions,
+  ): Promise<Recorded> {
     let outcome: Recorded = 'refused';
     const failed = (error: RequestError) => {
       if (error.status) ajaxErrorCall(error);
@@ -63,12 +67,11 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     const request = {
       documentId: Number(entry.DocId) || 0,
       fileName: files.join(),
-      number: this.pending.indexOf(entry),
+      number: position,
       remarks: remark,
       documentStatus: 'Submitted',
     } as const;
-    const call = { loader: !this.closed, failed };
-    const reply = await recruitmentCall('UploadCheckListDocumentMrec', request, call);
+    const reply = await recruitmentCall('UploadCheckListDocumentMrec', request, { ...how, failed });
     if (!reply) return outcome;
     if (reply.data?.status?.toLowerCase() === 'inserted') return 'recorded';
     if (!this.closed) showAlert('documentsSubmitFail', {}, 'error');
@@ -90,24 +93,15 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     return reply && (reply.data?.status ?? '');
   }
 
-  /** An answer that is being written is one, also without a tap on its own "Submit". */
-  protected override isReady(entry: ChecklistDocEntry): boolean {
-    const isWritten = this.remarkFor === entry.DocId && !!this.typed.get(entry.DocId);
-    return super.isReady(entry) || (!entry.IsUpload && isWritten);
-  }
-
-  saveAndGoNext(): void {
+  async saveAndGoNext(): Promise<void> {
     this.goingOn = true;
-    if (this.pending.some((entry) => this.isReady(entry))) this.sendAll();
-    else this.settled();
-  }
-
-  protected override settled(news?: News): void {
-    if (!this.goingOn) return super.settled(news);
+    this.render();
+    const isThrough = await this.sendReady();
+    if (this.closed) return;
     this.goingOn = false;
     // What did not get through says so in its row.
     this.render();
-    if (!this.outbox.of().length && !this.tellMissing()) this.options.frame.goToNextTab();
+    if (isThrough && !this.tellMissing()) this.options.frame.goToNextTab();
   }
 }
 

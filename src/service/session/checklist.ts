@@ -2,7 +2,6 @@
 import { App, app } from '../../app/app';
 import type { ChecklistRow } from '../../contracts/home';
 import { type Attributes, DataModel } from '../../screen/model';
-import type { View } from '../../screen/view';
 import { type CallOptions, classic } from '../wire/frames';
 import { isEmployer } from './identity';
 
@@ -88,17 +87,26 @@ function entryOf(row: ChecklistRow): ChecklistDocEntry {
   };
 }
 
-/** Takes the place of the last one. `CheckList` is missing without rows. */
+/** `CheckList` is missing without rows. */
 export function newChecklist(rows: readonly ChecklistRow[]): Checklist {
   const checklist = new Checklist();
-  App.models.checklist = checklist;
   if (rows.length) checklist.set({ CheckList: rows, ...sortChecklist(rows) });
   return checklist;
 }
 
 /** Nothing when the service could not be asked, and the user has been told. */
-export async function loadChecklist(view: View, how: CallOptions = {}): Promise<Checklist | undefined> {
+export async function fetchChecklist(
+  whose: { ApplicantID?: string },
+  how: CallOptions,
+): Promise<Checklist | undefined> {
   const operation = isEmployer() ? 'GetCheckListEmployee' : 'GetCheckList';
-  const reply = await classic(operation, {}, { view, loader: false, ...how });
+  const reply = await classic(operation, whose, { loader: false, ...how });
   return reply && newChecklist(reply.DataList ?? []);
+}
+
+/** That of the record that is open: it takes the place of the last one. */
+export async function loadChecklist(how: CallOptions): Promise<Checklist | undefined> {
+  const checklist = await fetchChecklist({}, how);
+  if (checklist) App.models.checklist = checklist;
+  return checklist;
 }
