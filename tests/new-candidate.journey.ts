@@ -83,7 +83,12 @@ test('a lost answer makes no second candidate, and a photo that did not get thro
   await fillIn(page);
   await choosePhoto(page);
   await page.route('**/ImportCandidateData', (route) => route.fetch().then(() => route.abort()));
+  await application.server('fault', { operation: 'GetSearchAllCandidateDetails', status: 500 });
   await application.server('fault', { operation: 'CandidateFileHandler', status: 500 });
+  await button(page, 'Save').click();
+  await message(page, 'Something went wrong');
+  await button(page, 'Okay').click();
+  // Now the roster can be asked whether the candidate has arrived.
   await button(page, 'Save').click();
   await page.getByText('the photo could not be sent').waitFor();
   await button(page, 'Yes').click();
