@@ -7,7 +7,7 @@ import { type OperationName, onlyReads } from '../../contracts/operations';
 import type { View } from '../../screen/view';
 import { ajaxErrorCall } from './errors';
 import type { RequestError } from './http';
-import { generateMicroServiceToken, hasMicroServiceToken } from './token';
+import { hasMicroServiceToken, renewToken } from './token';
 
 export interface CallOptions {
   /** False for a request that the user need not wait for. */
@@ -74,9 +74,10 @@ const unauthorized: RequestError = { status: 401, statusText: '', textStatus: 'e
 async function renew(options: CallOptions, refusal = unauthorized): Promise<boolean> {
   const person = currentPerson();
   const silent = !!options.failed;
-  const renewed = await generateMicroServiceToken({ silent, loader: options.loader });
-  if (!renewed && silent && person === currentPerson() && !options.view?.closed) fail(options, refusal);
-  return renewed;
+  const renewal = await renewToken({ silent, loader: options.loader });
+  if (renewal === 'failed' && silent && person === currentPerson() && !options.view?.closed)
+    fail(options, refusal);
+  return renewal === 'renewed';
 }
 
 function offline(options: CallOptions): undefined {

@@ -79,6 +79,18 @@ test.each([
   expect(sent).toHaveLength(3);
 });
 
+test('a session that has ended is told as such, also where failures are handled', async () => {
+  const errorMessge = 'Provided Auth Token does not exists or expired';
+  startService(({ url }) =>
+    url.includes('RefreshToken') ? json({ code: 0, data: { errorMessge } }) : json({}, 401),
+  );
+  currentUser()?.set('mServiceJWT', 'stale');
+  const failed = vi.fn();
+  expect(await micro('GetApplicantInfoMser', { AuthToken: 'x' }, { failed })).toBeUndefined();
+  expect(alertShown()?.message).toBe(errorMessge);
+  expect(failed).not.toHaveBeenCalled();
+});
+
 test('requests that are refused together wait for one new token', async () => {
   const { sent } = startService(({ url, headers }) => {
     if (url.includes('RefreshToken')) return json({ code: 1, data: { refreshToken: 'fresh' } });

@@ -26,13 +26,18 @@ export interface RenewalOptions {
   loader?: boolean;
 }
 
-let running: { person: number; silent: boolean; renewed: Promise<boolean> } | undefined;
+/** "ended" when there is no session any more, which has been told whoever asked. */
+export type Renewal = 'renewed' | 'failed' | 'ended';
 
-/**
- * Whether the user record holds a new token; every failure has been shown by then. Requests of one person that are
- * refused together wait for the same one.
- */
-export function generateMicroServiceToken(options: RenewalOptions = {}): Promise<boolean> {
+let running: { person: number; silent: boolean; renewed: Promise<Renewal> } | undefined;
+
+/** Whether the user record holds a new token; every failure has been shown by then. */
+export async function generateMicroServiceToken(options?: RenewalOptions): Promise<boolean> {
+  return (await renewToken(options)) === 'renewed';
+}
+
+/** Requests of one person that are refused together wait for the same one. */
+export function renewToken(options: RenewalOptions = {}): Promise<Renewal> {
   const { silent = false } = options;
   const person = currentPerson();
   if (running?.person === person && (silent || !running.silent)) return running.renewed;
@@ -43,8 +48,8 @@ export function generateMicroServiceToken(options: RenewalOptions = {}): Promise
   return renewed;
 }
 
-async function fetchToken({ silent, loader: wanted }: RenewalOptions): Promise<boolean> {
-  if (!isOnline()) return !silent && refuse('', servicefail);
+async function fetchToken({ silent, loader: wanted }: RenewalOptions): Promise<Renewal> {
+  if (!isOnline()) return silent ? 'failed' : refuse('', servicefail);
   const user = currentUser();
   const request: TokenRefreshRequest = {
     authToken: user?.get('AuthToken') || identityValue('AuthToken'),
@@ -54,7 +59,7 @@ async function fetchToken({ silent, loader: wanted }: RenewalOptions): Promise<b
   };
   const person = currentPerson();
   const loader = wanted === false ? undefined : showLoader();
-  let read = () => false;
+  let read = (): Renewal => 'failed';
   await communication.POST({
     url: serviceAddress(settings.mrec_server, '_server', urls.urlFunction.RefreshToken),
     data: JSON.stringify(request),
@@ -62,34 +67,35 @@ async function fetchToken({ silent, loader: wanted }: RenewalOptions): Promise<b
       read = () => readReply(reply, silent);
     },
     errorCallback: (error) => {
-      read = () => !silent && readFailure(error);
+      if (!silent) read = () => readFailure(error);
     },
   });
   loader?.close();
-  return person === currentPerson() && read();
+  return person === currentPerson() ? read() : 'failed';
 }
 
-function readReply({ code, data }: Reply<'RefreshToken'>, silent = false): boolean {
+function readReply({ code, data }: Reply<'RefreshToken'>, silent = false): Renewal {
   const user = currentUser();
   if (Number(code) === 1 && user && data?.refreshToken) {
     user.set('mServiceJWT', data.refreshToken);
-    return true;
+    return 'renewed';
   }
   const reason = data?.errorMessge ?? '';
-  if (silent && reason !== expired) return false;
-  if (Number(code) === 1) return refuse('');
-  return refuse(reason, tokenFetchError, reason === expired ? leaveSoon() : undefined);
+  const hasEnded = Number(code) !== 1 && reason === expired;
+  if (hasEnded) refuse(reason, tokenFetchError, leaveSoon());
+  else if (!silent) refuse(Number(code) === 1 ? '' : reason);
+  return hasEnded ? 'ended' : 'failed';
 }
 
-function readFailure({ status }: RequestError): boolean {
+function readFailure({ status }: RequestError): Renewal {
   const title: TitleKey = status === 400 || status === 404 ? 'badRequest' : 'errorTitle';
   const text = status === 404 ? 'Token Service not found, please contact to you HR.' : tokenFetchError;
   return refuse(text, messages.title[title]);
 }
 
-function refuse(text: string, title: string = tokenFetchError, callBack?: () => void): false {
+function refuse(text: string, title: string = tokenFetchError, callBack?: () => void): Renewal {
   showAlert({ text }, { title, callBack });
-  return false;
+  return 'failed';
 }
 
 /** The session ends when the alert is answered, or by itself a little later. */
