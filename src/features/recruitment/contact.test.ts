@@ -11,13 +11,24 @@ test.each<[string, Partial<Entry>, string | undefined]>([
   ['a short number', { mobileNumber: '98765', countryCode: '91' }, 'Please Enter a valid Mobile Number'],
   ['a number with blanks', { mobileNumber: '98765 43210', countryCode: '+91' }, undefined],
   ['a whole number', { mobileNumber: '+91 98765 43210' }, undefined],
+  ['digits of another script', { mobileNumber: '٩٨٧٦٥ ४३२१०', countryCode: '٩١' }, undefined],
+  ['a number as it is dialled at home', { mobileNumber: '098765 43210', countryCode: '91' }, undefined],
+  [
+    'a whole number that is too short for its country',
+    { mobileNumber: '+971 50 123 4567' },
+    'Please Enter a valid Mobile Number',
+  ],
   ['an address without a domain', { emailId: 'maya@mail' }, 'Please enter a valid email ID !'],
   ['an address with a plus sign', { emailId: 'maya+jobs@mail.example' }, undefined],
 ])('%s', (_what, given, fault) => {
   expect(contactFault(entry(given))?.says).toBe(fault);
 });
 
-test('a number that is put in whole is split, whatever code stands beside it', () => {
-  const contact = contactOf(entry({ mobileNumber: '00971 50 123 45678', countryCode: '91' }));
-  expect(contact).toMatchObject({ mobileNumber: '5012345678', countryCode: '971', isMobile: true });
+test.each([
+  ['00971 50 123 45678', '971', '5012345678'],
+  ['+1 (202) 555-0143', '1', '2025550143'],
+  ['+٩١ ٩٨٧٦٥ ٤٣٢١٠', '91', '9876543210'],
+])('%s is split, whatever code stands beside it', (mobileNumber, code, number) => {
+  const contact = contactOf(entry({ mobileNumber, countryCode: '44' }));
+  expect(contact).toMatchObject({ mobileNumber: number, countryCode: code, isMobile: true });
 });
