@@ -8,9 +8,18 @@ vi.mock('./ready', () => ({
 }));
 
 /** As much of a JPEG as tells its measures; each page has another width. */
-function jpeg(width: number, size = 41): File {
-  const start = [0xff, 0xd8, 0xff, 0xe0, 0, 16, ...Array<number>(14).fill(0)];
-  const frame = [0xff, 0xc0, 0, 17, 8, 0, 9, 0, width, 3, 1, 0x22, 0, 2, 0x11, 1, 3, 0x11, 1];
+function jpeg(width: number, size = 41, height = 9): File {
+  const start = [
+    0xff,
+    0xd8,
+    0xff,
+    0xe0,
+    0,
+    16,
+    ...new TextEncoder().encode('JFIF'),
+    ...Array<number>(10).fill(0),
+  ];
+  const frame = [0xff, 0xc0, 0, 17, 8, 0, height, 0, width, 3, 1, 0x22, 0, 2, 0x11, 1, 3, 0x11, 1];
   const bytes = new Uint8Array(size);
   bytes.set([...start, ...frame]);
   return new File([bytes], 'page.jpg');
@@ -32,6 +41,16 @@ test('pages stand two on a sheet, in their order', async () => {
       ),
     );
   expect(sheets.filter(({ length }) => length)).toEqual([['0 at 10', '1 at 220'], ['2 at 10']]);
+});
+
+test.each([
+  ['a photographed page fills its place', 75, 100, [10, 190, 277]],
+  ['a broad picture keeps its shape', 200, 100, [10, 190, 95]],
+  ['so does a narrow one', 50, 100, [36, 139, 277]],
+])('%s', async (_, width, height, expected) => {
+  const text = await make([jpeg(width, 41, height)]);
+  const [, across, down, left] = /([\d.]+) 0 0 ([\d.]+) ([\d.]+) [\d.]+ cm\s+\/I0 Do/.exec(text ?? '') ?? [];
+  expect([left, across, down].map((points) => Math.round(Number(points) / 2.8346))).toEqual(expected);
 });
 
 test('too many bytes make the pictures smaller, as far as they stay legible', async () => {

@@ -24,9 +24,25 @@ export async function picturesToPdf(
   for (const [index, picture] of fitting.entries()) {
     if (index && index % 2 === 0) pdf.addPage(sheet.format, sheet.orientation);
     const bytes = new Uint8Array(await picture.arrayBuffer());
-    pdf.addImage(bytes, 'JPEG', lefts[index % 2 ? 1 : 0], page.top, page.width, page.height, String(index));
+    const { width, height } = boxOf(pdf.getImageProperties(bytes));
+    const left = lefts[index % 2 ? 1 : 0] + (page.width - width) / 2;
+    pdf.addImage(bytes, 'JPEG', left, page.top, width, height, String(index));
   }
   return new File([pdf.output('arraybuffer')], name, { type: 'application/pdf' });
+}
+
+interface Size {
+  width: number;
+  height: number;
+}
+
+/** A photographed page fills its place. What would be hard to read in that shape keeps its own. */
+function boxOf({ width, height }: Size): Size {
+  const stretch = width / height / (page.width / page.height);
+  if (stretch > 0.85 && stretch < 1.15) return page;
+  return stretch > 1
+    ? { width: page.width, height: page.height / stretch }
+    : { width: page.width * stretch, height: page.height };
 }
 
 /** What the document holds besides its pictures. */
