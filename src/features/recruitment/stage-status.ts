@@ -74,8 +74,9 @@ class CandidateStageStatusLayout extends PageLayout {
     this.render();
   }
 
+  /** A step back from there leads past this, which nobody is logged in for any more. */
   okayHandler(): void {
-    navigate('user_login');
+    navigate('user_login', { replace: true });
   }
 
   doLogoutConfirmation(): void {
