@@ -107,7 +107,7 @@ test('photographed pages become one resume in their order, also after the phone 
   await pick(page, 'Gallery', picture('2.svg', 200), picture('1.svg', 100));
   await button(page, 'Remove page 2').waitFor();
   await page.reload();
-  await button(page, 'Image').click();
+  await button(page, 'Remove page 2').waitFor();
   await pick(page, 'Gallery', picture('3.svg', 300));
   await button(page, 'Move page 2 forward').click();
   await button(page, 'Submit').click();

@@ -52,6 +52,8 @@ export const arabicApplicants: Record<string, string> = {
   OR: 'أو',
   Image: 'صور',
   'Image Resume': 'سيرة ذاتية من صور',
+  'Add a picture of each page of your resume. They become one document.':
+    'أضف صورة لكل صفحة من سيرتك الذاتية، وستصبح مستندًا واحدًا.',
   Camera: 'الكاميرا',
   Gallery: 'المعرض',
   'Page #': 'الصفحة #',

@@ -25,10 +25,19 @@ export interface ImageResumeOptions extends PopupOptions {
   made: (pdf: File) => void;
 }
 
+const hint = 'Add a picture of each page of your resume. They become one document.';
 export const imageResumeName = 'Image_resume.pdf';
 const largest = 10 * 2 ** 20;
 /** Small print stays legible. */
 const page = { longest: 2000, quality: 0.75 };
+
+/** Of whoever applies now. A phone may end the page while its camera is in front. */
+const placeNow = () => `${applicantNow()}/pages`;
+
+const pagesOnDevice = async (): Promise<File[]> => (await keptOnDevice<File[]>(placeNow())) ?? [];
+
+/** Nobody would look for them behind a button. */
+export const hasPagesWaiting = async (): Promise<boolean> => (await pagesOnDevice()).length > 0;
 
 interface Page {
   file: File;
@@ -37,15 +46,14 @@ interface Page {
 
 export class ImageResumeView extends LiveView<ImageResumeOptions> {
   #pages: readonly Page[] = [];
-  /** A phone may end the page while its camera is in front. */
-  readonly #place = `${applicantNow()}/pages`;
+  readonly #place = placeNow();
 
   constructor(options: ImageResumeOptions) {
     super(options);
     this.onceClosed(() => {
       for (const { address } of this.#pages) URL.revokeObjectURL(address);
     });
-    void keptOnDevice<File[]>(this.#place).then((files = []) => {
+    void pagesOnDevice().then((files) => {
       if (!this.closed) this.#change([...files.map(pageOf), ...this.#pages]);
     });
   }
@@ -56,6 +64,7 @@ export class ImageResumeView extends LiveView<ImageResumeOptions> {
     return card(
       { title: translateText('Image Resume'), closes: this },
       html`
+        ${this.#pages.length ? nothing : html`<p class="soft pages-hint">${translateText(hint)}</p>`}
         <ol class="resume-pages">
           ${repeat(
             this.#pages,

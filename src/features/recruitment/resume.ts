@@ -9,7 +9,7 @@ import { openStored } from '../../capture/stored';
 import { LiveView } from '../../screen/live-view';
 import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
-import { type ImageResumeOptions, imageResumeName } from './image-resume';
+import { hasPagesWaiting, type ImageResumeOptions, imageResumeName } from './image-resume';
 import { resumeTemplate } from './resume-template';
 import type { ApplicationFrame } from './tab';
 
@@ -44,6 +44,8 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
     this.stored.CandidateResume ||= candidateResumeUrl;
     this.state = reply ? 'loaded' : 'failed';
     this.#follow();
+    const hasResume = !!this.stored.CandidateResume || this.outbox.of('CandidateResume').length > 0;
+    if (reply && !hasResume && (await hasPagesWaiting()) && !this.closed) this.showPhotoResumePop();
   }
 
   async addPhoto(): Promise<void> {
