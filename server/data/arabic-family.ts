@@ -64,6 +64,8 @@ export const arabicFamily: Record<string, string> = {
   'Plans that have nominees are changed in the list': 'البرامج التي لها مستفيدون تُعدَّل من القائمة',
   'Family Member': 'القريب',
   'Family Member:': 'القريب:',
+  'No relative is on file yet. They are added in a tab of their own.':
+    'لا أقارب مسجّلين بعد. يُضافون في تبويب خاص بهم.',
   'Who is missing here is added under Members first': 'من لا يظهر هنا يُضاف أولًا ضمن الأقارب',
   'Guardian or another Person': 'الوصي أو شخص آخر',
   'For a child, or in place of a relative': 'لطفل، أو بدلًا من قريب',

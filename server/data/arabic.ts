@@ -235,6 +235,7 @@ export const arabic: Record<string, string> = {
   'Your joining kit is ready.': 'ملف الالتحاق جاهز.',
   'Clear this date': 'مسح هذا التاريخ',
   'Please enter a valid date (dd/mm/yyyy)': 'يرجى إدخال تاريخ صحيح (dd/mm/yyyy)',
+  'This day is still to come': 'هذا اليوم لم يأتِ بعد',
   'Please enter a date in these years:': 'يرجى إدخال تاريخ ضمن هذه السنوات:',
   'Loading your details …': 'جارٍ تحميل بياناتك …',
   'Loading your list …': 'جارٍ تحميل قائمتك …',

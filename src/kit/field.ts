@@ -49,7 +49,7 @@ interface Answer<Update extends object, Row extends object> {
   hint?: string;
   /** It chooses the phone's keyboard and what the browser offers. */
   content?: Content;
-  /** Years before and after this one that a date may lie in. */
+  /** Years before and after this one that a date may lie in; with none after, it is today at the latest. */
   years?: readonly [back: number, ahead: number];
   /** The year in which a phone's picker opens while there is no date: this one, if not told. */
   opensIn?: number;

@@ -1,5 +1,5 @@
 // The cards of a plan's nominees, and what their shares make in all.
-import { html } from 'lit-html';
+import { html, nothing } from 'lit-html';
 import plus from 'lucide-static/icons/plus.svg?raw';
 import { askConfirmation } from '../../app/notices';
 import { giveFocus } from '../../app/popups';
@@ -36,6 +36,11 @@ export class NomineeCards extends View<CardsOptions> {
 
   override template(): Markup {
     return html`
+      ${
+        this.options.members.length
+          ? nothing
+          : html`<p class="soft">${translateText('No relative is on file yet. They are added in a tab of their own.')}</p>`
+      }
       <div class="nominees"></div>
       <div class="nominees-foot">
         <p class="share-total" role="status"></p>

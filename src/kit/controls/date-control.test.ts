@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { dateFault, withSlashes } from './date-control';
 
 test.each([
@@ -9,10 +9,13 @@ test.each([
 });
 
 test('a date that cannot be read, or lies outside what may be chosen, is refused', () => {
+  vi.setSystemTime(new Date(2026, 2, 5, 9));
   const years = { years: [1, 0] as const };
-  const year = new Date().getFullYear();
   expect(dateFault('', years)).toBeUndefined();
-  expect(dateFault(`01/01/${year}`, years)).toBeUndefined();
+  expect(dateFault('05/03/2026', years)).toBeUndefined();
   expect(dateFault('31/02/2020', years)).toContain('dd/mm/yyyy');
-  expect(dateFault(`01/01/${year + 1}`, years)).toContain(String(year));
+  expect(dateFault('01/01/2027', years)).toContain('2025 - 2026');
+  expect(dateFault('06/03/2026', years)).toBe('This day is still to come');
+  expect(dateFault('06/03/2026', { years: [1, 1] })).toBeUndefined();
+  vi.useRealTimers();
 });

@@ -30,13 +30,16 @@ export function dateFault(text: string, spec: Pick<FieldSpec, 'years'>): string 
   if (!date) return translateText('Please enter a valid date (dd/mm/yyyy)');
   const { minDate, maxDate } = bounds(spec);
   if (date >= minDate && date <= maxDate) return undefined;
+  if (date > maxDate && date.getFullYear() === maxDate.getFullYear())
+    return translateText('This day is still to come');
   const years = `${minDate.getFullYear()} - ${maxDate.getFullYear()}`;
   return `${translateText('Please enter a date in these years:')} ${years}`;
 }
 
 function bounds({ years: [back, ahead] }: Pick<FieldSpec, 'years'>): { minDate: Date; maxDate: Date } {
-  const year = now().getFullYear();
-  return { minDate: new Date(year - back, 0, 1), maxDate: new Date(year + ahead, 11, 31) };
+  const today = now();
+  const year = today.getFullYear();
+  return { minDate: new Date(year - back, 0, 1), maxDate: ahead ? new Date(year + ahead, 11, 31) : today };
 }
 
 const inputOf = (event: Event): HTMLInputElement | null =>
