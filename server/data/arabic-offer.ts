@@ -84,6 +84,9 @@ export const arabicOffer: Record<string, string> = {
   Retake: 'إعادة',
   'Save and Go next': 'حفظ ومتابعة',
   'File uploaded successfully.': 'تم رفع الملف بنجاح.',
+  'Are you sure, you want to accept the offer now ?': 'هل تريد بالتأكيد قبول العرض الآن؟',
+  'Submit the required documents to process your appointment letter':
+    'قدّم المستندات المطلوبة لإعداد خطاب تعيينك',
   'Are you sure that you want to reset this signature ?': 'هل تريد بالتأكيد إعادة هذا التوقيع؟',
   'Video Acceptance': 'القبول بالفيديو',
   Instructions: 'التعليمات',

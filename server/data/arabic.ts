@@ -274,6 +274,14 @@ export const arabic: Record<string, string> = {
   'Please enter digits only': 'يرجى إدخال أرقام فقط',
   'With www or https:// in front': 'مع www أو https:// في البداية',
   'Please leave out the country code': 'يرجى حذف رمز البلد',
+  'Are you sure you want to cancel the information you have entered': 'هل تريد بالتأكيد إلغاء ما أدخلته؟',
+  'Are you sure you want to exit?': 'هل تريد بالتأكيد الخروج؟',
+  'Are you sure you want to logout?': 'هل تريد بالتأكيد تسجيل الخروج؟',
+  'Are you sure you want to logout without updating your tentative date of joining?':
+    'هل تريد بالتأكيد تسجيل الخروج دون تحديث موعد انضمامك المتوقع؟',
+  'Are you sure you want to logout without accepting the job offer?':
+    'هل تريد بالتأكيد تسجيل الخروج دون قبول عرض العمل؟',
+  'Are you sure to delete ?': 'هل تريد بالتأكيد الحذف؟',
   'Please fill mandatory fields and try again!': 'يرجى تعبئة الحقول الإلزامية والمحاولة مرة أخرى!',
   'Please enter only alphabets into the textbox': 'يرجى إدخال أحرف فقط',
   'From date cannot be greater than to date': 'لا يمكن أن يكون تاريخ البداية بعد تاريخ النهاية',

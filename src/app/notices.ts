@@ -59,6 +59,16 @@ export interface ConfirmationRequest {
   doNotCloseLoader?: boolean;
 }
 
+/** A question of the catalogue; "No" leaves everything as it is. */
+export function askWhether(subject: SubjectKey, callBack: () => void): PopupHandle {
+  const { title, subject: texts } = messages;
+  return askConfirmation({
+    title: translateText(title.confirm),
+    message: translateText(texts[subject]),
+    callBack,
+  });
+}
+
 export function askConfirmation({
   title = '',
   message = '',

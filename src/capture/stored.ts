@@ -39,5 +39,9 @@ export function openStored(given: string, name = given.split('?')[0] ?? ''): voi
 
 export function askDeletion(callBack: () => void): void {
   const { title, subject } = messages;
-  askConfirmation({ title: title.confirmation, message: subject.docDelConfirmation, callBack });
+  askConfirmation({
+    title: translateText(title.confirmation),
+    message: translateText(subject.docDelConfirmation),
+    callBack,
+  });
 }

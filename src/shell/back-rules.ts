@@ -23,7 +23,7 @@ export const to =
 export const minimise: BackRule = () => (device.minimise ? device.minimise() : stepBack());
 
 export const askExit: BackRule = () => {
-  askConfirmation({ title: messages.title.sureExit, callBack: () => device.exit?.() });
+  askConfirmation({ title: translateText(messages.title.sureExit), callBack: () => device.exit?.() });
 };
 
 /** Reminds candidates of what they have not answered yet. */
@@ -34,7 +34,7 @@ export const askLogout: BackRule = () => {
   };
   const status = isEmployer() ? 'Accepted' : (decryptLocalStorage('OfferStatus') ?? '');
   const title = titles[status] ?? messages.title.logoutConfirmation_without_offer_accept;
-  askConfirmation({ title, callBack: () => void endSession() });
+  askConfirmation({ title: translateText(title), callBack: () => void endSession() });
 };
 
 export const leaveDashboard: BackRule = () => {

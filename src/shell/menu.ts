@@ -111,7 +111,10 @@ const homes = ['home', 'dashboard', 'employerDashboard'];
 function choose({ item, to, gate, open }: MenuRow): void {
   hideMenu();
   if (!to) {
-    askConfirmation({ title: messages.title.logoutConfirmation, callBack: () => void endSession() });
+    askConfirmation({
+      title: translateText(messages.title.logoutConfirmation),
+      callBack: () => void endSession(),
+    });
     return;
   }
   const standing = currentStanding();

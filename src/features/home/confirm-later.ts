@@ -2,6 +2,7 @@
 import { askConfirmation, showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { navigate } from '../../app/router';
+import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { readJoiningDate } from '../../lib/joining-date';
@@ -24,7 +25,9 @@ export function acceptOfferForTrainingEnabled(view: HomeView): void {
   if (isJoiningTooSoon()) return;
   const documentsFirst = training && staged && stageStatus() === 'onboarding';
   askConfirmation({
-    title: messages.subject[documentsFirst ? 'submitSoftDocuments' : 'offerAcceptConfirmation'],
+    title: translateText(
+      messages.subject[documentsFirst ? 'submitSoftDocuments' : 'offerAcceptConfirmation'],
+    ),
     callBack: () => {
       if (documentsFirst) goToDocuments();
       else void view.SaveOfferedDetailsAcceptUpdate();

@@ -1,7 +1,7 @@
 // The cards of a plan's nominees, and what their shares make in all.
 import { html, nothing } from 'lit-html';
 import plus from 'lucide-static/icons/plus.svg?raw';
-import { askConfirmation } from '../../app/notices';
+import { askWhether } from '../../app/notices';
 import { giveFocus } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
@@ -121,17 +121,13 @@ export class NomineeCards extends View<CardsOptions> {
   }
 
   #askToDiscard(card: NomineeCard): void {
-    askConfirmation({
-      title: messages.title.confirm,
-      message: messages.subject.deleteConfirm,
-      callBack: () => {
-        const index = this.#shown().indexOf(card);
-        card.discarded = true;
-        card.el.hidden = true;
-        this.#changed();
-        const shown = this.#shown();
-        giveFocus((shown[index] ?? shown.at(-1))?.firstControl);
-      },
+    askWhether('deleteConfirm', () => {
+      const index = this.#shown().indexOf(card);
+      card.discarded = true;
+      card.el.hidden = true;
+      this.#changed();
+      const shown = this.#shown();
+      giveFocus((shown[index] ?? shown.at(-1))?.firstControl);
     });
   }
 

@@ -2,10 +2,9 @@
 import './nominations.css';
 import { html } from 'lit-html';
 import { vent } from '../../app/events';
-import { askConfirmation, showAlert } from '../../app/notices';
+import { askWhether, showAlert } from '../../app/notices';
 import { giveFocus } from '../../app/popups';
 import { translateText } from '../../app/translation';
-import { messages } from '../../config/messages';
 import type { PlanDetails } from '../../contracts/kit-family';
 import { type Control, fillSelect } from '../../kit/controls/controls';
 import { showError } from '../../kit/controls/renderers';
@@ -95,13 +94,9 @@ export class NomineeForm extends View<FormOptions> {
   }
 
   cancel(): void {
-    askConfirmation({
-      title: messages.title.confirm,
-      message: messages.subject.cancelInfo,
-      callBack: () => {
-        this.#draft.drop();
-        this.options.cancelled?.(this.#record.sent);
-      },
+    askWhether('cancelInfo', () => {
+      this.#draft.drop();
+      this.options.cancelled?.(this.#record.sent);
     });
   }
 

@@ -80,7 +80,10 @@ class CandidateStageStatusLayout extends PageLayout {
   }
 
   doLogoutConfirmation(): void {
-    askConfirmation({ title: messages.title.logoutConfirmation, callBack: () => void logoutUser() });
+    askConfirmation({
+      title: translateText(messages.title.logoutConfirmation),
+      callBack: () => void logoutUser(),
+    });
   }
 }
 

@@ -2,10 +2,10 @@
 import '../kit.css';
 import { html, nothing } from 'lit-html';
 import { vent } from '../../app/events';
-import { askConfirmation, showAlert } from '../../app/notices';
+import { askWhether, showAlert } from '../../app/notices';
 import { giveFocus } from '../../app/popups';
 import { translateText } from '../../app/translation';
-import { messages, type SubjectKey } from '../../config/messages';
+import type { SubjectKey } from '../../config/messages';
 import { type Markup, View } from '../../screen/view';
 import { tryAgain } from '../../shell/try-again';
 import { type Control, fillSelect } from '../controls/controls';
@@ -145,14 +145,9 @@ export class RecordForm extends View<FormOptions> {
   }
 
   cancel(): void {
-    const { cancelQuestion = 'cancelInfo' } = this.options;
-    askConfirmation({
-      title: translateText(messages.title.confirm),
-      message: translateText(messages.subject[cancelQuestion]),
-      callBack: () => {
-        this.#draft.drop();
-        this.options.cancelled?.(this.#record.sent);
-      },
+    askWhether(this.options.cancelQuestion ?? 'cancelInfo', () => {
+      this.#draft.drop();
+      this.options.cancelled?.(this.#record.sent);
     });
   }
 

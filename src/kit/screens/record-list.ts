@@ -4,10 +4,9 @@ import pencil from 'lucide-static/icons/pencil.svg?raw';
 import plus from 'lucide-static/icons/plus.svg?raw';
 import bin from 'lucide-static/icons/trash-2.svg?raw';
 import { vent } from '../../app/events';
-import { askConfirmation, showAlert } from '../../app/notices';
+import { askWhether, showAlert } from '../../app/notices';
 import { giveFocus } from '../../app/popups';
 import { translateText } from '../../app/translation';
-import { messages } from '../../config/messages';
 import { icon } from '../../screen/icon';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
@@ -98,11 +97,7 @@ export class RecordList extends View<ListOptions> {
   }
 
   askToDelete(id: string): void {
-    askConfirmation({
-      title: messages.title.confirm,
-      message: messages.subject.deleteConfirm,
-      callBack: () => this.#delete(id),
-    });
+    askWhether('deleteConfirm', () => this.#delete(id));
   }
 
   async #delete(id: string): Promise<void> {
