@@ -1,7 +1,7 @@
 // The screens in `src/superseded/`: no step of a user leads there, so each is opened by its name.
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, phone, serveApplication } from './harness';
+import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
 
 let application: Application;
 beforeAll(async () => {
@@ -61,6 +61,65 @@ test('a candidate logs in with the code of the Aadhaar service and a pin code', 
   await page.waitForURL(/#home/);
   await button(page, 'Menu').click();
   await page.getByText('Aadhaar verified').waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('an employee reads what became of a leave, and sends wishes to a colleague', async () => {
+  const { page, errors } = await application.visit('/', phone);
+  await logInEmployer(page);
+  await page.waitForURL(/#employerDashboard/);
+  const showTransaction = (selectedModel: object) =>
+    page.evaluate(
+      (model) =>
+        (window as never as Opened).App.controller.showPopup('viewTransaction', {
+          title: 'Outdoor duty',
+          selectedModel: model,
+        }),
+      selectedModel,
+    );
+  await showTransaction({ ModuleCode: 'TNA', SubModuleCode: 'Outdoor', RequestID: 7 });
+  const duty = page.getByRole('dialog', { name: 'Outdoor duty' });
+  await expect.poll(() => duty.locator('.working_hours_h').innerText()).toBe('8.5');
+  await duty.getByText('Mr. Samir Khoury').waitFor();
+  await button(page, 'Close').click();
+
+  await showTransaction({ ModuleCode: 'lms', SubModuleCode: 'lms', RequestID: 8, LeaveSubTypeId: 3 });
+  const leave = page.getByRole('dialog', { name: 'Casual Leave Approval' });
+  await expect.poll(() => leave.locator('.tr_reason_h').innerText()).toBe('Family');
+  const opening = page.waitForEvent('popup');
+  await button(page, 'Boarding pass.pdf').click();
+  const slip = await page.request.get((await opening).url());
+  expect((await slip.body()).subarray(0, 5).toString()).toBe('%PDF-');
+  await button(page, 'Close').click();
+
+  await loadPage(page, 'employeeConnect');
+  await button(page, 'Send wishes').last().click();
+  await page.getByText('Email ID not found for Ingrid Solberg').waitFor();
+  await button(page, 'Okay').click();
+  await button(page, 'Send wishes').first().click();
+  const letter = page.getByRole('link', { name: 'Open as an e-mail' });
+  await letter.evaluate((link: HTMLAnchorElement) => {
+    link.addEventListener('click', (event) => event.preventDefault());
+    link.click();
+  });
+  expect(decodeURIComponent((await letter.getAttribute('href')) ?? '')).toMatch(
+    /^mailto:samir@larkfield.example\?subject=A Very Happy Birthday&body=Hi Samir Khoury,\n\nMay .+Leena/s,
+  );
+  expect(errors).toEqual([]);
+});
+
+test('HR asks for a new password', async () => {
+  const { page, errors } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await page.waitForURL(/#employerDashboard/);
+  await loadPage(page, 'forgotPassword');
+  await page.getByLabel('Company Code').fill('DEMO');
+  await button(page, 'Send').click();
+  await page.getByText("Employee code can't be blank").waitFor();
+  await button(page, 'Okay').click();
+  await page.getByLabel('Employee Code').fill('E100');
+  await button(page, 'Send').click();
+  await page.getByRole('alertdialog', { name: 'Success' }).waitFor();
   expect(errors).toEqual([]);
 });
 

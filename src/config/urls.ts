@@ -17,6 +17,7 @@ const classicPaths = {
   _server: '/Recruitment/Route/OnBoarding',
   _candidateportal_server: '/Recruitment/Route/CandidatePortal',
   _recruit_server: '/Recruitment/Route/Recruit',
+  _attachment_download: '/',
   _server_time: '/Recruitment/Route/InterviewAssessment',
   // Callers append their query fields to the two file handlers.
   _file_upload_path: '/Recruitment/Handler/FileHandler.ashx?',
@@ -88,6 +89,16 @@ export const urls = {
     sign_in: '/api/CallAPI',
     EmployerLogin: '/Auth/Login',
     GetHeaderParallel: '/Home/GetHeaderParallel',
+    // Where the servers have it, the deployment says where.
+    get_outdoor_details: '/SelfService/Outdoor',
+    getApproverList: '/SelfService/Approvers',
+    get_employee_summary_with_balance: '/SelfService/LeaveBalance',
+    leave_transaction_details: '/SelfService/Leave',
+    leave_type_change: '/SelfService/LeaveReasons',
+    getAppliedRegularisationData: '/SelfService/Regularisation',
+    downloadAttachment: '/SelfService/Attachment',
+    anniversary_notification: '/SelfService/Anniversaries',
+    forgot_password_mobile: '/Auth/ForgotPassword',
   },
   aadhaarConfig: {
     init_url: `${aadhaarHost}/kua/_init`,

@@ -1,6 +1,6 @@
 // Operations that only the screens in `src/superseded/` ask for.
 import type { OtpVerification } from './login';
-import { classic } from './operation';
+import { classic, hr } from './operation';
 
 export interface AadhaarVerification extends OtpVerification {
   PinCode: string;
@@ -12,11 +12,50 @@ const previewDocument = () =>
     { FileDownloadURL?: string; FileName?: string }[]
   >('_server', { reads: true });
 
+/** Numbered tables, each the JSON text of its rows. */
+export interface TableReply {
+  Code?: number | string;
+  Message?: string;
+  Table1?: string;
+  Table2?: string;
+  Table3?: string;
+  Table4?: string;
+}
+
+type Id = number | string;
+
+/** Each operation of the employees' self-service reads some of the fields. */
+export interface SelfServiceRequest {
+  EmployeeCode: string;
+  Token: string;
+  /** The company's code. */
+  TokenValue: string;
+  [field: string]: Id | undefined;
+}
+
+const table = (envelope = false) => hr<SelfServiceRequest, TableReply>({ envelope, reads: true });
+
+const selfServiceOperations = {
+  get_outdoor_details: table(),
+  getApproverList: table(),
+  get_employee_summary_with_balance: table(),
+  leave_transaction_details: table(),
+  leave_type_change: table(),
+  getAppliedRegularisationData: table(),
+  downloadAttachment: table(),
+  anniversary_notification: table(true),
+};
+
+export type SelfServiceName = keyof typeof selfServiceOperations;
+
 const ids = { identity: ['SubscriptionName', 'ApplicantID'] } as const;
 
 export const supersededOperations = {
   GenerateAadharOtp: classic<object, { success?: string }[]>('_server', ids),
   VerifyAadharOTP: classic<AadhaarVerification, { success?: string; AuthToken?: string }[]>('_server', ids),
+  ...selfServiceOperations,
+  forgot_password_mobile: hr<{ SubscriptionName: string; EmpCode: string }, TableReply>(),
+
   SaveAuthenticationDetails: classic<object, { SaveAuthenticationDetailsSaveStatus: string }[]>('_server', {
     plain: true,
   }),

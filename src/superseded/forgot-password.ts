@@ -1,0 +1,58 @@
+// HR's way to a new password: the service sends word to the address that it knows.
+import { html } from 'lit-html';
+import { app } from '../app/app';
+import { showAlert } from '../app/notices';
+import { translateText } from '../app/translation';
+import { field, fieldValue, pointToEmpty } from '../features/login/fields';
+import { type Markup, View } from '../screen/view';
+import { showLogin } from '../service/session/logout';
+import { tracker } from '../service/wire/analytics';
+import { ajaxErrorCall } from '../service/wire/errors';
+import { hr } from '../service/wire/frames';
+import type { RequestError } from '../service/wire/http';
+import { ContentLayout } from '../shell/content-layout';
+
+class ForgotPasswordView extends View {
+  override template(): Markup {
+    return html`<div class="page">
+      <form class="form card" novalidate @submit=${this.submitForgotPassword}>
+        <h1>${translateText('Forgot your password?')}</h1>
+        ${field({ id: 'companyCode', label: 'Company Code', autocomplete: 'organization' })}
+        ${field({ id: 'employeeCode', label: 'Employee Code', autocomplete: 'username' })}
+        <button class="button wide send_forgot_password_request_h">${translateText('Send')}</button>
+        <button type="button" class="link-button back_h" @click=${showLogin}>${translateText('Back to login')}</button>
+      </form>
+    </div>`;
+  }
+
+  async submitForgotPassword(event: Event): Promise<void> {
+    event.preventDefault();
+    const SubscriptionName = fieldValue(this, 'companyCode');
+    const EmpCode = fieldValue(this, 'employeeCode');
+    if (!SubscriptionName || !EmpCode) {
+      showAlert(SubscriptionName ? 'employeeCodeBlank' : 'companyCodeBlank');
+      return pointToEmpty(this);
+    }
+    const options = { view: this, failed: tellFailure };
+    const reply = await hr('forgot_password_mobile', { SubscriptionName, EmpCode }, options);
+    if (!reply) return;
+    const text = reply.Message || 'No data found. Please contact with administrator.';
+    const title = reply.Message ? (Number(reply.Code) === 1 ? 'success' : 'sorry') : 'alert';
+    showAlert({ text }, {}, title);
+  }
+}
+
+function tellFailure({ status, textStatus }: RequestError): void {
+  if (status === 404 || status === 500) ajaxErrorCall();
+  else showAlert(status === 408 || textStatus === 'timeout' ? 'reqTimedOut' : 'servicefail');
+}
+
+app.views.forgotPassword = ForgotPasswordView;
+app.pages.forgotPassword = class extends ContentLayout {
+  override readonly view = 'forgotPassword';
+
+  override init(): void {
+    super.init();
+    tracker.pageView('Forgot_password', 'Forgot_password_page');
+  }
+};
