@@ -5,7 +5,6 @@ export const arabicNewCandidates: Record<string, string> = {
   'The camera reads a document and looks at the person': 'تقرأ الكاميرا مستندًا وتنظر إلى الشخص',
   Manual: 'يدويًا',
   'You type in the details': 'تكتب البيانات بنفسك',
-  'Device not ready': 'الجهاز غير جاهز',
   'Failed to collect data.': 'تعذّر جمع البيانات.',
   'Could not connect to the server. Please check your internet connection':
     'تعذّر الاتصال بالخادم. يرجى التحقق من اتصالك بالإنترنت',

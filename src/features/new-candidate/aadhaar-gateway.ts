@@ -64,10 +64,13 @@ type Answer = Partial<Record<string, string>>;
 function returnOf(opened: BrowserWindow): Promise<Answer | undefined> {
   return new Promise((resolve) => {
     opened.on('exit', () => resolve(undefined));
-    opened.on('loadstart', ({ url }) => {
+    const look = ({ url }: { url: string }) => {
       const answer = answerIn(url, absolute(aadhaarConfig.redirect_success_url));
       if (answer || answerIn(url, absolute(aadhaarConfig.redirect_failure_url))) resolve(answer);
-    });
+    };
+    // Some phones tell of a page only once it is there.
+    opened.on('loadstart', look);
+    opened.on('loadstop', look);
   });
 }
 

@@ -1,4 +1,4 @@
-// How somebody new is to be added: by hand, or by a video e-KYC, for which only Android phones have the component.
+// How somebody new is to be added: by hand, or by a video e-KYC, where the phone has the component for it.
 import '../../shell/employer-tiles.css';
 import { html, nothing } from 'lit-html';
 import video from 'lucide-static/icons/scan-face.svg?raw';
@@ -23,7 +23,7 @@ class AddCandidateOptions extends View {
     return html`<div class="page">
       <nav class="employer_tiles" aria-label=${translateText('Add new candidate')}>
         ${
-          !['browser', 'iOS'].includes(device.kind)
+          device.videoKyc
             ? html`<button type="button" class="card video_kyc_h" @click=${() => startVideoKyc(this)}>
                 ${icon(video)}
                 <strong>${translateText('Aadhaar video eKYC')}</strong>

@@ -15,11 +15,9 @@ import { genderOf, type KycRecord, openForm } from './kyc-record';
 const { clientCode, apiKey, salt } = deployment.videoKyc;
 
 export async function startVideoKyc(view: View): Promise<void> {
-  if (!settings.isDeviceReady || !device.videoKyc)
-    return void showAlert({ text: translateText('Device not ready') }, {}, 'error');
   // Whoever leaves the component needs no words about it.
-  const result = await device.videoKyc(clientCode, apiKey, salt).catch(() => '');
-  const userId = result.split('UserId: ')[1];
+  const result = await device.videoKyc?.(clientCode, apiKey, salt).catch(() => '');
+  const userId = result?.split('UserId: ')[1];
   if (userId && !view.closed) await fetchUserDetailsAfterEKYC(userId, view);
 }
 
