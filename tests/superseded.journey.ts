@@ -56,8 +56,11 @@ test('a candidate logs in with the code of the Aadhaar service and a pin code', 
   await button(page, 'Accept').click();
   await page.getByText('Entered OTP is invalid').waitFor();
   await button(page, 'Okay').click();
+  await application.server('fault', { operation: 'GetApplicantInfo', status: 500 });
   await page.locator('.read_otp_val_h').fill('12345');
   await button(page, 'Accept').click();
+  await page.getByText('Do you want to try again?').waitFor();
+  await button(page, 'Yes').click();
   await page.waitForURL(/#home/);
   await button(page, 'Menu').click();
   await page.getByText('Aadhaar verified').waitFor();

@@ -29,10 +29,11 @@ export async function getApplicantInfoMser(): Promise<void> {
   void loadScreens('candidates');
   // A login ends on the candidate's own screen: half of one is no place to go back to.
   const loader = showLoader();
+  const failed = () => offerAnotherTry(getApplicantInfoMser);
   const reply = await micro(
     'GetApplicantInfoMser',
     { AuthToken: sessionVars.AuthToken ?? '' },
-    { offline: offerAnotherTry, failed: offerAnotherTry },
+    { offline: failed, failed },
   );
   loader.close();
   if (!reply) return;
@@ -58,11 +59,11 @@ export function landCandidate(data: ApplicantInfo, rules?: LandingRules): void {
 }
 
 /** The one-time password is spent, and the session open: it is used, or ended. */
-function offerAnotherTry(): void {
+export function offerAnotherTry(again: () => Promise<void>): void {
   showSecondPopup('confirm', {
     title: translateText('Your details could not be loaded.'),
     message: translateText('Do you want to try again?'),
-    callBack: () => void getApplicantInfoMser(),
+    callBack: () => void again(),
     closePopup: () => void logoutUser(),
   });
 }

@@ -4,7 +4,7 @@ import { showAlert } from '../../app/notices';
 import { loadScreens } from '../../app/template-loader';
 import type { ApplicantRow } from '../../contracts/home';
 import type { ApplicantInfo } from '../../contracts/session';
-import { landCandidate } from '../../features/login/session-set-up';
+import { landCandidate, offerAnotherTry } from '../../features/login/session-set-up';
 import { applyCandidateMenu } from '../../service/session/candidate-menu';
 import type { LandingRules } from '../../service/session/landing';
 import { logoutUser } from '../../service/session/logout';
@@ -26,7 +26,8 @@ export const getApplicantInfoWithOtp = (VerificationCode = ''): Promise<void> =>
 async function enter(request: object, rules?: LandingRules): Promise<void> {
   applyCandidateMenu();
   void loadScreens('candidates');
-  const reply = await classic('GetApplicantInfo', request);
+  const failed = () => offerAnotherTry(() => enter(request, rules));
+  const reply = await classic('GetApplicantInfo', request, { offline: failed, failed });
   const row = reply?.DataList?.[0];
   if (row) landCandidate(fromClassicRow(row), rules);
   else if (reply) showAlert('DataListEmpty', { callBack: () => void logoutUser() });
