@@ -1,6 +1,6 @@
 // What the user hands in, ready to be sent: a picture from the camera or the gallery, or files of any kind.
 import { showAlert } from '../app/notices';
-import { showPopup } from '../app/popups';
+import { showLoader, showPopup } from '../app/popups';
 import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import { device, isPhone } from '../device/device';
@@ -60,7 +60,9 @@ async function pickPicture(wish: CameraWish, source?: PictureSource): Promise<Fi
     capture: source === 'CAMERA' ? facing : undefined,
   });
   if (!picked) return undefined;
+  const loader = showLoader();
   const ready = await readyPicture(picked, wish);
+  loader.close();
   if (!ready) showAlert('validFile', { keepPopup: true }, 'error');
   return ready;
 }
@@ -83,11 +85,15 @@ export async function chooseFiles(rules: FileRules & { multiple?: boolean }): Pr
   const picked = await pickFiles({ accept, multiple: rules.multiple });
   const ready: File[] = [];
   const refused: string[] = [];
+  if (!picked.length) return ready;
+  // A slow phone takes seconds to read each photograph.
+  const loader = showLoader();
   for (const file of picked) {
     const { file: accepted, fault } = await readyFile(file, rules);
     if (accepted) ready.push(accepted);
     else refused.push(`${file.name}: ${translateText(fault)}`);
   }
+  loader.close();
   if (refused.length) showAlert({ text: refused.join('\n') }, { keepPopup: true }, 'error');
   return ready;
 }

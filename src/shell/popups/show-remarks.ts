@@ -24,12 +24,13 @@ export class ShowRemarksView extends View<PopupOptions & { remarks?: (RemarkRow 
 
 function remark({ DocumentStatus, Remarks, User, SubmittedDate }: RemarkRow): Markup {
   const refused = DocumentStatus === 'Rejected';
+  const status = translateText(DocumentStatus);
   return html`
     <li class=${refused ? 'panel-danger' : 'panel-success'}>
-      <span class="badge ${refused ? 'bad' : 'done'}">Status: ${DocumentStatus}</span>
-      <p>Remark : ${Remarks}</p>
-      <p class="soft small">Remarked by: ${User}</p>
-      <p class="soft small">Time: ${SubmittedDate}</p>
+      <span class="badge ${refused ? 'bad' : 'done'}">${translateText('Status:')} ${status}</span>
+      <p>${translateText('Remark :')} ${Remarks}</p>
+      <p class="soft small">${translateText('Remarked by:')} ${User}</p>
+      <p class="soft small">${translateText('Time:')} ${SubmittedDate}</p>
     </li>`;
 }
 
