@@ -64,6 +64,7 @@ export const arabicApplicants: Record<string, string> = {
   'Please upload some images then select submit.': 'يرجى إضافة صور ثم الضغط على "إرسال".',
 
   // documents
+  'No documents configured, please contact HR.': 'لا توجد مستندات محددة، يرجى التواصل مع الموارد البشرية.',
   'File size should be less than 10MB.': 'يجب أن يكون حجم الملف أقل من 10 ميغابايت.',
   'Valid extensions for doucment upload are JPG, JPEG, PNG, GIF, DOC, DOCX, PDF':
     'الصيغ المقبولة للمستندات: JPG وJPEG وPNG وGIF وDOC وDOCX وPDF',

@@ -32,6 +32,7 @@ export const arabicApplication: Record<string, string> = {
   Acknowledgement: 'الإقرار',
   'Save And Go Next': 'حفظ ومتابعة',
   'Information saved successfully': 'تم حفظ المعلومات بنجاح',
+  'Please enter a valid IBAN number.': 'يرجى إدخال رقم IBAN صحيح.',
   'is mandatory': 'حقل إلزامي',
   'Please enter only alphabets into the': 'يرجى إدخال أحرف فقط في',
   'Actual Date of Birth (Hijri)': 'تاريخ الميلاد (هجري)',

@@ -30,8 +30,7 @@ function content(view: ChecklistView): TemplateResult {
   }
   if (!view.checklist) return tryAgain('Your list of documents could not be loaded.', () => view.retry());
   if (!view.checklist.get('CheckList')) {
-    const missing = 'Your document list is not configured, please contact your HR !';
-    return html`<p class="empty">${translateText(missing)}</p>`;
+    return html`<p class="empty">${translateText(view.emptyText)}</p>`;
   }
   const documents = view.pending.filter(({ IsUpload }) => IsUpload);
   const others = view.pending.filter(({ IsUpload }) => !IsUpload);

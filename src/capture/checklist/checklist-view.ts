@@ -4,7 +4,7 @@
 import './checklist.css';
 import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
-import type { SubjectKey, TitleKey } from '../../config/messages';
+import { messages, type SubjectKey, type TitleKey } from '../../config/messages';
 import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
 import type { Markup, ViewOptions } from '../../screen/view';
@@ -26,6 +26,8 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   override template(): Markup {
     return checklistTemplate(this);
   }
+
+  readonly emptyText: string = messages.subject.documentListNotConfigured;
 
   /** Rows without which there is no next step. */
   get missing(): readonly ChecklistDocEntry[] {

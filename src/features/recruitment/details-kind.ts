@@ -42,6 +42,7 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
     checks,
     words: {
       MandatoryField: (label) => `${label} ${translateText('is mandatory')}`,
+      validIban: () => translateText('Please enter a valid IBAN number.'),
       enterOnlyText: (label) => `${translateText('Please enter only alphabets into the')} ${label}`,
     },
     load,

@@ -28,6 +28,7 @@ const notes = [
 export class ApplicationDocumentsView extends ChecklistView<{ frame: ApplicationFrame }> {
   readonly outbox = outboxFor('application documents', storeDocument, { keeps: true });
   override readonly typed = waitingRemarks();
+  override readonly emptyText = 'No documents configured, please contact HR.';
   protected readonly stage = { id: '', name: 'Sourcing' as const };
   /** The next tab opens as soon as everything that was picked has been recorded. */
   goingOn = false;

@@ -30,6 +30,7 @@ test('only what the first section of the first tab shows is asked for', () => {
     row('sec', 'Personal'),
     row('txt', 'CandidateFirstName'),
     row('txt', 'Hidden', { viewFlag: 'False' }),
+    row('upld', 'Certificate'),
     row('sec', 'More', { sectionId: 12 }),
     row('txt', 'LaterSection', { sectionId: 12 }),
   );

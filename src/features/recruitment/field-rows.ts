@@ -20,6 +20,9 @@ export interface Detail {
   isSecond: boolean;
 }
 
+/** Files have a tab of their own. */
+const drawn = ['txt', 'ddl', 'chk', 'number', 'textarea'];
+
 /** Only the first section of the first tab is asked for here. */
 export function detailsIn({
   tabsConfigurationList,
@@ -31,7 +34,8 @@ export function detailsIn({
   const section = rows.find(({ control }) => control === 'sec')?.sectionId;
   return rows
     .filter(
-      ({ sectionId, control, viewFlag }) => sectionId === section && control !== 'sec' && isSet(viewFlag),
+      ({ sectionId, control, viewFlag }) =>
+        sectionId === section && drawn.includes(control) && isSet(viewFlag),
     )
     .flatMap((row) => {
       const detail = { row: toFieldRow(row), field: fieldOf(row), isSecond: false };
