@@ -14,14 +14,15 @@ export function loadSecondLanguage(): Promise<void> {
   return loading.done;
 }
 
-/** Without the file the labels are the English ones. */
+/** Without the file the labels are the English ones, until the details are opened again. */
 async function fetchFile(subscriptionName: string): Promise<void> {
   const reply = await recruitmentCall('GetSecondaryLanguage', { subscriptionName }, { loader: false });
-  const { languageFileURL, shortName = '' } = reply?.data ?? {};
-  if (!languageFileURL) {
-    loading = undefined;
-    return;
-  }
-  const fileName = `languageFile${shortName}`;
-  await downloadLanguageFile({ fileURL: languageFileURL, language: shortName, fileName }, true);
+  const { languageFileURL: fileURL, shortName: language = '' } = reply?.data ?? {};
+  let isHere = false;
+  const callbackMethod = () => {
+    isHere = true;
+  };
+  const file = { fileURL, language, fileName: `languageFile${language}`, callbackMethod };
+  if (fileURL) await downloadLanguageFile(file, true);
+  if (!isHere) loading = undefined;
 }
