@@ -55,6 +55,8 @@ test.each([
   await page.getByLabel('पहला नाम').fill('मीरा');
   await saveDetails(page);
   await finish(page);
+  await page.reload();
+  await page.getByText('Applied', { exact: true }).waitFor();
   expect(await page.getByText('मीरा الهاشمي').isVisible()).toBe(true);
   await button(page, 'Okay').click();
   await page.getByLabel('Subscription ID').waitFor();

@@ -6,7 +6,8 @@ import open from 'lucide-static/icons/circle-dashed.svg?raw';
 import person from 'lucide-static/icons/user-round.svg?raw';
 import { app } from '../../app/app';
 import { askConfirmation } from '../../app/notices';
-import { navigate } from '../../app/router';
+import { isLoggedIn } from '../../app/person';
+import { navigate, startAgain } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
@@ -16,6 +17,7 @@ import { setVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
+import { takeUpApplication } from '../../service/session/application';
 import { logoutUser } from '../../service/session/logout';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { tryAgain } from '../../shell/try-again';
@@ -61,6 +63,8 @@ class CandidateStageStatusLayout extends PageLayout {
   }
 
   override init(): void {
+    // The page may have been loaded again, or be a step back from the login.
+    if (!isLoggedIn() && !takeUpApplication()) return this.later(0, startAgain);
     const mayLeave = buttonFor(sessionVars.fromPage, Number(currentUser()?.get('stageId') ?? 0)) !== 'logout';
     setVisible('.back_button_h', mayLeave);
     if (!this.#status && !this.#failed) void this.fetchStagesData();

@@ -51,7 +51,7 @@ export class CandidateVerificationLayout extends PageLayout {
       <form class="card form" novalidate @submit=${this.submit}>
         <span class="verification_picture">${icon(shield)}</span>
         <div>
-          <h2>${translateText(contactVerified ? 'Or apply with another contact' : 'How can we reach you?')}</h2>
+          <h2>${translateText('How can we reach you?')}</h2>
           ${jobTitle ? html`<p class="soft">${jobTitle}</p>` : nothing}
         </div>
         <p>${translateText('Enter your mobile number or your email. We send you a one-time password.')}</p>
@@ -69,11 +69,14 @@ export class CandidateVerificationLayout extends PageLayout {
   /** For somebody who looked at the job again. */
   #underWay(): Markup {
     const { mobile, email, countryCode } = currentUser()?.attributes ?? {};
-    return html`<section class="card">
-      <h2>${translateText('Your application is under way')}</h2>
-      <p dir="ltr">${mobile ? `+${countryCode} ${mobile}` : email}</p>
-      <button type="button" class="button wide" @click=${this.goOn}>${translateText('Go on')}</button>
-    </section>`;
+    return html`<div class="verification_under_way">
+      <section class="card">
+        <h2>${translateText('Your application is under way')}</h2>
+        <p dir="ltr">${mobile ? `+${countryCode} ${mobile}` : email}</p>
+        <button type="button" class="button wide" @click=${this.goOn}>${translateText('Go on')}</button>
+      </section>
+      <p class="verification_or">${translateText('Or apply with another contact')}</p>
+    </div>`;
   }
 
   #field(
@@ -93,7 +96,7 @@ export class CandidateVerificationLayout extends PageLayout {
         autocapitalize="none"
         spellcheck="false"
         dir="ltr"
-        maxlength="50"
+        maxlength=${name === 'countryCode' ? 5 : 50}
         aria-describedby="${id}_error"
         @input=${this.#typed}
       />
@@ -167,6 +170,7 @@ export class CandidateVerificationLayout extends PageLayout {
     // Only what the job asks could not be fetched: no other password is needed for that.
     if (isProved && sessionVars.mRecruitment?.contactVerified) return this.showCandidateForm(applicantId());
     beginApplicant(contact);
+    this.find('.verification_under_way')?.remove();
     this.#contact = contact;
     const { mobileNumber, emailId, countryCode, isMobile } = contact;
     const reply = await recruitmentCall(
