@@ -93,6 +93,7 @@ export const arabicFamily: Record<string, string> = {
   'Guardian Name:': 'اسم الوصي:',
   'Share (%):': 'الحصة (%):',
   'Is Minor:': 'قاصر:',
+  Nominee: 'المستفيد',
   'Add More': 'إضافة آخر',
   'In all:': 'المجموع:',
   'Still to be shared out:': 'لم يوزَّع بعد:',

@@ -61,6 +61,8 @@ export class NomineeCard extends View<CardOptions> {
   protected override onRender(): void {
     const { kind, lists, nominee, number } = this.options;
     this.el.className = 'card nominee form_item_h';
+    this.el.role = 'group';
+    this.el.ariaLabel = `${translateText('Nominee')} ${number + 1}`;
     if (!number) this.el.id = 'formItem';
     this.el.hidden = this.discarded;
     this.#form.root = this.el;

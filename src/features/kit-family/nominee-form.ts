@@ -20,7 +20,7 @@ import { identityValue } from '../../service/session/identity';
 import { micro } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
 import { type Fault, NomineeCards } from './nominee-cards';
-import type { Nominee } from './nominees';
+import { isBlank, type Nominee } from './nominees';
 
 export class NomineeForm extends View<FormOptions> {
   readonly #plan = new Form(this.options.kind, this.#specs(true));
@@ -155,7 +155,8 @@ export class NomineeForm extends View<FormOptions> {
   /** Cards come and go: a draft has them as one answer. */
   #read(): Typed {
     const plan = this.#plan.get('nominationTypeId');
-    return new Map([['nominees', { value: JSON.stringify({ plan, nominees: this.#cards?.read() }) }]]);
+    const nominees = this.#cards?.read().filter((nominee) => !isBlank(nominee));
+    return new Map([['nominees', { value: JSON.stringify({ plan, nominees }) }]]);
   }
 
   #write(typed: Typed): void {

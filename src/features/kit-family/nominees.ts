@@ -33,6 +33,10 @@ export function faultOf(nominee: Nominee, minor: boolean): Fault | undefined {
   return undefined;
 }
 
+/** A new card into which nothing has been written. */
+export const isBlank = ({ nominationId, familyId, guardianName, share }: Nominee): boolean =>
+  [nominationId, familyId, guardianName, share].every((answer) => !answer || answer === '0');
+
 /** What those who stay have in all. */
 export const sharesOf = (nominees: readonly Nominee[]): string[] =>
   nominees.filter(({ discarded }) => !discarded).map(({ share }) => share);
