@@ -101,7 +101,9 @@ export class NomineeCard extends View<CardOptions> {
 
   /** What is missing or wrong here, with the control beside which it is told. */
   fault(): { control?: Control; text: string } | undefined {
-    const fault = faultOf(this.read(), this.isMinor);
+    // Some companies do not ask for guardians.
+    const needsGuardian = this.isMinor && !!this.#form.control('guardianName');
+    const fault = faultOf(this.read(), needsGuardian);
     const control = this.#form.control(fault?.field ?? 'share');
     const spec = control && this.#form.specOf(control);
     const unreadable = spec?.kind === 'number' ? numberFault(control?.value ?? '', spec) : undefined;
