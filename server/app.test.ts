@@ -270,3 +270,24 @@ test("HR's requests name company and employee", async () => {
   expect((await read({ SubscriptionName: 'DEMO', ApplicantID: '' })).Message).toBe('Invalid Token');
   expect((await read({ SubscriptionName: '', ApplicantID: '1001' })).Message).toBe('Invalid Token');
 });
+
+test('fixed and configured forms nominate on the same records', async () => {
+  const me = await logIn('1002');
+  const headers = { authorization: `Bearer ${await bearerOf(me)}` };
+  const url = (name: MicroName) => serviceAddress('liverec_live', '_server', urls.urlFunction[name]);
+  const nominees = async () => {
+    const query = new URLSearchParams({ nominationTypeId: '5', obApplicantId: me.ApplicantID });
+    const reply = await app.inject({ url: `${url('CandidateNominationDetailsById')}?${query}`, headers });
+    return reply.json().data.nominationDetails;
+  };
+  const fixed = { NominationID: '0', FamilyID: '801', GratuityShare: '60', GuardianName: '', IsMinor: false };
+  await classic('AddUpdateCandidateNominationDetails', { ...me, ...fixed });
+  const [known] = await nominees();
+  expect(known).toMatchObject({ familyId: 801, share: 60 });
+
+  const change = { ...known, familyRelationId: 1, share: 70, isActive: true };
+  const plan = { nominationTypeId: 5, obApplicantId: me.ApplicantID, nominationDetails: [change] };
+  await post(url('SaveCandidateNominationDetails'), plan, headers);
+  const { DataList } = await classic('GetCandidateNominationDetails', me);
+  expect(DataList.GRATUITY).toMatchObject([{ FamilyMemberName: 'Gopal Nair', Share: '70' }]);
+});
