@@ -18,15 +18,21 @@ export type Role = 'candidates' | 'HR';
 export type ScreenFiles = Readonly<Record<Role | 'onDemand', readonly ScreenFile[]>>;
 
 let files: ScreenFiles = { candidates: [], HR: [], onDemand: [] };
+/** As it names every file, it is one itself: the login has no use for it. */
+let table: ScreenFile = { screens: [], load: async () => {} };
 const loading = new Map<ScreenFile, Promise<boolean>>();
 
-export function useScreenFiles(table: ScreenFiles): void {
-  files = table;
+export function useScreenFiles(fetchTable: () => Promise<ScreenFiles>): void {
+  const load = async () => {
+    files = await fetchTable();
+  };
+  table = { screens: [], load };
   usePopupSource(withScreen);
 }
 
 /** Fetches what a role needs first; what has arrived before is not asked for again. */
 export async function loadScreens(role: Role): Promise<void> {
+  await fetchFile(table);
   await Promise.all(files[role].map(fetchFile));
 }
 
@@ -67,18 +73,21 @@ const isRegistered = (name: string): boolean => !!(pageClass(name) ?? app.views[
 /** Runs `open` once the screen is there (at once when it already is), or `missing` after telling the user. */
 export function withScreen(name: string, open: () => void, missing: () => void = () => {}): void {
   if (isRegistered(name)) return open();
-  const refuse = (reason: SubjectKey) => {
+  const loader = showLoader();
+  void fetchScreen(name).then((reason) => {
+    loader.close();
+    if (isRegistered(name)) return open();
     missing();
     showAlert(reason);
-  };
+  });
+}
+
+/** Resolves with what to say should the screen be missing all the same. */
+async function fetchScreen(name: string): Promise<SubjectKey> {
+  const hasTable = await fetchFile(table);
   const needed = Object.values(files)
     .flat()
     .filter((file) => file.screens.includes(name));
-  if (!needed.length) return refuse('featureComgSoon');
-  const loader = showLoader();
-  void Promise.all(needed.map(fetchFile)).then(() => {
-    loader.close();
-    if (isRegistered(name)) open();
-    else refuse('somethingwentwrong');
-  });
+  await Promise.all(needed.map(fetchFile));
+  return hasTable && !needed.length ? 'featureComgSoon' : 'somethingwentwrong';
 }

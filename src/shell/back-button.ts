@@ -1,11 +1,11 @@
 // One press of "back", on the device's key or in the header: the topmost thing closes, or the page has its rule.
+import { hideMenu } from '../app/events';
 import { leaveReading, leaveTopmostPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { isPhone } from '../device/device';
 import { stopVoiceInterface } from '../device/speech';
 import { stepBack } from './back-rules';
-import { hideMenu } from './menu';
 import { pageRow } from './pages';
 
 export function backButtonHandler(): void {

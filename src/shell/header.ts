@@ -6,6 +6,8 @@ import { App, app } from '../app/app';
 import { hideMenu } from '../app/events';
 import { changeMenu } from '../app/menu';
 import { updates } from '../app/pages';
+import { isLoggedIn } from '../app/person';
+import { withScreen } from '../app/template-loader';
 import { translateText } from '../app/translation';
 import { deployment } from '../config/deployment';
 import { find, setVisible } from '../screen/dom';
@@ -13,6 +15,7 @@ import { icon } from '../screen/icon';
 import { PageLayout } from '../screen/layout';
 import type { Markup } from '../screen/view';
 import { backButtonHandler } from './back-button';
+import { showMenu } from './frame';
 import { type PageRow, routes } from './pages';
 
 export class HeaderLayout extends PageLayout {
@@ -51,7 +54,7 @@ export class HeaderLayout extends PageLayout {
 }
 
 /** Gives the page its header; whatever the last page hid of header or menu is back. */
-function announce({ page, title, header = true, backButton = true }: PageRow): void {
+function announce({ page, title, header = true, backButton = true, menu }: PageRow): void {
   const isChat = page === 'chatLayout';
   hideMenu();
   setVisible('#headerRegion', header);
@@ -63,6 +66,8 @@ function announce({ page, title, header = true, backButton = true }: PageRow): v
   // Keyboard and screen reader go on from the new page's name, not from a control that is gone.
   heading?.focus({ preventScroll: true });
   changeMenu({ region: true });
+  // Its items are a person's: it comes with the first page that has one.
+  if (!App.pages.menu && menu !== 'none' && isLoggedIn()) withScreen('menu', showMenu);
 }
 
 for (const row of routes) if (row.page) updates[row.page] = () => announce(row);

@@ -2,7 +2,6 @@
 import './shell.css';
 import './header';
 import './footer';
-import './menu';
 import './keyboard';
 import { app } from '../app/app';
 import { holdWhileBusy } from '../app/popups';

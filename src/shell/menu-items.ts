@@ -21,7 +21,7 @@ import {
   type Standing,
   withVisibleSalary,
 } from './menu-gates';
-import { openMyProfile } from './my-profile';
+import { openMyProfile } from './open-my-profile';
 
 export interface MenuRow {
   item: MenuItem;

@@ -132,7 +132,7 @@ function refuse(refusal: Refusal, item: MenuItem): void {
   showAlert(bank ? 'AcceptOffer' : 'AcceptOfferToAccess', {}, 'sorry');
 }
 
-export function hideMenu(): void {
+function hideMenu(): void {
   setMenuOpen(false);
 }
 

@@ -2,7 +2,7 @@
 import { changeMenu } from '../app/menu';
 import { showSecondPopup } from '../app/popups';
 
-export { hideMenu } from './menu';
+export { hideMenu } from '../app/events';
 
 export const hideWebMenu = () => changeMenu({ region: false });
 export const showWebMenu = () => changeMenu({ region: true });

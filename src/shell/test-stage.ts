@@ -3,6 +3,7 @@ import { App } from '../app/app';
 import { HashHistory } from '../screen/history';
 import { drawFrame, showHeader, showMenu } from './frame';
 import './index';
+import './menu';
 
 export function setStage(): void {
   drawFrame();

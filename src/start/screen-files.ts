@@ -2,8 +2,11 @@
 // when they log in belongs into `candidates` or `HR`: those files are fetched, in their order, while they do so.
 import type { ScreenFile, ScreenFiles } from '../app/template-loader';
 
-/** What is looked up by name; no screen waits for it. */
-const controller: ScreenFile = { screens: [], load: () => import('./controller') };
+/** For both roles. No screen waits for the controller, in which operations are looked up by name. */
+const everybody: readonly ScreenFile[] = [
+  { screens: ['menu'], load: () => import('../shell/menu') },
+  { screens: [], load: () => import('./controller') },
+];
 
 export const screenFiles: ScreenFiles = {
   candidates: [
@@ -12,7 +15,7 @@ export const screenFiles: ScreenFiles = {
     { screens: ['documentUpload'], load: () => import('../features/documents/documents') },
     { screens: ['showStatusScreenLayout'], load: () => import('../features/status/status') },
     { screens: ['acceptRejectPopupView'], load: () => import('../features/offer-decision/offer-decision') },
-    controller,
+    ...everybody,
   ],
 
   HR: [
@@ -20,7 +23,7 @@ export const screenFiles: ScreenFiles = {
       screens: ['employerDashboard'],
       load: () => import('../features/employer-dashboard/employer-dashboard'),
     },
-    controller,
+    ...everybody,
   ],
 
   onDemand: [

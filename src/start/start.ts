@@ -13,7 +13,7 @@ import { useStoredLanguageFile } from '../service/languages/language-in-use';
 import { tracker } from '../service/wire/analytics';
 import { closeBeforeStep } from '../shell/back-button';
 import { askLogout } from '../shell/back-rules';
-import { drawFrame, showFooter, showHeader, showMenu } from '../shell/frame';
+import { drawFrame, showFooter, showHeader } from '../shell/frame';
 import { routeCallbacks, routes } from '../shell/pages';
 import { checkNetwork } from '../shell/screen-helpers';
 import { followDevice } from './device-events';
@@ -22,7 +22,6 @@ import { betweenKeys, keepTyped } from './first-screen';
 import { shareGlobals } from './globals';
 import { followNetwork } from './network';
 import { measureWindow } from './resume';
-import { screenFiles } from './screen-files';
 
 export function start(build: Build): void {
   const kind = deviceKind(build, navigator.userAgent);
@@ -74,12 +73,10 @@ function silence(): void {
 
 function startApplication(): void {
   Object.assign(App.controller, routeCallbacks, { index });
-  useScreenFiles(screenFiles);
+  useScreenFiles(async () => (await import('./screen-files')).screenFiles);
   if (settings.isMultilingual) useStoredLanguageFile();
   showHeader();
   showFooter();
-  // Nobody has a menu before they are logged in.
-  setTimeout(showMenu);
   followNetwork();
   vent.on('checkNetworkStatus', checkNetwork);
   const router = createRouter(routes, { closeTopmost: closeBeforeStep, askToLeave: askLogout });

@@ -14,7 +14,7 @@ import { dashboardLanding, land } from '../../service/session/landing';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { ContentLayout } from '../../shell/content-layout';
 import { currentStanding, onceDecided } from '../../shell/menu-gates';
-import { openMyProfile } from '../../shell/my-profile';
+import { openMyProfile } from '../../shell/open-my-profile';
 import { dashboardTemplate } from './dashboard-template';
 
 class DashboardLayout extends ContentLayout {
