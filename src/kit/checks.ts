@@ -1,6 +1,7 @@
 // The rules of a form, in the order in which they are told. They see dates as dd/mm/yyyy, in every mode.
+import { translateText } from '../app/translation';
 import type { SubjectKey } from '../config/messages';
-import { type FormField, textOnly } from '../lib/validators';
+import { type FormField, nameValidation, textOnly } from '../lib/validators';
 import { isoDay } from './day';
 import type { AnyRecord } from './field';
 
@@ -53,6 +54,14 @@ export const inOrder = <Update extends object>(
     },
     [first, last],
   );
+
+/** Fixed forms take names in Latin letters only: `latinWords` tells it to those who have written letters. */
+export const latinNames = <Update extends object>(...names: (keyof Update & string)[]): Check<Update>[] =>
+  names.map((name) => valid<Update>('enterOnlyText', name, nameValidation));
+
+export const latinWords = {
+  enterOnlyText: () => translateText('Please use only the letters A to Z, and blanks'),
+};
 
 /** Texts do not begin with a number, but for fields that are `numberFirst`. */
 export const lettersFirst: Check<object> = {

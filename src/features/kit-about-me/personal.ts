@@ -1,6 +1,6 @@
 // Who somebody is: names, birth, family status, and the photo.
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
-import { inOrder, lettersFirst, rule, valid } from '../../kit/checks';
+import { inOrder, latinNames, latinWords, lettersFirst, rule, valid } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/form';
@@ -9,7 +9,7 @@ import { told } from '../../kit/outcome';
 import { cities, states } from '../../kit/places';
 import { employeeCode } from '../../kit/signature';
 import { getAgeFromDOB } from '../../lib/dates';
-import { iBanNoValidation, nameValidation, passportNoValidation } from '../../lib/validators';
+import { iBanNoValidation, passportNoValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 import { forgetPhoto, photo } from './photo';
 import { email, isOfAge, isOfAgeOn } from './rules';
@@ -79,15 +79,13 @@ const ofAge = rule<PersonalUpdate>(
   'ActualDateofBirth',
   (update) => !isOfAge(update.ActualDateofBirth),
 );
-const latinNames = (
-  [
-    'CandidateFirstName',
-    'CandidateMiddleName',
-    'CandidateLastName',
-    'CandidateFatherName',
-    'MaidenName',
-  ] as const
-).map((name) => valid<PersonalUpdate>('enterOnlyText', name, nameValidation));
+const inLatin = latinNames<PersonalUpdate>(
+  'CandidateFirstName',
+  'CandidateMiddleName',
+  'CandidateLastName',
+  'CandidateFatherName',
+  'MaidenName',
+);
 const marriedOfAge = rule<PersonalUpdate>(
   'dobAndDomValid',
   'DateOfMarriage',
@@ -101,7 +99,7 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   hooks: { save: 'save_personal_info_h', cancel: 'cancel_h' },
   fields,
   checks: [
-    ...latinNames,
+    ...inLatin,
     ofAge,
     rule('recDobValid', 'RecordDateofBirth', (update) => !isOfAge(update.RecordDateofBirth)),
   ],
@@ -126,6 +124,7 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   },
 
   modes: {
+    fixed: { words: latinWords },
     configured: {
       checks: [
         lettersFirst,
@@ -141,6 +140,6 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
         Age: update.ActualDateofBirth ? getAgeFromDOB(update.ActualDateofBirth) : 0,
       }),
     },
-    fixedForHr: { checks: [...latinNames, ofAge, marriedOfAge] },
+    fixedForHr: { checks: [...inLatin, ofAge, marriedOfAge] },
   },
 };

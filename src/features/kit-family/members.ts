@@ -6,7 +6,7 @@ import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { FamilyMember, FamilyMemberUpdate } from '../../contracts/kit-family';
 import { yesOrNo } from '../../kit/cards';
-import { lettersFirst, rule } from '../../kit/checks';
+import { latinNames, latinWords, lettersFirst } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import { dayOf, readDate } from '../../kit/day';
 import { specializations, streams } from '../../kit/education';
@@ -17,7 +17,6 @@ import { told } from '../../kit/outcome';
 import { cities, states } from '../../kit/places';
 import { deletedBy } from '../../kit/signature';
 import { dateDiffInYears } from '../../lib/dates';
-import { nameValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 import { ageFault } from './ages';
 import { takeAddress } from './same-address';
@@ -53,10 +52,6 @@ const fields: Fields<MemberForm, FamilyMember> = [
   { send: 'BloodGroupID', hook: 'bloodgroup_selection_h', label: 'Blood Group', choices: listed('BloodGroup') },
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];
-
-const latinNames = (['FirstName', 'MiddleName', 'LastName'] as const).map((name) =>
-  rule<MemberForm>('enterOnlyText', name, (update) => !nameValidation(update[name])),
-);
 
 type Form = OpenForm<MemberForm, FamilyMember>;
 
@@ -111,7 +106,7 @@ export const member: Kind<MemberForm, FamilyMember> = {
     ],
     opensEmpty: true,
   },
-  checks: latinNames,
+  checks: latinNames('FirstName', 'MiddleName', 'LastName'),
 
   load: (call) => classic('GetCandidateFamilyMemberDetails', {}, call),
   masters: [(call) => classic('GetFamilyMaster', {}, call)],
@@ -127,6 +122,7 @@ export const member: Kind<MemberForm, FamilyMember> = {
   },
 
   modes: {
+    fixed: { words: latinWords },
     configured: {
       hooks: { form: 'familymembers_form_h' },
       checks: [lettersFirst],
