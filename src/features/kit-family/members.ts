@@ -35,7 +35,7 @@ const fields: Fields<MemberForm, FamilyMember> = [
   { send: 'MiddleName', hook: 'mname_h', label: 'Middle Name', content: 'otherName' },
   { send: 'LastName', hook: 'lname_h', label: 'Last Name', content: 'otherName', mandatory },
   { send: 'FamilyRelationID', read: 'FamilyRelationId', text: 'FamilyRelation', id: 'FamilyRelationId', hook: 'family_member_h', label: 'Family Member', choices: listed('FamilyRelation'), mandatory },
-  { send: 'DateofBirth', hook: 'familymem_dob_h', label: 'Date of Birth', kind: 'date', years, mandatory },
+  { send: 'DateofBirth', hook: 'familymem_dob_h', label: 'Date of Birth', kind: 'date', years, opensIn: 1980, mandatory },
   { send: 'Age', value: '' },
   { send: 'QualificationID', text: 'Qualification', hook: 'qualification_selection_h', label: 'Qualification', choices: listed('Qualification') },
   { send: 'StreamID', text: 'Stream', hook: 'stream_selection_h', label: 'Stream', choices: streams('QualificationID') },
