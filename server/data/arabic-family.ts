@@ -93,6 +93,8 @@ export const arabicFamily: Record<string, string> = {
   'Guardian Name:': 'اسم الوصي:',
   'Share (%):': 'الحصة (%):',
   'Is Minor:': 'قاصر:',
+  'These nominations are saved already. Please change them in the list.':
+    'هذه الترشيحات محفوظة بالفعل. يرجى تعديلها في القائمة.',
   Nominee: 'المستفيد',
   'Add More': 'إضافة آخر',
   'In all:': 'المجموع:',

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
-import type { MedicalInsuranceUpdate } from '../../contracts/kit-family';
+import type { MedicalInsuranceUpdate, NominationUpdate } from '../../contracts/kit-family';
 import { Form, specsOf } from '../../kit/form/form';
 import { kindIn } from '../../kit/kind';
 import { ageFault } from './ages';
 import { insurance } from './insurance';
+import { nomination } from './nominations';
 import { faultOf, idsOf, isTooMuch, type Nominee } from './nominees';
 import { openShare } from './plans';
 
@@ -59,6 +60,12 @@ test('a nominee whom a lost answer has stored is not sent as a new one', () => {
   const stored = [nominee({ nominationId: '7', familyId: '802' }), nominee({ nominationId: '8' })];
   const cards = [nominee({ nominationId: '7', familyId: '802' }), nominee({}), nominee({})];
   expect(idsOf(cards, stored)).toEqual(['7', '8', '0']);
+});
+
+test('what one save has nominated for several plans is not changed as if it were one record', async () => {
+  const update = { NominationID: '7', InsuranceShare: '50', GratuityShare: '60' } as NominationUpdate;
+  const reply = await nomination.save(update, {});
+  expect(reply?.DataList?.[0]?.FLAG).toBe(-1);
 });
 
 test('a configured form asks for the name of an insurance under the id of its number', () => {

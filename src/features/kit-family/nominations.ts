@@ -165,7 +165,15 @@ export const nomination: Kind<NominationForm, Row> = {
       return reply && { ...reply, DataList: members && { members } };
     },
   ],
-  save: (update, call) => classic('AddUpdateCandidateNominationDetails', update, call),
+  async save(update, call) {
+    // One save adds a record for each plan. If that turns out only afterwards, a second one would change a single one.
+    const several = inFixedForms.filter(({ share }) => update[share]).length > 1;
+    if (several && update.NominationID !== '0') {
+      const Msg = translateText('These nominations are saved already. Please change them in the list.');
+      return { DataList: [{ FLAG: -1, Msg }] };
+    }
+    return classic('AddUpdateCandidateNominationDetails', update, call);
+  },
   verdict: told,
   remove: (NominationID, call) =>
     classic('DeleteCandidateNominationDetails', { NominationID, DeletedBy: deletedBy() }, call),
