@@ -44,6 +44,10 @@ test.each([
   await openJob(page);
   await proveContact(page, mobile);
   await chooseAttributes(page);
+  await page.getByLabel('First Name').fill('  ');
+  await button(page, 'Save And Go Next').click();
+  await page.getByRole('alertdialog').getByText('First Name is mandatory').waitFor();
+  await button(page, 'Okay').click();
   await typeDetails(page);
   expect(await page.getByLabel('Gender').inputValue()).toBe('1');
   expect(await page.getByLabel('Mobile Number').isDisabled()).toBe(true);

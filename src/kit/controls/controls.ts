@@ -20,10 +20,10 @@ export function writeControl(control: Control, value: string | boolean, text?: s
 }
 
 /** Whether a mandatory control still waits for its answer. */
-export function isBlank(control: Control, trimmed: boolean): boolean {
+export function isBlank(control: Control): boolean {
   if (isTick(control)) return !control.checked;
   if (control instanceof HTMLSelectElement) return !Number(control.value || 0) && /^0*$/.test(control.value);
-  return !(trimmed ? control.value.trim() : control.value);
+  return !control.value.trim();
 }
 
 function option(text: string, value: string): HTMLOptionElement {

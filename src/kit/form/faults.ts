@@ -33,7 +33,7 @@ export function faultsOf<Update extends object>(
 function isOpen(form: Form, name: string): boolean {
   const control = form.control(name) ?? form.controlAt(name);
   if (!control || control.disabled) return false;
-  return form.isChanged(control) || isBlank(control, true);
+  return form.isChanged(control) || isBlank(control);
 }
 
 function unreadable(form: Form, kind: 'date' | 'number'): Fault[] {

@@ -97,7 +97,7 @@ export class Form implements OpenForm {
       const control = this.controlAt(spec.id);
       if (!control) continue;
       this.#filled.set(control, readControl(control));
-      if (!spec.locked || isBlank(control, true)) continue;
+      if (!spec.locked || isBlank(control)) continue;
       this.#locked.add(control);
       control.disabled = true;
     }
@@ -239,9 +239,7 @@ export class Form implements OpenForm {
       const control = kind === 'own' ? undefined : this.controlAt(id);
       const place = control ?? find(`[data-field="${CSS.escape(id)}"]`, this.root);
       if (!place || !this.#isShown(place) || 'skipped' in place.dataset) continue;
-      const blank = control
-        ? isBlank(control, this.kind.mode !== 'configured')
-        : !this.get(field?.send ?? '');
+      const blank = control ? isBlank(control) : !this.get(field?.send ?? '');
       if (blank) return { control: place, says: missing ?? 'MandatoryField' };
     }
     return undefined;
