@@ -23,6 +23,7 @@ test.each([
   ['amount', '540000e', '540000e', true],
   ['account', '4022 0098-1776', '402200981776', false],
   ['account', '٠٥٤٠ ५६', '054056', false],
+  ['account', '+91', '91', false],
   ['account', '5400.50', '5400.50', true],
   ['account', '-5400', '-5400', true],
   ['phone', '(90000) 10180', '9000010180', false],

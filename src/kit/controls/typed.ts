@@ -11,13 +11,17 @@ type Reading = Pick<FieldSpec, 'kind' | 'whole' | 'limit' | 'help'>;
 const grouped = /^[+-]?\d{1,3}(,\d{2,3})*,\d{3}(\.\d*)?$/;
 const numeric = /^[+-]?(\d+\.?\d*|\.\d+)$/;
 
+/** A country's code is written with a plus; before a whole phone number it tells that there is one. */
+const marks = /(?<=\d)-(?=\d)|[()]/g;
+const marksAndPlus = /^\+|(?<=\d)-(?=\d)|[()]/g;
+
 export const isCounted = ({ kind, help }: Reading): boolean => kind === 'number' || !!help.solid;
 
 export function readTyped(text: string, spec: Reading): string {
   if (!isCounted(spec)) return text;
   const solid = plainDigits(text).replace(/[\s\p{Cf}]/gu, '');
   if (spec.kind !== 'number') return solid;
-  const plain = spec.whole ? solid.replace(/(?<=\d)-(?=\d)|[()]/g, '') : solid;
+  const plain = spec.whole ? solid.replace(isPhone(spec) ? marks : marksAndPlus, '') : solid;
   return grouped.test(plain) ? plain.replaceAll(',', '') : plain;
 }
 
