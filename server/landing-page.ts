@@ -13,6 +13,8 @@ const style = `
   h1 { margin: 1.5rem 0 0; font-size: 2rem; line-height: 1.2 }
   p { margin: .5rem 0 0; color: #52636f }
   svg { display: block; width: min(100%, 11rem); margin: 1.5rem auto }
+  /* Whoever reads it on a phone has scanned the code. */
+  @media (max-width: 30rem) { svg, .scan { display: none } }
   a { display: block; margin-top: 1.5rem; padding: .7rem; border-radius: 14px; background: #1d6790; color: #fff;
     font-weight: 600; text-decoration: none }`;
 
@@ -29,7 +31,7 @@ function poster({ company: code, id, jobTitle, requisitionTitle, location }: Req
   <h1>${jobTitle}</h1>
   <p>${requisitionTitle}, ${location}</p>
   ${encodeQR(address, 'svg')}
-  <p>Scan the code and apply on your phone, in five minutes.</p>
+  <p class="scan">Scan the code and apply on your phone, in five minutes.</p>
   <a href="/#user_login/qrcoderequisition/${code}/${id}">See the position and apply</a>
 </main>
 </html>`;
