@@ -105,14 +105,15 @@ async function loadMasters(call: CallOptions) {
   return reply && { DataList: readMasters(reply.data ?? {}) };
 }
 
-/** Boxes are not sent. */
+/** Boxes are not sent, nor are the blanks around what was pasted. */
 export function fieldValues(details: readonly Detail[], update: AnyRecord): FieldValue[] {
+  const given = (name: string) => String(update[name] ?? '').trim();
   return details
     .filter(({ isSecond, field }) => !isSecond && field.kind !== 'tick')
     .map(({ field: { send } }) => ({
       fieldName: send,
-      value: String(update[send] ?? ''),
-      secondaryValue: String(update[second(send)] ?? ''),
+      value: given(send),
+      secondaryValue: given(second(send)),
     }));
 }
 

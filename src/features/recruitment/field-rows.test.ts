@@ -52,7 +52,7 @@ test('a row in two languages is asked twice and sent once', () => {
     ['IsFresher', 'IsFresher', false],
     ['Gender', 'Gender', false],
   ]);
-  const answers = { IBANNumber: 'AE07', IBANNumberMulti: 'ا٠٧', IsFresher: true, Gender: '2' };
+  const answers = { IBANNumber: ' AE07 ', IBANNumberMulti: 'ا٠٧', IsFresher: true, Gender: '2' };
   expect(fieldValues(details, answers)).toEqual([
     { fieldName: 'IBANNumber', value: 'AE07', secondaryValue: 'ا٠٧' },
     { fieldName: 'Gender', value: '2', secondaryValue: '' },

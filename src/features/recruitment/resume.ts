@@ -6,6 +6,8 @@ import { chooseFiles, choosePicture } from '../../capture/choose';
 import { outboxFor, type Parcel } from '../../capture/outbox';
 import { extensionOf } from '../../capture/ready';
 import { openStored } from '../../capture/stored';
+import { messages } from '../../config/messages';
+import { isPhone } from '../../device/device';
 import { LiveView } from '../../screen/live-view';
 import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
@@ -54,7 +56,9 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   }
 
   async addResume(): Promise<void> {
-    const [document] = await chooseFiles({ accepts: ['pdf', 'doc', 'docx'], pictures: false });
+    const { validFile, validFileDocs } = messages.subject;
+    const refusal = isPhone() ? validFileDocs : validFile;
+    const [document] = await chooseFiles({ accepts: ['pdf', 'doc', 'docx'], pictures: false, refusal });
     if (document) this.#send('CandidateResume', document);
   }
 
