@@ -134,6 +134,7 @@ test('what was sent arrives while one looks elsewhere; what was taken back is no
   await pick(page, 'Bank account proof', [file('wrong.pdf')]);
   await button(page, 'Send 1 file: Bank account proof').click();
   await button(page, 'Take back: wrong.pdf').click();
+  expect(await bank.evaluate((element) => element === document.activeElement)).toBe(true);
   await pick(page, 'Bank account proof', [file('right.pdf')]);
   await button(page, 'Send 1 file: Bank account proof').click();
   await button(page, 'Back').click();

@@ -77,8 +77,10 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   }
 
   cancelRemarks(): void {
+    const row = this.remarkFor;
     this.remarkFor = '';
     this.render();
+    this.find(`.enter_remarks_h[docId="${row}"]`)?.focus();
   }
 
   submitRemarks(entry: ChecklistDocEntry): void {

@@ -47,6 +47,20 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   /** The user may have gone on: nobody waits for it then, and a refusal is told here. */
   protected abstract record(entry: ChecklistDocEntry, record: RowRecord, how: CallOptions): Promise<Recorded>;
 
+  /** A control that leaves, alone or with its row, hands the focus to the row. */
+  override render(): this {
+    const focused = document.activeElement?.closest('[docId]');
+    const row = focused && this.el.contains(focused) && focused.getAttribute('docId');
+    super.render();
+    if (row) this.#keepFocus(row);
+    return this;
+  }
+
+  #keepFocus(row: string): void {
+    if (this.el.contains(document.activeElement)) return;
+    this.find(`[docId="${row}"]`)?.focus({ preventScroll: true });
+  }
+
   protected override onRender(): void {
     if (this.#started) return;
     this.#started = true;
@@ -160,8 +174,11 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
       } else if (outbox.isOpen() && (this.closed || (list && !entry))) this.#tellFailure(row);
       this.leaving.delete(row);
     }
+    if (news) this.news = messages.subject[news];
     if (!this.closed) await this.#load();
-    if (news) this.#tell(news, rows.at(-1));
+    if (!news) return;
+    if (!this.closed) this.#keepFocus(rows.at(-1) ?? '');
+    this.#tell(news);
   }
 
   /** What has been typed about a row goes with its files. When the answer is lost, the list tells what has happened. */
@@ -187,12 +204,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     showAlert({ text: `${names}: ${translateText(messages.subject.FileUploadError)}` }, {}, 'failed');
   }
 
-  #tell(news: News, row = ''): void {
-    this.news = messages.subject[news];
-    // The button that had the focus has left with its row.
-    if (!this.closed && !this.el.contains(document.activeElement)) {
-      this.find(`[docId="${row}"]`)?.focus({ preventScroll: true });
-    }
+  #tell(news: News): void {
     if (this.leaving.size || this.#onceThrough.length) return;
     const told = toast(translateText(this.news), 'long');
     if (!told && news === 'RemarksSubmitted') showAlert(news, {}, 'success');

@@ -1,5 +1,6 @@
 // The documents that the company asks for, and how far each has come.
 import { App, app } from '../../app/app';
+import { showAlert } from '../../app/notices';
 import type { ChecklistRow } from '../../contracts/home';
 import { type Attributes, DataModel } from '../../screen/model';
 import { type CallOptions, classic } from '../wire/frames';
@@ -101,7 +102,12 @@ export async function fetchChecklist(
 ): Promise<Checklist | undefined> {
   const operation = isEmployer() ? 'GetCheckListEmployee' : 'GetCheckList';
   const reply = await classic(operation, whose, { loader: false, ...how });
-  return reply && newChecklist(reply.DataList ?? []);
+  const { DataList = [], Message } = reply ?? {};
+  if (!reply || DataList.length || !Message) return reply && newChecklist(DataList);
+  // A list that could not be read is not an empty one.
+  const isIncomplete = Message === 'GetCheckList Errors';
+  if (!how.failed) showAlert(isIncomplete ? 'DataListEmpty' : 'somethingwentwrong');
+  return undefined;
 }
 
 /** That of the record that is open: it takes the place of the last one. */
