@@ -7,11 +7,16 @@ export const poster = '/preonboarding/DEMO/2101';
 
 /** From the job's description to the application. */
 export async function proveContact(page: Page, mobile: string): Promise<void> {
+  await giveContact(page, mobile);
+  await enterCode(page);
+}
+
+export async function giveContact(page: Page, mobile: string): Promise<void> {
   await button(page, 'Apply').click();
   await page.getByLabel('Country Code').fill('91');
   await page.getByLabel('Mobile Number').fill(mobile);
   await page.getByLabel('Mobile Number').press('Enter');
-  await enterCode(page);
+  await page.locator('.read_otp_val_h').waitFor();
 }
 
 export async function enterCode(page: Page, code = '12345'): Promise<void> {

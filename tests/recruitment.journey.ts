@@ -8,6 +8,7 @@ import {
   button,
   chooseAttributes,
   enterCode,
+  giveContact,
   poster,
   proveContact,
   saveDetails,
@@ -86,11 +87,15 @@ test('a scanned code leads the same way on a phone', async () => {
     application.address + poster,
   );
   await button(page, 'Click here to scan QR code').click();
-  await proveContact(page, mobile);
+  await giveContact(page, mobile);
+
+  // Android ends the page while the messages are in front.
+  await page.goto(`${application.address}/android.html`);
+  await enterCode(page);
   await chooseAttributes(page);
   await typeDetails(page);
 
-  // Android ends the page while another application is in front.
+  // And again.
   await page.goto(`${application.address}/android.html`);
   await page.getByLabel('First Name').waitFor();
   expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');

@@ -2,7 +2,7 @@
 import type { CandidateListRow } from '../contracts/candidates';
 import type { LanguageRow } from '../contracts/language';
 import type { JobDescription } from '../contracts/login';
-import type { RequisitionAttributes } from '../contracts/recruitment';
+import type { Contact, RequisitionAttributes } from '../contracts/recruitment';
 
 export type LanguageTexts = Record<string, string>;
 
@@ -35,6 +35,8 @@ export interface MobileRecruitment {
   config?: JobDescription;
   /** The one-time password has come back from the contact that the user record names. */
   contactVerified?: boolean;
+  /** The one-time password that was on its way when the page ended. */
+  codeSent?: { to: Contact; token: string; at: number };
   candidateApplicationData?: RequisitionAttributes & { prevSelectedValues?: ChosenValue[] };
 }
 

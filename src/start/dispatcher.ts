@@ -7,7 +7,7 @@ import { session, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { device } from '../device/device';
 import { getApplicantInfo } from '../service/session/applicant-info';
-import { keptApplication } from '../service/session/application';
+import { screenOfApplication } from '../service/session/application';
 import { decryptLocalStorage } from '../service/session/storage';
 import { setServerUrl } from '../service/wire/servers';
 import { currentStanding, homeOf } from '../shell/menu-gates';
@@ -38,8 +38,8 @@ function startInBrowser(): void {
 }
 
 function startOnDevice(): void {
-  // The phone may have ended the page while the camera was in front of an application for a job.
-  if (keptApplication()?.record.contactVerified) return navigate('candidateApplication', { replace: true });
+  const applying = screenOfApplication();
+  if (applying) return navigate(applying, { replace: true });
   if (settings.enableQuickPin || decryptLocalStorage('AutoLogin') !== 'true') return showLogin();
   if (session.device.android) device.push?.setSubscription(true);
   if (decryptLocalStorage('OfferStatus') === 'Rejected') return showLogin();

@@ -18,7 +18,7 @@ import { inputValue } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup, View } from '../../screen/view';
-import { keepApplication } from '../../service/session/application';
+import { isOnItsWay, keepApplication } from '../../service/session/application';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
 import { beginApplicant, hasJob, leaveWithoutJob } from './applicant';
@@ -38,10 +38,21 @@ export class CandidateVerificationLayout extends PageLayout {
     if (!hasJob()) this.later(0, leaveWithoutJob);
     // The page may be loaded again.
     keepApplication();
+    this.#takeUpCode();
     otpFlows.candidateVerificationLayout = {
       submit: (popup) => this.submitOtp(popup),
       resend: (popup) => this.generateOtp(popup),
     };
+  }
+
+  /** Whoever looks a code up in another application may find this page loaded again. */
+  #takeUpCode(): void {
+    const { codeSent, contactVerified } = sessionVars.mRecruitment ?? {};
+    delete sessionVars.mRecruitment?.codeSent;
+    if (contactVerified || !isOnItsWay(codeSent)) return;
+    this.#contact = codeSent.to;
+    this.#otpToken = codeSent.token;
+    this.later(0, askForCode);
   }
 
   override template(): Markup {
@@ -97,6 +108,7 @@ export class CandidateVerificationLayout extends PageLayout {
         spellcheck="false"
         dir="ltr"
         maxlength=${name === 'countryCode' ? 5 : 50}
+        value=${this.#contact?.[name] ?? ''}
         aria-describedby="${id}_error"
         @input=${this.#typed}
       />
@@ -182,8 +194,9 @@ export class CandidateVerificationLayout extends PageLayout {
     const { obApplicantId = '', oTPToken = this.#otpToken } = reply.data ?? {};
     currentUser()?.set({ obApplicantId });
     this.#otpToken = oTPToken;
-    if (reply.code) askForCode();
-    else showAlert('somethingwentwrong');
+    if (!reply.code) return void showAlert('somethingwentwrong');
+    keepApplication({ codeSent: { to: contact, token: oTPToken, at: Date.now() } });
+    askForCode();
   }
 
   async submitOtp(popup: View): Promise<void> {

@@ -25,10 +25,12 @@ const place = (): Storage => (settings.webApp ? sessionStorage : localStorage);
 
 const known = ['obApplicantId', 'mobile', 'email', 'countryCode', 'AuthToken', 'mServiceJWT'] as const;
 
-export function keepApplication(): void {
-  const { mRecruitment: record } = sessionVars;
+/** `more` is of use only when the page has ended. */
+export function keepApplication(more?: Pick<MobileRecruitment, 'codeSent'>): void {
+  const { mRecruitment } = sessionVars;
   const user = currentUser();
-  if (!record || !user) return;
+  if (!mRecruitment || !user) return;
+  const record = { ...mRecruitment, ...more };
   const kept: KeptApplication = {
     until: Date.now() + life,
     record,
@@ -37,10 +39,23 @@ export function keepApplication(): void {
   place().setItem(key, seal(JSON.stringify(kept)));
 }
 
-export function keptApplication(): KeptApplication | undefined {
+function keptApplication(): KeptApplication | undefined {
   const stored = place().getItem(key);
   const kept: KeptApplication | undefined = stored ? JSON.parse(unseal(stored) || '{}') : undefined;
   return kept && kept.until > Date.now() ? kept : undefined;
+}
+
+/** Good for as long as the service takes the code. */
+const codeLife = 10 * 60_000;
+
+export const isOnItsWay = (code: MobileRecruitment['codeSent']): code is NonNullable<typeof code> =>
+  !!code && code.at + codeLife > Date.now();
+
+/** The screen that an applicant was on when a phone ended the page: for its camera, or to look a code up. */
+export function screenOfApplication(): string | undefined {
+  const { contactVerified, codeSent } = keptApplication()?.record ?? {};
+  if (contactVerified) return 'candidateApplication';
+  return isOnItsWay(codeSent) ? 'candidateVerification' : undefined;
 }
 
 /** After the page was ended. False when there is no application to go on with. */
