@@ -101,6 +101,7 @@ export const arabicFamily: Record<string, string> = {
   'Still to be shared out:': 'لم يوزَّع بعد:',
   'Please select the nomination type.': 'يرجى اختيار البرنامج.',
   'Share value cannot be zero.': 'لا يمكن أن تكون الحصة صفرًا.',
+  'Nominated already': 'مرشّح بالفعل',
   'Under 18: please name a guardian': 'دون 18 سنة: يرجى تسمية وصي',
   'Total summation cannot be more than 100': 'لا يمكن أن يتجاوز المجموع 100',
   'More than 100 % together with the other nominees': 'أكثر من 100 % مع المرشحين الآخرين',

@@ -5,7 +5,7 @@ import { kindIn } from '../../kit/kind';
 import { ageFault } from './ages';
 import { insurance } from './insurance';
 import { nomination } from './nominations';
-import { faultOf, idsOf, isTooMuch, type Nominee } from './nominees';
+import { faultOf, idsOf, isRepeated, isTooMuch, type Nominee } from './nominees';
 import { openShare } from './plans';
 
 const today = new Date(2026, 2, 5);
@@ -54,6 +54,12 @@ test('shares are added up without the dust of their fractions, and without who w
   expect(isTooMuch([...shares('60', '40'), nominee({ discarded: true })])).toBe(false);
   expect(openShare(['60', '30'])).toBe('10 %');
   expect(openShare(['33.3', '66.7'])).toBeUndefined();
+});
+
+test('a relative has one card of a plan; people outside the family are not told apart by their id', () => {
+  expect(isRepeated(nominee({}), [nominee({ familyId: '802' }), nominee({})])).toBe(true);
+  expect(isRepeated(nominee({}), [nominee({ discarded: true })])).toBe(false);
+  expect(isRepeated(nominee({ familyId: '0' }), [nominee({ familyId: '0' })])).toBe(false);
 });
 
 test('a nominee whom a lost answer has stored is not sent as a new one', () => {

@@ -12,7 +12,7 @@ import type { KindInMode } from '../../kit/kind';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { NomineeCard } from './nominee-card';
-import { idsOf, isTooMuch, type Nominee, sharesOf, toUpdate } from './nominees';
+import { idsOf, isRepeated, isTooMuch, type Nominee, sharesOf, toUpdate } from './nominees';
 import { openShare, totalOf } from './plans';
 
 interface CardsOptions {
@@ -30,6 +30,14 @@ export interface Fault {
 }
 
 const nobody: Nominee = { nominationId: '0', familyId: '0', guardianName: '', share: '' };
+
+const repetition = (card: NomineeCard, before: readonly NomineeCard[]): Fault | undefined =>
+  isRepeated(
+    card.read(),
+    before.map((other) => other.read()),
+  )
+    ? { control: card.control('familyId'), text: translateText('Nominated already') }
+    : undefined;
 
 export class NomineeCards extends View<CardsOptions> {
   #cards: NomineeCard[] = [];
@@ -93,7 +101,9 @@ export class NomineeCards extends View<CardsOptions> {
   /** A sum that is too much is told where it came about: at `last`, if that is a share. */
   faults(last?: EventTarget | null): Fault[] {
     const cards = this.#shown();
-    const faults: Fault[] = cards.flatMap((card) => card.fault() ?? []);
+    const faults: Fault[] = cards.flatMap(
+      (card, index) => card.fault() ?? repetition(card, cards.slice(0, index)) ?? [],
+    );
     if (!isTooMuch(this.read())) return faults;
     const shares = cards.map((card) => card.control('share'));
     const control = shares.find((share) => share === last) ?? shares.at(-1);

@@ -43,6 +43,10 @@ export const sharesOf = (nominees: readonly Nominee[]): string[] =>
 
 export const isTooMuch = (nominees: readonly Nominee[]): boolean => totalOf(sharesOf(nominees)) > 100;
 
+/** Whether one of those before, who stay, is the same relative. */
+export const isRepeated = ({ familyId }: Nominee, before: readonly Nominee[]): boolean =>
+  !!Number(familyId) && before.some((other) => !other.discarded && other.familyId === familyId);
+
 /** Cards that may have been stored by a save whose answer was lost: what the service has of them is theirs. */
 export function idsOf(nominees: readonly Nominee[], stored: readonly Nominee[]): string[] {
   const free = stored.filter(
