@@ -9,7 +9,7 @@ vi.mock('../../app/notices', () => ({ showAlert: vi.fn() }));
 beforeEach(() => void vi.mocked(showAlert).mockClear());
 
 test.each([
-  ['no documents are asked for', { DataList: [] }, 'an empty list', []],
+  ['no documents are asked for', { DataList: null }, 'an empty list', []],
   ['the record has gaps', { Message: 'GetCheckList Errors' }, 'no list', [['DataListEmpty']]],
   ['something else is wrong', { Message: 'Timeout expired' }, 'no list', [['somethingwentwrong']]],
 ])('%s: that is what is said', async (_, reply, outcome, told) => {

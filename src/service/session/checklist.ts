@@ -102,10 +102,10 @@ export async function fetchChecklist(
 ): Promise<Checklist | undefined> {
   const operation = isEmployer() ? 'GetCheckListEmployee' : 'GetCheckList';
   const reply = await classic(operation, whose, { loader: false, ...how });
-  const { DataList = [], Message } = reply ?? {};
-  if (!reply || DataList.length || !Message) return reply && newChecklist(DataList);
+  const rows = reply?.DataList ?? [];
+  if (!reply || rows.length || !reply.Message) return reply && newChecklist(rows);
   // A list that could not be read is not an empty one.
-  const isIncomplete = Message === 'GetCheckList Errors';
+  const isIncomplete = reply.Message === 'GetCheckList Errors';
   if (!how.failed) showAlert(isIncomplete ? 'DataListEmpty' : 'somethingwentwrong');
   return undefined;
 }
