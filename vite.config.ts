@@ -1,5 +1,6 @@
 import { resolve } from 'node:path';
 import { defineConfig } from 'vitest/config';
+import { chunkOf } from './scripts/chunks';
 import { firstScreen } from './scripts/first-screen';
 import { pagePolicy } from './scripts/page-policy';
 
@@ -17,6 +18,7 @@ export default defineConfig({
       onwarn: (warning, warn) => {
         if (warning.code !== 'INVALID_ANNOTATION') warn(warning);
       },
+      output: { manualChunks: chunkOf, onlyExplicitManualChunks: true },
       input: ['index.html', 'android.html', 'ios.html'].map((page) => resolve(import.meta.dirname, page)),
     },
   },
