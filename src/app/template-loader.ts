@@ -1,7 +1,6 @@
 // Screens come in files: those of a role while somebody logs in, all at once and in a given order, the others when
 // they are opened. A screen whose file is still on its way opens when it has arrived; a file that failed is asked
 // for again when a screen needs it.
-import type { SubjectKey } from '../config/messages';
 import { App, app } from './app';
 import { showAlert } from './notices';
 import { currentPerson } from './person';
@@ -74,20 +73,18 @@ const isRegistered = (name: string): boolean => !!(pageClass(name) ?? app.views[
 export function withScreen(name: string, open: () => void, missing: () => void = () => {}): void {
   if (isRegistered(name)) return open();
   const loader = showLoader();
-  void fetchScreen(name).then((reason) => {
+  void fetchScreen(name).then(() => {
     loader.close();
     if (isRegistered(name)) return open();
     missing();
-    showAlert(reason);
+    showAlert('somethingwentwrong');
   });
 }
 
-/** Resolves with what to say should the screen be missing all the same. */
-async function fetchScreen(name: string): Promise<SubjectKey> {
-  const hasTable = await fetchFile(table);
+async function fetchScreen(name: string): Promise<void> {
+  await fetchFile(table);
   const needed = Object.values(files)
     .flat()
     .filter((file) => file.screens.includes(name));
   await Promise.all(needed.map(fetchFile));
-  return hasTable && !needed.length ? 'featureComgSoon' : 'somethingwentwrong';
 }

@@ -1,7 +1,5 @@
 // The tiles of a kit's hub, for the candidate and for HR: what each opens, and whether it is done.
-import './kit-tiles.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
-import next from 'lucide-static/icons/chevron-right.svg?raw';
 import check from 'lucide-static/icons/circle-check.svg?raw';
 import dashed from 'lucide-static/icons/circle-dashed.svg?raw';
 import folder from 'lucide-static/icons/folder.svg?raw';
@@ -10,6 +8,7 @@ import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import type { HrProfileStatus } from '../contracts/hr-kit';
 import { icon } from '../screen/icon';
+import { way } from '../shell/way';
 import { isShown } from './configuration';
 import { areSet, kitSections } from './kit-status';
 
@@ -21,6 +20,7 @@ export interface KitTile {
   box: string;
   hook: string;
   picture?: string;
+  /** A company may show a tab that has no screen: its tile rests. */
   route?: string;
   tabId?: string;
   /** Done when all are set; a tile without any has no badge. */
@@ -61,21 +61,15 @@ export function kitTile(
   status: HrProfileStatus | undefined,
   open: (tile: KitTile) => void,
 ): TemplateResult {
-  return html`<li ?hidden=${!!tile.hidden}>
-    <button
-      type="button"
-      class="card kit-tile navigate_form_h"
-      data-for=${tile.key}
-      data-tabid=${tile.tabId ?? nothing}
-      @click=${() => open(tile)}
-    >
-      <span class="tile-icon ${tile.box}">${icon(tile.picture ?? folder)}</span>
-      <span class="tile-words">
-        <span class="tile-caption">${translateText(tile.caption)}</span>
-        ${badges(tile, status)}
-      </span>
-      ${icon(next)}
-    </button>
+  const { key, tabId, caption, box, picture = folder, hidden, route } = tile;
+  return html`<li class="navigate_form_h" data-for=${key} data-tabid=${tabId ?? nothing} ?hidden=${!!hidden}>
+    ${way({
+      picture,
+      label: translateText(caption),
+      badge: badges(tile, status),
+      box,
+      open: route ? () => open(tile) : undefined,
+    })}
   </li>`;
 }
 

@@ -59,6 +59,11 @@ export function searchable(text: string): string {
   return plainDigits(bare).toLowerCase();
 }
 
+/** The blank before a closing mark becomes a narrow one: it neither gapes nor sends the mark to the next line. */
+export function withNarrowBlank(text: string): string {
+  return text.replace(/ (?=[:!?]$)/, '\u202f');
+}
+
 // Dark enough for white initials on them.
 const palette = [
   '#2f6f93',

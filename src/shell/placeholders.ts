@@ -13,6 +13,7 @@ import { PageLayout } from '../screen/layout';
 import { type Markup, View } from '../screen/view';
 import { ContentLayout } from './content-layout';
 import { busyBalls } from './popups/loader';
+import { way } from './way';
 
 const nothingYet = (): Markup =>
   html`<p class="page empty">${translateText('There is nothing here yet.')}</p>`;
@@ -111,7 +112,7 @@ class ChooseOptionLayout extends PageLayout {
     return html`
       <div class="page">
         <h2>${translateText('Select an option of your choice')}</h2>
-        <div class="ekyc_options"><div class="card">${icon(face)} Aadhar</div></div>
+        <div class="ways">${way({ picture: face, label: 'Aadhar' })}</div>
       </div>`;
   }
 }

@@ -54,7 +54,7 @@ class AcceptanceLayout extends PageLayout {
 
   override template(): TemplateResult {
     if (!sessionVars.acceptanceData) return nothingToAccept();
-    return html`<div class="page acceptance">
+    return html`<div class="page narrow acceptance">
       ${offerSummary()}
       ${this.#failed ? tryAgain('The next steps could not be loaded.', () => this.retry()) : nothing}
       <div class="steps" hidden>
@@ -141,7 +141,7 @@ class AcceptanceLayout extends PageLayout {
 }
 
 function nothingToAccept(): TemplateResult {
-  return html`<div class="page acceptance">
+  return html`<div class="page narrow acceptance">
     <div class="empty">
       <p>${translateText('An acceptance begins with your offer: open it, and choose "Accept".')}</p>
       <button type="button" class="button" @click=${() => navigate('home', { replace: true })}>

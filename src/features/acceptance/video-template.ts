@@ -20,7 +20,7 @@ export function videoTemplate(view: VideoView): TemplateResult {
 
 const screens: Record<VideoState, (view: VideoView) => TemplateResult> = {
   introScreen: (view) => html`<h3>${translateText('Instructions')}</h3>
-    <div class="company-text instructions">
+    <div class="company-text instructions" dir="auto">
       ${
         sessionVars.appointment?.instructions?.instructions
           ? nothing

@@ -82,7 +82,7 @@ class CandidateProfileView extends View<ProfileOptions> {
         <p class="soft">${translateText('Sourced On - ')}<bdi>${day}</bdi></p>
       </header>
       <p class="soft">${translateText('Please fill following forms before proceeding.')}</p>
-      <ul id="cpMyProfileSection" class="kit-tiles">
+      <ul id="cpMyProfileSection" class="ways">
         ${this.options.tiles().map((tile) => kitTile(tile, this.#status, this.navigateToForms))}
       </ul>
       <div class="actions">

@@ -26,7 +26,7 @@ const clientBank = html`
 export function companyInfoTemplate(view: CompanyInfoView): TemplateResult {
   const { page, failed, ofClientBank } = view;
   const logo = ofClientBank ? 'img/tarv_logo.svg' : currentUser()?.get('companyLogo') || 'img/new_logo.svg';
-  return html`<article class="page company-info">
+  return html`<article class="page narrow company-info">
     <img class="company-page-logo" src=${logo} height="96" alt=${ofClientBank ? 'TARV' : (currentUser()?.get('companyName') ?? '')} />
     <h2 class="visually-hidden">${translateText('Your company')}</h2>
     ${page || failed ? content(view, ofClientBank ? clientBank : product) : waiting()}
@@ -36,7 +36,7 @@ export function companyInfoTemplate(view: CompanyInfoView): TemplateResult {
 function content(view: CompanyInfoView, builtIn: TemplateResult): TemplateResult {
   const { page, failed } = view;
   return html`${page?.video ? videoArea(view, page.video) : nothing}
-    <section class="card company-text">${page?.text ?? builtIn}</section>
+    <section class="card company-text" dir="auto">${page?.text ?? builtIn}</section>
     ${failed ? tryAgain('Your company’s own page could not be loaded.', () => view.retry()) : nothing}`;
 }
 

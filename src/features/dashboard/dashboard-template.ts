@@ -1,7 +1,6 @@
 // What the dashboard shows: the greeting with the days ring, then a card for everything else.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import building from 'lucide-static/icons/building-2.svg?raw';
-import chevron from 'lucide-static/icons/chevron-right.svg?raw';
 import clipboard from 'lucide-static/icons/clipboard-list.svg?raw';
 import folder from 'lucide-static/icons/folder-up.svg?raw';
 import learning from 'lucide-static/icons/graduation-cap.svg?raw';
@@ -11,17 +10,17 @@ import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { readJoiningDate } from '../../lib/joining-date';
-import { icon } from '../../screen/icon';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { downloadTile, viewOfferTile } from '../../shell/offer-tiles';
 import { companyLogo } from '../../shell/pictures';
+import { way } from '../../shell/way';
 import type { DashboardView } from './dashboard';
 import { daysToJoin } from './days-to-join';
 
 export function dashboardTemplate(view: DashboardView): TemplateResult {
   const user = currentUser();
   const joining = readJoiningDate(decryptLocalStorage('joiningDate') || user?.get('dateOfJoining'));
-  return html`<div class="page dashboard">
+  return html`<div class="page wide dashboard">
     <section class="welcome">
       ${companyLogo(user?.get('companyLogo'))}
       <h1 class="greeting">${translateText('Welcome')} <span id="name">${decryptLocalStorage('name')}</span>!</h1>
@@ -31,7 +30,7 @@ export function dashboardTemplate(view: DashboardView): TemplateResult {
         <span class="joining-date">${joining?.text}</span>
       </p>
     </section>
-    <nav class="cards" aria-label=${translateText('Before your first day')}>${cards(view)}</nav>
+    <nav class="ways" aria-label=${translateText('Before your first day')}>${cards(view)}</nav>
   </div>`;
 }
 
@@ -75,11 +74,5 @@ function cards(view: DashboardView) {
   ].map((drawn) => drawn || nothing);
 }
 
-/** Without an action the card is there, and rests. */
-function card(hook: string, picture: string, label: string, act?: () => void): TemplateResult {
-  return html`<button type="button" class="way ${hook}" ?disabled=${!act} @click=${act}>
-    <span class="way-icon">${icon(picture)}</span>
-    <span>${label}</span>
-    ${act ? icon(chevron) : nothing}
-  </button>`;
-}
+const card = (hook: string, picture: string, label: string, open?: () => void): TemplateResult =>
+  way({ hook, picture, label, open });

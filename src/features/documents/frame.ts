@@ -43,7 +43,7 @@ export function outro(view: DocumentsView): TemplateResult {
   return html`<footer>
     ${
       rows.size > 1
-        ? html`<button type="button" class="button quiet send_all_h" @click=${() => view.sendAll()}>
+        ? html`<button type="button" class="button wide quiet send_all_h" @click=${() => view.sendAll()}>
             ${translateText('Send all')}
           </button>`
         : nothing
@@ -52,7 +52,7 @@ export function outro(view: DocumentsView): TemplateResult {
     ${view.isOpen ? nothing : closed(!!handedIn)}
     <button
       type="button"
-      class="button checklist_submit_btn_h"
+      class="button wide checklist_submit_btn_h"
       ?disabled=${!view.mayHandIn}
       @click=${() => view.submitCheckList()}
     >

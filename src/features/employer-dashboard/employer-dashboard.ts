@@ -12,14 +12,13 @@ import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
-import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { getRecentChats } from '../../service/chat/recents';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
-import '../../shell/employer-tiles.css';
+import { way } from '../../shell/way';
 
 interface Tile {
   label: string;
@@ -68,12 +67,13 @@ const recentChats: Tile = {
 
 function tileMarkup({ label, hint, picture, open, hook, item }: Tile): Markup {
   const closed = !!item && !!menuState.disabled[item];
-  return html`<button type="button" class="card ${hook} ${closed ? 'diabled_greyscale' : ''}"
-    ?disabled=${closed} @click=${open}>
-    ${icon(picture)}
-    <strong>${translateText(label)}</strong>
-    <span class="soft small">${translateText(hint)}</span>
-  </button>`;
+  return way({
+    picture,
+    label: translateText(label),
+    hint: translateText(hint),
+    hook: closed ? `${hook} diabled_greyscale` : hook,
+    open: closed ? undefined : open,
+  });
 }
 
 /** Not everybody in HR onboards. The menu stays as this finds it, on whatever page the answer arrives. */
@@ -109,7 +109,7 @@ export class EmployerDashboardView extends LiveView {
         <h2>${translateText('Welcome')}${name && `, ${name.replace(/\s+/g, ' ')}`}</h2>
         <p class="soft">${translateText('What would you like to do today?')}</p>
       </header>
-      <nav class="employer_tiles" aria-label=${translateText('Candidates')}>
+      <nav class="ways employer_tiles" aria-label=${translateText('Candidates')}>
         ${[...tiles, ...(settings.enableChat && settings.isRecentChatsEnabled ? [recentChats] : [])].map(tileMarkup)}
       </nav>
     </div>`;

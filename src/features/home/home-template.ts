@@ -16,19 +16,19 @@ import type { HomeView } from './home';
 
 export function homeTemplate(view: HomeView): TemplateResult {
   const user = currentUser();
-  return html`<div class="page home">
+  return html`<div class="page wide home">
     ${expiryStrip(view)}
     <section class="welcome">
       ${companyLogo(user?.get('companyLogo'))}
       <p class="greeting">
-        ${translateText('Welcome')} <span id="name">${user?.get('candidateFirstName') ?? decryptLocalStorage('name')}</span>&nbsp;!
+        ${translateText('Welcome')} <span id="name">${user?.get('candidateFirstName') ?? decryptLocalStorage('name')}</span>&#8239;!
       </p>
       <div class="welcome-row">${downloadTile()} ${portrait(user?.get('applicantPhoto'))} ${viewOfferTile()}</div>
       <h1>${translateText('Congratulations!')}</h1>
       ${keyFacts()}
     </section>
     <div class="answer">
-      <section class="card company-text" id="welcomemsg" aria-label=${translateText('A word from the company')}></section>
+      <section class="card company-text" dir="auto" id="welcomemsg" aria-label=${translateText('A word from the company')}></section>
       ${decision(view)}
     </div>
   </div>`;

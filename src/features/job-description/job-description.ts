@@ -34,7 +34,7 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
   override template(): Markup {
     const job = this.#job;
     if (!job) return this.#link ? this.#notLoaded() : noJob(this.goBack);
-    return html`<div class="page job">
+    return html`<div class="page narrow job">
       <section class="card">
         <span class="job_picture">${icon(briefcase)}</span>
         <h2 class="job_title">${job.jobTitle || job.requisitionTitle}</h2>
@@ -57,7 +57,7 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
         job.jobDescription
           ? html`<section class="card">
             <h2>${translateText('Job Description')}</h2>
-            <div class="company-text job_description"></div>
+            <div class="company-text job_description" dir="auto"></div>
           </section>`
           : nothing
       }

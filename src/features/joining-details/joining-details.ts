@@ -6,6 +6,7 @@ import { showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { JoiningDetails } from '../../contracts/home';
+import { withNarrowBlank } from '../../lib/texts';
 import { View } from '../../screen/view';
 import { showMarkup } from '../../service/markup';
 import { decryptLocalStorage } from '../../service/session/storage';
@@ -42,18 +43,18 @@ class JoiningDetailsView extends View {
       ['Appoint Letter Date :', AppointmentLetterDate],
       ['Offer Status :', OfferStatus],
     ];
-    return html`<div class="page joining-details">
+    return html`<div class="page narrow joining-details">
       <section class="card">
         ${portrait(undefined)}
-        <p class="soft">${translateText('Welcome')} ${name} !</p>
+        <p class="soft">${translateText('Welcome')} ${name}&#8239;!</p>
         <h1>${translateText('Congratulations!')}</h1>
-        <dl ?hidden=${!this.#details}>
-          ${lines.map(([label, value]) => (value ? html`<div><dt>${translateText(label)}</dt><dd>${value}</dd></div>` : nothing))}
+        <dl class="facts" ?hidden=${!this.#details}>
+          ${lines.map(([label, value]) => (value ? html`<div><dt>${withNarrowBlank(translateText(label))}</dt><dd>${value}</dd></div>` : nothing))}
         </dl>
         ${this.#details || this.#failed ? nothing : html`<p class="soft" role="status">${translateText('Looking up your dates…')}</p>`}
         ${this.#failed ? tryAgain('Your joining details could not be loaded.', () => this.retry()) : nothing}
       </section>
-      <section class="card company-text batch" ?hidden=${!this.#details}></section>
+      <section class="card company-text batch" dir="auto" ?hidden=${!this.#details}></section>
       <button type="button" class="button wide update_offer_details_h" @click=${this.updateOfferDetails}>
         ${translateText('Update tentative joining date')}
       </button>

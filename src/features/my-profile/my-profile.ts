@@ -34,10 +34,10 @@ abstract class MyProfileView extends View {
   override template(): Markup {
     return html`<div class="page kit-hub">
       <p class="soft">${translateText('Please fill following forms before proceeding.')}</p>
-      <ul id="myProfileSection" class="kit-tiles">
+      <ul id="myProfileSection" class="ways">
         ${this.tiles().map((tile) => kitTile(tile, this.#status, this.navigateToForms))}
       </ul>
-      <button type="button" class="button quiet print_joining_kit_h" @click=${this.printJoiningKit}>
+      <button type="button" class="button wide quiet print_joining_kit_h" @click=${this.printJoiningKit}>
         ${icon(printer)} ${translateText('Print Joining Kit')}
       </button>
     </div>`;
@@ -55,7 +55,6 @@ abstract class MyProfileView extends View {
   navigateToForms = ({ route, tabId }: KitTile): void => {
     if (tabId) openTab(tabId);
     if (route) navigate(route);
-    else showAlert('featureComgSoon');
   };
 
   printJoiningKit(): void {

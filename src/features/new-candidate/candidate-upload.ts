@@ -32,7 +32,7 @@ class CandidateUpload extends LiveView {
   }
 
   override template(): Markup {
-    return html`<div class="page aadhaar">
+    return html`<div class="page narrow aadhaar">
       <nav class="tabs" role="tablist">
         ${tabs.map((tab) => {
           const open = tab === this.#open;
@@ -60,13 +60,13 @@ class CandidateUpload extends LiveView {
             @input=${keepToLength}
           />
         </div>
-        <button type="submit" class="button generateAadhaar_otp_h">${translateText('Generate OTP')}</button>
+        <button type="submit" class="button wide generateAadhaar_otp_h">${translateText('Generate OTP')}</button>
       </form>
       <div class="card QR_scan_div_h" ?hidden=${this.#open === tabs[0]}>
         <h2>${translateText('Scan the QR code')}</h2>
         <span class="scan-picture">${icon(qrCode)}</span>
         <p class="soft">${translateText('It stands on the Aadhaar letter and on the card.')}</p>
-        <button type="button" class="button scan_aadhaar_h" @click=${this.#scan}>
+        <button type="button" class="button wide scan_aadhaar_h" @click=${this.#scan}>
           ${translateText('Scan Aadhaar')}
         </button>
       </div>

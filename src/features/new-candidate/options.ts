@@ -1,15 +1,14 @@
 // How somebody new is to be added: by hand, or by a video e-KYC, where the phone has the component for it.
-import '../../shell/employer-tiles.css';
 import { html, nothing } from 'lit-html';
 import video from 'lucide-static/icons/scan-face.svg?raw';
 import pen from 'lucide-static/icons/square-pen.svg?raw';
 import { app } from '../../app/app';
 import { translateText } from '../../app/translation';
 import { device } from '../../device/device';
-import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
+import { way } from '../../shell/way';
 import { openForm } from './kyc-record';
 import { startVideoKyc } from './video-kyc';
 
@@ -21,25 +20,26 @@ class AddCandidateOptions extends View {
 
   override template(): Markup {
     return html`<div class="page">
-      <nav class="employer_tiles" aria-label=${translateText('Add new candidate')}>
+      <nav class="ways employer_tiles" aria-label=${translateText('Add new candidate')}>
         ${
           device.videoKyc
-            ? html`<button type="button" class="card video_kyc_h" @click=${() => startVideoKyc(this)}>
-                ${icon(video)}
-                <strong>${translateText('Aadhaar video eKYC')}</strong>
-                <span class="soft small">${translateText('The camera reads a document and looks at the person')}</span>
-              </button>`
+            ? option(
+                'video_kyc_h',
+                video,
+                'Aadhaar video eKYC',
+                'The camera reads a document and looks at the person',
+                () => startVideoKyc(this),
+              )
             : nothing
         }
-        <button type="button" class="card manual_h" @click=${() => openForm()}>
-          ${icon(pen)}
-          <strong>${translateText('Manual')}</strong>
-          <span class="soft small">${translateText('You type in the details')}</span>
-        </button>
+        ${option('manual_h', pen, 'Manual', 'You type in the details', () => openForm())}
       </nav>
     </div>`;
   }
 }
+
+const option = (hook: string, picture: string, label: string, hint: string, open: () => void): Markup =>
+  way({ hook, picture, label: translateText(label), hint: translateText(hint), open });
 
 app.views.addCandidateOptions = AddCandidateOptions;
 app.pages.addCandidateOptions = class extends ContentLayout {

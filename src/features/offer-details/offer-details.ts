@@ -38,10 +38,10 @@ class OfferView extends View {
   override template(): TemplateResult {
     // In the training workflow the batch decides on the first day, and the letter is handed out on paper.
     const own = this.#state === 'there' && decryptLocalStorage('IsTraining') !== 'true';
-    return html`<div class="page offer-details">
+    return html`<div class="page narrow offer-details">
       <section class="card">
         <h2>${translateText('offer details')}</h2>
-        <dl>
+        <dl class="facts">
           ${particulars().map(([label, value]) => line(label, value))}
           ${own ? line('Joining Date', readJoiningDate(currentUser()?.get('dateOfJoining'))?.text, 'offer_joiningdate_h') : nothing}
         </dl>

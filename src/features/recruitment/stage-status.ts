@@ -45,7 +45,7 @@ class CandidateStageStatusLayout extends PageLayout {
       return html`<div class="page">${tryAgain('This could not be loaded.', () => this.fetchStagesData())}</div>`;
     }
     const { candidateDetails: details, applicationStageDetails: stages } = this.#status ?? {};
-    return html`<div class="page stage-status">
+    return html`<div class="page narrow stage-status">
       ${details && Object.keys(details).length ? card(details) : nothing}
       <ol class="card stages">
         ${(stages ?? []).map((stage) => (stage && Object.keys(stage).length ? stageRow(stage) : nothing))}
@@ -104,7 +104,7 @@ function card(details: Details): Markup {
       <h2>${designation || '-'}</h2>
       ${typeof isSelected === 'boolean' ? badge(isSelected) : nothing}
     </header>
-    <dl class="applicant_facts">
+    <dl class="facts">
       ${rows.map(([label = '', value]) => html`<div><dt>${translateText(label)}</dt><dd>${value || '-'}</dd></div>`)}
     </dl>
     <p class="soft small">${requisitionTitle || '-'}</p>

@@ -57,7 +57,7 @@ export class CandidateVerificationLayout extends PageLayout {
 
   override template(): Markup {
     const { config: { jobTitle } = {}, contactVerified } = sessionVars.mRecruitment ?? {};
-    return html`<div class="page verification">
+    return html`<div class="page narrow">
       ${contactVerified ? this.#underWay() : nothing}
       <form class="card form" novalidate @submit=${this.submit}>
         <span class="verification_picture">${icon(shield)}</span>

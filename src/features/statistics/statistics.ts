@@ -33,7 +33,7 @@ class StatisticsView extends LiveView {
     const number = String(this.#counts[count] ?? 0);
     const content = html`<strong>${number}</strong> <span>${translateText(title)}</span>`;
     // Everybody is in the roster; of nobody there is nothing to see.
-    if (!id || number === '0') return html`<div class="card">${content}</div>`;
+    if (!id || number === '0') return html`<div class="card resting">${content}</div>`;
     return html`<button type="button" class="card statistics_click_h"
       @click=${() => navigate(`sendNotification/${key}`)}>${content}</button>`;
   }

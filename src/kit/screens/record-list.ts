@@ -7,6 +7,7 @@ import { vent } from '../../app/events';
 import { askWhether, showAlert } from '../../app/notices';
 import { giveFocus } from '../../app/popups';
 import { translateText } from '../../app/translation';
+import { withNarrowBlank } from '../../lib/texts';
 import { icon } from '../../screen/icon';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
@@ -224,7 +225,7 @@ export class RecordList extends View<ListOptions> {
       </button>`;
     return html`<li class="card record-card" data-id=${id} tabindex="-1">
       <header>
-        <h3><bdi>${name}</bdi></h3>
+        <h3><bdi>${withNarrowBlank(name)}</bdi></h3>
         ${specs.length && hooks.edit ? control('edit', hooks.edit, 'Edit', pencil, () => this.#openFrom(id)) : nothing}
         ${hooks.remove ? control('delete', hooks.remove, 'Delete', bin, () => this.askToDelete(id)) : nothing}
       </header>
@@ -243,6 +244,6 @@ function cardLines(lines: readonly CardLine[]): Markup {
   const told = lines.filter(([, text]) => text);
   if (!told.length) return nothing;
   return html`<dl>
-    ${told.map(([label, text]) => html`<div><dt>${translateText(label)}</dt><dd><bdi>${text}</bdi></dd></div>`)}
+    ${told.map(([label, text]) => html`<div><dt>${withNarrowBlank(translateText(label))}</dt><dd><bdi>${text}</bdi></dd></div>`)}
   </dl>`;
 }

@@ -3,6 +3,7 @@ import { html } from 'lit-html';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { closePopupView, type Leaving, type PopupOptions, popupsClose } from '../../app/popups';
 import { translateText } from '../../app/translation';
+import { withNarrowBlank } from '../../lib/texts';
 import { type Markup, View } from '../../screen/view';
 import { card } from './card';
 
@@ -16,7 +17,7 @@ export interface AlertOptions extends PopupOptions {
 export class AlertView extends View<AlertOptions> implements Leaving {
   override template(): Markup {
     const { title = '', message = '', btnText = translateText('Okay') } = this.options;
-    const text = typeof message === 'string' ? message : unsafeHTML(message.markup);
+    const text = typeof message === 'string' ? withNarrowBlank(message) : unsafeHTML(message.markup);
     return card(
       { title, hook: 'title_h', urgent: true },
       html`<div class="subject_h">${text}</div>`,
