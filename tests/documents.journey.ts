@@ -173,6 +173,22 @@ test('the last step takes along what was picked and written, also after the page
   expect(await counts(page)).toEqual(['Pending 1', 'Uploaded 4', 'Verified 1']);
 });
 
+test('a logout leaves no file on the device, whether or not its screen was opened again', async () => {
+  const { page } = await application.visit('/', desk);
+  await openDocuments(page);
+  await page.route('**/FileHandler.ashx*', (route) => route.abort());
+  await pick(page, 'Bank account proof', [file('statement.pdf')]);
+  await button(page, 'Send again').waitFor();
+  await page.reload();
+  await logInCandidate(page, '1002');
+  const stored = () => page.evaluate(async () => (await indexedDB.databases()).map(({ name }) => name));
+  await button(page, 'Log Out').click();
+  expect(await stored()).toContain('capture until logout');
+  await button(page, 'Yes').click();
+  await page.getByLabel('Applicant ID').waitFor();
+  await expect.poll(stored).not.toContain('capture until logout');
+});
+
 test('a lost answer is looked up: what was recorded is not recorded twice', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);

@@ -2,6 +2,7 @@
 // camera is in front, and people come back tomorrow. Where a browser has no room for it, as in some private windows,
 // it lives as long as the page.
 import { sha1Hex } from '../lib/ciphers';
+import { filesAside } from '../service/session/aside';
 
 const table = 'unsent';
 /** Nobody wants to find more than that again. */
@@ -12,19 +13,32 @@ interface Entry {
   at: number;
 }
 
-let opening: Promise<IDBDatabase | undefined> | undefined;
+/** Until when something waits: whoever has a login finds it until the logout, an applicant also after it. */
+export type Waits = 'until logout' | 'beyond it';
 
-function open(): Promise<IDBDatabase | undefined> {
-  opening ??= new Promise((resolve) => {
-    const request = globalThis.indexedDB?.open('capture', 1);
-    if (!request) return resolve(undefined);
-    request.onupgradeneeded = () => request.result.createObjectStore(table);
-    request.onerror = () => resolve(undefined);
-    request.onsuccess = () => {
-      forgetOld(request.result);
-      resolve(request.result);
-    };
-  });
+const names = { 'until logout': filesAside, 'beyond it': 'capture' } as const;
+const opened = new Map<Waits, Promise<IDBDatabase | undefined>>();
+
+function open(waits: Waits): Promise<IDBDatabase | undefined> {
+  const opening =
+    opened.get(waits) ??
+    new Promise<IDBDatabase | undefined>((resolve) => {
+      const request = globalThis.indexedDB?.open(names[waits], 1);
+      if (!request) return resolve(undefined);
+      request.onupgradeneeded = () => request.result.createObjectStore(table);
+      request.onerror = () => resolve(undefined);
+      request.onsuccess = () => {
+        const { result } = request;
+        // The logout deletes it.
+        result.onversionchange = () => {
+          result.close();
+          opened.delete(waits);
+        };
+        forgetOld(result);
+        resolve(result);
+      };
+    });
+  opened.set(waits, opening);
   return opening;
 }
 
@@ -39,10 +53,11 @@ function forgetOld(database: IDBDatabase): void {
 }
 
 async function run<Result>(
+  waits: Waits,
   mode: IDBTransactionMode,
   act: (entries: IDBObjectStore) => IDBRequest,
 ): Promise<{ result: Result } | undefined> {
-  const database = await open();
+  const database = await open(waits);
   return new Promise((resolve) => {
     if (!database) return resolve(undefined);
     const transaction = database.transaction(table, mode);
@@ -53,11 +68,11 @@ async function run<Result>(
 }
 
 /** Keys name people: none can be read here. Whether it will be there again. Nothing, or an empty list, takes the entry away. */
-export async function keepOnDevice(key: string, value: unknown): Promise<boolean> {
+export async function keepOnDevice(key: string, value: unknown, waits: Waits): Promise<boolean> {
   const isEmpty = value === undefined || (Array.isArray(value) && !value.length);
   const entry: Entry = { value, at: Date.now() };
   try {
-    return !!(await run('readwrite', (entries) =>
+    return !!(await run(waits, 'readwrite', (entries) =>
       isEmpty ? entries.delete(sha1Hex(key)) : entries.put(entry, sha1Hex(key)),
     ));
   } catch {
@@ -65,7 +80,7 @@ export async function keepOnDevice(key: string, value: unknown): Promise<boolean
   }
 }
 
-export async function keptOnDevice<Value>(key: string): Promise<Value | undefined> {
-  const found = await run<Entry | undefined>('readonly', (entries) => entries.get(sha1Hex(key)));
+export async function keptOnDevice<Value>(key: string, waits: Waits): Promise<Value | undefined> {
+  const found = await run<Entry | undefined>(waits, 'readonly', (entries) => entries.get(sha1Hex(key)));
   return found?.result?.value as Value | undefined;
 }

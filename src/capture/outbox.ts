@@ -14,7 +14,7 @@ import { applicantNow, getCompanyCode, getUniqueCode, identityValue } from '../s
 import { unsentStore } from '../service/session/unsent';
 import type { RequestError } from '../service/wire/http';
 import type { UploadOptions } from '../service/wire/upload';
-import { keepOnDevice, keptOnDevice } from './device-store';
+import { keepOnDevice, keptOnDevice, type Waits } from './device-store';
 
 export interface Parcel {
   readonly file: File;
@@ -59,22 +59,21 @@ export class Outbox {
     readonly isOpen: () => boolean,
     /** The name under which they also wait on the device. */
     private place?: string,
-    /** Whether they go on waiting there when the session has ended. */
-    private readonly outlivesSession = false,
+    private readonly waits: Waits = 'until logout',
   ) {
     if (place) this.takenUp = this.#takeUp(place);
   }
 
   /** Nothing of it stays here; on the device only what outlives the session. */
   end(): void {
-    if (this.place && !this.outlivesSession) void keepOnDevice(this.place, undefined);
+    if (this.place && this.waits === 'until logout') void keepOnDevice(this.place, undefined, this.waits);
     this.place = undefined;
     this.leaving.clear();
     this.remove(...this.#parcels);
   }
 
   async #takeUp(place: string): Promise<void> {
-    const kept = (await keptOnDevice<Waiting[]>(place)) ?? [];
+    const kept = (await keptOnDevice<Waiting[]>(place, this.waits)) ?? [];
     this.#parcels.unshift(
       ...kept.map(
         (parcel): Parcel => ({ ...parcel, ...(parcel.name ? { state: 'stored', share: 1 } : unsent) }),
@@ -87,7 +86,7 @@ export class Outbox {
     await this.takenUp;
     if (!this.place) return;
     const waiting = this.#parcels.map(({ file, row, name, note }): Waiting => ({ file, row, name, note }));
-    this.isSafe = await keepOnDevice(this.place, waiting);
+    this.isSafe = await keepOnDevice(this.place, waiting, this.waits);
   }
 
   /** Runs at every change, for the screen that shows the files now. */
@@ -196,7 +195,7 @@ export function outboxFor(subject: string, store: Store, { keeps = false, names 
   const applicant = applicantNow();
   const place = keeps ? `${applicant || record}/${subject}` : undefined;
   const isOpen = () => (names ? isLoggedIn() && userNow() === user : recordNow() === record);
-  const outbox = own.get(key) ?? new Outbox(store, isOpen, place, !!applicant);
+  const outbox = own.get(key) ?? new Outbox(store, isOpen, place, applicant ? 'beyond it' : 'until logout');
   own.set(key, outbox);
   outbox.resume();
   return outbox;

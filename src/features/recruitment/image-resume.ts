@@ -34,7 +34,8 @@ const page = { longest: 2000, quality: 0.75 };
 /** Of whoever applies now. A phone may end the page while its camera is in front. */
 const placeNow = () => `${applicantNow()}/pages`;
 
-const pagesOnDevice = async (): Promise<File[]> => (await keptOnDevice<File[]>(placeNow())) ?? [];
+const pagesOnDevice = async (): Promise<File[]> =>
+  (await keptOnDevice<File[]>(placeNow(), 'beyond it')) ?? [];
 
 /** Nobody would look for them behind a button. */
 export const hasPagesWaiting = async (): Promise<boolean> => (await pagesOnDevice()).length > 0;
@@ -100,6 +101,7 @@ export class ImageResumeView extends LiveView<ImageResumeOptions> {
     void keepOnDevice(
       this.#place,
       pages.map(({ file }) => file),
+      'beyond it',
     );
     this.render();
   }

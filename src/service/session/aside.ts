@@ -26,3 +26,11 @@ export function takeFromAside(): string {
 export function forgetAside(): void {
   place().removeItem(key);
 }
+
+/** Of the database in which files wait that must not outlive a logout. */
+export const filesAside = 'capture until logout';
+
+/** Also when nobody has opened the screen that would send them. */
+export function forgetFilesAside(): void {
+  globalThis.indexedDB?.deleteDatabase(filesAside);
+}

@@ -13,7 +13,7 @@ import type { IdentityField } from '../../contracts/operation';
 import { unregisterFromPush } from '../phone/push';
 import { communication } from '../wire/communication';
 import { encryptData } from '../wire/envelope';
-import { forgetAside } from './aside';
+import { forgetAside, forgetFilesAside } from './aside';
 import { identityValue, isEmployer } from './identity';
 import { clearStoredValues, encryptLocalStorage } from './storage';
 
@@ -56,7 +56,10 @@ export function endSession(reason?: unknown): Promise<void> {
   if (typeof reason === 'string') {
     console.info('Session ends:', reason);
     vent.trigger('session:expired');
-  } else forgetAside();
+  } else {
+    forgetAside();
+    forgetFilesAside();
+  }
   // An applicant has no login: proving the contact once more leads on.
   const applies = typeof reason === 'string' && sessionVars.mRecruitment?.contactVerified;
   return leave(
