@@ -26,6 +26,11 @@ const found = { subscriptionName: 'DEMO', requisitionID: 'R7' };
 test.each([
   ['a page of the onboarding', () => report('loadstop', 'https://x.example/PreOnboarding/DEMO/R7'), found],
   [
+    'the same with a campaign behind it',
+    () => report('loadstop', 'https://x.example/preonboarding/DEMO/R7/?source=bus/stop#apply'),
+    found,
+  ],
+  [
     'a recruitment page, whatever fails to load after it',
     () => {
       answer = Promise.resolve([found]);

@@ -80,7 +80,9 @@ export async function followAddress(address: string): Promise<Requisition | unde
 
 async function readPage(browser: BrowserWindow, url: string): Promise<Requisition | undefined> {
   if (/preonboarding/i.test(url)) {
-    const [subscriptionName = '', requisitionID] = url.split('/').slice(-2);
+    // Posters count where their readers come from: ?source=station.
+    const path = url.replace(/\?.*|#[^/]*$/g, '').replace(/\/$/, '');
+    const [subscriptionName = '', requisitionID] = path.split('/').slice(-2);
     chooseServer(subscriptionName);
     return { subscriptionName, requisitionID };
   }
