@@ -109,7 +109,8 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
 const statuses = ['Submitted', 'Verified'];
 
 function rowOf(row: ApplicationDocument): ChecklistRow {
-  const { documentStatus = '', isUpload } = row;
+  const { isUpload } = row;
+  const documentStatus = row.documentStatus ?? '';
   const done = statuses.find((status) => status.toLowerCase() === documentStatus.toLowerCase());
   return {
     DocumentID: String(row.documentId),

@@ -80,8 +80,9 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     await this.outbox.takenUp;
     if (this.closed) return;
     if (!reply) return this.#show('failed');
-    const { configuration, questions = [] }: Quiz = reply.data ?? {};
-    this.progress = takeUp(reply.data ?? {}, this.records, kept);
+    const { configuration, ...given }: Quiz = reply.data ?? {};
+    const questions = given.questions ?? [];
+    this.progress = takeUp({ configuration, questions }, this.records, kept);
     this.asked = this.progress.asked.flatMap((id) => questions.filter(({ questionId }) => questionId === id));
     if (!configuration || !this.asked.length) return this.#show('noData');
     this.#quizId = configuration.quizId;
