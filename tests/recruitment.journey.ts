@@ -102,6 +102,8 @@ test('a scanned code leads the same way on a phone', async () => {
   await saveDetails(page);
   await page.reload();
   await finish(page);
+  await page.goto(`${application.address}/android.html`);
+  await page.getByText('Applied', { exact: true }).waitFor();
   expect(errors).toEqual([]);
 });
 

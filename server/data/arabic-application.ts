@@ -18,6 +18,7 @@ export const arabicApplication: Record<string, string> = {
   'Country Code': 'رمز الدولة',
   Email: 'البريد الإلكتروني',
   'Your application is under way': 'طلبك قيد الإعداد',
+  'You have applied': 'لقد قدّمت طلبك',
   'Go on': 'متابعة',
   'Or apply with another contact': 'أو قدّم بوسيلة تواصل أخرى',
   'Please enter any of the details to proceed.': 'يرجى إدخال رقم الهاتف أو البريد الإلكتروني للمتابعة.',

@@ -5,6 +5,7 @@ import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { type Markup, View } from '../../screen/view';
+import { keepApplication } from '../../service/session/application';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { tryAgain } from '../../shell/try-again';
 import type { ApplicationFrame } from './tab';
@@ -63,6 +64,8 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
     const { code, message } = reply;
     if (!code) return void showAlert(message ? { text: message } : 'somethingwentwrong', {}, 'error');
     forgetWaiting();
+    if (sessionVars.mRecruitment) sessionVars.mRecruitment.applied = true;
+    keepApplication();
     showAlert(message ? { text: message } : 'acknowledgementAccept', {
       callBack: () => {
         sessionVars.fromPage = 'acknowledgement';

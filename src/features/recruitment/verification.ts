@@ -80,11 +80,14 @@ export class CandidateVerificationLayout extends PageLayout {
   /** For somebody who looked at the job again. */
   #underWay(): Markup {
     const { mobile, email, countryCode } = currentUser()?.attributes ?? {};
+    const { applied } = sessionVars.mRecruitment ?? {};
     return html`<div class="verification_under_way">
       <section class="card">
-        <h2>${translateText('Your application is under way')}</h2>
+        <h2>${translateText(applied ? 'You have applied' : 'Your application is under way')}</h2>
         <p dir="ltr">${mobile ? `+${countryCode} ${mobile}` : email}</p>
-        <button type="button" class="button wide" @click=${this.goOn}>${translateText('Go on')}</button>
+        <button type="button" class="button wide" @click=${this.goOn}>
+          ${translateText(applied ? 'Application Status' : 'Go on')}
+        </button>
       </section>
       <p class="verification_or">${translateText('Or apply with another contact')}</p>
     </div>`;
@@ -160,7 +163,9 @@ export class CandidateVerificationLayout extends PageLayout {
   }
 
   goOn(): void {
-    if (sessionVars.mRecruitment?.candidateApplicationData) openApplication();
+    const { applied, candidateApplicationData } = sessionVars.mRecruitment ?? {};
+    if (applied) navigate('candidateStageStatus');
+    else if (candidateApplicationData) openApplication();
     else void this.showCandidateForm(applicantId());
   }
 

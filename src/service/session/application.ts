@@ -53,7 +53,8 @@ export const isOnItsWay = (code: MobileRecruitment['codeSent']): code is NonNull
 
 /** The screen that an applicant was on when a phone ended the page: for its camera, or to look a code up. */
 export function screenOfApplication(): string | undefined {
-  const { contactVerified, codeSent } = keptApplication()?.record ?? {};
+  const { contactVerified, codeSent, applied } = keptApplication()?.record ?? {};
+  if (applied) return 'candidateStageStatus';
   if (contactVerified) return 'candidateApplication';
   return isOnItsWay(codeSent) ? 'candidateVerification' : undefined;
 }
