@@ -1,6 +1,7 @@
 // The Arabic texts of HR's numbers and of the lists behind them.
 
 export const arabicEmployer: Record<string, string> = {
+  ',': '،',
   'Total Active Candidates': 'إجمالي المرشحين النشطين',
   'Offer Generation Pending': 'بانتظار إعداد العرض',
   'OnBoard Candidates': 'مرشحون قيد الانضمام',

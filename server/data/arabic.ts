@@ -9,6 +9,7 @@ import { arabicFamily } from './arabic-family';
 import { arabicHr } from './arabic-hr';
 import { arabicIdentity } from './arabic-identity';
 import { arabicNewCandidates } from './arabic-new-candidates';
+import { arabicNotices } from './arabic-notices';
 import { arabicOffer } from './arabic-offer';
 import { arabicSkills } from './arabic-skills';
 
@@ -24,6 +25,7 @@ export const arabic: Record<string, string> = {
   ...arabicEmployer,
   ...arabicNewCandidates,
   ...arabicOffer,
+  ...arabicNotices,
   // login
   Login: 'تسجيل الدخول',
   Candidate: 'مرشح',

@@ -69,10 +69,10 @@ export abstract class CandidateList extends PageLayout {
   }
 
   override template(): Markup {
-    const { tools, columns } = this.kind;
+    const { tools, columns, open, aside } = this.kind;
     // The contact takes two lines of a card, everything else one.
     const shape = `--lines: ${columns.length + 2}; --columns: ${columns.map(({ width }) => width).join(' ')}`;
-    return html`<div class="page wide candidates" style=${shape}>
+    return html`<div class="page wide candidates ${open && !aside ? 'whole-rows' : ''}" style=${shape}>
       <div class="list-tools">
         <form role="search" @submit=${this.#submit}>
           <label for="search_candidate" class="visually-hidden">${translateText('Search Candidate')}</label>

@@ -38,7 +38,7 @@ function stepper(): TemplateResult | typeof nothing {
 
 export function outro(view: DocumentsView): TemplateResult {
   const rows = new Set(view.outbox.of().map(({ row }) => row));
-  const names = view.missing.map(({ DocName }) => DocName).join(', ');
+  const names = view.missing.map(({ DocName }) => DocName).join(`${translateText(',')} `);
   const handedIn = !view.missing.length && view.listed().length;
   return html`<footer>
     ${

@@ -106,7 +106,7 @@ export class EmployerDashboardView extends LiveView {
     const name = String(currentUser()?.get('EmployerName') ?? '').trim();
     return html`<div class="page">
       <header>
-        <h2>${translateText('Welcome')}${name && `, ${name.replace(/\s+/g, ' ')}`}</h2>
+        <h2>${translateText('Welcome')}${name && `${translateText(',')} ${name.replace(/\s+/g, ' ')}`}</h2>
         <p class="soft">${translateText('What would you like to do today?')}</p>
       </header>
       <nav class="ways employer_tiles" aria-label=${translateText('Candidates')}>

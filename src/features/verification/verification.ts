@@ -68,7 +68,7 @@ class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
     const remark = this.#review.remarkOn(document);
     const known = status in looks;
     return html`<li class="card document-card">
-      <strong>${name}${isMandatory ? html`<span class="required" title=${translateText('Mandatory')}> *</span>` : nothing}</strong>
+      <strong>${name} ${isMandatory ? html`<span class="required" title=${translateText('Mandatory')}>*</span>` : nothing}</strong>
       <span class="badge ${looks[status] ?? 'none'}">${translateText(known ? status : 'Not Submitted')}</span>
       ${remark ? html`<p class="small soft">${translateText('Goes out with your decision:')} ${remark}</p>` : nothing}
       <div class="document-actions">
