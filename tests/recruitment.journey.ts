@@ -171,6 +171,7 @@ test('a session that ends on the way costs another one-time password, and nothin
   await application.server('clock', { ahead: 13 * 3_600_000 });
   await button(page, 'Save And Go Next').click();
   await button(page, 'Okay').click();
+  await page.getByText('With the same contact you go on where you were.').waitFor();
   await page.getByLabel('Mobile Number').fill(`+91 ${mobile}`);
   await button(page, 'Submit').click();
   await enterCode(page, '11111');

@@ -14,6 +14,8 @@ export const arabicApplication: Record<string, string> = {
   'How can we reach you?': 'كيف نتواصل معك؟',
   'Enter your mobile number or your email. We send you a one-time password.':
     'أدخل رقم هاتفك أو بريدك الإلكتروني، وسنرسل إليك رمز تحقق لمرة واحدة.',
+  'Your session has ended. With the same contact you go on where you were.':
+    'انتهت جلستك. بوسيلة التواصل نفسها تتابع من حيث توقفت.',
   or: 'أو',
   'Country Code': 'رمز الدولة',
   Email: 'البريد الإلكتروني',

@@ -37,6 +37,8 @@ export interface MobileRecruitment {
   contactVerified?: boolean;
   /** The one-time password that was on its way when the page ended. */
   codeSent?: { to: Contact; token: string; at: number };
+  /** The session of an application has ended by itself: the contact has to be proved again. */
+  hasEnded?: boolean;
   /** All of it has been handed in. */
   applied?: boolean;
   candidateApplicationData?: RequisitionAttributes & { prevSelectedValues?: ChosenValue[] };

@@ -26,6 +26,8 @@ import { contactFault, contactOf, type Entry, splitNumber } from './contact';
 
 const fields = { countryCode: 'CountryCode', mobileNumber: 'MobileNumber', emailId: 'EmailId' } as const;
 
+const again = 'Your session has ended. With the same contact you go on where you were.';
+
 /** A code that has arrived still counts when something else fails. */
 const keepCode = { keepPopup: true };
 
@@ -56,7 +58,7 @@ export class CandidateVerificationLayout extends PageLayout {
   }
 
   override template(): Markup {
-    const { config: { jobTitle } = {}, contactVerified } = sessionVars.mRecruitment ?? {};
+    const { config: { jobTitle } = {}, contactVerified, hasEnded } = sessionVars.mRecruitment ?? {};
     return html`<div class="page narrow">
       ${contactVerified ? this.#underWay() : nothing}
       <form class="card form" novalidate @submit=${this.submit}>
@@ -65,6 +67,7 @@ export class CandidateVerificationLayout extends PageLayout {
           <h2>${translateText('How can we reach you?')}</h2>
           ${jobTitle ? html`<p class="soft">${jobTitle}</p>` : nothing}
         </div>
+        ${hasEnded ? html`<p><b>${translateText(again)}</b></p>` : nothing}
         <p>${translateText('Enter your mobile number or your email. We send you a one-time password.')}</p>
         <div class="verification_number">
           ${this.#field('countryCode', 'Country Code', { inputmode: 'tel', autocomplete: 'tel-country-code' })}

@@ -60,12 +60,14 @@ export function endSession(reason?: unknown): Promise<void> {
     forgetAside();
     forgetFilesAside();
   }
-  // An applicant has no login: proving the contact once more leads on.
   const applies = typeof reason === 'string' && sessionVars.mRecruitment?.contactVerified;
-  return leave(
-    currentRole(),
-    applies ? () => navigate('candidateVerification', { replace: true }) : showLogin,
-  );
+  return leave(currentRole(), applies ? proveAgain : showLogin);
+}
+
+/** An applicant has no login: proving the contact once more leads on. */
+function proveAgain(): void {
+  if (sessionVars.mRecruitment) sessionVars.mRecruitment.hasEnded = true;
+  navigate('candidateVerification', { replace: true });
 }
 
 export const logoutUser = (): Promise<void> => leave('candidate');
