@@ -24,8 +24,13 @@ export const readDay = (input: HTMLInputElement | undefined): Date | undefined =
   readJoiningDate(input?.value)?.date;
 
 export function writeDay(input: HTMLInputElement | undefined, date: Date | undefined): void {
-  if (input) input.value = input.type === 'date' ? iso(date) : (date?.toDateString() ?? '');
+  if (!input) return;
+  input.value = input.type === 'date' ? iso(date) : (date?.toDateString() ?? '');
+  markEmpty(input);
 }
+
+/** There is nothing to clear: a date input itself does not say so to the style sheet. */
+const markEmpty = (input: HTMLInputElement) => input.toggleAttribute('data-empty', !input.value);
 
 /** A day that was typed can lie outside of what the picker offers. */
 export const isOutside = (input: HTMLInputElement | undefined): boolean => input?.validity?.valid === false;
@@ -55,6 +60,10 @@ export function dateField({
     writeDay(input, undefined);
     changed();
   };
+  const typed = (event: Event) => {
+    markEmpty(event.currentTarget as HTMLInputElement);
+    changed();
+  };
   return html`<div class="field">
     <label for=${hook} class=${mandatory ? 'mandatory' : ''}>${translateText(label)}</label>
     <span class="day">
@@ -64,9 +73,10 @@ export function dateField({
         class=${hook}
         min=${iso(earliest)}
         max=${iso(latest)}
+        data-empty
         ?readonly=${!!device.pickDate}
         @click=${pick}
-        @change=${changed}
+        @change=${typed}
       />
       <button type="button" class="icon-button clear_date_h" aria-label=${translateText('Clear this date')} @click=${clearDate}>
         ${icon(cross)}

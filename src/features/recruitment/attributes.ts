@@ -42,7 +42,7 @@ export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> 
 
   override template(): Markup {
     return html`<form class="attributes" novalidate @submit=${this.save} @change=${this.#changed}>
-      <div class="card form attributeContainer">${this.#rows.map(draw)}</div>
+      <div class="card form two-columns attributeContainer">${this.#rows.map(draw)}</div>
       <div class="actions">
         <button type="button" class="button quiet cancel_h" @click=${this.cancel}>${translateText('Cancel')}</button>
         <button class="button save_h">${translateText('Save and Go next')}</button>

@@ -65,7 +65,7 @@ function slot(
 function photo(view: ResumeDetailsView): TemplateResult {
   const address = view.stored.CandidatePhoto;
   if (!address) {
-    return html`<button type="button" class="button quiet add_photo_h" @click=${() => view.addPhoto()}>
+    return html`<button type="button" class="button wide quiet add_photo_h" @click=${() => view.addPhoto()}>
       ${icon(camera)} ${translateText('Add a photo')}
     </button>`;
   }
