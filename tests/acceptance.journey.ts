@@ -41,7 +41,7 @@ async function sign(page: Page): Promise<void> {
 
 /** The part of the preview that ink covers, and how many of its points there are for each of the screen's. */
 const ink = (page: Page) =>
-  page.locator('#preview').evaluate(async (image: HTMLImageElement) => {
+  page.locator('#preview[src]').evaluate(async (image: HTMLImageElement) => {
     await image.decode();
     const { naturalWidth: width, naturalHeight: height } = image;
     const canvas = Object.assign(document.createElement('canvas'), { width, height });
