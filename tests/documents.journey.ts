@@ -268,7 +268,7 @@ test('where the forms are fixed, HR answers every row, and goes on while one can
     await page.getByText('1 candidate', { exact: true }).waitFor();
     await page.locator('.candidate-row').click();
     await button(page, 'Documents Pending').click();
-    await page.getByRole('heading', { name }).waitFor();
+    await page.locator('.checklist', { hasText: name }).waitFor();
   };
   const back = async () => {
     await button(page, 'Back').click();

@@ -1,7 +1,7 @@
 // What stands above and below the checklist: the stages, what files may be like, and the last step.
 import { html, nothing, type TemplateResult } from 'lit-html';
-import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
+import { whoseRecord } from '../../kit/screens/whose-record';
 import { isEmployer } from '../../service/session/identity';
 import type { DocumentsView } from './documents';
 import { currentStage, stages } from './stages';
@@ -15,7 +15,7 @@ const usualNotes = [
 export function intro(notes: readonly string[] = usualNotes): TemplateResult {
   return html`
     <header>
-      <h1>${isEmployer() ? sessionVars.CandidateName : translateText('Your documents')}</h1>
+      ${isEmployer() ? whoseRecord() : html`<h1>${translateText('Your documents')}</h1>`}
       ${stepper()}
       <ul class="notes soft small">${notes.map((note) => html`<li>${translateText(note)}</li>`)}</ul>
     </header>`;

@@ -1,5 +1,6 @@
 // A day in the training form: the browser's own date input, or the picker of a phone that brings one.
-import { html, type TemplateResult } from 'lit-html';
+import { html, nothing, type TemplateResult } from 'lit-html';
+import calendar from 'lucide-static/icons/calendar-days.svg?raw';
 import cross from 'lucide-static/icons/x.svg?raw';
 import { translateText } from '../../app/translation';
 import { device } from '../../device/device';
@@ -81,6 +82,7 @@ export function dateField({
       <button type="button" class="icon-button clear_date_h" aria-label=${translateText('Clear this date')} @click=${clearDate}>
         ${icon(cross)}
       </button>
+      ${device.pickDate ? icon(calendar) : nothing}
     </span>
   </div>`;
 }
