@@ -65,7 +65,7 @@ const ink = (page: Page) =>
 async function record(page: Page): Promise<void> {
   await page.getByText('Please say your full name').waitFor();
   await page.getByText(/^Timer 0 : \d\d$/).waitFor();
-  await button(page, 'Next').click({ timeout: 20_000 });
+  await button(page, 'Next').click();
   await page.getByText('Please read these digits aloud.').waitFor();
 }
 
@@ -163,7 +163,7 @@ test('1014 reads the offer, signs, answers in a video, and accepts once, though 
     'SaveOfferedDetails',
   ]);
   expect(errors).toEqual([]);
-}, 120_000);
+});
 
 test('1024 is asked no questions: the signature alone confirms, and only when there is one', async () => {
   const { page } = await application.visit();

@@ -51,8 +51,8 @@ const since = async (page: Page) => {
 
 async function expectOnBoth(pages: Page[], texts: string[]): Promise<void> {
   for (const page of pages) {
-    await expect.poll(() => since(page), { timeout: 10_000 }).toEqual(texts);
-    await expect.poll(() => page.locator('.bubble .waiting').count(), { timeout: 10_000 }).toBe(0);
+    await expect.poll(() => since(page)).toEqual(texts);
+    await expect.poll(() => page.locator('.bubble .waiting').count()).toBe(0);
   }
 }
 
@@ -166,7 +166,7 @@ test('a long history comes page by page, and what is being read stays in its pla
       const reading = element.querySelectorAll('.bubble')[2];
       return [reading?.querySelector('p')?.textContent ?? '', reading?.getBoundingClientRect().top ?? 0];
     });
-    await expect.poll(() => page.locator('.bubble').count(), { timeout: 5000 }).toBe(known);
+    await expect.poll(() => page.locator('.bubble').count()).toBe(known);
     const place = await page.getByText(text, { exact: true }).boundingBox();
     expect(Math.abs((place?.y ?? 0) - top)).toBeLessThan(30);
   }

@@ -251,16 +251,16 @@ test('by keyboard alone on a phone: the field in hand is never covered, and the 
   await page.getByLabel('From Date').fill('05/03/2020');
   while ((await inHand()).id !== 'CompanyAddress') {
     await page.keyboard.press('Tab');
-    await expect.poll(async () => (await inHand()).covered, { timeout: 5000 }).toBe('');
+    await expect.poll(async () => (await inHand()).covered).toBe('');
   }
   await button(page, 'Save').press('Enter');
   await message(page, 'Information saved successfully');
   await page.keyboard.press('Enter');
   const card = () => page.evaluate(() => document.activeElement?.querySelector('h3')?.textContent);
-  await expect.poll(card, { timeout: 5000 }).toBe('Tidewater');
+  await expect.poll(card).toBe('Tidewater');
   await button(page, 'Delete Tidewater').press('Enter');
   await button(page, 'Yes').press('Enter');
-  await expect.poll(card, { timeout: 5000 }).toBe('Coral Coast Shipping');
+  await expect.poll(card).toBe('Coral Coast Shipping');
 });
 
 test('a session that ends takes nothing typed with it, and shows it to nobody else', async () => {

@@ -168,19 +168,28 @@ test('pages stand still while a slow server fills them', async () => {
     await new Promise((resolve) => setTimeout(resolve, 700));
     await route.continue();
   });
-  await page.getByRole('button', { name: 'Know about Larkfield Ferries' }).click();
+  const company = page.getByRole('button', { name: 'Know about Larkfield Ferries' });
+  // The first screen has moved into its place once its buttons can be tapped.
+  await company.click({ trial: true });
+  const opened = await page.evaluate(() => performance.now());
+  await company.click();
   await page.getByText('Quiet boats for busy rivers').waitFor();
   await page.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 1);
   const moved = await page.evaluate(
-    () =>
+    (since) =>
       new Promise<number>((resolve) => {
         const sum = (list: PerformanceObserverEntryList) => {
-          const shifts = list.getEntries() as unknown as { value: number; hadRecentInput: boolean }[];
-          resolve(shifts.reduce((total, shift) => total + (shift.hadRecentInput ? 0 : shift.value), 0));
+          const shifts = list.getEntries() as (PerformanceEntry & {
+            value: number;
+            hadRecentInput: boolean;
+          })[];
+          const counted = shifts.filter((shift) => shift.startTime > since && !shift.hadRecentInput);
+          resolve(counted.reduce((total, { value }) => total + value, 0));
         };
         new PerformanceObserver(sum).observe({ type: 'layout-shift', buffered: true });
         setTimeout(resolve, 500, 0);
       }),
+    opened,
   );
   expect(moved).toBeLessThan(0.01);
 });

@@ -269,9 +269,7 @@ test('a bearer token that runs out in the middle of work is renewed without a wo
   await logInCandidate(page, '1001');
   await page.getByText('Congratulations!').waitFor();
   const asked = await useTokenThatRanOut(page);
-  await expect
-    .poll(asked, { timeout: 5000 })
-    .toEqual(['GetApplicantInfoMser', 'RefreshToken', 'GetApplicantInfoMser']);
+  await expect.poll(asked).toEqual(['GetApplicantInfoMser', 'RefreshToken', 'GetApplicantInfoMser']);
   expect(await page.getByRole('alertdialog').count()).toBe(0);
   expect(await page.getByText('Congratulations!').isVisible()).toBe(true);
 });

@@ -10,12 +10,20 @@ beforeAll(async () => {
 beforeEach(() => application.server('reset'));
 afterAll(() => application.close());
 
+type Operation = 'loadPage' | 'showPopup';
 interface Opened {
-  App: { controller: Record<'loadPage' | 'showPopup', (name: string, ...rest: unknown[]) => void> };
+  App: { controller: Record<Operation, (name: string, ...rest: unknown[]) => void> };
 }
 
-const loadPage = (page: Page, name: string) =>
-  page.evaluate((screen) => (window as never as Opened).App.controller.loadPage(screen), name);
+async function operate(page: Page, operation: Operation, ...subject: [name: string, options?: object]) {
+  // The record of operations arrives behind the first screen.
+  await page.waitForFunction((name) => name in (window as never as Opened).App.controller, operation);
+  await page.evaluate(([name, rest]) => (window as never as Opened).App.controller[name](...rest), [
+    operation,
+    subject,
+  ] as const);
+}
+const loadPage = (page: Page, name: string) => operate(page, 'loadPage', name);
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const file = (name: string, size = 2000) => ({ name, mimeType: '', buffer: Buffer.alloc(size, 7) });
@@ -72,14 +80,7 @@ test('an employee reads what became of a leave, and sends wishes to a colleague'
   await logInEmployer(page);
   await page.waitForURL(/#employerDashboard/);
   const showTransaction = (selectedModel: object) =>
-    page.evaluate(
-      (model) =>
-        (window as never as Opened).App.controller.showPopup('viewTransaction', {
-          title: 'Outdoor duty',
-          selectedModel: model,
-        }),
-      selectedModel,
-    );
+    operate(page, 'showPopup', 'viewTransaction', { title: 'Outdoor duty', selectedModel });
   await showTransaction({ ModuleCode: 'TNA', SubModuleCode: 'Outdoor', RequestID: 7 });
   const duty = page.getByRole('dialog', { name: 'Outdoor duty' });
   await expect.poll(() => duty.locator('.working_hours_h').innerText()).toBe('8.5');

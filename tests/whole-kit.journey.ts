@@ -117,7 +117,7 @@ async function fillIn(page: Page, kit: Kit): Promise<void> {
 test.each([
   ['on a phone', '/android.html', phone],
   ['in a browser', '/', desk],
-])('%s, every section is filled in, and the kit is printed', { timeout: 120_000 }, async (_, path, size) => {
+])('%s, every section is filled in, and the kit is printed', async (_, path, size) => {
   await application.server('reset');
   const { page, errors } = await application.visit(path, size, { enableQuickPin: false });
   await openKit(page, '1018');
@@ -132,7 +132,7 @@ test.each([
   expect(errors).toEqual([]);
 });
 
-test('fixed forms are filled in as a whole too', { timeout: 120_000 }, async () => {
+test('fixed forms are filled in as a whole too', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '2002', 'FIXED');
   await fillIn(page, fixed);
