@@ -1,5 +1,5 @@
 // HR's lists of candidates.
-import { classic, employer } from './operation';
+import { classic, company, employer } from './operation';
 
 /** One row of every list of candidates. Text fields are empty for "none". */
 export interface CandidateListRow {
@@ -52,5 +52,5 @@ export const candidatesOperations = {
   CheckRequisitonIsFilled: classic<
     { ApplicantID: string | null; RequisitionID: string },
     { Message: string }[]
-  >('_server', { identity: ['SubscriptionName', 'AuthToken'] }),
+  >('_server', { identity: company }),
 };

@@ -2,7 +2,7 @@
 // the papers that the servers make.
 import type { ChecklistRow } from './home';
 import type { ProfileStatus } from './kit';
-import { classic } from './operation';
+import { classic, company, portal } from './operation';
 
 export interface HrProfileStatus extends ProfileStatus {
   EmployeeCodeGenerated?: boolean | number | string;
@@ -95,8 +95,7 @@ export interface JoiningConfirmation extends PaperOwner {
   CreatedBy: 'Admin';
 }
 
-const portal = '_candidateportal_server';
-const paper = { identity: ['SubscriptionName', 'AuthToken'], plain: true, aboutCandidate: true } as const;
+const paper = { identity: company, plain: true, aboutCandidate: true } as const;
 
 export const hrKitOperations = {
   GetCandidateProfileStatusForAdminHR: classic<object, HrProfileStatus[]>(portal),
@@ -113,7 +112,7 @@ export const hrKitOperations = {
   /** The list is the first element of the reply's own list. */
   AutoCompleteSigningAuthority: classic<{ RequisitionID: string }, { id: string; value: string }[][]>(
     '_server',
-    { identity: ['SubscriptionName', 'AuthToken'] },
+    { identity: company },
   ),
   AppointmentLetterForOnBoarding: classic<AppointmentLetter, { AppointmentLetterUrl?: string }[]>(
     '_server',

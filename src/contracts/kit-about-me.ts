@@ -1,7 +1,7 @@
 // Operations of the kit's section About Me. Names are the service's own, misspellings included. Dates are
 // dd/mm/yyyy in replies, possibly with a time behind them.
 import type { Outcome } from './kit';
-import { classic, type IdentityField } from './operation';
+import { classic, portal } from './operation';
 
 /** What reply and request have in common. */
 interface Person {
@@ -143,23 +143,17 @@ export interface BasicDetails {
 /** The personal record comes as a row, the others as a table. */
 type BasicRows = Partial<BasicDetails[keyof BasicDetails]>[];
 
-const portal = '_candidateportal_server';
-const person: readonly IdentityField[] = ['SubscriptionName', 'AuthToken', 'ApplicantID'];
-const save = <Update>() => classic<Update, Outcome[]>(portal, { identity: person });
+const save = <Update>() => classic<Update, Outcome[]>(portal);
 
 export const aboutMeOperations = {
-  GetBasicDetails: classic<{ Stage: keyof BasicDetails }, BasicRows | { Table?: BasicRows }>(portal, {
-    identity: person,
-  }),
+  GetBasicDetails: classic<{ Stage: keyof BasicDetails }, BasicRows | { Table?: BasicRows }>(portal),
   UpdateCandidatePersonalInfo: save<PersonalUpdate>(),
   UpdateCandidateContactInfo: save<ContactUpdate>(),
   UpdateCandidateSocialInfo: save<SocialUpdate>(),
   UpdateCandidateEmploymentInfo: save<FormerEmploymentUpdate>(),
-  AddUpdateCandidateReferralDetails: classic<ReferralRequest, (Partial<Referral> & Outcome)[]>(portal, {
-    identity: person,
-  }),
+  AddUpdateCandidateReferralDetails: classic<ReferralRequest, (Partial<Referral> & Outcome)[]>(portal),
   /** What the candidate did here before, asked for when somebody says so. */
-  GetCandidateReEmployedDetails: classic<object, FormerEmployment[]>(portal, { identity: person }),
+  GetCandidateReEmployedDetails: classic<object, FormerEmployment[]>(portal),
   /** Any names with their values: branch, grade, cost centre. */
-  GetCandidateAttributeLevelInfo: classic<object, Record<string, string>[]>(portal, { identity: person }),
+  GetCandidateAttributeLevelInfo: classic<object, Record<string, string>[]>(portal),
 };

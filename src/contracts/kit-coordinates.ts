@@ -1,6 +1,6 @@
 // Operations of the joining kit's coordinates. Names are the service's own, crossed and uneven as they are.
 import type { Outcome } from './kit';
-import { classic, type IdentityField } from './operation';
+import { classic, portal } from './operation';
 
 export interface ResidentialRecord {
   ResidentialAddress: string;
@@ -65,19 +65,13 @@ export type PostalUpdate = Signed & Omit<PostalRecord, 'PostalStateName' | 'Post
 export type EmergencyContactUpdate = Signed &
   Omit<EmergencyContactRecord, 'EmergencyStateName' | 'EmergencyCityName'>;
 
-const identity: readonly IdentityField[] = ['SubscriptionName', 'AuthToken', 'ApplicantID'];
-
 export const coordinatesOperations = {
   /** One row at most: the record of that stage. */
   GetCandidateCoordinates: classic<
     { Stage: keyof Coordinates },
     Partial<ResidentialRecord & PostalRecord & EmergencyContactRecord>[]
-  >('_candidateportal_server', { identity }),
-  UpdateCandidateResidentialInfo: classic<ResidentialUpdate, Outcome[]>('_candidateportal_server', {
-    identity,
-  }),
-  UpdateCandidatePostalInfo: classic<PostalUpdate, Outcome[]>('_candidateportal_server', { identity }),
-  UpdateCandidateEmergencyInfo: classic<EmergencyContactUpdate, Outcome[]>('_candidateportal_server', {
-    identity,
-  }),
+  >(portal),
+  UpdateCandidateResidentialInfo: classic<ResidentialUpdate, Outcome[]>(portal),
+  UpdateCandidatePostalInfo: classic<PostalUpdate, Outcome[]>(portal),
+  UpdateCandidateEmergencyInfo: classic<EmergencyContactUpdate, Outcome[]>(portal),
 };

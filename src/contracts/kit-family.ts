@@ -1,7 +1,7 @@
 // Operations of the joining kit's family section: relatives, medical insurance, and who is nominated for what. Names
 // are the service's own, uneven as they are.
 import type { Outcome } from './kit';
-import { classic, type IdentityField, micro } from './operation';
+import { classic, micro, portal } from './operation';
 
 export interface FamilyMember {
   FamilyId: string;
@@ -162,34 +162,23 @@ export interface PlanUpdate {
   nominationDetails: NomineeUpdate[];
 }
 
-const portal = '_candidateportal_server';
-const identity: readonly IdentityField[] = ['SubscriptionName', 'AuthToken', 'ApplicantID'];
-
 export const familyOperations = {
-  GetCandidateFamilyMemberDetails: classic<object, FamilyMember[]>(portal, { identity }),
-  AddUpdateCandidateFamilyMemberDetails: classic<FamilyMemberUpdate, Outcome[]>(portal, { identity }),
+  GetCandidateFamilyMemberDetails: classic<object, FamilyMember[]>(portal),
+  AddUpdateCandidateFamilyMemberDetails: classic<FamilyMemberUpdate, Outcome[]>(portal),
   /** HR signs a delete; a candidate's own has no signature. */
-  DeleteCandidateFamilyMemberDetails: classic<{ FamilyID: string; DeletedBy?: string }, Outcome[]>(portal, {
-    identity,
-  }),
+  DeleteCandidateFamilyMemberDetails: classic<{ FamilyID: string; DeletedBy?: string }, Outcome[]>(portal),
 
-  GetCandidateMedicalInsuranceDetails: classic<object, MedicalInsurance[]>(portal, { identity }),
-  AddUpdateCandidateMedicalInsuranceDetails: classic<MedicalInsuranceUpdate, Outcome[]>(portal, {
-    identity: ['AuthToken', 'SubscriptionName', 'ApplicantID'],
-  }),
+  GetCandidateMedicalInsuranceDetails: classic<object, MedicalInsurance[]>(portal),
+  AddUpdateCandidateMedicalInsuranceDetails: classic<MedicalInsuranceUpdate, Outcome[]>(portal),
   DeleteCandidateMedicalInsuranceDetails: classic<
     { MedicalInsuranceId: string; DeletedBy?: string },
     Outcome[]
-  >(portal, { identity }),
+  >(portal),
 
-  GetCandidateNominationDetails: classic<object, Partial<Record<NominationGroup, Nomination[]>>>(portal, {
-    identity,
-  }),
-  GetFamilyMemberListByApplicantForDDL: classic<object, EligibleMember[]>(portal, { identity }),
-  AddUpdateCandidateNominationDetails: classic<NominationUpdate, Outcome[]>(portal, { identity }),
-  DeleteCandidateNominationDetails: classic<{ NominationID: string; DeletedBy?: string }, Outcome[]>(portal, {
-    identity,
-  }),
+  GetCandidateNominationDetails: classic<object, Partial<Record<NominationGroup, Nomination[]>>>(portal),
+  GetFamilyMemberListByApplicantForDDL: classic<object, EligibleMember[]>(portal),
+  AddUpdateCandidateNominationDetails: classic<NominationUpdate, Outcome[]>(portal),
+  DeleteCandidateNominationDetails: classic<{ NominationID: string; DeletedBy?: string }, Outcome[]>(portal),
 
   CandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, PlanDetails>(
     'GET',

@@ -1,6 +1,6 @@
 // Operations of the joining kit's identity proofs. Names are the service's own, misspellings included.
 import type { Outcome } from './kit';
-import { type ClassicOperation, classic, type IdentityField } from './operation';
+import { classic, company, portal } from './operation';
 
 /** The kinds of document that one operation saves, by the name of their list, with the name of their id there. */
 export const documentIds = {
@@ -93,30 +93,23 @@ export interface LockedField {
   InputValue: string;
 }
 
-const portal = '_candidateportal_server';
-const session: readonly IdentityField[] = ['SubscriptionName', 'AuthToken'];
-const identity: readonly IdentityField[] = [...session, 'ApplicantID'];
-
-const lockedField: ClassicOperation<
-  LockedField,
-  { Code?: number | string; Value?: string; Message?: string }
-> = { frame: 'classic', base: '_server', identity: session };
-
 export const identityOperations = {
-  GetCandidateIndentityProofsDetails: classic<object, IdentityProofs>(portal, { identity }),
-  AddUpdateCandidateOtherIndentityDetails: classic<IdentityDocumentUpdate, Outcome[]>(portal, { identity }),
-  AddUpdateCandidateESICDetails: classic<EsicUpdate, Outcome[]>(portal, { identity }),
-  AddUpdateCandidateVisaDetails: classic<VisaUpdate, Outcome[]>(portal, { identity }),
+  GetCandidateIndentityProofsDetails: classic<object, IdentityProofs>(portal),
+  AddUpdateCandidateOtherIndentityDetails: classic<IdentityDocumentUpdate, Outcome[]>(portal),
+  AddUpdateCandidateESICDetails: classic<EsicUpdate, Outcome[]>(portal),
+  AddUpdateCandidateVisaDetails: classic<VisaUpdate, Outcome[]>(portal),
   /** HR signs a delete; a candidate's own has no signature. */
-  DeleteCandidateVisaDetails: classic<{ VisaID: string; DeletedBy?: string }, Outcome[]>(portal, {
-    identity,
-  }),
+  DeleteCandidateVisaDetails: classic<{ VisaID: string; DeletedBy?: string }, Outcome[]>(portal),
   DeleteCandidateOtherIndentityDetails: classic<
     { IdentityProofId: string; DeletedBy?: string; Number: 0; UploadedDocument: '' },
     Outcome[]
-  >(portal, { identity }),
+  >(portal),
   GetCityLocation: classic<object, { CityLocationID: string; Description: string }[]>(portal, {
-    identity: session,
+    identity: company,
   }),
-  GetLockedFieldValue: lockedField,
+  GetLockedFieldValue: classic<
+    LockedField,
+    never,
+    { Code?: number | string; Value?: string; Message?: string }
+  >('_server', { identity: company }),
 };

@@ -1,6 +1,6 @@
 // Operations of the joining kit's skills and qualifications. Names are the service's own, uneven as they are.
 import type { MasterRow, Outcome } from './kit';
-import { classic, type IdentityField } from './operation';
+import { classic, company, portal } from './operation';
 
 export interface SkillsMaster {
   Country?: MasterRow[];
@@ -128,41 +128,30 @@ export interface SkillsRecords {
 
 type Deleted<Id extends string> = Record<Id, string> & { DeletedBy?: string };
 
-const portal = '_candidateportal_server';
-const session: readonly IdentityField[] = ['SubscriptionName', 'AuthToken'];
-const person: readonly IdentityField[] = ['SubscriptionName', 'AuthToken', 'ApplicantID'];
-const personFirst: readonly IdentityField[] = ['ApplicantID', 'SubscriptionName', 'AuthToken'];
-
 export const skillsOperations = {
-  GetSkillsMaster: classic<object, SkillsMaster>(portal, { identity: session }),
+  GetSkillsMaster: classic<object, SkillsMaster>(portal, { identity: company }),
   GetCertificationStreamFromQualification: classic<{ QualificationID: string }, MasterRow[]>(portal, {
-    identity: session,
+    identity: company,
   }),
   GetCertificationSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(portal, {
-    identity: session,
+    identity: company,
   }),
 
   /** The records of that stage. */
   GetSkillsAndQualificationsDetails: classic<
     { Stage: keyof SkillsRecords },
     SkillsRecords[keyof SkillsRecords][]
-  >(portal, { identity: person }),
+  >(portal),
 
-  AddEditCandidateQualification: classic<QualificationUpdate, Outcome[]>(portal, { identity: personFirst }),
-  DeleteCandidateQualification: classic<Deleted<'QualificationDetailID'>, Outcome[]>(portal, {
-    identity: person,
-  }),
-  AddUpdateTrainingAndCertificationDetails: classic<CertificateUpdate, Outcome[]>(portal, {
-    identity: personFirst,
-  }),
+  AddEditCandidateQualification: classic<QualificationUpdate, Outcome[]>(portal),
+  DeleteCandidateQualification: classic<Deleted<'QualificationDetailID'>, Outcome[]>(portal),
+  AddUpdateTrainingAndCertificationDetails: classic<CertificateUpdate, Outcome[]>(portal),
   DeleteTrainingAndCertificationDetails: classic<
     Deleted<'TrainingCertificateDetailID'> & { TrainQualificationID: 0 },
     Outcome[]
-  >(portal, { identity: person }),
-  AddUpdateSkillsDetails: classic<SkillUpdate, Outcome[]>(portal, { identity: personFirst }),
-  DeleteSkillsDetails: classic<Deleted<'SkillsDetailID'>, Outcome[]>(portal, { identity: person }),
-  AddUpdateLanguagesDetails: classic<LanguageUpdate, Outcome[]>(portal, { identity: personFirst }),
-  DeleteLanguagesDetails: classic<Deleted<'LanguageDetailID'> & { LanguageID: 0 }, Outcome[]>(portal, {
-    identity: person,
-  }),
+  >(portal),
+  AddUpdateSkillsDetails: classic<SkillUpdate, Outcome[]>(portal),
+  DeleteSkillsDetails: classic<Deleted<'SkillsDetailID'>, Outcome[]>(portal),
+  AddUpdateLanguagesDetails: classic<LanguageUpdate, Outcome[]>(portal),
+  DeleteLanguagesDetails: classic<Deleted<'LanguageDetailID'> & { LanguageID: 0 }, Outcome[]>(portal),
 };

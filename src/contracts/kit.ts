@@ -1,6 +1,6 @@
 // Operations of the joining kit: its configuration and status, the look-ups that its sections share, the bank
 // account and the past employments. Names are the service's own, misspellings included.
-import { classic, type IdentityField, micro } from './operation';
+import { classic, company, micro, portal } from './operation';
 
 /** "True" or "False" as a rule. */
 export type Flag = string;
@@ -146,13 +146,9 @@ export interface PastEmploymentUpdate extends Omit<PastEmployment, 'IsTilldateCH
   UpdatedBy: string;
 }
 
-const portal = '_candidateportal_server';
-const session: readonly IdentityField[] = ['SubscriptionName', 'AuthToken'];
-const person: readonly IdentityField[] = ['SubscriptionName', 'AuthToken', 'ApplicantID'];
-
 export const kitOperations = {
   GetProfileFieldConfig: classic<{ Role: string; SyncVal: string }, KitConfiguration>(portal, {
-    identity: session,
+    identity: company,
   }),
   /** Asked for by an employer, whose company code stands in the request. */
   GetSystemConfig: classic<
@@ -163,19 +159,19 @@ export const kitOperations = {
   /** `Message` is the document's address. */
   PrintJoiningKit: classic<object, unknown>(portal, { reads: true }),
 
-  GetCommonMaster: classic<object, CommonMaster>(portal, { identity: session }),
+  GetCommonMaster: classic<object, CommonMaster>(portal, { identity: company }),
   GetState: classic<{ CountryID: string }, { StateID: string; Description: string }[]>(portal, {
-    identity: session,
+    identity: company,
   }),
   GetCities: classic<{ CountryID: string; StateID: string }, { CityID: string; Description: string }[]>(
     portal,
-    { identity: session },
+    { identity: company },
   ),
-  GetFamilyMaster: classic<object, FamilyMaster>(portal, { identity: session }),
+  GetFamilyMaster: classic<object, FamilyMaster>(portal, { identity: company }),
   GetStreamFromQualification: classic<{ QualificationID: string }, MasterRow[]>(portal, {
-    identity: session,
+    identity: company,
   }),
-  GetSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(portal, { identity: session }),
+  GetSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(portal, { identity: company }),
   GetStatem: micro<
     { subscriptionName: string; countryId: string },
     { stateId: string | number; description: string }[]
@@ -185,18 +181,12 @@ export const kitOperations = {
     { cityId: string | number; description: string }[]
   >('GET', { bearer: false }),
 
-  GetBankMaster: classic<object, BankMaster>(portal, { identity: session }),
-  GetBranch: classic<{ BankID: string }, Branch[]>(portal, { identity: session }),
-  GetCandidateBankDetails: classic<object, BankAccount[]>(portal, { identity: person }),
-  AddUpdateCandidateBankDetails: classic<BankAccount, Outcome[]>(portal, {
-    identity: ['AuthToken', 'SubscriptionName', 'ApplicantID'],
-  }),
+  GetBankMaster: classic<object, BankMaster>(portal, { identity: company }),
+  GetBranch: classic<{ BankID: string }, Branch[]>(portal, { identity: company }),
+  GetCandidateBankDetails: classic<object, BankAccount[]>(portal),
+  AddUpdateCandidateBankDetails: classic<BankAccount, Outcome[]>(portal),
 
-  GetEmploymentHistory: classic<object, PastEmployment[]>(portal, { identity: person }),
-  AddUpdateEmploymentHistory: classic<PastEmploymentUpdate, Outcome[]>(portal, {
-    identity: ['ApplicantID', 'SubscriptionName', 'AuthToken'],
-  }),
-  DeleteEmploymentHistory: classic<{ EmploymentHistoryID: string; DeletedBy?: string }, Outcome[]>(portal, {
-    identity: person,
-  }),
+  GetEmploymentHistory: classic<object, PastEmployment[]>(portal),
+  AddUpdateEmploymentHistory: classic<PastEmploymentUpdate, Outcome[]>(portal),
+  DeleteEmploymentHistory: classic<{ EmploymentHistoryID: string; DeletedBy?: string }, Outcome[]>(portal),
 };

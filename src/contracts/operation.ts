@@ -70,7 +70,13 @@ export type Operation = ClassicOperation | MicroOperation | HrOperation | Upload
 /** What an HR user's requests say of the session when they are about no candidate. */
 export const employer: readonly IdentityField[] = ['SubscriptionName', 'EmployeeCode', 'AuthToken'];
 
+/** What they say where no person is named: the lists of a company, for instance. */
+export const company: readonly IdentityField[] = ['SubscriptionName', 'AuthToken'];
+
 const person: readonly IdentityField[] = ['SubscriptionName', 'ApplicantID', 'AuthToken'];
+
+/** Where the joining kit is kept. */
+export const portal = '_candidateportal_server';
 
 /** A reply of another form than rows in a `DataList` is named as the third type. */
 export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
