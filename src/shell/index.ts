@@ -1,5 +1,6 @@
 // What stands around every page. Importing it registers the frame and the popups that any screen may need.
 import './shell.css';
+import './popups/popups.css';
 import './header';
 import './footer';
 import './keyboard';

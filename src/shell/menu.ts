@@ -1,4 +1,5 @@
 // The side menu: a column on wide screens; on narrow ones a bar at the bottom whose button opens the panel.
+import './menu.css';
 import { html, render } from 'lit-html';
 import verified from 'lucide-static/icons/badge-check.svg?raw';
 import chevron from 'lucide-static/icons/chevron-up.svg?raw';

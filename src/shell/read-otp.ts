@@ -1,4 +1,5 @@
 // The one-time password popup. Several screens share it: each says here what happens with the code.
+import './read-otp.css';
 import { html, nothing } from 'lit-html';
 import smartphone from 'lucide-static/icons/message-square-lock.svg?raw';
 import { app } from '../app/app';
