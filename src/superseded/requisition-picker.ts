@@ -1,5 +1,5 @@
-// The drop-down list of requisitions: opened by its button, filtered by its search field.
-import { find, findAll, inputValue, setVisible } from '../../screen/dom';
+// The drop-down list of requisitions, as it was before the choice box: opened by its button, filtered by its field.
+import { find, findAll, inputValue, setVisible } from '../screen/dom';
 
 /** Opens or closes the list, once there is one. */
 export function myFunction(): void {
