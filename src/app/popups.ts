@@ -210,9 +210,6 @@ function show(layer: Layer, view: View): void {
   if (focused instanceof HTMLElement && focused !== document.body) layer.opener ??= focused;
   regionOf(layer)?.show(view);
   arrange();
-  // By itself the focus leaves what is covered with the next frame only: a second "Enter" can be faster. A phone
-  // puts its keyboard away also for the loader.
-  if (focused instanceof HTMLElement && focused.matches(`[inert] *, ${textFields}`)) focused.blur();
 }
 
 function closeLayer(layer: Layer): void {
@@ -241,23 +238,28 @@ function closeLayer(layer: Layer): void {
 function settle(): void {
   const current = regionOf(second)?.current;
   const [wanted] = loaders.keys();
-  if (wanted && !current) show(second, wanted.view);
-  else if (!wanted && current && loaderViews.has(current)) closeLayer(second);
+  if (wanted && !current) {
+    show(second, wanted.view);
+    // A phone puts its keyboard away. Every other popup takes the focus.
+    const focused = document.activeElement;
+    if (focused instanceof HTMLElement && focused.matches(textFields)) focused.blur();
+  } else if (!wanted && current && loaderViews.has(current)) closeLayer(second);
   else arrange();
 }
 
 /** Masks, the page held still behind them, and nothing below the topmost layer in reach of keyboard or reader. */
 function arrange(): void {
+  const told = isOpen(second) && !isBusy();
+  const covered = isOpen(first) || told;
+  // Measures, so it goes first: after the rest, a slow phone would style all of the page twice.
+  holdPage(covered);
   for (const layer of [first, second]) {
     const shown = isOpen(layer);
     find(layer.mask)?.classList.toggle('mask_active_h', shown);
     for (const selector of [layer.element, layer.mask]) find(selector)?.toggleAttribute('hidden', !shown);
   }
-  const told = isOpen(second) && !isBusy();
-  const covered = isOpen(first) || told;
   for (const selector of pageParts) find(selector)?.toggleAttribute('inert', covered);
   find(first.element)?.toggleAttribute('inert', told);
-  holdPage(covered);
 }
 
 const pageParts = ['#bodyHeightRegion', '#menuRegion'];

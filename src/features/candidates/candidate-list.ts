@@ -120,7 +120,7 @@ export abstract class CandidateList extends PageLayout {
 
   /** For what has changed in the rows themselves. */
   protected redraw(): void {
-    this.#show();
+    this.#rows?.redraw();
   }
 
   protected override onRender(): void {
@@ -164,12 +164,15 @@ export abstract class CandidateList extends PageLayout {
     const known = this.#memory.entries;
     this.#state = known ? 'ready' : 'waiting';
     const reply = await this.kind.load({ view: this, ...(known ? quietly : { loader: false, offline }) });
+    const entries = reply?.DataList && (await entriesOf(reply.DataList));
     if (this.closed) return;
-    if (reply?.DataList) {
+    if (entries) {
       const place = known && this.#rows?.place();
-      this.#memory.entries = entriesOf(reply.DataList);
+      this.#memory.entries = entries;
       this.#state = 'ready';
       this.#show(place);
+      // What the servers had found may be out of date as well.
+      if (this.#memory.found) void this.#ask(quietly);
     } else if (!known) {
       this.#state = 'failed';
       this.#show();
@@ -221,9 +224,10 @@ export abstract class CandidateList extends PageLayout {
     const { text, requisition } = this.#memory;
     const picked = requisition && { RequisitionID: String(requisition.RequisitionID) };
     const reply = await this.kind.search({ SearchText: text, ...picked }, { view: this, ...how });
-    if (asked !== this.#asked || !reply?.DataList) return;
+    const found = reply?.DataList && (await entriesOf(reply.DataList));
+    if (asked !== this.#asked || !found) return;
     const { entries = [] } = this.#memory;
-    this.#memory.found = withFound(filterEntries(entries, this.#memory), entriesOf(reply.DataList));
+    this.#memory.found = withFound(filterEntries(entries, this.#memory), found);
     this.#show();
   }
 

@@ -13,7 +13,7 @@ const candidate = (CandidateName: string, RequisitionID: string | number, more =
     ...more,
   }) as CandidateListRow;
 
-const entries = entriesOf([
+const entries = await entriesOf([
   candidate('Zoë Nair', 7, { Mobile: '9000010010' }),
   candidate('आरव शर्मा', '8', { EmailID: 'aarav@mail.example' }),
   candidate('Maya Nair', '8', { RequisitionTitle: 'Baker' }),

@@ -33,16 +33,20 @@ export function memoryOf(list: string): ListMemory {
   return memory;
 }
 
+const portion = 1500;
+
 export const keyOf = ({ row }: Entry): string => String(row.CandidateID);
 
-export function entriesOf(rows: readonly CandidateListRow[]): Entry[] {
-  return rows.map((row) => {
+/** In portions: a slow phone would stand still for thousands at once. */
+export async function entriesOf(rows: readonly CandidateListRow[]): Promise<Entry[]> {
+  const entries: Entry[] = [];
+  for (const row of rows) {
+    if (entries.length % portion === 0) await new Promise((goOn) => setTimeout(goOn));
     const { CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile } = row;
-    return {
-      row,
-      words: searchable([CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile].join(' ')),
-    };
-  });
+    const words = searchable([CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile].join(' '));
+    entries.push({ row, words });
+  }
+  return entries;
 }
 
 /** Stands before every mobile number on the screen, from where people copy it, and in none of the records. */

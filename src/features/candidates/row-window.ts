@@ -20,11 +20,14 @@ export interface RowWindowOptions<Row> {
 /** Rows are drawn in steps, so that most scrolling redraws nothing. */
 const step = 8;
 
+const nowhere: readonly [first: number, last: number] = [Infinity, 0];
+
 export class RowWindow<Row> {
   #rows: readonly Row[] = [];
   #height = 0;
   #width = 0;
-  #drawn = '';
+  /** The first row that is drawn, and the first behind them that is not. */
+  #drawn = nowhere;
 
   constructor(
     private readonly list: HTMLElement,
@@ -34,7 +37,7 @@ export class RowWindow<Row> {
   /** Goes to `place` at once: on a slow phone, rows that are drawn on the way there are felt. */
   show(rows: readonly Row[], place?: RowPlace): void {
     this.#rows = rows;
-    this.#drawn = '';
+    this.#drawn = nowhere;
     if (!place) return this.follow();
     if (!this.#height) this.#measureRow();
     this.#draw(0, 0);
@@ -46,23 +49,32 @@ export class RowWindow<Row> {
     if (this.list.clientWidth === this.#width) return this.follow();
     const place = this.place();
     this.#height = 0;
-    this.#drawn = '';
+    this.#drawn = nowhere;
     this.follow();
     if (place) this.goTo(place);
   }
 
-  /** Draws what the screen has come to. */
+  /** Draws what is on the screen, then a few rows at a time what is near it: a slow phone feels many at once. */
   follow(): void {
     if (!this.#height) this.#measureRow();
     const count = this.#rows.length;
-    const seen = this.#height ? Math.ceil(innerHeight / this.#height) : step;
-    const top = Math.floor(this.#above() / (this.#height || 1));
-    const first = Math.max(0, Math.floor((Math.min(top, count) - seen) / step) * step);
-    const last = Math.min(count, Math.ceil((top + 2 * seen) / step) * step);
-    const range = `${first}-${last}`;
-    if (range === this.#drawn) return;
-    this.#drawn = range;
-    this.#draw(first, Math.max(first, last));
+    const seen = this.#height ? Math.ceil(innerHeight / this.#height) + 1 : step;
+    const top = Math.min(count, Math.max(0, Math.floor(this.#above() / (this.#height || 1))));
+    const bottom = Math.min(count, top + seen);
+    const near = Math.max(0, Math.floor((top - seen) / step) * step);
+    const far = Math.min(count, Math.ceil((bottom + seen) / step) * step);
+    const [first, last] = this.#drawn;
+    const isJump = top < first || bottom > last;
+    const from = isJump ? top : Math.max(near, first - step);
+    const to = isJump ? bottom : Math.min(far, last + step);
+    if (from === first && to === last) return;
+    this.#draw(from, to);
+    requestAnimationFrame(() => setTimeout(() => this.list.isConnected && this.follow()));
+  }
+
+  /** For what has changed in the rows themselves. */
+  redraw(): void {
+    this.#draw(...this.#drawn);
   }
 
   /** Nothing while the list's beginning is on the screen. */
@@ -80,6 +92,7 @@ export class RowWindow<Row> {
   }
 
   #draw(first: number, last: number): void {
+    this.#drawn = [first, last];
     const { key, draw } = this.options;
     const count = this.#rows.length;
     this.list.style.paddingBlock = `${first * this.#height}px ${(count - last) * this.#height}px`;

@@ -71,6 +71,7 @@ class StageList extends CandidateList {
     const tickAll = ({ currentTarget }: Event) => {
       this.#tick(this.#shown.map(keyOf), (currentTarget as HTMLInputElement).checked);
       this.redraw();
+      this.#drawFoot();
     };
     render(
       html`
