@@ -23,11 +23,11 @@ export function decisionButtons(review: Review, document: ReviewedDocument): Mar
       title=${translateText('Remark')} @click=${() => showSecondPopup('documentRemark', { review, document })}>
       ${icon(comment)}
     </button>
-    ${decisions.map(({ label, picture, decision, look }) => {
+    <span class="document-decisions">${decisions.map(({ label, picture, decision, look }) => {
       const taken = status === decision;
       return html`<button type="button" class="button quiet doc_accept_reject_h ${taken ? look : ''}"
         aria-label=${named(label)} aria-pressed=${taken} @click=${() => void review.decide(document, decision)}>
         ${icon(picture)} ${translateText(label)}
       </button>`;
-    })}`;
+    })}</span>`;
 }

@@ -78,8 +78,11 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
   #slide({ address, title }: Slide, index: number): Markup {
     const picture = () => html`<div class="zoom-box"><img src=${address} alt=${title} draggable="false"
       @error=${() => this.#giveUp(address)} /></div>`;
+    // A keyboard on its way to the decision must not come to another document.
     const paper = () => html`<button type="button" class="button quiet download_doc_pdf"
-      @click=${() => openStored(address)}>${icon(open)} ${translateText('Open')}</button>`;
+      tabindex=${index === this.#at ? 0 : -1} @click=${() => openStored(address)}>
+      ${icon(open)} ${translateText('Open')}
+    </button>`;
     return html`<li class=${index === this.#at ? 'selectedrating' : ''} @click=${() => this.#select(index)}>
       <h3>${title}</h3>
       ${this.#isPicture(address) ? picture() : paper()}
