@@ -106,12 +106,18 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
 });
 
 /** By its address, which is the only way there. */
-async function openDocuments(page: Page, mail: string): Promise<void> {
+async function openDocuments(page: Page, mail: string, isSent = false): Promise<void> {
   await page.locator('#bodyRegion .page').waitFor();
   await page.evaluate(() => {
     location.hash = 'candidateList';
   });
   await page.getByLabel('Search Candidate').fill(mail);
+  if (isSent) {
+    await page.getByText(': 1 candidate').waitFor();
+    const answered = page.waitForResponse('**/GetSearchStatisticsCandidateDetails');
+    await page.keyboard.press('Enter');
+    await answered;
+  }
   await page.locator('.candidate-row', { hasText: mail }).click();
   await page.getByText('Document section', { exact: true }).waitFor();
 }
@@ -160,4 +166,17 @@ test('HR looks at the papers of one candidate, and that one hears of the decisio
   };
   expect(await remarks('11017')).toBe(1);
   expect(await remarks('11025')).toBe(0);
+});
+
+test('whoever has been verified is gone from the list, also from what a search has found', async () => {
+  const { page } = await application.visit('/', phone);
+  await logInEmployer(page);
+  await openDocuments(page, 'dev.gowda17@', true);
+  const papers = await page.getByRole('button', { name: /^Accept: / }).all();
+  for (const paper of papers) {
+    await paper.click();
+    await page.locator('[aria-pressed="true"]').and(paper).waitFor();
+  }
+  await button(page, 'Back').click();
+  await page.getByText('Documents Submitted: 0 candidates').waitFor();
 });

@@ -2,15 +2,16 @@
 import type { ScanResult } from '../../src/device/device';
 
 export async function scan(options: Readonly<Record<string, unknown>>): Promise<ScanResult> {
-  const { CapacitorBarcodeScanner, CapacitorBarcodeScannerTypeHint } = await import(
+  const { CapacitorBarcodeScanner, CapacitorBarcodeScannerTypeHint: kinds } = await import(
     '@capacitor/barcode-scanner'
   );
   try {
     const found = await CapacitorBarcodeScanner.scanBarcode({
-      hint: CapacitorBarcodeScannerTypeHint.ALL,
+      // The plugin looks for one kind of code, or for all.
+      hint: options.formats === 'QR_CODE' ? kinds.QR_CODE : kinds.ALL,
       scanInstructions: typeof options.prompt === 'string' ? options.prompt : undefined,
     });
-    return { text: found.ScanResult, format: String(found.format), cancelled: false };
+    return { text: found.ScanResult, format: kinds[found.format] ?? '', cancelled: false };
   } catch (reason) {
     if (/cancel/i.test(String(reason))) return { text: '', format: '', cancelled: true };
     throw reason;

@@ -25,11 +25,11 @@ const scanner = {
 export async function scanCode(asking: View): Promise<string | undefined> {
   if (!device.scan) return scanWithCamera(asking);
   try {
-    const { cancelled, text } = await device.scan({
+    const { cancelled, format, text } = await device.scan({
       ...scanner,
       prompt: translateText(scanner.prompt),
     });
-    return cancelled ? undefined : text;
+    return cancelled || format !== scanner.formats ? undefined : text;
   } catch {
     showAlert('qrCodeScanFailed');
     return undefined;
