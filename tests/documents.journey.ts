@@ -49,7 +49,7 @@ test('documents are sent in with their files, until everything can be handed in'
   await told(page, 'Please upload all the mandatory documents');
 
   await button(page, 'Document Remarks: Degree certificate').click();
-  await page.getByRole('dialog').getByText('Leena Menon').waitFor();
+  await page.getByRole('dialog').getByText('Leena Kuriakose').waitFor();
   await button(page, 'Okay').click();
 
   // A picture without a type, a name in another script with a path in it, and what nobody can read.

@@ -117,9 +117,17 @@ const known: Record<string, Omit<AboutMe, 'personal'> & { personal?: Partial<Bas
 export const isUnknown = ({ company, id }: Candidate): boolean =>
   ['DEMO/1018', 'FIXED/2002'].includes(`${company.code}/${id}`);
 
+export const identityOf = ({ firstName, lastName, born, email, mobile }: Candidate) => ({
+  CandidateFirstName: firstName,
+  CandidateLastName: lastName,
+  ActualDateofBirth: getDateTime(born, { date: true }).date ?? '',
+  EmailId: email,
+  Mobile: mobile,
+});
+
 export function aboutMeOf(candidate: Candidate): AboutMe {
   if (isUnknown(candidate)) return {};
-  const { company, id, firstName, lastName, born, email, mobile } = candidate;
+  const { company, id, email, mobile } = candidate;
   const { personal, ...more } = known[`${company.code}/${id}`] ?? {};
   return {
     CONTACT: {
@@ -132,14 +140,12 @@ export function aboutMeOf(candidate: Candidate): AboutMe {
     ...more,
     personal: {
       SalutationID: '',
-      CandidateFirstName: firstName,
+      ...identityOf(candidate),
       CandidateMiddleName: '',
-      CandidateLastName: lastName,
       CandidateFatherName: '',
       MaidenName: '',
       ReligionID: '',
       CategoryID: '',
-      ActualDateofBirth: getDateTime(born, { date: true }).date ?? '',
       RecordDateofBirth: '',
       PlaceofBirth: '',
       CountryofBirth: '',
@@ -149,8 +155,6 @@ export function aboutMeOf(candidate: Candidate): AboutMe {
       Gender: '',
       MaritalStatusID: '',
       ApplicantPhoto: '',
-      EmailId: email,
-      Mobile: mobile,
       ...personal,
     },
   };

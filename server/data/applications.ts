@@ -117,7 +117,6 @@ export function saveApplication(
     : applicationOf(store, addCandidate(store, now, position.id, newcomer(visit, position)));
   visit.application = application;
   Object.assign(application, details);
-  Object.assign(application.candidate, personOf(details.fields));
   return application;
 }
 
@@ -165,18 +164,4 @@ export function addCandidate(store: Store, now: number, requisition: string, sou
   state(store).applications.push(newApplication(candidate, requisition));
   store.candidates.unshift(candidate);
   return candidate;
-}
-
-/** What the candidate's record takes from the details. */
-function personOf(fields: readonly FieldValue[]): Partial<Candidate> {
-  const given = (name: string) => fields.find(({ fieldName }) => fieldName === name)?.value.trim();
-  const born = given('ActualDateofBirth');
-  const person = {
-    firstName: given('CandidateFirstName'),
-    lastName: given('CandidateLastName'),
-    email: given('EmailId'),
-    mobile: given('Mobile'),
-    born: born ? new Date(`${born}T00:00`) : undefined,
-  };
-  return Object.fromEntries(Object.entries(person).filter(([, value]) => value));
 }

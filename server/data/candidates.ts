@@ -50,6 +50,8 @@ export interface Candidate {
   extensionRequested: boolean;
   /** The number, of those who have proved who they are with it. */
   aadhaar: string;
+  /** Once HR has confirmed the joining. */
+  employeeCode: string;
 }
 
 /** What most candidates have in common. */
@@ -71,6 +73,7 @@ export const ordinary = {
   kitComplete: false,
   extensionRequested: false,
   aadhaar: '',
+  employeeCode: '',
   shows: '',
 } satisfies Partial<Candidate>;
 
@@ -220,7 +223,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Marine Electrician',
     'Mumbai',
     'first day is near: HR can print the joining kit',
-    { ...accepted, stageId: 140, kitComplete: true, joinsIn: 3 },
+    { ...accepted, stageId: 140, kitComplete: true, joinsIn: 3, employeeCode: 'D4000' },
   ],
   [
     'DEMO',

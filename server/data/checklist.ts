@@ -77,7 +77,7 @@ export function documentsOf(store: Store, candidate: Candidate): DocumentEntry[]
               {
                 DocumentStatus,
                 Remarks: remark,
-                User: 'Leena Menon',
+                User: 'Leena Kuriakose',
                 SubmittedDate: 'Yesterday, 4:20 PM',
               },
             ]
@@ -87,6 +87,17 @@ export function documentsOf(store: Store, candidate: Candidate): DocumentEntry[]
   );
   lists(store).set(candidate, entries);
   return entries;
+}
+
+/** With an offer the company asks for the joiners' documents. What it has already stays. */
+export function askForMore(store: Store, candidate: Candidate): void {
+  const known = new Map(documentsOf(store, candidate).map((entry) => [entry.DocumentName, entry]));
+  lists(store).delete(candidate);
+  candidate.applicationPage = false;
+  for (const entry of documentsOf(store, candidate)) {
+    const { DocumentStatus, files, remarks } = known.get(entry.DocumentName) ?? entry;
+    Object.assign(entry, { DocumentStatus, files, remarks });
+  }
 }
 
 /** As the service sends it. */

@@ -87,6 +87,7 @@ export function crowd(now: Date): Candidate[] {
         mobile: index % 50 === 7 ? '' : String(9100000000 + ((index * 15973) % 89999999)),
         joining: addDays(sourced, 70),
         kitComplete: stage.stageId > 60 || index % 3 > 0,
+        employeeCode: stage.stageId === 140 ? `${company.code[0]}${11000 + index}` : '',
         sourced,
         born: addDays(new Date(1972, 0, 1), (index * 383) % 11000),
         resumeSource: pick(sources, index, 6),

@@ -22,6 +22,8 @@ export function sendIn(
   const known = files.every((name) => findFile(call.store, owner, name));
   if (!entry || !known || entry.DocumentStatus === 'Verified') return { DataList: [{ Status: 'fail' }] };
   Object.assign(entry, { files, DocumentStatus: 'Submitted' });
+  // HR looks for what is new among those who have handed everything in.
+  if (owner.stageId === 130) owner.stageId = 120;
   remarkOn(call, entry, Remarks);
   return { DataList: [{ Status: 'inserted' }] };
 }

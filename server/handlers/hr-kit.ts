@@ -3,6 +3,7 @@ import type { hrKitOperations, PaperOwner } from '../../src/contracts/hr-kit';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
 import { checklistOf } from '../data/checklist';
+import { confirmJoining, makeOffer } from '../data/progress';
 import { idsOf, requisitionOf } from '../data/roster';
 import { agreeOn, amount, payHeads } from '../data/salary';
 import { perStore } from '../data/store';
@@ -10,30 +11,20 @@ import { publish } from '../documents';
 import { letterPdf } from '../pdf';
 import { handIn, sendIn } from './documents';
 import { profileStatus } from './kit';
+import { dateOf } from './kit-records';
 
-interface Papers {
-  employeeCode?: string;
-  letter?: boolean;
-}
-
-const papers = perStore(() => new Map<Candidate, Papers>());
-
-const papersOf = (call: Call, candidate: Candidate): Papers => {
-  const own = papers(call.store).get(candidate) ?? {};
-  papers(call.store).set(candidate, own);
-  return own;
-};
+/** Who has an appointment letter. */
+const appointed = perStore(() => new Set<Candidate>());
 
 const notAccepted = 'The offer has not been accepted yet';
 
 export const hrKitHandlers = {
   GetCandidateProfileStatusForAdminHR(_request, call) {
-    const { stageId } = call.reviewed;
-    const { employeeCode, letter } = papersOf(call, call.reviewed);
+    const { stageId, employeeCode } = call.reviewed;
     const row = {
       ...profileStatus(call),
       EmployeeCodeGenerated: !!employeeCode,
-      AppointmentLetterGenerated: !!letter,
+      AppointmentLetterGenerated: appointed(call.store).has(call.reviewed),
       DocumentsSubmitted: stageId >= 120,
       ApplicationStageID: stageId,
     };
@@ -70,7 +61,10 @@ export const hrKitHandlers = {
       PayHeadDescription,
       ComponentAmount: amount((yearly * share) / 12),
     }));
-    const Message = `The salary break-up of ${candidate.firstName} ${candidate.lastName} has been saved.`;
+    const name = `${candidate.firstName} ${candidate.lastName}`;
+    const Message = makeOffer(call.store, call.now, candidate)
+      ? `The salary break-up of ${name} has been saved, and the offer is on its way.`
+      : `The salary break-up of ${name} has been saved.`;
     return { DataList: rows.map((row, index) => (index ? row : { ...row, Message })) };
   },
 
@@ -96,7 +90,8 @@ export const hrKitHandlers = {
         signatory,
       ].filter(Boolean),
     });
-    papersOf(call, candidate).letter = true;
+    appointed(call.store).add(candidate);
+    candidate.joining = dateOf(request.JoiningDate) ?? candidate.joining;
     const name = `Appointment letter ${firstName} ${lastName}.pdf`;
     // The service names the letter twice: the address to read, and the one that it keeps.
     const address = publish(call, { name, type: 'application/pdf', content });
@@ -105,10 +100,9 @@ export const hrKitHandlers = {
 
   CreateJoiningConfirmation(request, call) {
     const candidate = ownerOf(call, request);
-    const own = papersOf(call, candidate);
     if (candidate.stageId < 110) return { DataList: [{ Message: notAccepted }] };
-    own.employeeCode ??= `${candidate.company.code[0]}${4000 + papers(call.store).size}`;
-    return { DataList: [{ EmployeeCode: own.employeeCode, Message: 'Success' }] };
+    candidate.joining = dateOf(request.DateofJoining) ?? candidate.joining;
+    return { DataList: [{ EmployeeCode: confirmJoining(call.store, candidate), Message: 'Success' }] };
   },
 } satisfies Handlers<typeof hrKitOperations>;
 

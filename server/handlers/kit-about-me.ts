@@ -1,25 +1,48 @@
 // The candidate's person: one record for each part of it.
 import type { aboutMeOperations, PersonalDetails } from '../../src/contracts/kit-about-me';
+import type { FieldValue } from '../../src/contracts/recruitment';
 import type { Call, Handlers } from '../call';
-import { type AboutMe, aboutMeOf } from '../data/about-me';
+import { type AboutMe, aboutMeOf, identityOf } from '../data/about-me';
 import type { Candidate } from '../data/candidates';
 import { commonMaster } from '../data/common-master';
 import { citiesOf, nameIn, statesOf } from '../data/places';
 import { perStore } from '../data/store';
 import { photoOf, usePhoto } from '../photos';
-import { dayFirst, refused, saved } from './kit-records';
+import { dateOf, dayFirst, refused, saved } from './kit-records';
+
+type Owner = Pick<Call, 'store' | 'candidate'>;
 
 const known = perStore(() => new Map<Candidate, AboutMe>());
 
-export function aboutMe({ store, candidate }: Call): AboutMe {
+export function aboutMe({ store, candidate }: Owner): AboutMe {
   const records = known(store);
   const own = records.get(candidate) ?? aboutMeOf(candidate);
   records.set(candidate, own);
+  if (own.personal) Object.assign(own.personal, identityOf(candidate));
   return own;
 }
 
+/** HR's lists, the greeting and the letters read these from the candidate. */
+function identify(candidate: Candidate, person: Partial<PersonalDetails>): void {
+  const given = {
+    firstName: person.CandidateFirstName?.trim(),
+    lastName: person.CandidateLastName?.trim(),
+    email: person.EmailId,
+    mobile: person.Mobile,
+    born: dateOf(person.ActualDateofBirth),
+  };
+  Object.assign(candidate, Object.fromEntries(Object.entries(given).filter(([, value]) => value)));
+}
+
+/** What somebody has told when applying is not asked again. */
+export function takeDown(owner: Owner, fields: readonly FieldValue[]): void {
+  const person = Object.fromEntries(fields.map(({ fieldName, value }) => [fieldName, value.trim()]));
+  identify(owner.candidate, person);
+  merge(owner, 'personal', person);
+}
+
 /** What an update leaves out keeps its value; dates arrive in both forms. */
-function merge<Part extends keyof AboutMe>(call: Call, part: Part, update: object): { DataList: object[] } {
+function merge<Part extends keyof AboutMe>(call: Owner, part: Part, update: object): { DataList: object[] } {
   const days = Object.entries(update).map(([name, value]) => [
     name,
     name.includes('Date') ? dayFirst(value) : value,
@@ -63,6 +86,7 @@ export const aboutMeHandlers = {
     const { Age, UploadResume, DateOfMarriage, ...person } = bare(request);
     if (!person.CandidateFirstName.trim()) return refused('Without a first name there is no record');
     usePhoto(call, person.ApplicantPhoto);
+    identify(call.candidate, person);
     const marriage = DateOfMarriage === undefined ? {} : { DateofMarriage: DateOfMarriage };
     return merge(call, 'personal', { ...person, ...marriage, ...namesOf(person, aboutMe(call).personal) });
   },

@@ -17,6 +17,12 @@ export function dayFirst(date: unknown): string {
   return /^\d{4}-\d{2}-\d{2}$/.test(text) ? text.split('-').reverse().join('/') : text;
 }
 
+/** Of a date in either form, with or without a time behind it. */
+export function dateOf(text: unknown): Date | undefined {
+  const [day, month, year] = dayFirst(text).split(/[/ ]/).map(Number);
+  return day && month && year ? new Date(year, month - 1, day) : undefined;
+}
+
 /** Each candidate's rows of one kind, with ids that no other row of the run has. */
 export function recordsOf<Row extends object>(
   idField: keyof Row & string,

@@ -8,6 +8,7 @@ import { requisitions } from '../data/requisitions';
 import { findCompany } from '../data/store';
 import { requestCode, useCode } from '../one-time-codes';
 import { issueBearer, openSession } from '../sessions';
+import { takeDown } from './kit-about-me';
 
 function findRequisition(subscription: unknown, requisitionId: unknown) {
   const code = String(subscription).toUpperCase();
@@ -84,6 +85,7 @@ export const recruitmentHandlers = {
       fields: request.fieldData,
       attributes: request.candidateAttributes,
     });
+    takeDown({ store, candidate }, request.fieldData);
     const session = openSession(store, now, { company: visit.company, candidate });
     return {
       code: 1,

@@ -3,7 +3,7 @@ import type { MasterRow } from '../../src/contracts/kit';
 import { dateDiffInYears } from '../../src/lib/dates';
 import { familyOf, type StoredMember } from '../data/families';
 import { familyMaster } from '../data/family-master';
-import { recordsOf } from './kit-records';
+import { dateOf, recordsOf } from './kit-records';
 
 export const relatives = recordsOf<StoredMember>('FamilyId', (owner) => familyOf(owner).members);
 
@@ -18,6 +18,5 @@ export const relationOf = ({ FamilyRelationId }: StoredMember): string =>
 
 /** In whole years. */
 export function ageOf({ DateofBirth }: StoredMember, now: number): number {
-  const [day, month, year] = DateofBirth.split(/[/ ]/).map(Number);
-  return dateDiffInYears(new Date(Number(year), Number(month) - 1, day), new Date(now));
+  return dateDiffInYears(dateOf(DateofBirth) ?? new Date(now), new Date(now));
 }

@@ -3,6 +3,7 @@ import type { DocumentDecision, verificationOperations } from '../../src/contrac
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
 import { type DocumentEntry, documentsOf } from '../data/checklist';
+import { concludeReview } from '../data/progress';
 import { publish } from '../documents';
 import { findFile } from '../files';
 import { findEntry, remarkOn } from './documents';
@@ -44,14 +45,6 @@ function decide(
   if (entry.IsUpload === 'True' && !entry.files.length) throw new Refusal('Nothing has been handed in yet');
   entry.DocumentStatus = decision;
   remarkOn(call, entry, VerificationRemarks);
-  moveOn(candidate, documentsOf(call.store, candidate));
+  concludeReview(call.store, candidate);
   return { DataList: [{ VerificationStatus: 'VERIFIED' }] };
-}
-
-/** With a document rejected, it is the candidate's turn again, once HR has looked through all of them. */
-function moveOn(candidate: Candidate, entries: readonly DocumentEntry[]): void {
-  if (candidate.stageId < 110 || candidate.stageId > 130) return;
-  const some = (status: string) => entries.some(({ DocumentStatus }) => DocumentStatus === status);
-  if (some('Submitted')) return;
-  candidate.stageId = some('Rejected') ? 110 : 130;
 }

@@ -1,0 +1,43 @@
+// How a candidate gets on where HR has done its part: from the agreed salary to an offer, from the last verified
+// document to the first day.
+import { addDays } from '../../src/lib/dates';
+import type { Candidate } from './candidates';
+import { askForMore, documentsOf } from './checklist';
+import { sentNotices } from './notices';
+import type { Store } from './store';
+
+const daysToJoin = 28;
+
+/** The salary is the last thing to agree on. True when the offer has gone out with it. */
+export function makeOffer(store: Store, now: number, candidate: Candidate): boolean {
+  const { company, id, stageId, offerStatus } = candidate;
+  if (stageId < 70 || stageId >= 100 || offerStatus) return false;
+  const joining = addDays(new Date(now), daysToJoin);
+  Object.assign(candidate, { stageId: 100, stageName: 'OnBoarding', staged: false, joining });
+  askForMore(store, candidate);
+  const text = `${company.name} has an offer for you! To read it, log in with ${company.code} and ${id}.`;
+  sentNotices(store).unshift({ way: 'SMS', text, people: [candidate], at: now });
+  return true;
+}
+
+/** Once HR has looked at everything that was handed in; with something rejected it is the candidate's turn again. */
+export function concludeReview(store: Store, candidate: Candidate): void {
+  if (candidate.stageId < 110 || candidate.stageId > 130) return;
+  const entries = documentsOf(store, candidate);
+  const some = (status: string, mandatory = false) =>
+    entries.some((row) => row.DocumentStatus === status && (!mandatory || row.IsMandatory === 'True'));
+  if (some('Submitted')) return;
+  const isMissing = some('Rejected') || some('Not Submitted', true);
+  candidate.stageId = isMissing ? 110 : verifiedStage(candidate);
+}
+
+/** With documents verified and an employee code, there is only the first day to come. */
+const verifiedStage = ({ employeeCode }: Candidate): number => (employeeCode ? 140 : 130);
+
+export function confirmJoining({ candidates }: Store, candidate: Candidate): string {
+  const { company } = candidate;
+  const codes = candidates.filter((known) => known.company === company && known.employeeCode).length;
+  candidate.employeeCode ||= `${company.code[0]}${4001 + codes}`;
+  if (candidate.stageId === 130) candidate.stageId = verifiedStage(candidate);
+  return candidate.employeeCode;
+}
