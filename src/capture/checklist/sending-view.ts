@@ -2,13 +2,14 @@
 // as the last of its files is through. That goes on when the screen has been left: who has tapped "Send" has sent.
 import { App } from '../../app/app';
 import { showAlert, toast } from '../../app/notices';
+import { onReturn } from '../../app/returning';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import { LiveView } from '../../screen/live-view';
 import type { ViewOptions } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/session/checklist';
-import type { CallOptions } from '../../service/wire/frames';
+import { type CallOptions, quietly } from '../../service/wire/frames';
 import type { Outbox } from '../outbox';
 import { type TypedRemarks, typedRemarks } from './typed-remarks';
 
@@ -66,6 +67,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     this.#started = true;
     this.outbox.listen(() => void this.#follow());
     void this.reload().then(() => this.#follow());
+    onReturn(this, () => this.reload(quietly));
   }
 
   get leaving(): Set<string> {
@@ -83,14 +85,14 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     return (checklist?.get(list) as ChecklistDocEntry[] | undefined) ?? [];
   }
 
-  async reload(): Promise<void> {
+  async reload(how: CallOptions = {}): Promise<void> {
     // What the last visit to this screen has sent may still be on its way into the list.
     await this.outbox.recording;
-    await this.#load();
+    await this.#load(how);
   }
 
-  async #load(): Promise<void> {
-    const checklist = await this.fetchList({ view: this });
+  async #load(how: CallOptions = {}): Promise<void> {
+    const checklist = await this.fetchList({ view: this, ...how });
     if (this.closed) return;
     this.waiting = false;
     if (checklist) this.take(checklist);

@@ -10,6 +10,7 @@ import salary from 'lucide-static/icons/wallet.svg?raw';
 import { App, app } from '../../app/app';
 import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
+import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -26,7 +27,7 @@ import { type Markup, View } from '../../screen/view';
 import { loadChecklist } from '../../service/session/checklist';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { classic } from '../../service/wire/frames';
+import { type CallOptions, classic, quietly } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import { stageRules } from './stage';
 
@@ -67,6 +68,7 @@ class CandidateProfileView extends View<ProfileOptions> {
     void this.getCandidateProfileStatus();
     if (options.withDocuments) void loadChecklist({ view: this, offline: () => {}, failed: () => {} });
     this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
+    onReturn(this, () => this.getCandidateProfileStatus(quietly));
   }
 
   override template(): Markup {
@@ -107,14 +109,13 @@ class CandidateProfileView extends View<ProfileOptions> {
     </div>`;
   }
 
-  getCandidateProfileStatus(): Promise<void> {
-    this.#asked = this.#ask();
+  getCandidateProfileStatus(how: CallOptions = { loader: this.options.loader }): Promise<void> {
+    this.#asked = this.#ask(how);
     return this.#asked;
   }
 
-  async #ask(): Promise<void> {
-    const { loader } = this.options;
-    const reply = await classic('GetCandidateProfileStatusForAdminHR', {}, { view: this, loader });
+  async #ask(how: CallOptions): Promise<void> {
+    const reply = await classic('GetCandidateProfileStatusForAdminHR', {}, { view: this, ...how });
     const status = reply?.DataList?.[0];
     if (!status || !Object.keys(status).length) return;
     this.#status = status;

@@ -5,13 +5,14 @@ import { html, nothing, render, type TemplateResult } from 'lit-html';
 import search from 'lucide-static/icons/search.svg?raw';
 import clear from 'lucide-static/icons/x.svg?raw';
 import { showAlert } from '../../app/notices';
+import { onReturn } from '../../app/returning';
 import { translateCount, translateText } from '../../app/translation';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { classic } from '../../service/wire/frames';
+import { classic, quietly } from '../../service/wire/frames';
 import { ChoiceBox } from '../../shell/choice-box';
 import { smallPortrait } from '../../shell/pictures';
 import { tryAgain } from '../../shell/try-again';
@@ -30,7 +31,6 @@ import {
 import { type RowPlace, RowWindow } from './row-window';
 
 const offline = () => showAlert('netErr');
-const quietly = { loader: false, offline: () => {}, failed: () => {} };
 /** How long nobody types before the servers are asked for somebody whom the list does not have. */
 const pause = 400;
 
@@ -66,6 +66,7 @@ export abstract class CandidateList extends PageLayout {
     this.#follow('resize', () => this.#rows?.measure());
     if (!checkSessionActiveOrNot()) return;
     void this.#load();
+    onReturn(this, () => this.#load());
   }
 
   override template(): Markup {

@@ -11,6 +11,7 @@ import { View } from '../../screen/view';
 import { refreshApplicant } from '../../service/session/applicant-refresh';
 import { applyTrainingMenu } from '../../service/session/candidate-menu';
 import { dashboardLanding, land } from '../../service/session/landing';
+import { followRecord } from '../../service/session/live-record';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { ContentLayout } from '../../shell/content-layout';
 import { currentStanding, onceDecided } from '../../shell/menu-gates';
@@ -29,7 +30,8 @@ class DashboardLayout extends ContentLayout {
 export class DashboardView extends View {
   constructor(options = {}) {
     super(options);
-    if (!currentUser()) void this.getApplicantInfo();
+    if (currentUser()) followRecord(this, dashboardLanding);
+    else void this.getApplicantInfo();
     const documents = !settings.tarvBuild && decryptLocalStorage('IsUploadAvailable') !== 'false';
     (documents ? showMenuItems : hideMenuItems)('todo_h');
   }
@@ -72,9 +74,7 @@ export class DashboardView extends View {
   /** Also called after a decision that another screen has taken. */
   async getApplicantInfo(): Promise<void> {
     const record = await refreshApplicant();
-    if (!record) return;
-    if (!this.closed) this.render();
-    land(dashboardLanding, record);
+    if (record) land(dashboardLanding, record);
   }
 }
 

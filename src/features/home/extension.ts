@@ -7,7 +7,7 @@ import { setVisible } from '../../screen/dom';
 import { identityValue } from '../../service/session/identity';
 import type { RequestError } from '../../service/wire/communication';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { classic, micro } from '../../service/wire/frames';
+import { classic, micro, quietly } from '../../service/wire/frames';
 import type { HomeView } from './home';
 import {
   countdownText,
@@ -24,7 +24,6 @@ export function currentStrip(): OfferStrip | undefined {
 /** Takes over what the service says of the deadline, for this screen and its next opening. */
 function setupExtensionConfiguration(view: HomeView, fields: ExtensionFields): void {
   currentUser()?.set({ ...fields });
-  view.strip = currentStrip() ?? view.strip;
   view.render();
 }
 
@@ -50,8 +49,8 @@ export function setTimer(view: HomeView): void {
 
 /** Once a deadline has run out, the service knows whether the candidate may ask for an extension. */
 export async function askWhatFollows(view: HomeView): Promise<void> {
-  const quiet = { loader: false, offline: () => {}, failed: () => {}, view };
-  const reply = await micro('GetApplicantInfoMser', { AuthToken: identityValue('AuthToken') }, quiet);
+  const request = { AuthToken: identityValue('AuthToken') };
+  const reply = await micro('GetApplicantInfoMser', request, { view, ...quietly });
   const { offerExtensionStatus, offerExtensionDateTimestamp, requestedOfferExtension } = reply?.data ?? {};
   if (!offerExtensionStatus) return;
   setupExtensionConfiguration(view, {

@@ -14,6 +14,7 @@ import { applyCandidateMenu, applyTrainingMenu } from '../../service/session/can
 import { loadChecklist } from '../../service/session/checklist';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { homeLanding, land } from '../../service/session/landing';
+import { followRecord } from '../../service/session/live-record';
 import { ContentLayout } from '../../shell/content-layout';
 import { acceptOfferForTrainingEnabled, SaveOfferedDetailsAcceptUpdate } from './confirm-later';
 import { askWhatFollows, currentStrip, requestOfferExtension, setTimer } from './extension';
@@ -39,7 +40,12 @@ export class HomeView extends View {
     checkSessionActiveOrNot();
     if (settings.webApp && offerFacts().offerStatus === 'Accepted') void this.#checkDocumentList();
     reopenOffer();
-    if (hasExpiryStrip()) this.strip = currentStrip();
+    followRecord(this, homeLanding);
+  }
+
+  override render(): this {
+    if (hasExpiryStrip()) this.strip = currentStrip() ?? this.strip;
+    return super.render();
   }
 
   override template() {

@@ -15,7 +15,7 @@ import type { LandingRules } from '../../service/session/landing';
 import { logoutUser } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall } from '../../service/wire/analytics';
-import { classic, micro } from '../../service/wire/frames';
+import { classic, micro, quietly } from '../../service/wire/frames';
 
 /** The identity under which a candidate is known after a restart, to the chat and to the push service. */
 export function beginCandidateSession(values: SessionVars): void {
@@ -78,6 +78,6 @@ async function createCandidateChatUser({ candidateFirstName, candidateLastName }
       Password: settings.chatUserPassword,
       DisplayName: [candidateFirstName, candidateLastName].filter(Boolean).join(' '),
     },
-    { loader: false, offline: () => {}, failed: () => {} },
+    quietly,
   );
 }

@@ -4,6 +4,7 @@ import printer from 'lucide-static/icons/printer.svg?raw';
 import { App, app } from '../../app/app';
 import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
+import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -16,7 +17,7 @@ import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { classic } from '../../service/wire/frames';
+import { type CallOptions, classic, quietly } from '../../service/wire/frames';
 
 abstract class MyProfileView extends View {
   #status?: ProfileStatus;
@@ -25,6 +26,7 @@ abstract class MyProfileView extends View {
     super(options);
     if (!checkSessionActiveOrNot()) return;
     void this.getCandidateProfileStatus();
+    onReturn(this, () => this.getCandidateProfileStatus(quietly));
     // The answer to a save may come after its form has been left.
     this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
   }
@@ -43,8 +45,8 @@ abstract class MyProfileView extends View {
     </div>`;
   }
 
-  async getCandidateProfileStatus(): Promise<void> {
-    const reply = await classic('GetCandidateProfileStatus', {}, { view: this });
+  async getCandidateProfileStatus(how: CallOptions = {}): Promise<void> {
+    const reply = await classic('GetCandidateProfileStatus', {}, { view: this, ...how });
     const status = reply?.DataList?.[0];
     if (!status || !Object.keys(status).length) return;
     this.#status = status;

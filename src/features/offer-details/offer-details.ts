@@ -12,6 +12,7 @@ import { readJoiningDate } from '../../lib/joining-date';
 import { icon } from '../../screen/icon';
 import { View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { followRecord } from '../../service/session/live-record';
 import { downloadOfferLetter } from '../../service/session/offer-letter';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { classic } from '../../service/wire/frames';
@@ -33,6 +34,7 @@ class OfferView extends View {
     super(options);
     checkSessionActiveOrNot();
     void this.getSalaryBreakup();
+    followRecord(this);
   }
 
   override template(): TemplateResult {

@@ -7,18 +7,22 @@ import person from 'lucide-static/icons/user-round.svg?raw';
 import { app } from '../../app/app';
 import { askConfirmation } from '../../app/notices';
 import { isLoggedIn } from '../../app/person';
+import { onReturn } from '../../app/returning';
 import { navigate, startAgain } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
+import { settings } from '../../config/settings';
 import type { StageStatus } from '../../contracts/recruitment';
 import { setVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
+import { getApplicantInfo } from '../../service/session/applicant-info';
 import { takeUpApplication } from '../../service/session/application';
 import { logoutUser } from '../../service/session/logout';
+import { type CallOptions, quietly } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { tryAgain } from '../../shell/try-again';
 
@@ -67,15 +71,23 @@ class CandidateStageStatusLayout extends PageLayout {
     if (!isLoggedIn() && !takeUpApplication()) return this.later(0, startAgain);
     const mayLeave = buttonFor(sessionVars.fromPage, Number(currentUser()?.get('stageId') ?? 0)) !== 'logout';
     setVisible('.back_button_h', mayLeave);
-    if (!this.#status && !this.#failed) void this.fetchStagesData();
+    if (this.#status || this.#failed) return;
+    void this.fetchStagesData();
+    onReturn(this, () => this.#lookAgain());
   }
 
-  async fetchStagesData(): Promise<void> {
-    const reply = await recruitmentCall('ApplicationStageStatus', {}, { view: this });
+  async fetchStagesData(how: CallOptions = {}): Promise<void> {
+    const reply = await recruitmentCall('ApplicationStageStatus', {}, { view: this, ...how });
     if (this.closed) return;
-    this.#failed = !reply;
-    this.#status = reply?.data ?? {};
+    this.#failed = !reply && !this.#status;
+    if (reply) this.#status = reply.data ?? {};
     this.render();
+  }
+
+  /** Who waits here for an offer is led on to it. A phone does so by itself. */
+  #lookAgain(): void {
+    if (settings.webApp && sessionVars.fromPage === 'login') void getApplicantInfo();
+    void this.fetchStagesData(quietly);
   }
 
   /** A step back from there leads past this, which nobody is logged in for any more. */

@@ -3,23 +3,26 @@ import './statistics.css';
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
+import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { type Stage, stages } from '../../contracts/stages';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { classic } from '../../service/wire/frames';
+import { type CallOptions, classic, quietly } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { tryAgain } from '../../shell/try-again';
 
 class StatisticsView extends LiveView {
-  #counts: Partial<Record<string, string | number>> = {};
+  #counts?: Partial<Record<string, string | number>>;
   #failed = false;
 
   constructor(options = {}) {
     super(options);
-    if (checkSessionActiveOrNot()) void this.#load();
+    if (!checkSessionActiveOrNot()) return;
+    void this.#load();
+    onReturn(this, () => this.#load(quietly));
   }
 
   override template(): Markup {
@@ -30,7 +33,7 @@ class StatisticsView extends LiveView {
   }
 
   #tile({ id, key, title, count }: Stage): Markup {
-    const number = String(this.#counts[count] ?? 0);
+    const number = String(this.#counts?.[count] ?? 0);
     const content = html`<strong>${number}</strong> <span>${translateText(title)}</span>`;
     // Everybody is in the roster; of nobody there is nothing to see.
     if (!id || number === '0') return html`<div class="card resting">${content}</div>`;
@@ -38,11 +41,10 @@ class StatisticsView extends LiveView {
       @click=${() => navigate(`sendNotification/${key}`)}>${content}</button>`;
   }
 
-  async #load(): Promise<void> {
-    const offline = () => showAlert('netErr');
-    const reply = await classic('GetStatisticsEmployeeWise', {}, { view: this, offline, failed: () => {} });
+  async #load(how: CallOptions = { offline: () => showAlert('netErr'), failed: () => {} }): Promise<void> {
+    const reply = await classic('GetStatisticsEmployeeWise', {}, { view: this, ...how });
     if (this.closed) return;
-    this.#failed = !reply;
+    this.#failed = !reply && !this.#counts;
     const counts = reply?.DataList?.[0];
     if (counts) this.#counts = counts;
     else if (reply) showAlert('noRecordsFound', {}, 'sorry');

@@ -7,7 +7,7 @@ import type { VerificationDocument } from '../../contracts/verification';
 import { Emitter } from '../../screen/emitter';
 import { isSet } from '../../service/session/checklist';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
-import { type CallOptions, classic } from '../../service/wire/frames';
+import { type CallOptions, classic, quietly } from '../../service/wire/frames';
 
 export type Decision = 'Verified' | 'Rejected';
 
@@ -65,7 +65,7 @@ export class Review extends Emitter {
       },
     });
     if (!reply && !lost) return;
-    if (lost) await this.load({ failed: () => {}, offline: () => {} });
+    if (lost) await this.load(quietly);
     const now = this.documents?.find(({ id }) => id === document.id)?.status;
     const taken = lost
       ? now === decision && document.status !== decision

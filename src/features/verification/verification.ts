@@ -4,6 +4,7 @@ import { html, nothing } from 'lit-html';
 import eye from 'lucide-static/icons/eye.svg?raw';
 import { app } from '../../app/app';
 import { showPopup } from '../../app/popups';
+import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -13,6 +14,7 @@ import { PageLayout } from '../../screen/layout';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { quietly } from '../../service/wire/frames';
 import { smallPortrait } from '../../shell/pictures';
 import { tryAgain } from '../../shell/try-again';
 import { decisionButtons } from './decisions';
@@ -27,7 +29,9 @@ class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
   constructor(options: { candidate: CandidateListRow }) {
     super(options);
     this.onceClosed(this.#review.on('change', () => this.render()));
-    if (checkSessionActiveOrNot()) void this.#review.load();
+    if (!checkSessionActiveOrNot()) return;
+    void this.#review.load();
+    onReturn(this, () => this.#review.load(quietly));
   }
 
   override template(): Markup {

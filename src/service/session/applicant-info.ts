@@ -97,9 +97,14 @@ function withChosenDelay(record: ApplicantInfo): ApplicantInfo {
   return delayed ? { ...record, offerStatus: 'ConfirmLater' } : record;
 }
 
-function takeUp(record: ApplicantInfo, rules: LandingRules): void {
-  const page = sessionVars.currentPage ?? '';
-  tracker.event('ACTIVE USER', page, getEventLabelString('Get Applicant info with otp'));
+let readAt = 0;
+
+/** The screen on which somebody lands need not ask again. */
+export const wasJustRead = (): boolean => Date.now() - readAt < 3000;
+
+/** For the screens, and for requests that depend on it. */
+export function keepRecord(record: ApplicantInfo): void {
+  readAt = Date.now();
   storeApplicantInfo(record);
   sessionVars.IsGlobalClient = !!record.isGlobalClient;
   sessionVars.userLogout = false;
@@ -108,6 +113,12 @@ function takeUp(record: ApplicantInfo, rules: LandingRules): void {
   applyUserToMenu();
   // A screen that the landing opens draws the greeting itself; one that stays does not.
   fillWelcome();
+}
+
+function takeUp(record: ApplicantInfo, rules: LandingRules): void {
+  const page = sessionVars.currentPage ?? '';
+  tracker.event('ACTIVE USER', page, getEventLabelString('Get Applicant info with otp'));
+  keepRecord(record);
   land(rules, record);
   applyTrainingMenu();
   if (!sessionVars.isConnectingOrConnectedToChatSocket) void operate('connectChatSocket');

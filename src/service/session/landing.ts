@@ -164,11 +164,10 @@ export function land(rules: LandingRules, record: ApplicantInfo): void {
   if (nextScreen) sessionVars.nextScreen = nextScreen;
   if (fromPage) sessionVars.fromPage = fromPage;
   if (redraw && sessionVars.currentPage === 'home') return void App.controller.showHome?.();
-  const { home } = App.views;
-  const isShown = home && !home.closed;
+  const shown = [App.views.home, App.views.dashboard].find((view) => view && !view.closed);
   if (route) navigate(route);
-  // Where home stays, its controls follow from what is stored now.
-  if (isShown && !home.closed) home.render();
+  // What stays is drawn from what is stored now.
+  if (shown && !shown.closed) shown.render();
 }
 
 /** Lands a staged candidate by the stage of the application. */

@@ -25,6 +25,9 @@ export interface CallOptions {
   keepRefusal?: boolean;
 }
 
+/** For what happens behind the scenes: nobody waits for it, and nobody has to hear that it failed. */
+export const quietly = { loader: false, offline: () => {}, failed: () => {} } satisfies CallOptions;
+
 export type Answer<R> = { reply: R; error?: undefined } | { error: RequestError };
 
 /**
