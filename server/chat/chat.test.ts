@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import fastify, { type FastifyInstance } from 'fastify';
 import { io, type Socket } from 'socket.io-client';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type {
   ChatMessageBody,
   ChatToClient,
@@ -131,6 +131,22 @@ test('nobody joins, reads or writes what belongs to two other people', async () 
     await expect(send(stranger, body)).rejects.toThrow();
   }
   expect(heard).toEqual([]);
+});
+
+test('a message that cannot be read costs its sender the line, and nobody else', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const hr = await connect(logIn('E101'), 'demo_e101');
+  const { port } = app.server.address() as AddressInfo;
+  const caller = io(`http://127.0.0.1:${port}/video-call`, { transports: ['websocket'], forceNew: true });
+  const joiner = await connect(logIn('1001'), 'demo_1001');
+  const unreadable = { toString: 'no function', valueOf: 'either' };
+  for (const client of [caller, joiner as Socket]) {
+    const ended = new Promise((resolve) => client.on('disconnect', resolve));
+    client.emit('join', unreadable);
+    client.emit('isonline', { room: unreadable });
+    expect(await ended).toBe('io server disconnect');
+  }
+  expect(await send(hr, text('demo_e101', 'demo_1001', 'Are you there?'))).toEqual({ isonline: false });
 });
 
 test('only who is logged in has a line, and only until logging out', async () => {

@@ -8,6 +8,7 @@ import { findCandidate, findEmployee, type Store } from '../data/store';
 import type { Service } from '../service';
 import { findSession, type Session } from '../sessions';
 import { historyPage, keepText, recentChats, type Text } from './history';
+import { orHangUp } from './line';
 import { connectVideoCalls } from './video';
 
 type Client = Socket<ChatToServer, ChatToClient>;
@@ -33,11 +34,12 @@ export function serveChat(app: FastifyInstance, service: Service): void {
 
   io.on('connection', (client) => {
     /** Runs for the person whose session this is, as long as it lasts. */
-    const asOwner = (act: (own: string, session: Session) => void) => {
-      const session = sessionOf(client);
-      if (session) act(roomOf(session), session);
-      else client.disconnect(true);
-    };
+    const asOwner = (act: (own: string, session: Session) => void) =>
+      orHangUp(client, () => {
+        const session = sessionOf(client);
+        if (session) act(roomOf(session), session);
+        else client.disconnect(true);
+      })();
 
     client.on('create or join', (room) =>
       asOwner((own) => {

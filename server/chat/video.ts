@@ -4,6 +4,7 @@ import fastifyStatic from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
 import type { Server } from 'socket.io';
 import { urls } from '../../src/config/urls';
+import { orHangUp } from './line';
 
 const root = resolve(import.meta.dirname, '..');
 
@@ -19,12 +20,16 @@ export async function serveVideoPage(app: FastifyInstance): Promise<void> {
 export function connectVideoCalls(io: Pick<Server, 'of'>): void {
   const calls = io.of('/video-call');
   calls.on('connection', (client) => {
-    client.on('join', (link: unknown) => {
+    const join = (link: unknown) => {
       const room = String(link);
       if ((calls.adapter.rooms.get(room)?.size ?? 0) > 1) return client.emit('full');
       client.to(room).emit('joined');
       client.join(room);
-      client.on('signal', (signal: unknown) => client.to(room).emit('signal', signal));
-    });
+      client.on(
+        'signal',
+        orHangUp(client, (signal: unknown) => client.to(room).emit('signal', signal)),
+      );
+    };
+    client.on('join', orHangUp(client, join));
   });
 }
