@@ -93,7 +93,8 @@ export function serveAadhaar(app: FastifyInstance, service: Service): void {
     if (!useCode(moment(), `aadhaar ${attempt.aadhaarId}`, otp?.trim()))
       return askCode(reply, uuid, attempt, 'This password is not right.');
     attempt.proved = true;
-    return reply.redirect(`${attempt.successUrl}uuid=${uuid}&requestId=${attempt.requestId}`, 303);
+    const answer = new URLSearchParams({ uuid, requestId: attempt.requestId });
+    return reply.redirect(new URL(attempt.successUrl + answer).href, 303);
   });
 
   // Nobody sees it: whoever waits for it closes the window as soon as it loads.

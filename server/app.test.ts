@@ -1,6 +1,6 @@
 // @vitest-environment node
 import type { FastifyInstance } from 'fastify';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { deployment } from '../src/config/deployment';
 import { serviceAddress, urls } from '../src/config/urls';
 import { candidatesOperations } from '../src/contracts/candidates';
@@ -19,7 +19,10 @@ beforeEach(async () => {
   now = start;
   app = await createServer({ clock: () => now });
 });
-afterEach(() => app.close());
+afterEach(() => {
+  vi.restoreAllMocks();
+  return app.close();
+});
 
 /** Enciphers as the client does, with the date of its own clock. */
 function seal(text: string, time = now, key = randomKey()) {
@@ -94,6 +97,29 @@ test("a candidate's token opens no other record, HR's those of its own company",
     'Invalid Token',
   );
   expect((await classic('SaveOfferedDetails', employer)).DataList).toBeUndefined();
+
+  // Whoever does not onboard has no candidates, whatever the application's menu shows.
+  const colleague = (await logInEmployer('DEMO', 'E102')).Response.key;
+  expect(await read({ ...employer, AuthToken: colleague })).toEqual({ Message: 'Only HR can do this' });
+  // The table of the kinds of records has a "constructor" too, as every object, which would hand out the whole store.
+  const records = await classic('GetSkillsAndQualificationsDetails', { ...me, Stage: 'constructor' });
+  expect(records.DataList).toBeUndefined();
+});
+
+test("a request that cannot be read is its sender's fault", async () => {
+  const me = await logIn('1002');
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const form = { 'content-type': 'multipart/form-data; boundary=a' };
+  const file = '--a\r\nContent-Disposition: form-data; name="f"; filename="a.pdf"\r\n\r\n';
+  const field = '--a\r\nContent-Disposition: form-data; name="f"\r\n\r\n\r\n';
+  for (const [url, payload, headers, status] of [
+    [classicUrl('AddUpdateSkillsDetails'), seal(JSON.stringify(me)), {}, 400],
+    [serviceAddress('demo', '_file_upload_path', ''), `${file}cut off`, form, 400],
+    [serviceAddress('demo', '_file_upload_path', ''), `${field.repeat(1000)}--a--\r\n`, form, 413],
+  ] as const) {
+    const { statusCode } = await app.inject({ method: 'POST', url, payload, headers });
+    expect(statusCode, url).toBe(status);
+  }
 });
 
 test('HR finds everybody in one answer, and no candidate reaches what is for HR', async () => {

@@ -43,8 +43,11 @@ export async function createServer({
   const service: Service = { store: createStore(clock(), keep ? new Kept(keep) : undefined), clock };
 
   app.setErrorHandler<Error & { statusCode?: number }>((error, request, reply) => {
-    const status = error.statusCode ?? 500;
-    if (status >= 500) console.error(request.routeOptions.url, error);
+    const { url, config } = request.routeOptions;
+    // Handlers trust the contracts' types, and stumble over a request that does not keep to them.
+    const isMalformed = !!config.operation && error instanceof TypeError;
+    const status = error.statusCode ?? (isMalformed ? 400 : 500);
+    if (isMalformed || status >= 500) console.error(url, error);
     return reply.code(status).send({ message: status < 500 ? error.message : 'Internal error' });
   });
   prepareDelivery(app);

@@ -38,8 +38,8 @@ export class Call {
 
   /** Whose record is read: the candidate's own, or that of the company's candidate whom HR names. */
   get candidate(): Candidate {
-    const { candidate, company } = this.session;
-    const found = candidate ?? findCandidate(this.store, company, this.details.applicantId);
+    const { candidate } = this.session;
+    const found = candidate ?? findCandidate(this.store, this.employer.company, this.details.applicantId);
     if (!found) throw new Refusal('Candidate not found');
     return found;
   }

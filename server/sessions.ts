@@ -22,7 +22,7 @@ const tokens = perStore((store) => ({
 }));
 
 const newToken = () => randomBytes(24).toString('base64url');
-const digestOf = (token: unknown) => createHash('sha256').update(String(token)).digest('base64url');
+const digestOf = (token: string) => createHash('sha256').update(token).digest('base64url');
 
 function keptSessions(store: Store): Map<string, Session> {
   const sessions = new Map<string, Session>();
@@ -52,9 +52,9 @@ export function openSession(store: Store, now: number, owner: Owner): Session {
 }
 
 export function findSession(store: Store, now: number, token: unknown): Session | undefined {
-  const session = tokens(store).sessions.get(digestOf(token));
+  const session = typeof token === 'string' && tokens(store).sessions.get(digestOf(token));
   if (!session || session.expires <= now) return undefined;
-  session.token = String(token);
+  session.token = token;
   return session;
 }
 

@@ -30,6 +30,14 @@ export function perStore<State>(create: (store: Store) => State): (store: Store)
   };
 }
 
+/** A table's own entry: a key from outside may name what every object has, such as "constructor". */
+export function entryOf<Table extends object, Key extends keyof Table>(
+  table: Table,
+  key: Key,
+): Table[Key] | undefined {
+  return Object.hasOwn(table, key) ? table[key] : undefined;
+}
+
 /** Codes are typed by people: the letter case does not matter. */
 export function findCompany(store: Store, code: unknown): Company | undefined {
   const wanted = String(code).trim().toUpperCase();

@@ -6,12 +6,13 @@ import type {
   skillsOperations,
   Trained,
 } from '../../src/contracts/kit-skills';
-import type { Call, Handlers } from '../call';
+import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
 import { qualifications, specializationsOf, streamsOf, training } from '../data/education';
 import { citiesOf, nameIn, statesOf } from '../data/places';
 import { learningOf } from '../data/skills';
 import { skillLevels, skillsMaster, yearsUntil } from '../data/skills-master';
+import { entryOf } from '../data/store';
 import { dayFirst, recordsOf, refused, saved } from './kit-records';
 import { textOf } from './relatives';
 
@@ -90,7 +91,11 @@ export const skillsHandlers = {
   GetCertificationSpecializationFromStream: ({ StreamID }) => ({
     DataList: training.specializationsOf(StreamID),
   }),
-  GetSkillsAndQualificationsDetails: ({ Stage }, call) => ({ DataList: records[Stage](call) }),
+  GetSkillsAndQualificationsDetails({ Stage }, call) {
+    const read = entryOf(records, Stage);
+    if (!read) throw new Refusal('There are no such records');
+    return { DataList: read(call) };
+  },
 
   AddEditCandidateQualification(request, call) {
     const { AuthToken, SubscriptionName, ApplicantID, QualificationDetailID: id, ...values } = request;

@@ -8,6 +8,7 @@ import { type Call, type Handlers, Refusal } from '../call';
 import { applicationOf } from '../data/applications';
 import { documentsOf } from '../data/checklist';
 import { quizzes } from '../data/quiz';
+import { entryOf } from '../data/store';
 import { publish } from '../documents';
 import { findFile, keepFile, type Limits } from '../files';
 import { photoOf, usePhoto } from '../photos';
@@ -60,7 +61,7 @@ export const recruitmentFileHandlers = {
   },
 
   async CandidateFile({ UploadType, FileObject }, call) {
-    const limits = uploads[UploadType];
+    const limits = entryOf(uploads, UploadType);
     if (!limits) throw new Refusal('Unknown kind of upload');
     const data = await store(call, FileObject, limits);
     if (UploadType === 'CandidatePhoto') usePhoto(call, data.fileName);

@@ -47,10 +47,10 @@ export const recruitmentHandlers = {
     const visit = findVisit(call.store, call.now, obApplicantId);
     // Whoever asks again has not heard the first answer.
     const isProved =
-      visit?.token === otpToken && (visit.verified || useCode(call, codeOwner(visit), verificationCode));
-    if (!visit || !isProved) {
-      return { code: 0, message: 'Entered OTP is invalid' };
-    }
+      visit &&
+      visit.token === otpToken &&
+      (visit.verified || useCode(call, codeOwner(visit), verificationCode));
+    if (!isProved) return { code: 0, message: 'Entered OTP is invalid' };
     visit.verified = true;
     return { code: 1, message: 'OTP verified' };
   },
