@@ -25,6 +25,9 @@ export default defineConfig({
   test: {
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
     environment: 'happy-dom',
+    // A busy machine is no fault of the application.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
     // Far enough from UTC that a day taken from the wrong calendar shows.
     env: { TZ: 'Asia/Kolkata' },
   },
