@@ -55,6 +55,18 @@ test('the panel opens and closes with its button, and with every change of page'
 });
 
 test.each([
+  ['dashboard', 'Home', 'page'],
+  ['offer', 'offer details', 'page'],
+  ['chatLayout', 'Connect', 'true'],
+])('on %s the menu marks "%s"', (page, item, current) => {
+  open(page);
+  const marked = findAll('#menuPanel .selected').filter(isVisible);
+  expect(marked.map((button) => [button.textContent?.trim(), button.getAttribute('aria-current')])).toEqual([
+    [item, current],
+  ]);
+});
+
+test.each([
   ['dashboard', 'token', { menu: true, bar: true, header: true, back: false }],
   ['offer', 'token', { menu: true, bar: true, header: true, back: true }],
   ['chatLayout', 'token', { menu: true, bar: false, header: true, back: true }],

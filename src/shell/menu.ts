@@ -80,15 +80,16 @@ function itemMarkup(row: MenuRow): Markup {
   const { item, label, picture, photo, staging } = row;
   const portrait = photo && currentUser()?.get('applicantPhoto');
   const { visible, disabled, dimOffer, greyStaging } = menuState;
-  const page = pageRow(sessionVars.currentPage)?.pattern ?? '';
-  const here = item === 'home_h' ? homes.includes(page) : row.to === page;
+  const { pattern = '', under = [] } = pageRow(sessionVars.currentPage) ?? {};
+  const here = item === 'home_h' ? homes.includes(pattern) : row.to === pattern;
+  const near = under.some((page) => page === row.to);
   const dim = dimOffer && item === 'offer_details_h';
   const classes = [
     item,
     staging ? 'staging_h accept_offr_h' : '',
     disabled[item] ? 'diabled_greyscale' : '',
     dim ? 'disabled_offer_menu' : '',
-    here ? 'selected' : '',
+    here || near ? 'selected' : '',
   ];
   // The client bank collects documents elsewhere.
   const shown = visible[item] && !(settings.tarvBuild && item === 'todo_h');
@@ -97,7 +98,7 @@ function itemMarkup(row: MenuRow): Markup {
       <button
         type="button"
         class=${classes.filter(Boolean).join(' ')}
-        aria-current=${here ? 'page' : 'false'}
+        aria-current=${here ? 'page' : near}
         ?disabled=${disabled[item] || (staging && greyStaging)}
         aria-disabled=${dim}
         @click=${() => choose(row)}
@@ -107,7 +108,7 @@ function itemMarkup(row: MenuRow): Markup {
     </li>`;
 }
 
-const homes = ['home', 'dashboard', 'employerDashboard'];
+const homes = ['home', 'dashboard', 'employerDashboard', 'appointment'];
 
 function choose({ item, to, gate, open }: MenuRow): void {
   hideMenu();

@@ -25,6 +25,8 @@ export interface PageRow extends RouteRow {
   backButton?: boolean;
   /** "none", or "column": no bar on a phone, where the screen needs the room. */
   menu?: 'none' | 'column';
+  /** The pages of the menu that it belongs to: a role's menu has one of them, and marks it. */
+  under?: readonly string[];
   /** Steps back in the history when there is no rule. */
   back?: BackRule;
   /** The page's options, from the parts of its address. */
@@ -49,6 +51,9 @@ const ownPage: typeof page = (pattern, callback, name, title, more) =>
 
 /** A form keeps its own buttons at the bottom of a phone. */
 const form: Partial<PageRow> = { menu: 'column' };
+/** A section of the kit, which HR opens from the list of candidates. */
+const section: Partial<PageRow> = { ...form, under: ['myprofile', 'addtoCandidateList'] };
+const ofCandidate: Partial<PageRow> = { under: ['addtoCandidateList'] };
 const applicant: Partial<PageRow> = { open: true, menu: 'none' };
 
 export const routes: readonly PageRow[] = [
@@ -71,7 +76,10 @@ export const routes: readonly PageRow[] = [
   ownPage('dashboard', 'showDashboard', 'dashboard', 'Home', { backButton: false, back: leaveDashboard }),
   ownPage('connect', 'showConnect', 'connect', 'Connect'),
   ownPage('company_info', 'showCompanyInfo', 'companyInfo', 'Company Info'),
-  page('document_upload', 'showDocumentUpload', 'documentUpload', 'Documents', { back: leaveDocuments }),
+  page('document_upload', 'showDocumentUpload', 'documentUpload', 'Documents', {
+    ...ofCandidate,
+    back: leaveDocuments,
+  }),
   ownPage('trainingDetails', 'showTrainingDetails', 'trainingDetails', 'Joining Details'),
   ownPage('appointment', 'showAppointment', 'appointmentAcceptanceLayout', 'Acceptance', { menu: 'column' }),
   ownPage('showStatus', 'showStatusScreen', 'showStatusScreenLayout', 'Welcome', {
@@ -81,51 +89,53 @@ export const routes: readonly PageRow[] = [
   }),
   page('chat(/:userid)(/:name)', 'showChat', 'chatLayout', undefined, {
     menu: 'column',
+    under: ['connect'],
     back: leaveChat,
     options: (userId, userName) => ({ userId, userName }),
   }),
-  page('recentChat', 'showRecentChat', 'recentChatLayout', 'Recent Chats'),
+  page('recentChat', 'showRecentChat', 'recentChatLayout', 'Recent Chats', { under: ['connect'] }),
 
   // The joining kit
   ownPage('myprofile', 'showMyProfile', 'myprofile', 'My Profile'),
-  page('aboutMe', 'showAboutMe', 'aboutMe', 'About Me', form),
+  page('aboutMe', 'showAboutMe', 'aboutMe', 'About Me', section),
   hrPage(
     'compensationBenefits',
     'showCompensationBenefits',
     'compensationBenefits',
     'Compensation & Benefits',
+    ofCandidate,
   ),
-  page('employmentHistory', 'showEmploymentHistory', 'employmentHistory', 'Employment History', form),
-  page('family', 'showFamily', 'family', 'Family', form),
-  page('identityProofs', 'showIdentityProofs', 'identityProofs', 'Identity Proofs', form),
-  page('myCoordinates', 'showMyCoordinates', 'myCoordinates', 'My Coordinates', form),
+  page('employmentHistory', 'showEmploymentHistory', 'employmentHistory', 'Employment History', section),
+  page('family', 'showFamily', 'family', 'Family', section),
+  page('identityProofs', 'showIdentityProofs', 'identityProofs', 'Identity Proofs', section),
+  page('myCoordinates', 'showMyCoordinates', 'myCoordinates', 'My Coordinates', section),
   page(
     'skillsQualifications',
     'showSkillsQualifications',
     'skillsQualifications',
     'skills Qualifications',
-    form,
+    section,
   ),
-  page('bankdetails', 'showBankDetails', 'myBankDetailsLayout', 'My Bank Details', form),
-  hrPage('cp_aboutMe', 'cp_showAboutMe', 'cp_aboutMe', 'About Me', form),
+  page('bankdetails', 'showBankDetails', 'myBankDetailsLayout', 'My Bank Details', section),
+  hrPage('cp_aboutMe', 'cp_showAboutMe', 'cp_aboutMe', 'About Me', section),
   hrPage(
     'cp_employmentHistory',
     'cp_showEmploymentHistory',
     'cp_employmentHistory',
     'Employment History',
-    form,
+    section,
   ),
-  hrPage('cp_family', 'cp_showFamily', 'cp_family', 'Family', form),
-  hrPage('cp_identityProofs', 'cp_showIdentityProofs', 'cp_identityProofs', 'Identity Proofs', form),
-  hrPage('cp_myCoordinates', 'cp_showMyCoordinates', 'cp_myCoordinates', 'My Coordinates', form),
+  hrPage('cp_family', 'cp_showFamily', 'cp_family', 'Family', section),
+  hrPage('cp_identityProofs', 'cp_showIdentityProofs', 'cp_identityProofs', 'Identity Proofs', section),
+  hrPage('cp_myCoordinates', 'cp_showMyCoordinates', 'cp_myCoordinates', 'My Coordinates', section),
   hrPage(
     'cp_skillsQualifications',
     'cp_showSkillsQualifications',
     'cp_skillsQualifications',
     'skills Qualifications',
-    form,
+    section,
   ),
-  hrPage('cp_documents', 'showDocuments', 'cp_documents', 'Documents Upload'),
+  hrPage('cp_documents', 'showDocuments', 'cp_documents', 'Documents Upload', ofCandidate),
 
   // HR
   hrPage('employerDashboard', 'showEmployerDashboard', 'employerDashboard', 'Employer Dashboard', {
@@ -134,14 +144,18 @@ export const routes: readonly PageRow[] = [
   hrPage('statistics', 'showStatistics', 'statistics', 'Statistics'),
   hrPage('sendNotification/:stageid', 'sendNotificationScreen', 'sendNotification', 'Send Notification', {
     ...form,
+    under: ['statistics'],
     options: (stageID) => ({ stageID }),
   }),
   hrPage('addCandidateOptions', 'showAddCandidateOptions', 'addCandidateOptions', 'Add new candidate', {
     back: to('employerDashboard'),
   }),
-  hrPage('candidateUpload', 'showCandidateUpload', 'candidateUpload', 'Add Application via '),
+  hrPage('candidateUpload', 'showCandidateUpload', 'candidateUpload', 'Add Application via ', {
+    under: ['addCandidateOptions'],
+  }),
   hrPage('candidateDetails', 'showCandidateDetails', 'candidateDetails', 'Candidate Details', {
     ...form,
+    under: ['addCandidateOptions'],
     back: leaveCandidateForm,
   }),
   hrPage('candidateList', 'showCandidateList', 'candidateList', 'Candidate List'),
@@ -149,12 +163,13 @@ export const routes: readonly PageRow[] = [
     back: to('employerDashboard'),
   }),
   hrPage('candidateProfile', 'showCandidateProfile', 'candidateProfile', 'Candidate Profile', {
+    ...ofCandidate,
     back: to('addtoCandidateList'),
   }),
   hrPage('documentVerification', 'showDocumentVerification', 'documentVerification', 'Document Verification'),
   hrPage('documentScanner', 'showDocumentScanner', 'documentScanner', 'Document Scanner'),
-  hrPage('generateEmpCode', 'showGenerateEmpCode', 'generateEmpCode', 'Generate Emp Code', form),
-  hrPage('appointmentLetter', 'showAppointmentLetter', 'appointmentLetter', 'Appointment Letter', form),
+  hrPage('generateEmpCode', 'showGenerateEmpCode', 'generateEmpCode', 'Generate Emp Code', section),
+  hrPage('appointmentLetter', 'showAppointmentLetter', 'appointmentLetter', 'Appointment Letter', section),
 
   hrPage('register', 'showRegistration', 'registrationLayout', 'Registration', form),
 

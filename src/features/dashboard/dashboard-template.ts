@@ -1,11 +1,11 @@
 // What the dashboard shows: the greeting with the days ring, then a card for everything else.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import building from 'lucide-static/icons/building-2.svg?raw';
+import person from 'lucide-static/icons/circle-user-round.svg?raw';
 import clipboard from 'lucide-static/icons/clipboard-list.svg?raw';
-import folder from 'lucide-static/icons/folder-up.svg?raw';
+import files from 'lucide-static/icons/files.svg?raw';
 import learning from 'lucide-static/icons/graduation-cap.svg?raw';
 import messages from 'lucide-static/icons/messages-square.svg?raw';
-import person from 'lucide-static/icons/user-round.svg?raw';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
@@ -55,7 +55,7 @@ function cards(view: DashboardView) {
       training !== 'true' &&
       card('my_profile_btn_h', person, translateText('My Profile'), view.showMyProfile),
     own &&
-      card('doc_upload_form_h', folder, translateText('Documents to be submitted'), view.showDocumentUpload),
+      card('doc_upload_form_h', files, translateText('Documents to be submitted'), view.showDocumentUpload),
     card('connect_with_team_h', messages, translateText('Connect with your team'), view.showConnect),
     card('open_games_h', learning, translateText('E-Learning')),
     card(
