@@ -2,7 +2,7 @@
 import type { ViewOptions } from '../screen/view';
 import { App } from './app';
 import { closePopup, closeSecondPopups, pageLoad } from './events';
-import { keepFocus } from './popups';
+import { keepFocus } from './focus';
 import { sessionVars } from './session';
 import { pageClass, withScreen } from './template-loader';
 

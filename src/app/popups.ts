@@ -1,10 +1,11 @@
 // The two popup layers. Whoever opened a popup holds its handle and closes only that one, so a reply never
 // takes down another request's alert. Loaders are counted and wait behind an alert until it has been read.
-import { find, isVisible } from '../screen/dom';
-import type { Region } from '../screen/region';
+import { find } from '../screen/dom';
 import { View } from '../screen/view';
-import { App, app } from './app';
+import { app } from './app';
 import { vent } from './events';
+import { focusInto, keepFocus } from './focus';
+import { first, isHeld, isOpen, type Layer, regionOf, second, topmostLayer } from './popup-layers';
 
 export interface PopupOptions {
   title?: string;
@@ -28,28 +29,6 @@ export interface PopupHandle {
   close(): void;
 }
 
-interface Layer {
-  region: 'popup' | 'popupSecond';
-  element: string;
-  mask: string;
-  opener?: HTMLElement;
-  /** What shows next, in its order. */
-  waiting: Map<View, () => void>;
-}
-
-const first: Layer = {
-  region: 'popup',
-  element: '#popupRegion',
-  mask: '#popupRegionMask',
-  waiting: new Map(),
-};
-const second: Layer = {
-  region: 'popupSecond',
-  element: '#popupRegionSecond',
-  mask: '#popupRegionMaskSecond',
-  waiting: new Map(),
-};
-
 /** With what runs when the user waits no longer; a loader without it cannot be left. */
 const loaders = new Map<PopupHandle, (() => void) | undefined>();
 const loaderViews = new WeakSet<View>();
@@ -60,15 +39,6 @@ let source: PopupSource | undefined;
 
 export function usePopupSource(fetchPopup: PopupSource): void {
   source = fetchPopup;
-}
-
-const regionOf = (layer: Layer): Region | undefined => App.regions[layer.region];
-const isOpen = (layer: Layer): boolean => !!regionOf(layer)?.current;
-
-/** A popup without a way out leaves when its reason does; until then every other one waits behind it. */
-function isHeld(layer: Layer): boolean {
-  const { closebutton, forceUpgrade } = regionOf(layer)?.current?.options ?? {};
-  return closebutton === false || !!forceUpgrade;
 }
 
 /** Screen-sized dialogs: one-time password, offer decision, upload options. */
@@ -132,7 +102,7 @@ export interface Leaving {
 
 /** What the back key does to popups: the topmost one takes its own way out, if it has one. False without any. */
 export function leaveTopmostPopup(): boolean {
-  const layer = [second, first].find(isOpen);
+  const layer = topmostLayer();
   const view: (View & Partial<Leaving>) | undefined = layer && regionOf(layer)?.current;
   if (!layer || !view) return false;
   if (isBusy()) leaveReading();
@@ -288,33 +258,6 @@ function holdPage(held: boolean): void {
   if (page.classList.contains('popup-open') === held) return;
   page.style.paddingInlineEnd = held ? `${innerWidth - page.clientWidth}px` : '';
   page.classList.toggle('popup-open', held);
-}
-
-/** Where the eye goes on: at once, or when the popup above it has been closed. */
-export function giveFocus(element: HTMLElement | undefined): void {
-  if (!element) return;
-  const above = [second, first].find(isOpen);
-  if (above) above.opener = element;
-  else element.focus();
-}
-
-/** What had the focus has gone with its screen: a keyboard goes on where the page begins, not at the browser's top. */
-export function keepFocus(): void {
-  const page = find('#bodyRegion');
-  if (!page || document.activeElement !== document.body) return;
-  page.tabIndex = -1;
-  const above = [second, first].find(isOpen);
-  if (above) above.opener = page;
-  else page.focus({ preventScroll: true });
-}
-
-function focusInto(view: View): void {
-  const controls = view
-    .findAll('button:not(:disabled), input:not(:disabled), select, textarea, a[href]')
-    .filter(isVisible);
-  const target = controls.find((control) => control.hasAttribute('autofocus')) ?? controls[0];
-  if (!target) view.el.tabIndex = -1;
-  (target ?? view.el).focus({ preventScroll: true });
 }
 
 vent.on('closePopups', popupsClose);

@@ -1,8 +1,8 @@
 // The candidate answers the company's questions in one video, watches it, and sends it: the last step of an acceptance.
 import { render } from 'lit-html';
+import { giveFocus } from '../../app/focus';
 import { askConfirmation, showAlert, toastAlert } from '../../app/notices';
 import { currentPerson } from '../../app/person';
-import { giveFocus } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';

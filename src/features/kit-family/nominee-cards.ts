@@ -1,8 +1,8 @@
 // The cards of a plan's nominees, and what their shares make in all.
 import { html, nothing } from 'lit-html';
 import plus from 'lucide-static/icons/plus.svg?raw';
+import { giveFocus } from '../../app/focus';
 import { askWhether } from '../../app/notices';
-import { giveFocus } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { NomineeUpdate, PlanDetails } from '../../contracts/kit-family';

@@ -2,8 +2,8 @@
 import './nominations.css';
 import { html } from 'lit-html';
 import { vent } from '../../app/events';
+import { giveFocus } from '../../app/focus';
 import { askWhether, showAlert } from '../../app/notices';
-import { giveFocus } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import type { PlanDetails } from '../../contracts/kit-family';
 import { type Control, fillSelect } from '../../kit/controls/controls';

@@ -1,6 +1,6 @@
 // A field of the login forms, with what is said beside it.
 import { html, nothing, type TemplateResult } from 'lit-html';
-import { giveFocus } from '../../app/popups';
+import { giveFocus } from '../../app/focus';
 import { translateText } from '../../app/translation';
 import { plainDigits } from '../../lib/texts';
 import { inputValue } from '../../screen/dom';

@@ -2,8 +2,9 @@
 import { html } from 'lit-html';
 import { App, app } from '../../app/app';
 import { closePopup } from '../../app/events';
+import { giveFocus } from '../../app/focus';
 import { showAlert, toastAlert } from '../../app/notices';
-import { giveFocus, showPopup } from '../../app/popups';
+import { showPopup } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';

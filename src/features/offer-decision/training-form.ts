@@ -1,8 +1,8 @@
 // What the training form does while it is filled in, and its checks. Fields that a choice hides keep what was typed, and
 // are not sent.
 import { html, render } from 'lit-html';
+import { giveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
-import { giveFocus } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';

@@ -2,8 +2,8 @@
 import '../kit.css';
 import { html, nothing } from 'lit-html';
 import { vent } from '../../app/events';
+import { giveFocus } from '../../app/focus';
 import { askWhether, showAlert } from '../../app/notices';
-import { giveFocus } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
 import { type Markup, View } from '../../screen/view';

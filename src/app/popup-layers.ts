@@ -1,0 +1,37 @@
+// The two places in which popups show, one above the other, and what stands in them now.
+import type { Region } from '../screen/region';
+import type { View } from '../screen/view';
+import { App } from './app';
+
+export interface Layer {
+  region: 'popup' | 'popupSecond';
+  element: string;
+  mask: string;
+  opener?: HTMLElement;
+  /** What shows next, in its order. */
+  waiting: Map<View, () => void>;
+}
+
+export const first: Layer = {
+  region: 'popup',
+  element: '#popupRegion',
+  mask: '#popupRegionMask',
+  waiting: new Map(),
+};
+export const second: Layer = {
+  region: 'popupSecond',
+  element: '#popupRegionSecond',
+  mask: '#popupRegionMaskSecond',
+  waiting: new Map(),
+};
+
+export const regionOf = (layer: Layer): Region | undefined => App.regions[layer.region];
+export const isOpen = (layer: Layer): boolean => !!regionOf(layer)?.current;
+
+export const topmostLayer = (): Layer | undefined => [second, first].find(isOpen);
+
+/** A popup without a way out leaves when its reason does; until then every other one waits behind it. */
+export function isHeld(layer: Layer): boolean {
+  const { closebutton, forceUpgrade } = regionOf(layer)?.current?.options ?? {};
+  return closebutton === false || !!forceUpgrade;
+}
