@@ -9,6 +9,7 @@ import { escapeMarkup, isWebAddress } from '../src/lib/texts';
 import { aadhaarCode, identities } from './data/identities';
 import { perStore } from './data/store';
 import { requestCode, useCode } from './one-time-codes';
+import { plainPage } from './plain-page';
 import type { Service } from './service';
 
 interface Attempt {
@@ -22,27 +23,16 @@ interface Attempt {
 export const attempts = perStore(() => new Map<string, Attempt>());
 
 const style = `
-  body { margin: 0 auto; max-width: 24rem; padding: 2rem 1.25rem; background: #f3f7fa; color: #17252f;
-    font: 1rem/1.5 system-ui, sans-serif }
-  h1 { font-size: 1.375rem }
+  body { max-width: 24rem }
   input, button, a { box-sizing: border-box; display: block; width: 100%; min-height: 44px; margin-top: 1rem;
     padding: .6rem 1rem; border: 1px solid #7b919f; border-radius: 14px; font: inherit; text-align: center }
   button { border: 0; background: #1d6790; color: #fff; font-weight: 600 }
   a { border: 0; color: #1d6790 }
   [role=alert] { color: #b3261e }
-  article { margin-top: 1rem; padding: 1.25rem; border-radius: 14px; background: #fff }
   svg { display: block; margin: 1rem auto; width: min(100%, 18rem) }`;
 
 const page = (reply: FastifyReply, title: string, content: string) =>
-  reply.type('text/html').send(`<!doctype html>
-<html lang="en">
-<meta charset="utf-8">
-<meta name="viewport" content="width=device-width">
-<title>${title}</title>
-<style>${style}</style>
-<h1>${title}</h1>
-${content}
-</html>`);
+  reply.type('text/html').send(plainPage(title, style, `<h1>${title}</h1>${content}`));
 
 const askCode = (reply: FastifyReply, uuid: string, { aadhaarId, failureUrl }: Attempt, fault = '') =>
   page(

@@ -4,10 +4,10 @@ import type { FastifyInstance } from 'fastify';
 import encodeQR from 'qr';
 import { companies } from './data/companies';
 import { type Requisition, requisitions } from './data/requisitions';
+import { plainPage } from './plain-page';
 
 const style = `
-  body { margin: 0; min-height: 100dvh; display: grid; place-items: center; background: #e6f1f8; color: #17252f;
-    font: 1.125rem/1.5 system-ui, sans-serif }
+  body { min-height: 100dvh; padding: 0; display: grid; place-items: center; background: #e6f1f8; font-size: 1.125rem }
   main { box-sizing: border-box; width: min(100vw, 26rem); padding: 2.5rem 2rem; border-radius: 14px; background: #fff;
     text-align: center; box-shadow: 0 8px 24px rgb(19 74 105 / 12%) }
   h1 { margin: 1.5rem 0 0; font-size: 2rem; line-height: 1.2 }
@@ -18,23 +18,23 @@ const style = `
   a { display: block; margin-top: 1.5rem; padding: .7rem; border-radius: 14px; background: #1d6790; color: #fff;
     font-weight: 600; text-decoration: none }`;
 
-function poster({ company: code, id, jobTitle, requisitionTitle, location }: Requisition, address: string) {
+function poster(
+  { company: code, id, jobTitle = '', requisitionTitle, location }: Requisition,
+  address: string,
+) {
   const company = companies.find((known) => known.code === code);
-  return `<!doctype html>
-<html lang="en">
-<meta charset="utf-8">
-<meta name="viewport" content="width=device-width">
-<title>${jobTitle}</title>
-<style>${style}</style>
-<main>
+  return plainPage(
+    jobTitle,
+    style,
+    `<main>
   <img src="${company?.logo}" height="48" alt="${company?.name}">
   <h1>${jobTitle}</h1>
   <p>${requisitionTitle}, ${location}</p>
   ${encodeQR(address, 'svg')}
   <p class="scan">Scan the code and apply on your phone, in five minutes.</p>
   <a href="/#user_login/qrcoderequisition/${code}/${id}">See the position and apply</a>
-</main>
-</html>`;
+</main>`,
+  );
 }
 
 export function serveLandingPages(app: FastifyInstance): void {
