@@ -1,32 +1,14 @@
 // About Me, as somebody of whom nothing is known fills it in on a phone, and as others change it.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import type { KitConfiguration, KitField } from '../src/contracts/kit';
-import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { paper, pick, picture } from './file-steps';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { chosen, configure, field, save, tab, value } from './kit-steps';
+import { changeReplies, holdBack, loseAnswers } from './network';
+import { button, openTile, told } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
-
-interface Shared {
-  simulatedPhone: { setPermissions(granted: boolean): void };
-}
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
-const field = (page: Page, label: string) => page.getByLabel(label, { exact: true });
-const value = (page: Page, label: string) => field(page, label).inputValue();
-const told = async (page: Page, text: string) => {
-  await page.locator('.subject_h', { hasText: text }).waitFor();
-  await button(page, 'Okay').click();
-};
-const save = async (page: Page) => {
-  await button(page, 'Save').click();
-  await told(page, 'Information saved successfully');
-};
+const application = await serveAfresh();
 
 async function openAboutMe(page: Page, applicant: string, company?: string): Promise<void> {
   await logInCandidate(page, applicant, company);
@@ -83,7 +65,7 @@ test('somebody new fills in everything, and finds it again', async () => {
   await button(page, 'About Me Done').click();
   await expect.poll(() => value(page, 'Date of Marriage')).toBe('01/02/2024');
   await page.getByText('Thiruvananthapuram').waitFor({ state: 'attached' });
-  expect(await field(page, 'Place of Birth').locator('option:checked').innerText()).toBe('Kochi');
+  expect(await chosen(page, 'Place of Birth')).toBe('Kochi');
   await tab(page, 'Contact');
   await expect.poll(() => value(page, 'Mobile Number')).toBe('9000010180');
   await tab(page, 'Employment');
@@ -96,22 +78,17 @@ test('somebody new fills in everything, and finds it again', async () => {
 
 const shownPhoto = (page: Page) => page.locator('.personal_profile_pic_h').getAttribute('src');
 
-async function choosePhoto(page: Page, buffer: Buffer, name = 'me.png'): Promise<void> {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, /(Add a|Change) photo/).click();
-  await (await chooser).setFiles({ name, mimeType: '', buffer });
-}
+const choosePhoto = (page: Page) => pick(page, /photo$/, picture('me.svg'));
 
 test('a photo is kept when the next one fails, sent again by one tap, and there after a new login', async () => {
   const { page, errors } = await application.visit();
   await openAboutMe(page, '1018');
   expect(await shownPhoto(page)).toContain('no-user');
-  await choosePhoto(page, Buffer.from('no picture'));
+  await pick(page, 'Add a photo', paper('me.png'));
   await told(page, 'Please upload a valid file');
 
-  const picture = await page.screenshot();
   await page.route('**/CandidateFileHandler*', (route) => route.abort());
-  await choosePhoto(page, picture);
+  await choosePhoto(page);
   await page.getByText('Error while uploading file').waitFor();
   expect(await shownPhoto(page)).toContain('no-user');
   await page.unroute('**/CandidateFileHandler*');
@@ -129,21 +106,18 @@ test('a photo is kept when the next one fails, sent again by one tap, and there 
 test('a new photo waits on every screen for the save that makes it theirs', async () => {
   const { page } = await application.visit();
   // Not every service ties a photo to its person as soon as it arrives.
-  await page.route('**/GetBasicDetails', async (route) => {
-    const response = await route.fetch();
-    const reply = (await response.json()) as { DataList: object };
-    if (Array.isArray(reply.DataList)) Object.assign(reply.DataList[0] ?? {}, { ApplicantPhoto: 'old.jpg' });
-    await route.fulfill({ response, json: reply });
+  await changeReplies(page, '**/GetBasicDetails', ({ DataList }: { DataList: object }) => {
+    if (Array.isArray(DataList)) Object.assign(DataList[0] ?? {}, { ApplicantPhoto: 'old.jpg' });
   });
   await openAboutMe(page, '1002');
-  await choosePhoto(page, await page.screenshot());
+  await choosePhoto(page);
   await page.getByText('File uploaded successfully').waitFor();
-  const chosen = await shownPhoto(page);
+  const photo = await shownPhoto(page);
   await tab(page, 'Contact');
   await field(page, 'Personal Email').waitFor();
   await tab(page, 'Personal');
   await field(page, 'First Name').waitFor();
-  expect(await shownPhoto(page)).toBe(chosen);
+  expect(await shownPhoto(page)).toBe(photo);
   await save(page);
   await page.unroute('**/GetBasicDetails');
   await tab(page, 'Personal');
@@ -154,7 +128,7 @@ test('on a phone the photo comes from the camera, and a refused permission is ex
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await openAboutMe(page, '1002');
   const permit = (granted: boolean) =>
-    page.evaluate((yes) => (window as never as Shared).simulatedPhone.setPermissions(yes), granted);
+    page.evaluate((yes) => window.simulatedPhone?.setPermissions(yes), granted);
   const takePhoto = async () => {
     await button(page, 'Change photo').click();
     await button(page, 'Take Photo').click();
@@ -166,21 +140,8 @@ test('on a phone the photo comes from the camera, and a refused permission is ex
   await takePhoto();
   await page.getByText('File uploaded successfully').waitFor();
   await save(page);
-  const sent = await application.server<{ operation: string }[]>('calls');
-  expect(sent.filter(({ operation }) => operation === 'CandidateFileHandler')).toHaveLength(1);
+  expect(await application.calls('CandidateFileHandler')).toHaveLength(1);
 });
-
-/** Another company's wishes, by the code of the row. */
-async function configure(page: Page, changes: Record<string, Partial<KitField>>): Promise<void> {
-  await page.route('**/GetProfileFieldConfig', async (route) => {
-    const response = await route.fetch();
-    const reply = (await response.json()) as { DataList: KitConfiguration };
-    for (const row of reply.DataList.FieldsConfigurationList ?? []) {
-      Object.assign(row, changes[row.FieldCode ?? '']);
-    }
-    await route.fulfill({ response, json: reply });
-  });
-}
 
 test('a company can demand a photo, and show where it has placed somebody', async () => {
   const { page } = await application.visit();
@@ -193,7 +154,7 @@ test('a company can demand a photo, and show where it has placed somebody', asyn
   await told(page, 'Profile picture is mandatory');
   const fault = page.locator('.field-error', { hasText: 'Profile picture is mandatory' });
   expect(await fault.isVisible()).toBe(true);
-  await choosePhoto(page, await page.screenshot());
+  await choosePhoto(page);
   await fault.waitFor({ state: 'hidden' });
   await button(page, 'Save').click();
   await told(page, 'Please fill mandatory fields and try again!');
@@ -221,10 +182,7 @@ test('a refusal comes with its reason, and a lost answer is looked after', async
   await field(page, 'Middle Name').fill('Gopal');
   await button(page, 'Save').click();
   await told(page, 'Your names have been verified already');
-  await page.route(`**/${operation}`, async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
+  await loseAnswers(page, operation);
   await save(page);
   expect(await value(page, 'Middle Name')).toBe('Gopal');
 });
@@ -247,7 +205,7 @@ test('fixed forms look up a former employment when somebody says that there was 
 test("HR's fixed forms change the candidate's record and lose nothing of it", async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page, 'E200', 'FIXED');
-  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await openTile(page, 'Candidate Upload');
   await openAsHr(page, 'Anjali Pillai');
   await field(page, 'Father Name').fill('Suresh Kumar Menon');
   await field(page, 'Marital Status').selectOption('Widowed');
@@ -263,24 +221,17 @@ test("HR's fixed forms change the candidate's record and lose nothing of it", as
   const candidate = await application.visit();
   await openAboutMe(candidate.page, '2001', 'FIXED');
   expect(await value(candidate.page, 'Father Name')).toBe('Suresh Kumar Menon');
-  expect(await field(candidate.page, 'Religion').locator('option:checked').innerText()).not.toBe('Select');
+  expect(await chosen(candidate.page, 'Religion')).not.toBe('Select');
   expect(errors).toEqual([]);
 });
 
 test('a photo that HR sends is that of the candidate for whom it was chosen', async () => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);
-  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await openTile(page, 'Candidate Upload');
   await openAsHr(page, 'Ravi Kumar');
-  let arrive = () => {};
-  const slow = new Promise<void>((resolve) => {
-    arrive = resolve;
-  });
-  await page.route('**/CandidateFileHandler*', async (route) => {
-    await slow;
-    await route.continue();
-  });
-  await choosePhoto(page, await page.screenshot());
+  const arrive = await holdBack(page, '**/CandidateFileHandler*');
+  await choosePhoto(page);
   await page.locator('progress').waitFor();
   await page.goBack();
   await button(page, 'Back').click();

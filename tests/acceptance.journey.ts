@@ -1,24 +1,13 @@
 // Accepting an offer with more than a tap: by signature and video, or together with a training batch.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, phone, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { cameras, watchCameras } from './file-steps';
+import { desk, logInCandidate, phone } from './harness';
+import { loseAnswers } from './network';
+import { button, told } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const told = async (page: Page, text: string) => {
-  await page.getByRole('alertdialog').getByText(text).waitFor();
-  await button(page, 'Okay').click();
-};
-const sent = async (...operations: string[]) => {
-  const calls = await application.server<{ operation: string }[]>('calls');
-  return calls.map(({ operation }) => operation).filter((name) => operations.includes(name));
-};
+const application = await serveAfresh();
 
 async function beginAcceptance(page: Page, applicant: string): Promise<void> {
   await logInCandidate(page, applicant);
@@ -69,28 +58,9 @@ async function record(page: Page): Promise<void> {
   await page.getByText('Please read these digits aloud.').waitFor();
 }
 
-/** Every camera and microphone that the page has had, and whether it still runs. */
-const devices = (page: Page) =>
-  page.evaluate(() =>
-    (window as never as { tracks: MediaStreamTrack[] }).tracks.map((row) => row.readyState),
-  );
-
-function watchDevices(): void {
-  const tracks: MediaStreamTrack[] = [];
-  Object.assign(window, { tracks });
-  const { mediaDevices } = navigator;
-  const open = mediaDevices.getUserMedia.bind(mediaDevices);
-  mediaDevices.getUserMedia = async (wanted) => {
-    const stream = await open(wanted);
-    tracks.push(...stream.getTracks());
-    return stream;
-  };
-}
-
 test('1014 reads the offer, signs, answers in a video, and accepts once, though the answer is lost', async () => {
   const { page, errors } = await application.visit('/', { width: phone.height, height: phone.width });
-  await page.addInitScript(watchDevices);
-  await page.reload();
+  await watchCameras(page);
   await logInCandidate(page, '1014');
   await page.getByText('View Offer').click();
   const rows = page.getByRole('row');
@@ -123,12 +93,12 @@ test('1014 reads the offer, signs, answers in a video, and accepts once, though 
   await record(page);
   await page.getByRole('tab', { name: 'E-Signature Pad' }).click();
   await told(page, 'Video recording is in progress.');
-  expect(await devices(page)).toEqual(['live', 'live']);
+  expect(await cameras(page)).toEqual(['live', 'live']);
   await page.goBack();
   // Half-way out, nothing runs, nothing is accepted, and the way back leads to where it was left.
   await button(page, 'Accept').waitFor();
-  expect(await devices(page)).toEqual(['ended', 'ended']);
-  expect(await sent('SaveOfferedDetails', 'AcceptanceVideo')).toEqual([]);
+  expect(await cameras(page)).toEqual(['ended', 'ended']);
+  expect(await application.calls('SaveOfferedDetails', 'AcceptanceVideo')).toEqual([]);
   await button(page, 'Accept').click();
   expect(await page.getByLabel('Remarks').inputValue()).toBe('See you soon');
   await button(page, 'Proceed').click();
@@ -141,7 +111,7 @@ test('1014 reads the offer, signs, answers in a video, and accepts once, though 
   await page.waitForFunction(
     () => (document.querySelector<HTMLVideoElement>('video[controls]')?.duration ?? 0) > 5,
   );
-  expect(new Set(await devices(page))).toEqual(new Set(['ended']));
+  expect(new Set(await cameras(page))).toEqual(new Set(['ended']));
   await application.server('fault', {
     operation: 'CompareFace',
     reply: { code: 1, data: { comparison: 0.41 } },
@@ -150,17 +120,14 @@ test('1014 reads the offer, signs, answers in a video, and accepts once, though 
   await button(page, 'Yes').click();
   await told(page, 'Face did not match');
 
-  await page.route('**/SaveOfferedDetails', async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
+  await loseAnswers(page, 'SaveOfferedDetails');
   await button(page, 'Submit').click();
   await button(page, 'Yes').click();
   await told(page, 'Verificaton done successfully.');
   await page.getByText('Days to Join').waitFor();
-  expect(await sent('SaveOfferedDetails', 'AcceptanceVideo')).toEqual([
-    'AcceptanceVideo',
-    'SaveOfferedDetails',
+  expect(await application.calls('SaveOfferedDetails', 'AcceptanceVideo')).toMatchObject([
+    { operation: 'AcceptanceVideo' },
+    { operation: 'SaveOfferedDetails' },
   ]);
   expect(errors).toEqual([]);
 });
@@ -211,13 +178,10 @@ test('1008 names the joining date with a training batch: later, then resigned, a
   );
   await training.selectOption(batch);
   // The answer is lost: the record tells, and the day is the batch's.
-  await page.route('**/SaveOfferedWithTrainingDetails', async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
+  await loseAnswers(page, 'SaveOfferedWithTrainingDetails');
   await submit.click();
   await told(page, 'You have successfully updated your tentative date of joining.');
-  expect(await sent('SaveOfferedWithTrainingDetails')).toHaveLength(2);
+  expect(await application.calls('SaveOfferedWithTrainingDetails')).toHaveLength(2);
 
   await page.getByText('Joining Details').click();
   await update.click();

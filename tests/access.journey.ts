@@ -3,24 +3,16 @@ import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import type { AxeResults, RunOptions } from 'axe-core';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { routes } from '../src/shell/pages';
-import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import { serveAfresh } from './afresh';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { button } from './steps';
 
-let application: Application;
-let axe: string;
-beforeAll(async () => {
-  application = await serveApplication();
-  axe = await readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
+const axe = await readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
 
-interface Shared {
-  App: {
-    sessionVars: { currentPage?: string };
-    routers: { mainRouter: { fragment: string; navigate(fragment: string, options: object): void } };
-  };
+interface WithAxe {
   axe: { run(options: RunOptions): Promise<AxeResults> };
 }
 
@@ -35,11 +27,13 @@ async function openWithAxe(size: typeof phone): Promise<Page> {
 /** What keeps people out, a line each. */
 async function barriers(page: Page): Promise<string[]> {
   return page.evaluate(async () => {
-    const { axe, App } = window as never as Shared;
+    const { axe } = window as never as WithAxe;
     const { violations } = await axe.run({ resultTypes: ['violations'] });
     return violations
       .filter(({ impact }) => impact === 'serious' || impact === 'critical')
-      .flatMap(({ id, nodes }) => nodes.map(({ html }) => `${App.sessionVars.currentPage}: ${id}: ${html}`));
+      .flatMap(({ id, nodes }) =>
+        nodes.map(({ html }) => `${window.App.sessionVars.currentPage}: ${id}: ${html}`),
+      );
   });
 }
 
@@ -47,13 +41,13 @@ async function barriers(page: Page): Promise<string[]> {
 async function open(page: Page, name: string, pattern: string): Promise<boolean> {
   const fragment = pattern.replace(/\(.*/, '').replace(/:\w+/, '90');
   await page.evaluate((address) => {
-    (window as never as Shared).App.routers.mainRouter.navigate(address, { trigger: true });
+    window.App.routers.mainRouter?.navigate(address, { trigger: true });
   }, fragment);
   const answer = await page.waitForFunction(
     ([wanted, address]) => {
       if (document.querySelector('.popup_outer')) return 'popup';
-      const { sessionVars, routers } = (window as never as Shared).App;
-      if (routers.mainRouter.fragment !== address) return 'elsewhere';
+      const { sessionVars, routers } = window.App;
+      if (routers.mainRouter?.fragment !== address) return 'elsewhere';
       const isBusy = document.querySelector('#popupRegionSecond .loader_con_h');
       return sessionVars.currentPage === wanted && !isBusy && 'page';
     },
@@ -89,7 +83,7 @@ test('a keyboard goes into a popup and comes back to where it was', async () => 
   await logInCandidate(page, '1001');
   await page.getByText('Congratulations!').waitFor();
   for (const opener of ['Connect', 'Log Out', 'Reject']) {
-    await page.getByRole('button', { name: opener, exact: true }).focus();
+    await button(page, opener).focus();
     await page.keyboard.press('Enter');
     const popup = page.locator('.popup_outer');
     await popup.waitFor();
@@ -111,10 +105,10 @@ test('the menu of a phone opens, closes and leads on by keyboard', async () => {
   const page = await openWithAxe(phone);
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
-  const button = page.getByRole('button', { name: 'Menu' });
-  await button.focus();
+  const menu = button(page, 'Menu');
+  await menu.focus();
   await page.keyboard.press('Enter');
-  await page.getByRole('button', { name: 'Home' }).waitFor();
+  await button(page, 'Home').waitFor();
   await page.keyboard.press('Tab');
   expect(await focused(page)).toBe('Home');
   expect(await barriers(page)).toEqual([]);
@@ -123,10 +117,10 @@ test('the menu of a phone opens, closes and leads on by keyboard', async () => {
   await page.keyboard.press('Enter');
   // Turned, the phone has the menu beside the page, and both can be used.
   await page.setViewportSize({ width: phone.height, height: phone.width });
-  await page.getByRole('button', { name: 'Application status' }).click({ trial: true });
+  await button(page, 'Application status').click({ trial: true });
   await page.setViewportSize(phone);
-  await button.press('Enter');
-  await page.getByRole('button', { name: 'Company Info' }).press('Enter');
+  await menu.press('Enter');
+  await button(page, 'Company Info').press('Enter');
   await expect.poll(() => focused(page)).toBe('Company Info');
   expect(
     await page.getByRole('heading', { name: 'Company Info' }).evaluate((it) => it === document.activeElement),

@@ -1,17 +1,13 @@
 // A candidate and HR write to each other, in two browsers at once, also when the line between them is not what it
 // should be.
 import type { Page, WebSocketRoute } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { button } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const box = (page: Page) => page.getByLabel('Your message');
 const bubbles = (page: Page) => page.locator('.bubble p').allInnerTexts();
 const status = (page: Page) => page.locator('.chat_status_h:visible').innerText();
@@ -173,20 +169,6 @@ test('a long history comes page by page, and what is being read stays in its pla
   expect((await bubbles(page))[0]).toMatch(/^Hi Arjun, this is Leena/);
 });
 
-interface Shared {
-  App: {
-    chat?: {
-      isConnected: boolean;
-      SendChatMsg(msg: string, room: string, type: string, ts: number): void;
-      checkOnlineStatus(room: string, answer: (presence: unknown) => void): void;
-    };
-  };
-}
-
-interface Phone {
-  simulatedPhone: { openNotification(opened: object): void };
-}
-
 test('who is away is notified, and the notification leads into the right chat, for the right person', async () => {
   const sender = await application.visit('/android.html', phone, { enableQuickPin: false });
   await candidateWithHr(sender.page, '1016', 'Samir Khoury');
@@ -200,9 +182,7 @@ test('who is away is notified, and the notification leads into the right chat, f
   const tap = (room: string) =>
     sender.page.evaluate(
       (additionalData) =>
-        (window as never as Phone).simulatedPhone.openNotification({
-          notification: { payload: { additionalData } },
-        }),
+        window.simulatedPhone?.openNotification({ notification: { payload: { additionalData } } }),
       { room, msg: { ...data.msg, fromEmployeeCode: 'E100', fromName: 'Leena Rose', msg: 'Hello' } },
     );
   await tap('demo_1002');
@@ -235,9 +215,9 @@ test('a video call asks on both sides, and "No" ends it on both', async () => {
   // Somebody else does not end it.
   const other = await application.visit();
   await logInEmployer(other.page, 'E101');
-  await other.page.waitForFunction(() => (window as never as Shared).App.chat?.isConnected);
+  await other.page.waitForFunction(() => window.App.chat?.isConnected);
   await other.page.evaluate(async () => {
-    const { chat } = (window as never as Shared).App;
+    const { chat } = window.App;
     chat?.SendChatMsg('', 'demo_1002', 'videoend', Date.now());
     await new Promise((done) => chat?.checkOnlineStatus('demo_1002', done));
   });

@@ -1,26 +1,12 @@
 // The coordinates: two addresses that are never mixed up, and somebody to call.
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, serveApplication } from './harness';
-import {
-  button,
-  chosen,
-  field,
-  fill,
-  loseAnswers,
-  openKit,
-  openKitAsHr,
-  save,
-  tab,
-  told,
-  value,
-} from './kit';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk } from './harness';
+import { chosen, field, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
+import { loseAnswers } from './network';
+import { button, told } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
 const home = 'Flat 12, Peacock Terrace, Baner Road';
 const parents = 'Nair House, 21 Beach Road';

@@ -1,43 +1,27 @@
 // Document upload: files picked or photographed, on their way, sent in, looked at, taken back, and handed in.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { paper, pick, picture } from './file-steps';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { holdBack, loseAnswers } from './network';
+import { button, openTile, told, typeAddress } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const section = (page: Page, title: string) =>
   page.locator('section', { has: page.getByRole('heading', { name: title }) });
 const row = (page: Page, name: string) => page.locator('.checklist .card > li', { hasText: name });
 const counts = async (page: Page) =>
   (await page.locator('.checklist h2').allInnerTexts()).map((text) => text.replace(/\s+/g, ' ').trim());
-const told = async (page: Page, text: string) => {
-  await page.locator('.subject_h', { hasText: text }).waitFor();
-  await button(page, 'Okay').click();
-};
 
-const file = (name: string, size = 2000) => ({ name, mimeType: '', buffer: Buffer.alloc(size, 7) });
-const dot =
-  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
-const picture = (name: string) => ({ name, mimeType: '', buffer: Buffer.from(dot, 'base64') });
-
-async function pick(page: Page, document: string, files: ReturnType<typeof file>[]): Promise<void> {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, `Add files: ${document}`).click();
-  await (await chooser).setFiles(files);
-}
+const add = (page: Page, document: string, ...files: ReturnType<typeof paper>[]) =>
+  pick(page, `Add files: ${document}`, ...files);
 
 async function openDocuments(page: Page, applicant = '1002'): Promise<void> {
   await logInCandidate(page, applicant);
   await page.locator('.my_profile_btn_h').waitFor();
-  await page.evaluate(() => {
-    location.hash = 'document_upload';
-  });
+  await typeAddress(page, 'document_upload');
   await section(page, 'Pending').waitFor();
 }
 
@@ -53,16 +37,12 @@ test('documents are sent in with their files, until everything can be handed in'
   await button(page, 'Okay').click();
 
   // A picture without a type, a name in another script with a path in it, and what nobody can read.
-  await pick(page, 'Degree certificate', [
-    picture('IMG_1.HEIC'),
-    file('..\\डिग्री, 2.pdf'),
-    file('page.html'),
-  ]);
+  await add(page, 'Degree certificate', picture('IMG_1.HEIC'), paper('..\\डिग्री, 2.pdf'), paper('page.html'));
   await told(page, 'page.html: Please upload a valid file');
   const degree = row(page, 'Degree certificate');
   await degree.getByText('Ready to be sent').nth(1).waitFor();
   await button(page, 'Take back: IMG_1.jpg').click();
-  await pick(page, 'Bank account proof', [picture('statement.png')]);
+  await add(page, 'Bank account proof', picture('statement.png'));
   await row(page, 'Bank account proof').getByText('Ready to be sent').waitFor();
   await button(page, 'Write a remark: Degree certificate').click();
   await page.keyboard.type('Photographed again');
@@ -89,7 +69,7 @@ test('documents are sent in with their files, until everything can be handed in'
   await button(page, 'Delete: Bank account proof').click();
   await button(page, 'Yes').click();
   await page.getByText('Still missing: Bank account proof').waitFor();
-  await pick(page, 'Bank account proof', [file('statement.pdf')]);
+  await add(page, 'Bank account proof', paper('statement.pdf'));
   await button(page, 'Send 1 file: Bank account proof').click();
   await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
   await button(page, 'Submit').last().click();
@@ -105,7 +85,7 @@ test('a slow line leaves the rest usable, and a lost one costs a tap', async () 
   const network = await page.context().newCDPSession(page);
   const line = { offline: false, latency: 0, downloadThroughput: -1 };
   await network.send('Network.emulateNetworkConditions', { ...line, uploadThroughput: 400_000 });
-  await pick(page, 'Bank account proof', [file('scan.pdf', 1_500_000)]);
+  await add(page, 'Bank account proof', paper('scan.pdf', 1_500_000));
   const bar = page.locator('progress');
   await expect.poll(() => bar.evaluate((element: HTMLProgressElement) => element.value)).toBeGreaterThan(0.1);
   await button(page, 'Back').click();
@@ -116,7 +96,7 @@ test('a slow line leaves the rest usable, and a lost one costs a tap', async () 
 
   await network.send('Network.emulateNetworkConditions', { ...line, uploadThroughput: -1 });
   await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 2 });
-  await pick(page, 'Bank account proof', [file('2.pdf'), file('3.pdf')]);
+  await add(page, 'Bank account proof', paper('2.pdf'), paper('3.pdf'));
   await button(page, 'Send again').nth(1).waitFor();
   await button(page, 'Send again').first().click();
   await bank.getByText('Ready to be sent').nth(2).waitFor();
@@ -126,16 +106,12 @@ test('what was sent arrives while one looks elsewhere; what was taken back is no
   const { page, errors } = await application.visit('/', phone);
   await openDocuments(page);
   const bank = row(page, 'Bank account proof');
-  let arrive = () => {};
-  const late = new Promise<void>((resolve) => {
-    arrive = resolve;
-  });
-  await page.route('**/FileHandler.ashx*', (route) => late.then(() => route.continue()));
-  await pick(page, 'Bank account proof', [file('wrong.pdf')]);
+  const arrive = await holdBack(page, '**/FileHandler.ashx*');
+  await add(page, 'Bank account proof', paper('wrong.pdf'));
   await button(page, 'Send 1 file: Bank account proof').click();
   await button(page, 'Take back: wrong.pdf').click();
   expect(await bank.evaluate((element) => element === document.activeElement)).toBe(true);
-  await pick(page, 'Bank account proof', [file('right.pdf')]);
+  await add(page, 'Bank account proof', paper('right.pdf'));
   await button(page, 'Send 1 file: Bank account proof').click();
   await button(page, 'Back').click();
   await page.locator('.my_profile_btn_h').waitFor();
@@ -143,7 +119,7 @@ test('what was sent arrives while one looks elsewhere; what was taken back is no
   // Meanwhile HR has received a page by post.
   const hr = await application.visit('/', desk);
   await openDocumentsForHr(hr.page);
-  await pick(hr.page, 'Bank account proof', [file('by post.pdf')]);
+  await add(hr.page, 'Bank account proof', paper('by post.pdf'));
   await button(hr.page, 'Send 1 file: Bank account proof').click();
   await row(hr.page, 'Bank account proof').locator('.preview_doc_h').waitFor();
 
@@ -160,8 +136,8 @@ test('what was sent arrives while one looks elsewhere; what was taken back is no
 test('the last step takes along what was picked and written, also after the page has ended', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
-  await pick(page, 'Degree certificate', [file('degree.pdf')]);
-  await pick(page, 'Bank account proof', [file('statement.pdf')]);
+  await add(page, 'Degree certificate', paper('degree.pdf'));
+  await add(page, 'Bank account proof', paper('statement.pdf'));
   await page.getByText('Ready to be sent').nth(1).waitFor();
   await page.reload();
   await openDocuments(page);
@@ -177,7 +153,7 @@ test('a logout leaves no file on the device, whether or not its screen was opene
   const { page } = await application.visit('/', desk);
   await openDocuments(page);
   await page.route('**/FileHandler.ashx*', (route) => route.abort());
-  await pick(page, 'Bank account proof', [file('statement.pdf')]);
+  await add(page, 'Bank account proof', paper('statement.pdf'));
   await button(page, 'Send again').waitFor();
   await page.reload();
   await logInCandidate(page, '1002');
@@ -192,17 +168,12 @@ test('a logout leaves no file on the device, whether or not its screen was opene
 test('a lost answer is looked up: what was recorded is not recorded twice', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
-  await pick(page, 'Bank account proof', [file('statement.pdf')]);
+  await add(page, 'Bank account proof', paper('statement.pdf'));
   await row(page, 'Bank account proof').getByText('Ready to be sent').waitFor();
-  const recorded: string[] = [];
-  await page.route('**/UploadChecklistDocument', async (route) => {
-    recorded.push(route.request().url());
-    await route.fetch();
-    await route.abort();
-  });
+  await loseAnswers(page, 'UploadChecklistDocument');
   await button(page, 'Send 1 file: Bank account proof').click();
   await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
-  expect(recorded).toHaveLength(1);
+  expect(await application.calls('UploadChecklistDocument')).toHaveLength(1);
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 });
 
@@ -211,7 +182,7 @@ test('a phone takes the picture, and says where to allow its camera', async () =
   await logInCandidate(page, '1005');
   await section(page, 'Pending').waitFor();
   const setPermissions = (granted: boolean) =>
-    page.evaluate((on) => (window as never as PhonePage).simulatedPhone.setPermissions(on), granted);
+    page.evaluate((on) => window.simulatedPhone?.setPermissions(on), granted);
   await setPermissions(false);
   await button(page, 'Take Photo: Bank account proof').click();
   await told(page, 'Please provide permission to access device storage and camera.');
@@ -223,19 +194,15 @@ test('a phone takes the picture, and says where to allow its camera', async () =
   expect(errors).toEqual([]);
 });
 
-interface PhonePage {
-  simulatedPhone: { setPermissions(granted: boolean): void };
-}
-
 test('papers are read first where the company wants it; what cannot be read is the candidate’s choice', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
   await application.server('fault', { operation: 'ScanHrDocument', status: 500 });
-  await pick(page, 'Relieving letter', [file('letter.pdf')]);
+  await add(page, 'Relieving letter', paper('letter.pdf'));
   await page.getByText('Error while scanning the document').waitFor();
   await button(page, 'No').click();
   await page.locator('.parcels .parcel', { hasText: 'letter.pdf' }).waitFor({ state: 'detached' });
-  await pick(page, 'Relieving letter', [file('letter.pdf')]);
+  await add(page, 'Relieving letter', paper('letter.pdf'));
   await row(page, 'Relieving letter').getByText('Ready to be sent').waitFor();
 });
 
@@ -243,16 +210,15 @@ async function openDocumentsForHr(page: Page): Promise<void> {
   await logInEmployer(page);
   await page.waitForURL(/employerDashboard/);
   await page.evaluate(() => {
-    const { sessionVars } = (window as never as { App: { sessionVars: object } }).App;
-    Object.assign(sessionVars, { ApplicantId: '1002', CandidateName: 'Arjun Nair' });
-    location.hash = 'document_upload';
+    Object.assign(window.App.sessionVars, { ApplicantId: '1002', CandidateName: 'Arjun Nair' });
   });
+  await typeAddress(page, 'document_upload');
 }
 
 test('HR sends documents in for the candidate whose record is open', async () => {
   const { page, errors } = await application.visit('/', desk);
   await openDocumentsForHr(page);
-  await pick(page, 'Bank account proof', [file('statement.pdf')]);
+  await add(page, 'Bank account proof', paper('statement.pdf'));
   await button(page, 'Send 1 file: Bank account proof').click();
   const opening = page.waitForEvent('popup');
   await row(page, 'Bank account proof').locator('.preview_doc_h').click();
@@ -275,17 +241,13 @@ test('where the forms are fixed, HR answers every row, and goes on while one can
     await button(page, 'Documents Pending').waitFor();
     await button(page, 'Back').click();
   };
-  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await openTile(page, 'Candidate Upload');
   await openDocumentsOf('Anjali Pillai');
-  await pick(page, 'Proof of identity', [picture('pan.jpg')]);
+  await add(page, 'Proof of identity', picture('pan.jpg'));
   await told(page, 'pan.jpg: Please upload a valid file like pdf, doc and docx.');
 
-  let arrive = () => {};
-  const late = new Promise<void>((resolve) => {
-    arrive = resolve;
-  });
-  await page.route('**/FileHandler.ashx*', (route) => late.then(() => route.continue()), { times: 1 });
-  await pick(page, 'Proof of identity', [file('pan.pdf')]);
+  const arrive = await holdBack(page, '**/FileHandler.ashx*', 1);
+  await add(page, 'Proof of identity', paper('pan.pdf'));
   await button(page, 'Send 1 file: Proof of identity').click();
   await back();
   await openDocumentsOf('Shreya Tiwari');
@@ -298,7 +260,7 @@ test('where the forms are fixed, HR answers every row, and goes on while one can
   await row(page, 'Proof of identity').locator('.preview_doc_h').waitFor();
 
   for (const document of ['Passport size photograph', 'Degree certificate', 'Bank account proof'])
-    await pick(page, document, [file(`${document}.pdf`)]);
+    await add(page, document, paper(`${document}.pdf`));
   await button(page, 'Send all').click();
   await page.getByText('Still missing: Relieving letter, Anything HR should know').waitFor();
   expect(await button(page, 'Submit').last().isDisabled()).toBe(true);

@@ -1,18 +1,15 @@
 // HR's day: what the role allows, how many candidates are where, a message to some of them, and their papers.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
-import { button, loseAnswers, told } from './kit';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { loseAnswers } from './network';
+import { button, logOut, openTile, told, typeAddress } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
 async function openStatistics(page: Page): Promise<void> {
-  await page.locator('.employer_tiles').getByRole('button', { name: 'Statistics' }).click();
+  await openTile(page, 'Statistics');
   await page.locator('.statistics_click_h').first().waitFor();
 }
 
@@ -35,13 +32,10 @@ test('who does not onboard has no way to the candidates, who does has every one'
     expect(await page.getByRole('navigation', { name: 'Menu' }).getByText(item).isEnabled()).toBe(false);
 
   // The servers do not rely on that.
-  await page.evaluate(() => {
-    location.hash = 'addtoCandidateList';
-  });
+  await typeAddress(page, 'addtoCandidateList');
   await page.getByText('Your candidates could not be loaded.').waitFor();
 
-  await page.getByRole('button', { name: 'Log Out' }).click();
-  await page.getByRole('button', { name: 'Yes' }).click();
+  await logOut(page);
   await logInEmployer(page);
   await openStatistics(page);
 });
@@ -55,10 +49,10 @@ test('every number agrees with the list behind it', async () => {
   const [everybody = '', ...stages] = counters;
   expect(Number.parseInt(everybody, 10)).toBeGreaterThan(5000);
   for (const [count, title = ''] of stages.map((text) => text.split(/\n+/))) {
-    await button(page, title).click();
+    await button(page, new RegExp(title)).click();
     await page.getByText(`${title}: ${count} candidates`).waitFor();
     await button(page, 'Back').click();
-    await button(page, title).waitFor();
+    await button(page, new RegExp(title)).waitFor();
   }
 });
 
@@ -66,7 +60,7 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
   const { page, errors } = await application.visit('/', phone);
   await logInEmployer(page);
   await openStatistics(page);
-  await button(page, 'Job Offer Accepted').click();
+  await button(page, /Job Offer Accepted/).click();
   const one = (name: string) => page.getByRole('checkbox', { name });
   const write = (count: number) => button(page, `Write to ${count}`);
   await one('Arjun Nair').waitFor();
@@ -108,9 +102,7 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
 /** By its address, which is the only way there. */
 async function openDocuments(page: Page, mail: string, isSent = false): Promise<void> {
   await page.locator('#bodyRegion .page').waitFor();
-  await page.evaluate(() => {
-    location.hash = 'candidateList';
-  });
+  await typeAddress(page, 'candidateList');
   await page.getByLabel('Search Candidate').fill(mail);
   if (isSent) {
     await page.getByText(': 1 candidate').waitFor();
@@ -160,8 +152,10 @@ test('HR looks at the papers of one candidate, and that one hears of the decisio
   const remarks = async (applicant: string) => {
     const own = await application.visit('/', desk);
     await logInCandidate(own.page, applicant);
-    await own.page.getByRole('button', { name: 'Documents', exact: true }).click();
-    await button(own.page, 'Proof of identity').first().waitFor();
+    await button(own.page, 'Documents').click();
+    await button(own.page, /Proof of identity/)
+      .first()
+      .waitFor();
     return own.page.getByText('The back is blurred.').count();
   };
   expect(await remarks('11017')).toBe(1);
@@ -172,7 +166,7 @@ test('whoever has been verified is gone from the list, also from what a search h
   const { page } = await application.visit('/', phone);
   await logInEmployer(page);
   await openDocuments(page, 'dev.gowda17@', true);
-  const papers = await page.getByRole('button', { name: /^Accept: / }).all();
+  const papers = await button(page, /^Accept: /).all();
   for (const paper of papers) {
     await paper.click();
     await page.locator('[aria-pressed="true"]').and(paper).waitFor();

@@ -1,15 +1,12 @@
 // The family: relatives, and who of them is nominated for what.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, serveApplication } from './harness';
-import { button, cards, chosen, field, fill, openKit, openKitAsHr, save, tab, told } from './kit';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk } from './harness';
+import { cards, chosen, field, fill, openKit, openKitAsHr, save, tab } from './kit-steps';
+import { button, told } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
 /** In the card of the nominee at this place. */
 const answer = (page: Page, place: number, label: string) =>
@@ -20,7 +17,7 @@ test('the nominees of a plan share it, a child has a guardian, and what was type
   await openKit(page, '1002');
   await button(page, /^Family/).click();
   await tab(page, 'Nomination');
-  await button(page, 'Edit PROVIDENT FUND').click();
+  await button(page, /^Edit PROVIDENT FUND/).click();
   await answer(page, 1, 'Share (%)').fill('30');
   await tab(page, 'Family');
   await tab(page, 'Nomination');
@@ -41,12 +38,12 @@ test('the nominees of a plan share it, a child has a guardian, and what was type
   await page.getByText('Anu Nair').waitFor();
 
   await tab(page, 'Family');
-  await button(page, 'Edit Anu Nair').click();
+  await button(page, /^Edit Anu Nair/).click();
   await fill(page, { 'First Name': 'آنو' });
   await save(page);
   await tab(page, 'Nomination');
   await page.getByText('آنو Nair').waitFor();
-  await button(page, /^Add$/).click();
+  await button(page, 'Add').click();
   await expect.poll(() => page.evaluate(() => document.activeElement?.id)).toBe('NominationTypeID');
   expect(errors).toEqual([]);
 });
@@ -56,7 +53,7 @@ test('fixed forms nominate one relative at a time, within what the others leave'
   await openKitAsHr(page, ['E200', 'FIXED'], 'Anjali Pillai');
   await button(page, /^Family/).click();
   await tab(page, 'Nominations');
-  await button(page, /^Add$/).click();
+  await button(page, 'Add').click();
   await fill(page, { 'Family Member:': 'Tara Menon(Daughter)', ESIC: true, 'ESIC (%)': '40' });
   expect(await field(page, 'Is Minor').isChecked()).toBe(true);
   await button(page, 'Save').click();
@@ -66,14 +63,16 @@ test('fixed forms nominate one relative at a time, within what the others leave'
   await page.getByText('Still to be shared out: 60 %').waitFor();
 
   await tab(page, 'Members');
-  await button(page, 'Delete Tara Menon').click();
+  await button(page, /^Delete Tara Menon/).click();
   await button(page, 'Yes').click();
   await told(page, 'Still nominated: Provident Fund. Please change the nomination first.');
-  await button(page, 'Edit Tara Menon').click();
+  await button(page, /^Edit Tara Menon/).click();
   await fill(page, { 'Last Name': 'Pillai' });
   await save(page);
   await tab(page, 'Nominations');
-  await button(page, 'Edit Tara Pillai').last().click();
+  await button(page, /^Edit Tara Pillai/)
+    .last()
+    .click();
   expect(await chosen(page, 'Family Member:')).toBe('Tara Pillai(Daughter)');
   await button(page, 'Cancel').click();
   await button(page, 'Yes').click();

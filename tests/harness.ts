@@ -5,7 +5,22 @@ import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { createServer } from '../server/app';
+import type { Application as Running } from '../src/app/app';
+import type { ProcessRecord, SessionVars } from '../src/app/session';
 import type { Settings } from '../src/config/settings';
+import type { chatController } from '../src/service/chat/chat-controller';
+
+declare global {
+  interface Window {
+    /** Where a page has the running application. */
+    App: Running & {
+      settings: Settings;
+      session: ProcessRecord;
+      sessionVars: SessionVars;
+      chat?: typeof chatController;
+    };
+  }
+}
 
 export const phone = { width: 390, height: 844 };
 export const desk = { width: 1280, height: 800 };
@@ -14,6 +29,12 @@ export interface Visit {
   page: Page;
   /** Errors that the page did not expect; a journey ends with none. */
   errors: string[];
+}
+
+/** What the servers were asked, and by whom: "DEMO/1002". */
+export interface Call {
+  operation: string;
+  identity: string;
 }
 
 export interface Application {
@@ -26,6 +47,8 @@ export interface Application {
   ): Promise<Visit>;
   /** The stand-in servers' own door: makes operations fail, lets time pass, seeds the data again, lists what came in. */
   server<Answer>(door: 'fault' | 'clock' | 'reset' | 'calls' | 'events', body?: object): Promise<Answer>;
+  /** Every call since the last reset, or those of these operations. */
+  calls(...operations: string[]): Promise<Call[]>;
   /** Stops the servers, and starts new ones at the same address once `meanwhile` is over. */
   restart(meanwhile?: () => Promise<unknown>): Promise<void>;
   close(): Promise<void>;
@@ -50,7 +73,7 @@ export async function serveApplication(): Promise<Application> {
       '--use-fake-ui-for-media-stream',
     ],
   });
-  return {
+  const application: Application = {
     address,
     async visit(path = '/', size = phone, settings = {}) {
       const context = await browser.newContext({ viewport: size, hasTouch: size === phone });
@@ -73,6 +96,10 @@ export async function serveApplication(): Promise<Application> {
       const answer = await fetch(`${address}/__test/${door}`, asking ? {} : change);
       return answer.json() as never;
     },
+    async calls(...operations) {
+      const all = await application.server<Call[]>('calls');
+      return operations.length ? all.filter(({ operation }) => operations.includes(operation)) : all;
+    },
     async restart(meanwhile) {
       await server.close();
       await meanwhile?.();
@@ -85,6 +112,7 @@ export async function serveApplication(): Promise<Application> {
       rmSync(keep, { force: true });
     },
   };
+  return application;
 }
 
 /** Runs in the page: the settings change as the application puts itself on the global object, before it starts. */

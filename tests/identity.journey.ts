@@ -1,37 +1,18 @@
 // The identity proofs: documents and visas of a candidate, numbers behind a lock, and HR at work on them.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, logInEmployer, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk, logInCandidate, logInEmployer } from './harness';
+import { cards, save, tab } from './kit-steps';
+import { loseAnswers } from './network';
+import { button, told, typeAddress } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
-
-interface Shared {
-  App: { kitMode: string; sessionVars: object };
-}
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
-const okay = (page: Page) => button(page, 'Okay').click();
-const cards = (page: Page) => page.locator('.record-card h3').allInnerTexts();
-
-const told = async (page: Page, text: string) => {
-  await page.locator('.subject_h', { hasText: text }).waitFor();
-  await okay(page);
-};
-const saved = async (page: Page) => {
-  await button(page, 'Save').click();
-  await told(page, 'Information saved successfully');
-};
+const application = await serveAfresh();
 
 async function openProofs(page: Page, applicant = '1002', company = 'DEMO'): Promise<void> {
   await logInCandidate(page, applicant, company);
   await page.locator('.my_profile_btn_h').click();
-  await button(page, 'Identity Proofs').click();
+  await button(page, /^Identity Proofs/).click();
   await page.locator('.filled-mark').first().waitFor();
 }
 
@@ -41,42 +22,36 @@ async function logInHr(page: Page, code: string, company: string, kitMode: strin
   await logInEmployer(page, code, company);
   await settled;
   await page.waitForURL(/employerDashboard/);
-  await page.waitForFunction((mode) => (window as never as Shared).App.kitMode === mode, kitMode);
+  await page.waitForFunction((mode) => window.App.kitMode === mode, kitMode);
 }
 
 /** HR's way to a candidate leads over lists; here it is cut short. */
 async function openAsHr(page: Page, ApplicantId: string, screen: string): Promise<void> {
-  await page.evaluate(
-    ([id, address]) => {
-      const { sessionVars } = (window as never as Shared).App;
-      Object.assign(sessionVars, { ApplicantId: id });
-      location.hash = address ?? '';
-    },
-    [ApplicantId, screen],
-  );
+  await page.evaluate((id) => Object.assign(window.App.sessionVars, { ApplicantId: id }), ApplicantId);
+  await typeAddress(page, screen);
 }
 
 test('documents are typed from their cards, and what is still missing shows', async () => {
   const { page, errors } = await application.visit();
   await openProofs(page);
-  await tab(page, 'Driving Not on file').click();
+  await tab(page, 'Driving Not on file');
   await page.getByLabel('Driving License Number').fill('MH1220210004417');
   await page.getByLabel('Date of Issue').fill('05032021');
   await page.getByLabel('Date of Expiry').fill('05/03/2021');
   await button(page, 'Save').click();
   await told(page, 'Date of issue cannot be same or greater than or equals to date of expiry');
   await page.getByLabel('Date of Expiry').fill('04/03/2031');
-  await saved(page);
+  await save(page);
   await page.getByText('Driving License Number: MH1220210004417').waitFor();
-  await tab(page, 'Driving On file').waitFor();
+  await page.getByRole('tab', { name: 'Driving On file' }).waitFor();
 
-  await tab(page, 'Aadhaar Not on file').click();
+  await tab(page, 'Aadhaar Not on file');
   await page.getByLabel('Aadhaar Number').fill('1004 8261 735');
   await page.getByLabel('Name on Aadhaar Card').fill('Arjun Nair');
   await button(page, 'Save').click();
   await told(page, 'Please Enter a valid Aadhaar Number');
   await page.getByLabel('Aadhaar Number').fill('1004 8261 7359');
-  await saved(page);
+  await save(page);
   await button(page, 'Edit Aadhaar Number: 100482617359').click();
   await page.getByText('The Aadhaar number is on file and cannot be changed here.').waitFor();
   expect(await button(page, 'Save').isDisabled()).toBe(true);
@@ -93,7 +68,7 @@ test('a locked number shows to who knows it, tells a guess nothing, and stays no
     await page.getByLabel('Enter PASSPORT details to unlock the field.').fill(guess);
     await button(page, 'OK').click();
   };
-  await button(page, 'Edit Passport').click();
+  await button(page, /^Edit Passport/).click();
   await button(page, 'Show the whole number').click();
   await button(page, 'OK').click();
   await told(page, 'Please enter the Number value');
@@ -106,21 +81,20 @@ test('a locked number shows to who knows it, tells a guess nothing, and stays no
   await expect.poll(() => number.inputValue()).toBe('T4186093');
   await page.getByLabel('Place of Issue').fill('Mumbai');
 
-  await tab(page, 'PAN').click();
-  await tab(page, 'Passport').click();
+  await tab(page, 'PAN');
+  await tab(page, 'Passport');
   await page.getByText('This is what you typed before. It is not saved yet.').waitFor();
   expect(await number.inputValue()).toBe('XXXX6093');
   expect(await page.getByLabel('Place of Issue').inputValue()).toBe('Mumbai');
   const remembered = await page.evaluate(() => {
-    const { sessionVars } = (window as never as Shared).App;
-    return JSON.stringify([sessionVars, { ...localStorage }, { ...sessionStorage }]);
+    return JSON.stringify([window.App.sessionVars, { ...localStorage }, { ...sessionStorage }]);
   });
   expect(remembered).not.toContain('4186093');
 
   await button(page, 'Show the whole number').click();
   await unlock('T4186093');
   await expect.poll(() => number.inputValue()).toBe('T4186093');
-  await saved(page);
+  await save(page);
   await page.getByText('Mumbai').waitFor();
   expect(await cards(page)).toEqual(['Passport Number: XXXX6093']);
   expect(errors).toEqual([]);
@@ -129,7 +103,7 @@ test('a locked number shows to who knows it, tells a guess nothing, and stays no
 test('visas are added, changed and deleted; an answer that is lost leads to no second one', async () => {
   const { page, errors } = await application.visit();
   await openProofs(page);
-  await tab(page, 'Visa').click();
+  await tab(page, 'Visa');
   await button(page, 'Add').click();
   await page.getByLabel('Country').selectOption('Portugal');
   await page.getByLabel('Visa Type').selectOption('Work Permit');
@@ -138,18 +112,13 @@ test('visas are added, changed and deleted; an answer that is lost leads to no s
   await button(page, 'Save').click();
   await told(page, 'Please Enter 8 digit valid visa number');
   await page.getByLabel('Visa Number').fill('PT207184');
-  const save = '**/AddUpdateCandidateVisaDetails';
-  await page.route(save, async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
-  await saved(page);
-  await page.unroute(save);
+  await loseAnswers(page, 'AddUpdateCandidateVisaDetails', 1);
+  await save(page);
   await expect.poll(() => cards(page)).toEqual(['20718345', 'PT207184']);
 
   await button(page, 'Edit PT207184').click();
   await page.getByLabel('Sponsor').fill('Porto Pilots');
-  await saved(page);
+  await save(page);
   await page.getByText('Porto Pilots').waitFor();
   await button(page, 'Delete 20718345').click();
   await button(page, 'Yes').click();
@@ -163,25 +132,25 @@ test('fixed forms hold eight kinds of document in panels, for the candidate and 
   await button(page, 'UAN Not on file').click();
   await page.getByLabel('Number').fill('100938274615');
   await page.getByLabel('Name as per UAN').fill('Anjali Pillai');
-  await saved(page);
+  await save(page);
   await button(page, 'UAN On file').waitFor();
   await button(page, 'Passport On file').click();
-  await button(page, 'Edit Passport').click();
+  await button(page, /^Edit Passport/).click();
   await page.getByLabel('Date of Expiry').fill('08/11/2010');
   await button(page, 'Save').click();
   await told(page, 'Expiry Date Date cannot be less than Issue Date');
   await page.getByLabel('Date of Expiry').fill('08/11/2030');
-  await saved(page);
+  await save(page);
   await page.getByText('08/11/2030').waitFor();
   expect(errors).toEqual([]);
 
   const hr = await application.visit('/', desk);
   await logInHr(hr.page, 'E200', 'FIXED', 'fixedForHr');
   await openAsHr(hr.page, '2001', 'cp_identityProofs');
-  await tab(hr.page, 'Other').click();
+  await tab(hr.page, 'Other');
   await button(hr.page, 'Delete First aid certificate').click();
   await button(hr.page, 'Yes').click();
-  await tab(hr.page, 'Other Not on file').waitFor();
+  await hr.page.getByRole('tab', { name: 'Other Not on file' }).waitFor();
   expect(hr.errors).toEqual([]);
 });
 

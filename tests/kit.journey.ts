@@ -1,59 +1,30 @@
 // The joining kit as a candidate and HR fill it in, drawn from the configuration and as fixed forms.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import type { KitConfiguration } from '../src/contracts/kit';
-import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { cards, configure, fill, openKit, openSections, save } from './kit-steps';
+import { holdBack, loseAnswers } from './network';
+import { button, logOut, told, typeAddress } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
-interface Shared {
-  App: { kitMode: string; sessionVars: object };
-}
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const okay = (page: Page) => button(page, 'Okay').click();
-const message = (page: Page, text: string) => page.locator('.subject_h', { hasText: text }).waitFor();
-
-const saved = async (page: Page) => {
-  await message(page, 'Information saved successfully');
-  await okay(page);
-};
-
-async function openProfile(page: Page): Promise<void> {
-  await page.locator('.my_profile_btn_h').click();
-  await page.locator('.navigate_form_h').first().waitFor();
-}
-
-async function fillBank(page: Page): Promise<void> {
-  await page.getByLabel('Bank').selectOption('Lighthouse Bank');
-  await page.getByLabel('Branch').selectOption('Pune, Koregaon Park');
-  await page.getByLabel('Account Type').selectOption('Salary');
-  await page.getByLabel('Account Number').fill('123456789012');
-  await page.getByLabel('Account Holder Name').fill('Arjun Nair');
-  await page.getByLabel('IFSC Code').fill('LHTB0000012');
-}
-
-async function logOut(page: Page): Promise<void> {
-  const menu = button(page, 'Menu');
-  if (await menu.isVisible()) await menu.click();
-  await button(page, 'Log Out').click();
-  await button(page, 'Yes').click();
-  await page.getByLabel('Subscription ID').waitFor();
-}
+const fillBank = (page: Page) =>
+  fill(page, {
+    Bank: 'Lighthouse Bank',
+    Branch: 'Pune, Koregaon Park',
+    'Account Type': 'Salary',
+    'Account Number': '123456789012',
+    'Account Holder Name': 'Arjun Nair',
+    'IFSC Code': 'LHTB0000012',
+  });
 
 test('1002 chooses a bank and its branch, saves, and the section is done', async () => {
   const { page, errors } = await application.visit();
-  await logInCandidate(page, '1002');
-  await openProfile(page);
+  await openKit(page, '1002');
   await button(page, 'Bank Details Pending').click();
   await fillBank(page);
-  await button(page, 'Save').click();
-  await saved(page);
+  await save(page);
   await page.goBack();
   await button(page, 'Bank Details Done').click();
   await page.getByText('Pune, Koregaon Park').waitFor({ state: 'attached' });
@@ -63,32 +34,24 @@ test('1002 chooses a bank and its branch, saves, and the section is done', async
 
 test('a step back waits for the outcome of a save', async () => {
   const { page } = await application.visit('/', desk);
-  await logInCandidate(page, '1002');
-  await openProfile(page);
+  await openKit(page, '1002');
   await button(page, 'Bank Details Pending').click();
   await fillBank(page);
-  let answer = () => {};
-  await page.route('**/AddUpdateCandidateBankDetails', async (route) => {
-    await new Promise<void>((resolve) => {
-      answer = resolve;
-    });
-    await route.continue();
-  });
+  const answer = await holdBack(page, '**/AddUpdateCandidateBankDetails');
   const sent = page.waitForRequest('**/AddUpdateCandidateBankDetails');
   await button(page, 'Save').click();
   await sent;
   await page.goBack();
   await page.waitForURL('**/#bankdetails');
   answer();
-  await saved(page);
+  await told(page, 'Information saved successfully');
   await page.goBack();
   await button(page, 'Bank Details Done').waitFor();
 });
 
 test('a complete joining kit is printed', async () => {
   const { page } = await application.visit();
-  await logInCandidate(page, '1016');
-  await openProfile(page);
+  await openKit(page, '1016');
   await button(page, 'Bank Details Done').waitFor();
   const opened = page.waitForEvent('popup');
   await button(page, 'Print Joining Kit').click();
@@ -98,71 +61,62 @@ test('a complete joining kit is printed', async () => {
 
 test('past employments can be added, changed and deleted, and the list is right after each', async () => {
   const { page, errors } = await application.visit();
-  await logInCandidate(page, '1002');
-  await openProfile(page);
-  await button(page, 'Employment History').click();
+  await openKit(page, '1002');
+  await button(page, /^Employment History/).click();
   const add = async (name: string) => {
     await page.getByLabel('Company Name').fill(name);
     await page.getByLabel('Designation').fill('Engineer');
     await page.getByLabel('From Date').pressSequentially('05032020');
     await button(page, 'Save').click();
   };
-  const companies = () => page.locator('.record-card h3').allInnerTexts();
   await add('Tidewater');
-  await saved(page);
+  await told(page, 'Information saved successfully');
   await page.getByText('05/03/2020').waitFor();
-  expect(await companies()).toEqual(['Tidewater']);
+  expect(await cards(page)).toEqual(['Tidewater']);
 
   await button(page, 'Add').click();
   await add('Tidewater');
-  await message(page, 'Tidewater is already on file with this start date');
-  await okay(page);
+  await told(page, 'Tidewater is already on file with this start date');
   await page.getByLabel('Company Name').fill('Northlight');
-  await button(page, 'Save').click();
-  await saved(page);
+  await save(page);
   await button(page, 'Edit Northlight').click();
   await page.getByLabel('Designation').fill('Captain');
-  await button(page, 'Save').click();
-  await okay(page);
+  await save(page);
   await page.getByText('Captain').waitFor();
-  expect(await companies()).toEqual(['Tidewater', 'Northlight']);
+  expect(await cards(page)).toEqual(['Tidewater', 'Northlight']);
 
   const refusal = { DataList: [{ FLAG: 0, Msg: 'HR has confirmed this employment' }] };
   await application.server('fault', { operation: 'DeleteEmploymentHistory', reply: refusal });
   await button(page, 'Delete Tidewater').click();
   await button(page, 'Yes').click();
-  await message(page, 'HR has confirmed this employment');
-  await okay(page);
-  await expect.poll(companies).toEqual(['Tidewater', 'Northlight']);
+  await told(page, 'HR has confirmed this employment');
+  await expect.poll(() => cards(page)).toEqual(['Tidewater', 'Northlight']);
   await button(page, 'Delete Tidewater').click();
   await button(page, 'Yes').click();
-  await expect.poll(companies).toEqual(['Northlight']);
+  await expect.poll(() => cards(page)).toEqual(['Northlight']);
   expect(errors).toEqual([]);
 });
 
 test('each company gets its own kind of forms, whoever has logged in before', async () => {
   const { page, errors } = await application.visit();
   const fixedForms = async () => {
-    await logInCandidate(page, '2001', 'FIXED');
-    await openProfile(page);
-    await button(page, 'Past Employments').click();
+    await openKit(page, '2001', 'FIXED');
+    await button(page, /^Past Employments/).click();
     await page.getByText('Paper Boat Books').waitFor();
     await button(page, 'Add').click();
     expect(await page.locator('input.company_name_h').isVisible()).toBe(true);
     await page.goBack();
-    await button(page, 'Bank Details').click();
+    await button(page, /^Bank Details/).click();
     await page.locator('select.BankName_h').waitFor();
     await fillBank(page);
-    await button(page, 'Save').click();
-    await saved(page);
+    await save(page);
     await page.goBack();
     await button(page, 'Bank Details Done').waitFor();
     await logOut(page);
   };
   const configuredForms = async () => {
-    await logInCandidate(page, '1002');
-    await openProfile(page);
-    await button(page, 'Employment History').click();
+    await openKit(page, '1002');
+    await button(page, /^Employment History/).click();
     await page.locator('input#CompanyName').waitFor();
     await page.goBack();
     await logOut(page);
@@ -175,23 +129,14 @@ test('each company gets its own kind of forms, whoever has logged in before', as
 
 test('another configuration changes the labels, the mandatory, the hidden and the locked fields', async () => {
   const { page } = await application.visit();
-  const changes: Record<string, object> = {
+  await configure(page, {
     BankName: { FieldName: 'Your bank <i>' },
     OperationType: { MandatoryFlag: 'True' },
     AccountType: { ViewFlag: 'False' },
     AccountHolderName: { EditFlag: 'False', MandatoryFlag: 'False' },
-  };
-  await page.route('**/GetProfileFieldConfig', async (route) => {
-    const response = await route.fetch();
-    const reply = (await response.json()) as { DataList: KitConfiguration };
-    for (const field of reply.DataList.FieldsConfigurationList ?? []) {
-      Object.assign(field, changes[field.RecFieldName ?? '']);
-    }
-    await route.fulfill({ response, json: reply });
   });
-  await logInCandidate(page, '1002');
-  await openProfile(page);
-  await button(page, 'Bank Details').click();
+  await openKit(page, '1002');
+  await button(page, /^Bank Details/).click();
   await page.getByLabel('Your bank <i>').selectOption('Banyan Savings Bank');
   await page.getByLabel('Branch').selectOption('Goa, Panaji');
   await page.getByLabel('Account Number').fill('123456789012');
@@ -199,44 +144,36 @@ test('another configuration changes the labels, the mandatory, the hidden and th
   expect(await page.getByLabel('Account Type').count()).toBe(0);
   expect(await page.getByLabel('Account Holder Name').isDisabled()).toBe(true);
   await button(page, 'Save').click();
-  await message(page, 'Please fill mandatory fields and try again!');
-  await okay(page);
+  await told(page, 'Please fill mandatory fields and try again!');
   expect(await page.locator('#OperationType-error').isVisible()).toBe(true);
   await page.getByLabel('Mode of Operation').selectOption('Single');
-  await button(page, 'Save').click();
-  await message(page, 'Information saved successfully');
+  await save(page);
 });
 
 test('an answer that is lost on its way leads to no second record', async () => {
   const { page } = await application.visit();
-  await logInCandidate(page, '1002');
-  await openProfile(page);
-  await button(page, 'Employment History').click();
+  await openKit(page, '1002');
+  await button(page, /^Employment History/).click();
   await page.getByLabel('Company Name').fill('Tidewater');
   await page.getByLabel('Designation').fill('Engineer');
   await page.getByLabel('From Date').fill('5.3.2020');
   await page.context().setOffline(true);
-  await message(page, 'Please check your internet connection!');
+  await page.getByText('Please check your internet connection!').waitFor();
   await page.context().setOffline(false);
   await page.locator('.subject_h').waitFor({ state: 'detached' });
 
-  const save = '**/AddUpdateEmploymentHistory';
-  await page.route(save, async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
+  await loseAnswers(page, 'AddUpdateEmploymentHistory');
   // The server has it: looking again tells so.
   await button(page, 'Save').dblclick();
-  await saved(page);
+  await told(page, 'Information saved successfully');
   await page.getByText('05/03/2020').waitFor();
   expect(await page.locator('.record-card').count()).toBe(1);
 });
 
 test('by keyboard alone on a phone: the field in hand is never covered, and the eye is led on', async () => {
   const { page } = await application.visit();
-  await logInCandidate(page, '1016');
-  await openProfile(page);
-  await button(page, 'Employment History').click();
+  await openKit(page, '1016');
+  await button(page, /^Employment History/).click();
   await button(page, 'Add').press('Enter');
   const inHand = () =>
     page.evaluate(() => {
@@ -254,7 +191,7 @@ test('by keyboard alone on a phone: the field in hand is never covered, and the 
     await expect.poll(async () => (await inHand()).covered).toBe('');
   }
   await button(page, 'Save').press('Enter');
-  await message(page, 'Information saved successfully');
+  await page.getByText('Information saved successfully').waitFor();
   await page.keyboard.press('Enter');
   const card = () => page.evaluate(() => document.activeElement?.querySelector('h3')?.textContent);
   await expect.poll(card).toBe('Tidewater');
@@ -269,14 +206,12 @@ test('a session that ends takes nothing typed with it, and shows it to nobody el
     const reply = { Message: 'Invalid Token' };
     await application.server('fault', { operation: 'AddUpdateCandidateBankDetails', reply });
     await button(page, 'Save').click();
-    await message(page, 'Session has been expired, please try login again');
-    await okay(page);
+    await told(page, 'Session has been expired, please try login again');
   };
   const typedBefore = page.getByText('This is what you typed before. It is not saved yet.');
   const openBank = async (applicant: string, company?: string) => {
-    await logInCandidate(page, applicant, company);
-    await openProfile(page);
-    await button(page, 'Bank Details').click();
+    await openKit(page, applicant, company);
+    await button(page, /^Bank Details/).click();
     await page.getByLabel('Account Number').waitFor();
   };
   await openBank('1002');
@@ -295,8 +230,8 @@ test('a session that ends takes nothing typed with it, and shows it to nobody el
 test.each(['/', '/android.html'])('%s: a page that ends takes nothing typed with it', async (path) => {
   const { page } = await application.visit(path, phone, { enableQuickPin: false });
   const openBank = async () => {
-    await openProfile(page);
-    await button(page, 'Bank Details').click();
+    await openSections(page);
+    await button(page, /^Bank Details/).click();
     await page.getByLabel('Account Number').waitFor();
   };
   // A phone goes on where it was; a browser asks who is there.
@@ -311,7 +246,7 @@ test.each(['/', '/android.html'])('%s: a page that ends takes nothing typed with
   await openBank();
   expect(await page.getByLabel('Account Number').inputValue()).toBe('123456789012');
   await comeBack('1002');
-  await openProfile(page);
+  await openSections(page);
   await logOut(page);
   await logInCandidate(page, '1002');
   await openBank();
@@ -322,18 +257,17 @@ test('HR fills in the fixed forms of the candidate in hand, with two fields more
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page, 'E200', 'FIXED');
   // The company's kind of forms is settled behind the dashboard.
-  await page.waitForFunction(() => (window as never as Shared).App.kitMode === 'fixedForHr');
+  await page.waitForFunction(() => window.App.kitMode === 'fixedForHr');
   await page.evaluate(() => {
     const candidate = { ApplicantId: '2001', SubscriptionName: 'FIXED' };
-    Object.assign((window as never as Shared).App.sessionVars, candidate);
-    location.hash = 'cp_employmentHistory';
+    Object.assign(window.App.sessionVars, candidate);
   });
+  await typeAddress(page, 'cp_employmentHistory');
   await button(page, 'Edit Paper Boat Books').click();
   await page.getByLabel('ESIC Previous No').fill('31-00123');
   await page.getByLabel('Last Drawn Salary').fill('5,40,000.50');
   await page.getByLabel('Currently Working').check();
-  await button(page, 'Save').click();
-  await saved(page);
+  await save(page);
   await page.getByText('31-00123').waitFor();
   await page.getByText('540000.50').waitFor();
   expect(errors).toEqual([]);

@@ -1,18 +1,11 @@
 // The application in another language: chosen at the login, kept over a restart, lost by no failure.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, phone, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk, phone } from './harness';
+import { button } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
-
-interface Shared {
-  App: { session: { languageTranslationNotFoundObject?: { text: string }[] } };
-}
+const application = await serveAfresh();
 
 const multilingual = { isMultilingual: true, enableQuickPin: false };
 const choose = (page: Page, language: string) => page.locator('#SlLang').selectOption({ label: language });
@@ -23,9 +16,9 @@ const heading = (page: Page, text: string) =>
 async function logIn(page: Page, applicant: string): Promise<void> {
   await page.getByLabel('رمز الاشتراك').fill('DEMO');
   await page.getByLabel('رقم المتقدم').fill(applicant);
-  await page.getByRole('button', { name: 'رمز التحقق', exact: true }).click();
+  await button(page, 'رمز التحقق').click();
   await page.locator('.read_otp_val_h').fill('12345');
-  await page.getByRole('button', { name: 'قبول', exact: true }).click();
+  await button(page, 'قبول').click();
 }
 
 test('as shipped there is nothing to choose', async () => {
@@ -51,10 +44,7 @@ test.each([
   expect(await page.locator('#SlLang').inputValue()).toBe('arabic');
   await logIn(page, applicant);
   await page.getByText(greeting).waitFor();
-  const missing = await page.evaluate(
-    () => (window as never as Shared).App.session.languageTranslationNotFoundObject,
-  );
-  expect(missing).toBeUndefined();
+  expect(await page.evaluate(() => window.App.session.languageTranslationNotFoundObject)).toBeUndefined();
   expect(errors).toEqual([]);
 });
 

@@ -1,14 +1,11 @@
 // What arrives when: the login alone at first, then the screens of whoever logs in, everything else when it is used.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, logInEmployer, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk, logInCandidate, logInEmployer } from './harness';
+import { button, hash } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
 /** The screens' files that the page has fetched, by their names. */
 const screens = (page: Page) =>
@@ -45,19 +42,18 @@ test('what did not arrive with the login is fetched again when it is needed', as
 test('under the loader neither keys nor taps reach the page', async () => {
   const { page } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
-  const download = page.getByRole('button', { name: 'Download' });
+  const download = button(page, 'Download');
   await download.waitFor();
   await application.server('fault', { operation: 'GetOfferLetter', hang: true });
   await download.focus();
   for (let press = 0; press < 3; press++) await page.keyboard.press('Enter');
   await page.locator('.loader_con_h').waitFor();
-  const { x = 0, y = 0 } = (await page.getByRole('button', { name: 'Company Info' }).boundingBox()) ?? {};
+  const { x = 0, y = 0 } = (await button(page, 'Company Info').boundingBox()) ?? {};
   await page.mouse.click(x + 5, y + 5);
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
-  expect(new URL(page.url()).hash).toBe('#dashboard');
-  const calls = await application.server<{ operation: string }[]>('calls');
-  expect(calls.filter(({ operation }) => operation === 'GetOfferLetter')).toHaveLength(1);
+  expect(hash(page)).toBe('#dashboard');
+  expect(await application.calls('GetOfferLetter')).toHaveLength(1);
 });
 
 test.each(['/', '/android.html', '/ios.html'])('%s runs no script that stands in markup', async (page) => {

@@ -1,50 +1,33 @@
 // The ways in beside the one-time password: HR's password, the quick PIN, a job's QR code and link. And the start
 // page, which shows the login before any script runs.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { settings } from '../src/config/settings';
 import { decryptSalted } from '../src/lib/ciphers';
-import { type Application, desk, logInEmployer, phone, serveApplication } from './harness';
+import { serveAfresh } from './afresh';
+import { desk, logInEmployer, phone } from './harness';
+import { holdBack } from './network';
+import { button, hash, told } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
-
-interface Shared {
-  App: { settings: { server_name: string }; sessionVars: { isQrScanActive?: boolean } };
-  simulatedPhone: {
-    setDeviceId(id: string): void;
-    setNextScan(text: string | null): void;
-    setPermissions(granted: boolean): void;
-    openNotification(notification: object): void;
-  };
-}
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const alert = (page: Page, text: string) => page.locator('.subject_h', { hasText: text });
-const hash = (page: Page) => new URL(page.url()).hash;
+const application = await serveAfresh();
 
 test('the HR password is sent once, enciphered, and kept and reported nowhere', async () => {
   const { page } = await application.visit('/', desk);
-  const told: string[] = [];
-  page.on('request', (request) => told.push(request.url(), request.postData() ?? ''));
-  page.on('console', (message) => told.push(message.text()));
+  const heard: string[] = [];
+  page.on('request', (request) => heard.push(request.url(), request.postData() ?? ''));
+  page.on('console', (message) => heard.push(message.text()));
   await application.server('fault', { operation: 'EmployerLogin', status: 500 });
   await logInEmployer(page);
   await button(page, 'Okay').click();
   await page.getByLabel('Password', { exact: true }).press('Enter');
   await page.keyboard.press('Enter');
   await page.getByText('Welcome, Leena').waitFor();
-  const calls = await application.server<{ operation: string }[]>('calls');
-  expect(calls.filter(({ operation }) => operation === 'EmployerLogin')).toHaveLength(2);
+  expect(await application.calls('EmployerLogin')).toHaveLength(2);
 
   const stored = Object.values(await page.evaluate(() => ({ ...localStorage })));
   const passphrase = settings.backstairs + settings.appName;
   const everything = [
-    ...told,
+    ...heard,
     ...stored,
     ...stored.map((value) => decryptSalted(value, passphrase)),
     JSON.stringify(await application.server('events')),
@@ -66,7 +49,7 @@ test('by keyboard: checks wait until a field is left, and what is empty is shown
   await company.press('M');
   await message.waitFor({ state: 'detached' });
   await page.keyboard.press('Enter');
-  await alert(page, "Employee code can't be blank").waitFor();
+  await page.getByText("Employee code can't be blank").waitFor();
   await page.keyboard.press('Enter');
   await page.getByText('Employee Code is required').waitFor();
   await page.keyboard.type('E100');
@@ -140,8 +123,7 @@ async function choosePin(page: Page, link: string, pin: string): Promise<void> {
   await page.getByPlaceholder('OTP').press('Enter');
   await page.getByText('Set your quick pin').waitFor();
   await tap(page, pin + pin);
-  await alert(page, 'Quick pin has been set successfully').waitFor();
-  await button(page, 'Okay').click();
+  await told(page, 'Quick pin has been set successfully');
 }
 
 const refusedPin = 'The quick pin is wrong, or none has been set on this device';
@@ -154,17 +136,14 @@ test('a quick PIN is set, used, forgotten and set anew', async () => {
 
   // A notification about documents leads to them, not to the login.
   await page.evaluate(() =>
-    (window as never as Shared).simulatedPhone.openNotification({
-      additionalData: { view_name: 'Document_Upload' },
-    }),
+    window.simulatedPhone?.openNotification({ additionalData: { view_name: 'Document_Upload' } }),
   );
   await page.getByRole('heading', { name: 'Your documents' }).waitFor();
 
   await page.reload();
   await choosePin(page, 'Forgot Quick PIN?', '5678');
   await logInWithPin(page, '1234');
-  await alert(page, refusedPin).waitFor();
-  await button(page, 'Okay').click();
+  await told(page, refusedPin);
   await tap(page, Array(4).fill('back_space'));
   await logInWithPin(page, '5678');
   await page.getByText('Welcome Maya').waitFor();
@@ -178,7 +157,7 @@ test('a refused PIN makes room for the next one, also from a real keyboard', asy
   await page.getByLabel('Subscription ID').press('Enter');
   await page.keyboard.type('1243');
   await page.keyboard.press('Enter');
-  await alert(page, refusedPin).waitFor();
+  await page.getByText(refusedPin).waitFor();
   await page.keyboard.press('Enter');
   await page.keyboard.type('1234');
   await page.keyboard.press('Enter');
@@ -189,12 +168,12 @@ test('devices without an id do not share a quick PIN', async () => {
   const visits = [await application.visit('/ios.html'), await application.visit('/ios.html')] as const;
   for (const { page } of visits) {
     await button(page, 'Set Quick PIN').waitFor();
-    await page.evaluate(() => (window as never as Shared).simulatedPhone.setDeviceId(''));
+    await page.evaluate(() => window.simulatedPhone?.setDeviceId(''));
   }
   const [own, other] = visits;
   await choosePin(own.page, 'Set Quick PIN', '1234');
   await logInWithPin(other.page, '1234');
-  await alert(other.page, refusedPin).waitFor();
+  await other.page.getByText(refusedPin).waitFor();
   await logInWithPin(own.page, '1234');
   await own.page.getByText('Welcome Maya').waitFor();
 });
@@ -214,25 +193,20 @@ test.each<[string, string, string | null, string?]>([
     await link.waitFor();
     await page.evaluate(
       ([next, permitted]) => {
-        const { simulatedPhone } = window as never as Shared;
-        simulatedPhone.setPermissions(permitted);
-        simulatedPhone.setNextScan(next);
+        window.simulatedPhone?.setPermissions(permitted);
+        window.simulatedPhone?.setNextScan(next);
       },
       [text, granted] as const,
     );
     await link.click();
   };
-  const ended = () => (window as never as Shared).App.sessionVars.isQrScanActive === false;
   await scan(code?.startsWith('/') ? application.address + code : code, code !== '');
-  await page.waitForFunction(ended);
-  if (message) {
-    await alert(page, message).waitFor();
-    await button(page, 'Okay').click();
-  }
+  await page.waitForFunction(() => window.App.sessionVars.isQrScanActive === false);
+  if (message) await told(page, message);
   await scan(`${application.address}/preonboarding/DEMO/2101`);
   await page.getByRole('heading', { name: 'Ferry Captain' }).waitFor();
   expect(hash(page)).toBe('#jobDescription');
-  expect(await page.evaluate(() => (window as never as Shared).App.settings.server_name)).toBe('demo');
+  expect(await page.evaluate(() => window.App.settings.server_name)).toBe('demo');
   expect(errors).toEqual([]);
 });
 
@@ -265,18 +239,11 @@ test("a job's link opens it in a browser, again after a reload, and lets the rea
 /** The login as the start page brings it; `arrive` lets the scripts follow. */
 async function visitEarly(size: typeof phone): Promise<{ page: Page; arrive: () => Promise<unknown> }> {
   const { page } = await application.visit('/', size);
-  let release = () => {};
-  const released = new Promise<void>((resolve) => {
-    release = resolve;
-  });
-  await page.route('**/assets/*.js', async (route) => {
-    await released;
-    await route.continue();
-  });
+  const release = await holdBack(page, '**/assets/*.js');
   await page.reload({ waitUntil: 'commit' });
   const arrive = () => {
     release();
-    return page.waitForFunction(() => (window as never as Partial<Shared>).App);
+    return page.waitForFunction(() => window.App);
   };
   return { page, arrive };
 }

@@ -1,22 +1,19 @@
 // HR adds somebody new, who then stands on the roster, once.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInEmployer, phone, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { pick, picture } from './file-steps';
+import { desk, logInEmployer, phone } from './harness';
+import { loseAnswers } from './network';
+import { button, openTile, told, typeAddress } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const message = (page: Page, text: string) => page.locator('.subject_h', { hasText: text }).waitFor();
 const topRow = (page: Page) => page.locator('.candidate-row').first();
 
 async function openForm(page: Page): Promise<void> {
-  await page.locator('.employer_tiles').getByRole('button', { name: 'Add new candidate' }).click();
-  await button(page, 'Manual').click();
+  await openTile(page, 'Add new candidate');
+  await button(page, /^Manual/).click();
   await page.getByLabel('First Name').waitFor();
 }
 
@@ -30,38 +27,30 @@ async function fillIn(page: Page, requisition = 'Host on board', mobile = '98450
 }
 
 async function choosePhoto(page: Page): Promise<void> {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Add a photo').click();
-  await (await chooser).setFiles('docs/phone.png');
+  await pick(page, 'Add a photo', picture('me.svg'));
   await button(page, 'Change photo').waitFor();
 }
-
-const calls = async (name: string) =>
-  (await application.server<{ operation: string }[]>('calls')).filter(({ operation }) => operation === name);
 
 test('a candidate typed by hand is on the roster with the photo, and leaves nothing in the form', async () => {
   const { page, errors } = await application.visit('/', phone);
   await logInEmployer(page);
   await openForm(page);
   await button(page, 'Save').click();
-  await message(page, "Requisition can't be blank");
-  await button(page, 'Okay').click();
+  await told(page, "Requisition can't be blank");
   await fillIn(page, 'Deck Officer');
   await choosePhoto(page);
   await button(page, 'Save').click();
-  await message(page, 'Everybody for this position has been found.');
-  await button(page, 'Okay').click();
+  await told(page, 'Everybody for this position has been found.');
 
   // What was typed waits for HR to come back.
   await button(page, 'Back').click();
-  await button(page, 'Manual').click();
+  await button(page, /^Manual/).click();
   await page.getByLabel('Requisition').selectOption({ label: 'Host on board' });
   await button(page, 'Save').dblclick();
-  await message(page, 'Zoë Maria Berg has been added');
-  await button(page, 'Okay').click();
+  await told(page, 'Zoë Maria Berg has been added');
   await topRow(page).filter({ hasText: 'Zoë Maria Berg' }).waitFor();
   expect(await topRow(page).locator('img').getAttribute('src')).toContain('.jpg');
-  expect(await calls('ImportCandidateData')).toHaveLength(2);
+  expect(await application.calls('ImportCandidateData')).toHaveLength(2);
 
   await button(page, 'Back').click();
   await openForm(page);
@@ -72,7 +61,7 @@ test('a candidate typed by hand is on the roster with the photo, and leaves noth
   await button(page, 'Add a photo').waitFor();
   await fillIn(page);
   await button(page, 'Save').click();
-  await message(page, 'is on your list of candidates already');
+  await page.getByText('is on your list of candidates already').waitFor();
   expect(errors).toEqual([]);
 });
 
@@ -82,44 +71,42 @@ test('a lost answer makes no second candidate, and a photo that did not get thro
   await openForm(page);
   await fillIn(page);
   await choosePhoto(page);
-  await page.route('**/ImportCandidateData', (route) => route.fetch().then(() => route.abort()));
+  await loseAnswers(page, 'ImportCandidateData');
   await application.server('fault', { operation: 'GetSearchAllCandidateDetails', status: 500 });
   await application.server('fault', { operation: 'CandidateFileHandler', status: 500 });
   await button(page, 'Save').click();
-  await message(page, 'Something went wrong');
-  await button(page, 'Okay').click();
+  await told(page, 'Something went wrong');
   // Now the roster can be asked whether the candidate has arrived.
   await button(page, 'Save').click();
   await page.getByText('the photo could not be sent').waitFor();
   await button(page, 'Yes').click();
-  await message(page, 'The candidate has been added.');
+  await page.getByText('The candidate has been added.').waitFor();
   // The roster opens by itself.
   await topRow(page).filter({ hasText: 'Zoë Maria Berg' }).waitFor();
   expect(await topRow(page).locator('img').getAttribute('src')).toContain('.jpg');
   expect(await page.locator('.candidate-row', { hasText: 'Zoë Maria Berg' }).count()).toBe(1);
-  expect(await calls('ImportCandidateData')).toHaveLength(1);
+  expect(await application.calls('ImportCandidateData')).toHaveLength(1);
 });
 
 test('a video e-KYC fills the form for its own person only', async () => {
   const { page, errors } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await logInEmployer(page);
-  await page.locator('.employer_tiles').getByRole('button', { name: 'Add new candidate' }).click();
+  await openTile(page, 'Add new candidate');
   const verify = async (person: string) => {
-    await button(page, 'Aadhaar video eKYC').click();
+    await button(page, /^Aadhaar video/).click();
     await page.getByLabel('Who is in front of the camera').selectOption(person);
     await button(page, 'Verify').click();
   };
   await application.server('fault', { operation: 'FetchKycInfo', status: 500 });
   await verify('joseph');
-  await message(page, 'Failed to collect data.');
-  await button(page, 'Okay').click();
+  await told(page, 'Failed to collect data.');
 
   await verify('joseph');
   await page.getByLabel('PAN').waitFor();
   expect(await page.getByLabel('PAN').isDisabled()).toBe(true);
   await page.getByLabel('Mobile').fill('9845012345');
   await page.locator('.header').getByRole('button', { name: 'Back' }).click();
-  await message(page, 'You have unsaved changes');
+  await page.getByText('You have unsaved changes').waitFor();
   await button(page, 'Yes').click();
 
   await verify('ishita');
@@ -128,22 +115,17 @@ test('a video e-KYC fills the form for its own person only', async () => {
   await page.getByLabel('Requisition').selectOption({ label: 'Ferry Captain' });
   await page.getByLabel('Mobile').fill('9845012346');
   await button(page, 'Save').click();
-  await message(page, 'Ishita Sen has been added');
+  await page.getByText('Ishita Sen has been added').waitFor();
   await topRow(page).filter({ hasText: 'Ishita Devi Sen' }).waitFor();
   expect(await topRow(page).locator('img').getAttribute('src')).toContain('.jpg');
   expect(errors).toEqual([]);
 });
 
-const openAadhaar = (page: Page) =>
-  page.evaluate(() => {
-    location.hash = 'candidateUpload';
-  });
-
 test('Aadhaar tells who somebody is after the right one-time password, also on a phone', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page);
   await page.locator('.employer_tiles').waitFor();
-  await openAadhaar(page);
+  await typeAddress(page, 'candidateUpload');
   const ask = async () => {
     const opened = page.waitForEvent('popup');
     await button(page, 'Generate OTP').click();
@@ -166,7 +148,7 @@ test('Aadhaar tells who somebody is after the right one-time password, also on a
   const { page: mobile } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await logInEmployer(mobile);
   await mobile.locator('.employer_tiles').waitFor();
-  await openAadhaar(mobile);
+  await typeAddress(mobile, 'candidateUpload');
   await mobile.getByLabel('Aadhaar ID').fill('123456789020');
   await button(mobile, 'Generate OTP').click();
   await mobile.frameLocator('iframe').getByLabel('One-time password').fill('12345');
@@ -197,7 +179,7 @@ test('the code on an Aadhaar letter is read from what the camera sees', async ()
   const { page, errors } = await application.visit('/', phone);
   await logInEmployer(page);
   await page.locator('.employer_tiles').waitFor();
-  await openAadhaar(page);
+  await typeAddress(page, 'candidateUpload');
   await page.getByRole('tab', { name: 'Scan QR' }).click();
   await page.evaluate(holdLetter, /<svg.*?<\/svg>/s.exec(letters)?.[0] ?? '');
   await button(page, 'Scan Aadhaar').click();

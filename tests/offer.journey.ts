@@ -1,23 +1,21 @@
 // The offer and what follows: accepting, rejecting, a deadline that runs out, and the company's own words.
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, logInCandidate, phone, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { logInCandidate, phone } from './harness';
+import { changeReplies, loseAnswers } from './network';
+import { button, told } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
 test('1001 accepts, counts the days to join, and gets to know the company', async () => {
   const { page, errors } = await application.visit();
   await logInCandidate(page, '1001');
-  await page.getByRole('button', { name: 'Accept', exact: true }).click();
+  await button(page, 'Accept').click();
   expect(await page.getByLabel('Joining date').inputValue()).toMatch(/^\d+ \w{3}, \d{4}$/);
   await page.getByLabel('Remarks').fill('I am looking forward to it');
-  await page.getByRole('button', { name: 'Submit' }).click();
+  await button(page, 'Submit').click();
   await page.getByText('Days to Join').waitFor();
-  await page.getByRole('button', { name: 'Know about Larkfield Ferries' }).click();
+  await button(page, 'Know about Larkfield Ferries').click();
   await page.getByText('Quiet boats for busy rivers').waitFor();
   await page.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 1);
   expect(errors).toEqual([]);
@@ -30,20 +28,18 @@ test('1001 accepts, counts the days to join, and gets to know the company', asyn
 test('1001 rejects with a reason; a refused decision keeps what was typed', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1001');
-  await page.getByRole('button', { name: 'Reject', exact: true }).click();
+  await button(page, 'Reject').click();
   await page.getByLabel('Reason').selectOption('Personal reasons');
   await page.getByLabel('Remarks').fill('Thank you all the same');
   await application.server('fault', {
     operation: 'SaveOfferedDetails',
     reply: { DataList: [{ Status: 'FAILED' }] },
   });
-  await page.getByRole('button', { name: 'Submit' }).click();
-  await page.getByText('Something went wrong').waitFor();
-  await page.getByRole('button', { name: 'Okay' }).click();
+  await button(page, 'Submit').click();
+  await told(page, 'Something went wrong');
   expect(await page.getByLabel('Remarks').inputValue()).toBe('Thank you all the same');
-  await page.getByRole('button', { name: 'Submit' }).click();
-  await page.getByText('Your reject concern has been submitted').waitFor();
-  await page.getByRole('button', { name: 'Okay' }).click();
+  await button(page, 'Submit').click();
+  await told(page, 'Your reject concern has been submitted');
   await page.getByLabel('Subscription ID').waitFor();
 });
 
@@ -57,42 +53,37 @@ test('an offer counts down by the second, runs out, and asks for an extension', 
   const expired = page.getByText('EXPIRED').waitFor();
   await application.server('clock', { ahead: 6 * 3_600_000 });
   // The next answer of the servers tells the page how late it is.
-  await page.getByRole('button', { name: 'Reject', exact: true }).click();
+  await button(page, 'Reject').click();
   await expired;
-  await page.getByRole('button', { name: 'Cancel' }).click();
+  await button(page, 'Cancel').click();
   await page.getByText('Offer Extension Expiry in 5 days').waitFor();
-  expect(await page.getByRole('button', { name: 'Accept', exact: true }).isDisabled()).toBe(true);
+  expect(await button(page, 'Accept').isDisabled()).toBe(true);
 
   // It arrives, and the answer is lost: the truth is told all the same.
-  await page.route('**/RequestForOfferExtension', async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
-  await page.getByRole('button', { name: 'Request Extension' }).click();
-  await page.getByText('Request sent for extension successfully').waitFor();
-  await page.getByRole('button', { name: 'Okay' }).click();
+  await loseAnswers(page, 'RequestForOfferExtension');
+  await button(page, 'Request Extension').click();
+  await told(page, 'Request sent for extension successfully');
   await page.getByText('Extension request is pending for approval.').waitFor();
 });
 
 test('in the training workflow, accepting leaves the joining date for later', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1006', 'TARV');
-  await page.getByRole('button', { name: 'Accept Offer' }).click();
-  await page.getByRole('button', { name: 'Yes' }).click();
-  await page.getByText('Thank you for accepting the offer').waitFor();
-  await page.getByRole('button', { name: 'Okay' }).click();
-  expect(await page.getByRole('button', { name: 'Offer Accepted' }).isDisabled()).toBe(true);
-  expect(await page.getByRole('button', { name: 'Update tentative joining date' }).isEnabled()).toBe(true);
+  await button(page, 'Accept Offer').click();
+  await button(page, 'Yes').click();
+  await told(page, 'Thank you for accepting the offer');
+  expect(await button(page, 'Offer Accepted').isDisabled()).toBe(true);
+  expect(await button(page, 'Update tentative joining date').isEnabled()).toBe(true);
 });
 
 test('a staged candidate proceeds to the documents, and finds the offer still open', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1007', 'TARV');
-  await page.getByRole('button', { name: 'Proceed' }).click();
-  await page.getByRole('button', { name: 'Yes' }).click();
+  await button(page, 'Proceed').click();
+  await button(page, 'Yes').click();
   await page.getByRole('heading', { name: 'Your documents' }).waitFor();
   await page.goBack();
-  await page.getByRole('button', { name: 'Accept Offer' }).waitFor();
+  await button(page, 'Accept Offer').waitFor();
 });
 
 test('what a company writes keeps its form, does no harm, and stays inside the page', async () => {
@@ -105,7 +96,7 @@ test('what a company writes keeps its form, does no harm, and stays inside the p
     <table width="1200"><tr><td>Monday</td><td>Breakfast</td></tr></table>`;
   await application.server('fault', { operation: 'GetCompanyInfo', reply: { DataList: [{ CompanyInfo }] } });
   await logInCandidate(page, '1002');
-  await page.getByRole('button', { name: 'Know about Larkfield Ferries' }).click();
+  await button(page, 'Know about Larkfield Ferries').click();
   await page.getByRole('heading', { name: 'We are Larkfield' }).waitFor();
   await page.getByText('Read more').click();
   const green = page.getByText('Green');
@@ -120,10 +111,8 @@ test('long words and large text leave the greeting whole', async () => {
   const { page } = await application.visit();
   await page.addStyleTag({ content: 'html { font-size: 200% !important }' });
   const candidateFirstName = 'Wolfeschlegelsteinhausenbergerdorff';
-  await page.route('**/*GetApplicantInfo*', async (route) => {
-    const reply = await route.fetch();
-    const { data, ...rest } = await reply.json();
-    await route.fulfill({ response: reply, json: { ...rest, data: { ...data, candidateFirstName } } });
+  await changeReplies(page, '**/*GetApplicantInfo*', ({ data }: { data: object }) => {
+    Object.assign(data, { candidateFirstName });
   });
   const cutOff = () =>
     page.locator('.welcome').evaluate((card) => {
@@ -136,7 +125,7 @@ test('long words and large text leave the greeting whole', async () => {
   await logInCandidate(page, '1001');
   await page.getByText('Congratulations!').waitFor();
   expect(await cutOff()).toBe(0);
-  await page.getByRole('button', { name: 'Accept', exact: true }).click();
+  await button(page, 'Accept').click();
   await page.getByLabel('Remarks').fill('With joy');
   await page.getByLabel('Remarks').press('Enter');
   await page.getByText('Days to Join').waitFor();
@@ -148,11 +137,11 @@ test('a company page that does not load can be asked for again, and nobody is lo
   await logInCandidate(page, '1002');
   await application.server('fault', { operation: 'GetCompanyInfo', status: 500 });
   await application.server('fault', { operation: 'GetCompanyInfo', reply: { Message: 'No page' } });
-  await page.getByRole('button', { name: 'Know about Larkfield Ferries' }).click();
-  await page.getByRole('button', { name: 'Okay' }).click();
+  await button(page, 'Know about Larkfield Ferries').click();
+  await button(page, 'Okay').click();
   await page.getByText('About VelkHR').waitFor();
-  await page.getByRole('button', { name: 'Try again' }).click();
-  await page.getByRole('button', { name: 'Try again' }).waitFor({ state: 'detached' });
+  await button(page, 'Try again').click();
+  await button(page, 'Try again').waitFor({ state: 'detached' });
   await page.getByText('About VelkHR').waitFor();
   await page.goBack();
   await page.getByText('Days to Join').waitFor();
@@ -168,7 +157,7 @@ test('pages stand still while a slow server fills them', async () => {
     await new Promise((resolve) => setTimeout(resolve, 700));
     await route.continue();
   });
-  const company = page.getByRole('button', { name: 'Know about Larkfield Ferries' });
+  const company = button(page, 'Know about Larkfield Ferries');
   // The first screen has moved into its place once its buttons can be tapped.
   await company.click({ trial: true });
   const opened = await page.evaluate(() => performance.now());

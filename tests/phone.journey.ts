@@ -1,15 +1,12 @@
 // What only a phone does, or does in its own way: asking for a newer version, and showing the offer letter.
 import { readFile } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, phone, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk, logInCandidate, phone } from './harness';
+import { button } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
 const published = (entry: object) => ({
   code: 1,
@@ -28,9 +25,7 @@ test.each([
   const prompt = page.getByRole('alertdialog', { name: title });
   await prompt.waitFor();
   expect(await prompt.getByRole('button').allInnerTexts()).toEqual(buttons);
-  await page.evaluate(() =>
-    (window as never as { simulatedPhone: { pressBack(): void } }).simulatedPhone.pressBack(),
-  );
+  await page.evaluate(() => window.simulatedPhone?.pressBack());
   const [way = ''] = buttons;
   // The phone's back key reads a message as "Okay" does; it is no way round a version.
   if (way !== 'Okay') expect(await prompt.isVisible()).toBe(true);
@@ -40,7 +35,7 @@ test.each([
 
 async function askForLetter(page: Page): Promise<void> {
   await logInCandidate(page, '1002');
-  await page.getByRole('button', { name: 'Download' }).click();
+  await button(page, 'Download').click();
 }
 
 test('a browser downloads the offer letter', async () => {

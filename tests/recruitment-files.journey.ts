@@ -1,16 +1,12 @@
 // What applicants answer before the camera and hand in: nothing of it is lost, sent twice, or lands in a wrong place.
-import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, phone, serveApplication } from './harness';
-import { fillResume, paper, pick, picture } from './recruitment-file-steps';
-import { button, chooseAttributes, proveContact, saveDetails, typeDetails } from './recruitment-steps';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { cameras, paper, pick, picture, watchCameras } from './file-steps';
+import { phone } from './harness';
+import { chooseAttributes, fillResume, proveContact, saveDetails, typeDetails } from './recruitment-steps';
+import { button, told } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
 /** With the details saved, at the tab that follows. */
 async function apply(requisition: string, path = '/') {
@@ -23,32 +19,13 @@ async function apply(requisition: string, path = '/') {
   return visit;
 }
 
-const cameras = (page: Page) =>
-  page.evaluate(() =>
-    (window as never as { tracks: MediaStreamTrack[] }).tracks.map((track) => track.readyState),
-  );
-
-/** Every track that the page has ever been given. */
-const watchCamera = (page: Page) =>
-  page.evaluate(() => {
-    const { mediaDevices } = navigator;
-    const open = mediaDevices.getUserMedia.bind(mediaDevices);
-    const tracks: MediaStreamTrack[] = [];
-    Object.assign(window, { tracks });
-    mediaDevices.getUserMedia = async (wish) => {
-      const stream = await open(wish);
-      tracks.push(...stream.getTracks());
-      return stream;
-    };
-  });
-
 test('answers on video and by choice go out together, whatever comes between', async () => {
   const { page, errors } = await apply('2102');
   const sent: { quizDetails: { videoResumeFileName: string; answerText: string | null }[] }[] = [];
   page.on('request', (request) => {
     if (request.url().includes('SaveQuizDetails')) sent.push(request.postDataJSON());
   });
-  await watchCamera(page);
+  await watchCameras(page);
   await page.getByText('Part II has multiple choice questions.').waitFor();
   await page.clock.install();
   await button(page, 'Start').click();
@@ -67,14 +44,12 @@ test('answers on video and by choice go out together, whatever comes between', a
   await button(page, 'Answer this question').click();
   await page.getByText('4 : 59').waitFor();
   await page.clock.fastForward(300_000);
-  await page.getByText('Quiz time out!!').waitFor();
-  await button(page, 'Okay').click();
+  await told(page, 'Quiz time out!!');
   await page.getByText('Which shifts suit you?').waitFor();
   expect(new Set(await cameras(page))).toEqual(new Set(['ended']));
 
   await button(page, 'Next').click();
-  await page.getByText('Please select an option as this question is mandatory').waitFor();
-  await button(page, 'Okay').click();
+  await told(page, 'Please select an option as this question is mandatory');
   await page.getByLabel('Both').check();
   await button(page, 'Next').click();
   await button(page, 'Prev').click();

@@ -1,7 +1,7 @@
 // The steps of an application for a job, as an applicant takes them.
 import type { Page } from 'playwright-core';
-
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+import { paper, pick, picture } from './file-steps';
+import { button, told } from './steps';
 
 export const poster = '/preonboarding/DEMO/2101';
 
@@ -47,13 +47,26 @@ export async function typeDetails(page: Page): Promise<void> {
 
 export async function saveDetails(page: Page): Promise<void> {
   await button(page, 'Save And Go Next').click();
-  await page.getByText('Information saved successfully').waitFor();
-  await button(page, 'Okay').click();
+  await told(page, 'Information saved successfully');
+}
+
+export async function fillResume(page: Page): Promise<void> {
+  // A phone has a camera, the simulated one too.
+  if (page.url().includes('android')) {
+    await button(page, 'Add a photo').click();
+    await button(page, 'Take Photo').click();
+  } else await pick(page, 'Add a photo', picture('me.svg', 600, 600));
+  await pick(page, 'Document', paper('resume.pdf'));
+  await button(page, 'Save & Go Next').click();
+}
+
+export async function fillDocuments(page: Page): Promise<void> {
+  await pick(page, 'Add files: Proof of identity', paper('identity.pdf'));
+  await button(page, 'Save & Go Next').click();
 }
 
 export async function acknowledge(page: Page): Promise<void> {
   await page.getByLabel('I Agree').check();
   await button(page, 'Submit basic information & proceed').click();
-  await page.getByText('Larkfield Ferries has your application').waitFor();
-  await button(page, 'Okay').click();
+  await told(page, 'Larkfield Ferries has your application');
 }

@@ -1,29 +1,26 @@
 // Applying for a job: from its poster to "Applied", and what becomes of it when somebody is interrupted on the way.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
-import { fillDocuments, fillResume } from './recruitment-file-steps';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { loseAnswers } from './network';
 import {
   acknowledge,
-  button,
   chooseAttributes,
   enterCode,
+  fillDocuments,
+  fillResume,
   giveContact,
   poster,
   proveContact,
   saveDetails,
   typeDetails,
 } from './recruitment-steps';
+import { button, hash, openTile, told } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
 const mobile = '9876543210';
-const hash = (page: Page) => new URL(page.url()).hash;
 /** From the details to "Applied". */
 async function finish(page: Page): Promise<void> {
   await fillResume(page);
@@ -32,10 +29,6 @@ async function finish(page: Page): Promise<void> {
   await page.getByText('Applied', { exact: true }).waitFor();
 }
 const openJob = (page: Page) => page.getByRole('link', { name: 'See the position and apply' }).click();
-const callsOf = async (name: string) => {
-  const calls = await application.server<{ operation: string }[]>('calls');
-  return calls.filter(({ operation }) => operation === name).length;
-};
 
 test.each([
   ['a phone', phone],
@@ -47,8 +40,7 @@ test.each([
   await chooseAttributes(page);
   await page.getByLabel('First Name').fill('  ');
   await button(page, 'Save And Go Next').click();
-  await page.getByRole('alertdialog').getByText('First Name is mandatory').waitFor();
-  await button(page, 'Okay').click();
+  await told(page, 'First Name is mandatory');
   await typeDetails(page);
   expect(await page.getByLabel('Gender').inputValue()).toBe('1');
   expect(await page.getByLabel('Mobile Number').isDisabled()).toBe(true);
@@ -69,7 +61,7 @@ test.each([
 
   // HR finds the applicant, and the applicant the application.
   await logInEmployer(page);
-  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await openTile(page, 'Candidate Upload');
   await page.getByText('मीरा الهاشمي').first().waitFor();
   const { page: later } = await application.visit('/', size);
   await logInCandidate(later, '4002');
@@ -79,13 +71,7 @@ test.each([
 test('a scanned code leads the same way on a phone', async () => {
   const { page, errors } = await application.visit('/android.html');
   await button(page, 'Click here to scan QR code').waitFor();
-  await page.evaluate(
-    (code) =>
-      (window as never as { simulatedPhone: { setNextScan(text: string): void } }).simulatedPhone.setNextScan(
-        code,
-      ),
-    application.address + poster,
-  );
+  await page.evaluate((code) => window.simulatedPhone?.setNextScan(code), application.address + poster);
   await button(page, 'Click here to scan QR code').click();
   await giveContact(page, mobile);
 
@@ -142,22 +128,14 @@ test('a save whose answer is lost makes one application', async () => {
   await proveContact(page, mobile);
   await chooseAttributes(page);
   await typeDetails(page);
-  await page.route(
-    '**/SaveCandidatePersonalInfo',
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  await loseAnswers(page, 'SaveCandidatePersonalInfo', 1);
   await saveDetails(page);
   // The list tells that it was saved; the session that the answer had comes with another save.
-  await page.getByText('Information saved successfully').waitFor();
-  await button(page, 'Okay').click();
+  await told(page, 'Information saved successfully');
   await finish(page);
   await button(page, 'Okay').click();
   await logInEmployer(page);
-  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await openTile(page, 'Candidate Upload');
   await page.getByText('मीरा الهاشمي').first().waitFor();
   expect(await page.getByText('मीरा الهاشمي').count()).toBe(1);
 });
@@ -182,5 +160,5 @@ test('a session that ends on the way costs another one-time password, and nothin
   await saveDetails(page);
   await button(page, 'Add a photo').waitFor();
   expect(hash(page)).toBe('#candidateApplication');
-  expect(await callsOf('VerifyOTP')).toBe(3);
+  expect(await application.calls('VerifyOTP')).toHaveLength(3);
 });

@@ -1,13 +1,10 @@
 // A candidate's first road: log in with a one-time password, see the offer. And every refusal on the way.
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, phone, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { button, hash, told } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
 test.each([
   ['a phone', phone],
@@ -16,10 +13,10 @@ test.each([
   const { page, errors } = await application.visit('/', size);
   await logInCandidate(page, '1001');
   await page.getByText('Congratulations!').waitFor();
-  expect(new URL(page.url()).hash).toBe('#home');
+  expect(hash(page)).toBe('#home');
   expect(await page.locator('#name').innerText()).not.toBe('');
-  expect(await page.getByRole('button', { name: 'Accept', exact: true }).isVisible()).toBe(true);
-  expect(await page.getByRole('button', { name: 'Reject', exact: true }).isVisible()).toBe(true);
+  expect(await button(page, 'Accept').isVisible()).toBe(true);
+  expect(await button(page, 'Reject').isVisible()).toBe(true);
   expect(errors).toEqual([]);
 });
 
@@ -27,7 +24,7 @@ test('1004, whose offer was rejected, stays on the login screen', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1004');
   await page.locator('.subject_h').waitFor();
-  await page.getByRole('button', { name: 'Okay' }).click();
+  await button(page, 'Okay').click();
   expect(await page.getByLabel('Subscription ID').isVisible()).toBe(true);
 });
 
@@ -38,7 +35,7 @@ test('a wrong code is refused beside its entry, and a second try works', async (
   await page.getByLabel('Applicant ID').press('Enter');
   const entry = page.locator('.read_otp_val_h');
   await entry.fill('54321');
-  await page.getByRole('button', { name: 'Accept' }).click();
+  await button(page, 'Accept').click();
   await page.getByText('Invalid OTP, Please try again!').waitFor();
   expect(await entry.inputValue()).toBe('');
   await entry.fill('12345');
@@ -50,15 +47,15 @@ test('a code stays good when no other can be sent', async () => {
   const { page } = await application.visit();
   await page.getByLabel('Subscription ID').fill('DEMO');
   await page.getByLabel('Applicant ID').fill('1001');
-  await page.getByRole('button', { name: 'OTP', exact: true }).click();
+  await button(page, 'OTP').click();
   const entry = page.locator('.read_otp_val_h');
   await entry.fill('11111');
-  await page.getByRole('button', { name: 'Accept' }).click();
+  await button(page, 'Accept').click();
   await application.server('fault', { operation: 'generate_OTP', status: 500 });
-  await page.getByRole('button', { name: 'resend OTP' }).click();
-  await page.getByRole('button', { name: 'Okay' }).click();
+  await button(page, 'resend OTP').click();
+  await button(page, 'Okay').click();
   await entry.fill('12345');
-  await page.getByRole('button', { name: 'Accept' }).click();
+  await button(page, 'Accept').click();
   await page.getByText('Congratulations!').waitFor();
 });
 
@@ -72,9 +69,8 @@ test.each([
   const { page } = await application.visit();
   await page.getByLabel('Subscription ID').fill(company);
   await page.getByLabel('Applicant ID').fill(applicant);
-  await page.getByRole('button', { name: 'OTP', exact: true }).click();
-  await page.locator('.subject_h', { hasText: message }).waitFor();
-  await page.getByRole('button', { name: 'Okay' }).click();
+  await button(page, 'OTP').click();
+  await told(page, message);
   expect(await page.getByLabel('Subscription ID').inputValue()).toBe(company);
   expect(await page.getByLabel('Applicant ID').inputValue()).toBe(applicant);
 });
@@ -84,13 +80,12 @@ test('a login whose last answer fails goes on with "Yes", and ends with "No"', a
   await application.server('fault', { operation: 'GetApplicantInfoMser', status: 503, times: 2 });
   await logInCandidate(page, '1001');
   await page.getByText('Your details could not be loaded.').waitFor();
-  await page.getByRole('button', { name: 'No', exact: true }).click();
+  await button(page, 'No').click();
   await page.locator('#popupRegionSecond').waitFor({ state: 'hidden' });
-  const calls = await application.server<{ operation: string }[]>('calls');
-  expect(calls.at(-1)?.operation).toBe('LogOutFromOnBoarding');
+  expect((await application.calls()).at(-1)?.operation).toBe('LogOutFromOnBoarding');
 
   await logInCandidate(page, '1001');
-  await page.getByRole('button', { name: 'Yes', exact: true }).click();
+  await button(page, 'Yes').click();
   await page.getByText('Congratulations!').waitFor();
 });
 
@@ -98,12 +93,11 @@ test('a server that is down and a device that is offline say so, and what was ty
   const { page } = await application.visit();
   await page.getByLabel('Subscription ID').fill('DEMO');
   await page.getByLabel('Applicant ID').fill('1001');
-  const request = () => page.getByRole('button', { name: 'OTP', exact: true }).click();
+  const request = () => button(page, 'OTP').click();
 
   await application.server('fault', { operation: 'generate_OTP', status: 503, times: 1 });
   await request();
-  await page.getByText('Request failed. Please try again or contact').waitFor();
-  await page.getByRole('button', { name: 'Okay' }).click();
+  await told(page, 'Request failed. Please try again or contact');
 
   await page.context().setOffline(true);
   await page.getByText('Please check your internet connection!').waitFor();
@@ -123,11 +117,7 @@ test('markup in what the service sends is shown as text', async () => {
     reply: { Code: 0, Message: message },
     times: 1,
   });
-  await page.getByRole('tab', { name: 'Employer' }).click();
-  await page.getByLabel('Company Code').fill('DEMO');
-  await page.getByLabel('Employee Code').fill('E100');
-  await page.getByLabel('Password', { exact: true }).fill('demo1234');
-  await page.getByRole('button', { name: 'Login', exact: true }).click();
+  await logInEmployer(page);
   await page.locator('.subject_h', { hasText: message }).waitFor();
   expect(await page.evaluate(() => 'harmed' in window)).toBe(false);
 });
@@ -137,9 +127,7 @@ test('no token, code or password reaches the analytics or the event log', async 
   await application.server('fault', { operation: 'GetApplicantInfoMser', status: 500, times: 1 });
   await logInCandidate(page, '1001');
   await page.locator('.subject_h').waitFor();
-  const token = await page.evaluate(
-    () => (window as never as { App: { sessionVars: { AuthToken: string } } }).App.sessionVars.AuthToken,
-  );
+  const token = await page.evaluate(() => window.App.sessionVars.AuthToken);
   const log = JSON.stringify(await application.server('events'));
   expect(log).toContain('GET API FAIL');
   expect(log).not.toContain(token);

@@ -1,28 +1,21 @@
 // HR finds a candidate among thousands, and works on that one's joining kit and no other's.
-import type { Page, Request, Route } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { holdBack, loseAnswers } from './network';
+import { button, openTile, told, typeAddress } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const message = (page: Page, text: string) => page.locator('.subject_h', { hasText: text }).waitFor();
 const rows = (page: Page) => page.locator('.candidate-row');
 const found = (page: Page, count: number) =>
   page.getByText(`${count} candidate${count === 1 ? '' : 's'}`, { exact: true }).waitFor();
 
-/** The servers do their work, and the answer is lost on its way. */
-const lose = (route: Route) => route.fetch().then(() => route.abort());
-
 async function openRoster(size = desk, code = 'E100', company = 'DEMO'): Promise<Page> {
   const { page } = await application.visit('/', size);
   await logInEmployer(page, code, company);
-  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await openTile(page, 'Candidate Upload');
   await rows(page).first().waitFor();
   return page;
 }
@@ -64,7 +57,7 @@ test('the list draws what is on the screen, filters as one types, and keeps its 
   await button(page, 'Clear the search').click();
   await rows(page).filter({ hasText: 'Deck Officer' }).first().waitFor();
   await button(page, 'Add new candidate').click();
-  await message(page, 'You cannot add candidate to this requisition');
+  await page.getByText('You cannot add candidate to this requisition').waitFor();
 });
 
 test('somebody whom the list does not have yet is found at the servers', async () => {
@@ -83,21 +76,17 @@ test('a complete kit is sent on once, though the answer is lost, an incomplete o
   await openCandidate(page, 'Amina Yusuf');
   await button(page, 'Family Pending').waitFor();
   await button(page, 'Forward to Salary Fitment').click();
-  await message(page, 'Please fill Personal Info');
-  await button(page, 'Okay').click();
-  await button(page, 'Documents').click();
-  await message(page, 'You cannot upload documents in this applicant stage');
-  await button(page, 'Okay').click();
+  await told(page, 'Please fill Personal Info');
+  await button(page, /^Documents/).click();
+  await told(page, 'You cannot upload documents in this applicant stage');
   await backToRoster(page);
 
-  await page.route('**/UpdateApplicantStage', lose);
+  await loseAnswers(page, 'UpdateApplicantStage');
   await openCandidate(page, 'Nila Varghese');
   await button(page, 'Forward to Salary Fitment').dblclick();
-  await message(page, 'Candidate has been moved to Salary Fitment stage');
-  await button(page, 'Okay').click();
+  await told(page, 'Candidate has been moved to Salary Fitment stage');
   await page.locator('.forward_to_salaryfitment_h:disabled').waitFor();
-  const calls = await application.server<{ operation: string }[]>('calls');
-  expect(calls.filter(({ operation }) => operation === 'UpdateApplicantStage')).toHaveLength(1);
+  expect(await application.calls('UpdateApplicantStage')).toHaveLength(1);
   await backToRoster(page);
 
   await openCandidate(page, 'Omar Sheikh');
@@ -113,16 +102,7 @@ test('what belongs to one candidate never reaches the next', async () => {
   await backToRoster(page);
 
   // Leela's status is asked for again, and comes when Rohan's kit is open.
-  let answer = () => {};
-  const late = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  const asked: Request[] = [];
-  await page.route('**/GetCandidateProfileStatusForAdminHR', async (route) => {
-    asked.push(route.request());
-    if (asked.length === 1) await late;
-    await route.continue();
-  });
+  const answer = await holdBack(page, '**/GetCandidateProfileStatusForAdminHR', 1);
   await openCandidate(page, 'Leela Iyer');
   await page.goBack();
   await rows(page).first().waitFor();
@@ -132,33 +112,21 @@ test('what belongs to one candidate never reaches the next', async () => {
   answer();
   await answered;
   await button(page, 'Family Pending').waitFor();
-  const { ApplicantId, moveToSalaryFitment } = await page.evaluate(
-    () => (window as unknown as { App: { sessionVars: Record<string, string> } }).App.sessionVars,
-  );
+  const { ApplicantId, moveToSalaryFitment } = await page.evaluate(() => window.App.sessionVars);
   expect({ ApplicantId, moveToSalaryFitment }).toEqual({ ApplicantId: '1004', moveToSalaryFitment: 'false' });
 });
 
 test('a save under way stays with the candidate for whom it was made', async () => {
   const page = await openRoster();
   await openCandidate(page, 'Leela Iyer');
-  await button(page, 'Bank Details').click();
+  await button(page, /^Bank Details/).click();
   await page.getByLabel('Account Number').fill('999988887777');
-  let answer = () => {};
-  const late = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  await page.route('**/AddUpdateCandidateBankDetails', async (route) => {
-    const response = await route.fetch();
-    await late;
-    await route.fulfill({ response });
-  });
+  const answer = await holdBack(page, '**/AddUpdateCandidateBankDetails');
   const stored = page.waitForRequest('**/AddUpdateCandidateBankDetails');
   await button(page, 'Save').click();
   await stored;
   // The back key waits for the outcome; an address that is typed does not.
-  await page.evaluate(() => {
-    location.hash = 'addtoCandidateList';
-  });
+  await typeAddress(page, 'addtoCandidateList');
   await rows(page).first().waitFor();
   await openCandidate(page, 'Rohan Desai');
   const answered = page.waitForResponse('**/AddUpdateCandidateBankDetails');
@@ -180,11 +148,10 @@ test('a save under way stays with the candidate for whom it was made', async () 
 test('the appointment letter is written for the candidate in hand, and opens', async () => {
   const page = await openRoster();
   await openCandidate(page, 'Arjun Nair');
-  await button(page, 'Appointment Letter').click();
+  await button(page, /^Appointment Letter/).click();
   const print = button(page, 'Print Appointment Letter');
   await print.click();
-  await message(page, 'Please fill mandatory fields and try again!');
-  await button(page, 'Okay').click();
+  await told(page, 'Please fill mandatory fields and try again!');
   await page.getByLabel('Appointment Letter Date').fill('05/01/2027');
   await page.getByLabel('Joining Date').fill('11/01/2027');
   await page.getByRole('combobox', { name: 'Signing Authority 1' }).fill('lee');
@@ -200,35 +167,30 @@ test('the appointment letter is written for the candidate in hand, and opens', a
 test('employee code and salary break-up are made once, and refused with a reason', async () => {
   const page = await openRoster();
   await openCandidate(page, 'Arjun Nair');
-  await button(page, 'Generate Employee Code').click();
+  await button(page, /^Generate Employee Code/).click();
   await page.getByLabel('Official EmailID').fill('arjun@larkfield.example');
   await page.getByLabel('Date of Joining').fill('11/01/2027');
   await page.getByLabel('Date of Confirmation').fill('11/07/2027');
   await page.getByLabel('Aadhaar Number').fill('100482617359');
   await page.getByLabel('Account Holder Name').fill('Arjun Nair');
   await page.getByLabel('PAN').fill('ARNPN0468K');
-  await page.route('**/CreateJoiningConfirmation', lose, { times: 1 });
+  await loseAnswers(page, 'CreateJoiningConfirmation', 1);
   await button(page, 'Generate Employee Code').dblclick();
-  await message(page, 'The connection was lost, but the candidate has an employee code.');
-  await button(page, 'Okay').click();
+  await told(page, 'The connection was lost, but the candidate has an employee code.');
   await button(page, 'Generate Employee Code').dblclick();
-  await message(page, 'Employee code generated successfully! Employee Code -');
-  await button(page, 'Okay').click();
-  const calls = await application.server<{ operation: string }[]>('calls');
-  expect(calls.filter(({ operation }) => operation === 'CreateJoiningConfirmation')).toHaveLength(2);
+  await told(page, 'Employee code generated successfully! Employee Code -');
+  expect(await application.calls('CreateJoiningConfirmation')).toHaveLength(2);
   await button(page, 'Back').click();
   await button(page, 'Generate Employee Code Done').waitFor();
 
-  await button(page, 'Compensation & Benefits').click();
+  await button(page, /^Compensation/).click();
   const amount = page.getByLabel('Enter CTC Amount');
   await amount.fill('a lot');
   await amount.press('Enter');
-  await message(page, 'Failed to generate and save salary breakup!');
-  await button(page, 'Okay').click();
+  await told(page, 'Failed to generate and save salary breakup!');
   await amount.fill('12,00,000');
   await amount.press('Enter');
-  await message(page, 'The salary break-up of Arjun Nair has been saved.');
-  await button(page, 'Okay').click();
+  await told(page, 'The salary break-up of Arjun Nair has been saved.');
   await page.getByRole('row', { name: 'Basic 40,000' }).waitFor();
 });
 
@@ -237,13 +199,11 @@ test("a candidate who types one of HR's addresses stays where he is", async () =
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
   for (const fragment of ['addtoCandidateList', 'candidateProfile', 'generateEmpCode', 'cp_documents']) {
-    await page.evaluate((hash) => {
-      location.hash = hash;
-    }, fragment);
+    await typeAddress(page, fragment);
     await page.waitForURL('**/#dashboard');
     await page.getByText('Days to Join').waitFor();
   }
-  const calls = await application.server<{ operation: string }[]>('calls');
+  const calls = await application.calls();
   expect(calls.filter(({ operation }) => /HR|AllCandidate|Joining/.test(operation))).toEqual([]);
 });
 
@@ -254,7 +214,7 @@ test('HR who goes on before the login has settled the company’s forms still ge
   await logInEmployer(page, 'E200', 'FIXED');
   await asked;
   await page.keyboard.press('Escape');
-  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await openTile(page, 'Candidate Upload');
   await openCandidate(page, 'Anjali Pillai');
   await button(page, 'My Coordinates Done').waitFor();
 });

@@ -1,44 +1,24 @@
 // The end of a session: however it ends, the next person on the same device sees and sends nothing of the last.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { settings } from '../src/config/settings';
 import { decryptSalted } from '../src/lib/ciphers';
-import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import { serveAfresh } from './afresh';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { button, hash, logOut, told, typeAddress } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
-
-interface Shared {
-  App: {
-    sessionVars: Record<string, unknown>;
-    models: { user: { attributes: object; set(field: string, value: string): void } };
-    pages: Record<string, unknown>;
-    views: { home: { onExpired(): void } };
-    chat?: unknown;
-  };
-  simulatedPhone: { pressBack(): void; openNotification(opened: object): void };
-}
+const application = await serveAfresh();
 
 const invalidToken = { reply: { DataList: [], Message: 'Invalid Token' } };
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const loginForm = (page: Page) => page.getByLabel('Subscription ID');
-
-async function logOutFromMenu(page: Page): Promise<void> {
-  await button(page, 'Log Out').click();
-  await button(page, 'Yes').click();
-}
 
 /** What the application still knows, and what it has stored, in the clear. */
 async function traces(page: Page): Promise<string> {
   const [memory, stored] = await page.evaluate(() => {
-    const { sessionVars, models, chat, pages, views } = (window as never as Shared).App;
+    const { sessionVars, models, chat, pages, views } = window.App;
     const screens = Object.keys({ ...pages, ...views });
     return [
-      JSON.stringify([sessionVars, models.user.attributes, chat, screens]),
+      JSON.stringify([sessionVars, models.user?.attributes, chat, screens]),
       { ...localStorage },
     ] as const;
   });
@@ -69,16 +49,10 @@ test.each([
   if (Object.keys(fault).length) {
     await application.server('fault', { operation: 'LogOutFromOnBoarding', ...fault });
   }
-  await logOutFromMenu(page);
+  await logOut(page);
   await expectNobody(page);
   expect(errors).toEqual([]);
 });
-
-async function openedBy(page: Page, address: string): Promise<void> {
-  await page.evaluate((fragment) => {
-    location.hash = fragment;
-  }, address);
-}
 
 test('two tabs: each goes by its own person until somebody logs in in the other one', async () => {
   const { page: first } = await application.visit('/', desk);
@@ -97,14 +71,14 @@ test('two tabs: each goes by its own person until somebody logs in in the other 
   await first.getByText('somebody has logged in in another tab').waitFor();
   await button(first, 'Okay').click();
   await loginForm(first).waitFor();
-  expect(await first.evaluate(() => (window as never as Shared).App.sessionVars.AuthToken)).toBeUndefined();
+  expect(await first.evaluate(() => window.App.sessionVars.AuthToken)).toBeUndefined();
 
   // Nothing that happens in the first tab now reaches the second.
   await loginForm(first).fill('FIXED');
   await button(second, 'Home').click();
-  await logOutFromMenu(second);
+  await logOut(second);
   await expectNobody(second);
-  const calls = await application.server<{ operation: string; identity: string }[]>('calls');
+  const calls = await application.calls();
   const ended = calls.filter(({ operation }) => /LogOut|sign_in/.test(operation));
   expect(ended.map(({ operation, identity }) => `${operation} ${identity}`)).toEqual([
     'LogOutFromOnBoarding DEMO/1002',
@@ -116,26 +90,25 @@ test('whoever opens the login without logging out is logged out', async () => {
   const { page } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
-  await openedBy(page, '');
+  await typeAddress(page, '');
   await page.getByText('Days to Join').waitFor();
-  await openedBy(page, 'user_login');
+  await typeAddress(page, 'user_login');
   await expectNobody(page);
-  const calls = await application.server<{ operation: string }[]>('calls');
-  expect(calls.filter(({ operation }) => operation === 'LogOutFromOnBoarding')).toHaveLength(1);
+  expect(await application.calls('LogOutFromOnBoarding')).toHaveLength(1);
 });
 
 test("HR opens no candidate's own pages, and reads nothing of the last candidate", async () => {
   const { page } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
-  await logOutFromMenu(page);
+  await logOut(page);
   await loginForm(page).waitFor();
   await logInEmployer(page);
   await page.getByText('What would you like to do today?').waitFor();
   expect(await traces(page)).not.toMatch(/Arjun|Software|1002/);
   for (const address of ['dashboard', 'home', 'myprofile']) {
-    await openedBy(page, address);
-    await expect.poll(() => new URL(page.url()).hash).toBe('#employerDashboard');
+    await typeAddress(page, address);
+    await expect.poll(() => hash(page)).toBe('#employerDashboard');
     expect(await page.getByText('What would you like to do today?').isVisible()).toBe(true);
   }
 });
@@ -146,9 +119,7 @@ test('a phone whose application was closed has its last session ended when it st
   await page.getByText('Days to Join').waitFor();
   // Somebody who is logged in is led on by a notification, not out.
   await page.evaluate(() =>
-    (window as never as Shared).simulatedPhone.openNotification({
-      additionalData: { view_name: 'Document_Upload' },
-    }),
+    window.simulatedPhone?.openNotification({ additionalData: { view_name: 'Document_Upload' } }),
   );
   await page.getByRole('heading', { name: 'Your documents' }).waitFor();
 
@@ -157,10 +128,7 @@ test('a phone whose application was closed has its last session ended when it st
   await next.goto(`${application.address}/android.html`);
   await next.locator('.login').waitFor();
   await expect.poll(() => traces(next)).not.toMatch(anybody);
-  const calls = await application.server<{ operation: string; identity: string }[]>('calls');
-  expect(calls.filter(({ operation }) => operation === 'LogOutFromOnBoarding')).toMatchObject([
-    { identity: 'DEMO/1002' },
-  ]);
+  expect(await application.calls('LogOutFromOnBoarding')).toMatchObject([{ identity: 'DEMO/1002' }]);
 });
 
 test('a browser never takes a session up again, and lets the next person type at once', async () => {
@@ -180,7 +148,7 @@ test('a candidate leaves by the back key of the phone', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await logInCandidate(page, '1001');
   await page.getByText('Congratulations!').waitFor();
-  await page.evaluate(() => (window as never as Shared).simulatedPhone.pressBack());
+  await page.evaluate(() => window.simulatedPhone?.pressBack());
   await page.getByText('Are you sure you want to logout without accepting the job offer?').waitFor();
   await button(page, 'Yes').click();
   await expectNobody(page);
@@ -191,8 +159,7 @@ test('a candidate whose session has ended at the server is told, then forgotten'
   await logInCandidate(page, '1002');
   await application.server('fault', { operation: 'GetOfferLetter', ...invalidToken });
   await button(page, 'Download').click();
-  await page.getByText('Session has been expired, please try login again').waitFor();
-  await button(page, 'Okay').click();
+  await told(page, 'Session has been expired, please try login again');
   await expectNobody(page);
 });
 
@@ -219,13 +186,13 @@ test('what was typed for the offer waits for the same person when the session en
   await openForm('1001');
   expect(await typed()).toEqual(['4', 'My employer has asked me to stay']);
   await page.keyboard.press('Escape');
-  await logOutFromMenu(page);
+  await logOut(page);
   await openForm('1014');
   expect(await typed()).toEqual(['', '']);
 });
 
 test.each([
-  ['from the menu', logOutFromMenu],
+  ['from the menu', logOut],
   [
     'by the back button',
     async (page: Page) => {
@@ -240,11 +207,11 @@ test.each([
   await leave(page);
   await expectNobody(page);
 
-  const before = (await application.server<object[]>('calls')).length;
+  const before = (await application.calls()).length;
   await logInCandidate(page, '1001');
   await page.getByText('Congratulations!').waitFor();
   expect(await button(page, 'Statistics').isVisible()).toBe(false);
-  const calls = await application.server<{ identity: string }[]>('calls');
+  const calls = await application.calls();
   const people = new Set(calls.slice(before).map(({ identity }) => identity));
   expect([...people].filter(Boolean)).toEqual(['DEMO/1001']);
 });
@@ -252,14 +219,14 @@ test.each([
 /** In the middle of work: home asks the service what follows when the offer's deadline passes. */
 async function useTokenThatRanOut(page: Page): Promise<() => Promise<string[]>> {
   const calls = async () => {
-    const all = await application.server<{ operation: string }[]>('calls');
+    const all = await application.calls();
     return all.map(({ operation }) => operation).filter((operation) => operation !== 'EventLog');
   };
   const before = (await calls()).length;
   await page.evaluate(() => {
-    const { App } = window as never as Shared;
-    App.models.user.set('mServiceJWT', 'one that has run out');
-    App.views.home.onExpired();
+    const { models, views } = window.App;
+    models.user?.set('mServiceJWT', 'one that has run out');
+    (views.home as unknown as { onExpired(): void }).onExpired();
   });
   return async () => (await calls()).slice(before);
 }
@@ -285,8 +252,7 @@ test('a server that refuses every token says so once, and the login follows', as
     times: 99,
   });
   const asked = await useTokenThatRanOut(page);
-  await page.locator('.subject_h', { hasText: errorMessge }).waitFor();
-  await button(page, 'Okay').click();
+  await told(page, errorMessge);
   await expectNobody(page);
   expect(await asked()).toEqual(['GetApplicantInfoMser', 'RefreshToken', 'LogOutFromOnBoarding']);
 });

@@ -1,21 +1,13 @@
 // Getting about: what the menu offers whom, what "back" does, and that nobody steps into another person's session.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { changeReplies } from './network';
+import { button, hash, logOut, told, typeAddress } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
-interface Shared {
-  App: { settings: { deviceOnline: boolean } };
-  simulatedPhone: { pressBack(): void; setOnline(online: boolean): void };
-}
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const loginForm = (page: Page) => page.getByLabel('Subscription ID');
 const popup = (page: Page) => page.locator('.popup_outer');
 
@@ -56,10 +48,8 @@ test.each<[string, string, object, string, Outcomes]>([
   ],
 ])('the menu of a candidate with %s', async (_, applicant, record, items, outcomes) => {
   const { page, errors } = await application.visit('/', desk);
-  await page.route('**/*GetApplicantInfo*', async (route) => {
-    const reply = await route.fetch();
-    const { data, ...rest } = await reply.json();
-    await route.fulfill({ response: reply, json: { ...rest, data: { ...data, ...record } } });
+  await changeReplies(page, '**/*GetApplicantInfo*', ({ data }: { data: object }) => {
+    Object.assign(data, record);
   });
   await logInCandidate(page, applicant, items.includes('Joining Details') ? 'TARV' : 'DEMO');
   await expect.poll(() => menuOf(page)).toBe(items);
@@ -98,7 +88,7 @@ async function choose(page: Page, item: string, outcome: string): Promise<void> 
 
 test('the back key of a phone takes away the topmost thing, then asks, and leaves an offline phone alone', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
-  const press = () => page.evaluate(() => (window as never as Shared).simulatedPhone.pressBack());
+  const press = () => page.evaluate(() => window.simulatedPhone?.pressBack());
   await logInCandidate(page, '1003');
   await page.getByText('Congratulations!').waitFor();
 
@@ -120,14 +110,14 @@ test('the back key of a phone takes away the topmost thing, then asks, and leave
   await popup(page).waitFor({ state: 'detached' });
 
   const setOnline = (online: boolean) =>
-    page.evaluate((now) => (window as never as Shared).simulatedPhone.setOnline(now), online);
+    page.evaluate((now) => window.simulatedPhone?.setOnline(now), online);
   await setOnline(false);
   await page.getByRole('alertdialog', { name: 'Offline' }).waitFor();
   await press();
   expect(await popup(page).isVisible()).toBe(true);
   await setOnline(true);
   await popup(page).waitFor({ state: 'detached' });
-  expect(new URL(page.url()).hash).toBe('#home');
+  expect(hash(page)).toBe('#home');
 });
 
 test('"Yes" leaves the alert that it has brought up', async () => {
@@ -135,11 +125,10 @@ test('"Yes" leaves the alert that it has brought up', async () => {
   await logInCandidate(page, '1002');
   await button(page, 'Log Out').click();
   await page.evaluate(() => {
-    (window as never as Shared).App.settings.deviceOnline = false;
+    window.App.settings.deviceOnline = false;
   });
   await button(page, 'Yes').click();
-  await page.getByText('Please check your network connection').waitFor();
-  await button(page, 'Okay').click();
+  await told(page, 'Please check your network connection');
   expect(await page.getByText('Days to Join').isVisible()).toBe(true);
 });
 
@@ -151,8 +140,7 @@ test("the browser's buttons stay within one person's session", async () => {
   await button(page, 'Back').dblclick();
   await page.getByText('Days to Join').waitFor();
   await page.goForward();
-  await button(page, 'Log Out').click();
-  await button(page, 'Yes').click();
+  await logOut(page);
   await loginForm(page).waitFor();
 
   // The next person is asked before a step back leads out, and stays on "No".
@@ -164,7 +152,7 @@ test("the browser's buttons stay within one person's session", async () => {
   await page.getByText('Are you sure you want to logout?').waitFor();
   await button(page, 'No').click();
   expect(await own.isVisible()).toBe(true);
-  expect(new URL(page.url()).hash).toBe('#employerDashboard');
+  expect(hash(page)).toBe('#employerDashboard');
 
   await page.goBack();
   await button(page, 'Yes').click();
@@ -183,9 +171,8 @@ test('a screen whose file does not arrive leaves the last one standing, and open
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
   await button(page, 'Company Info').click();
-  await page.getByText('Something went wrong').waitFor();
-  await button(page, 'Okay').click();
-  await expect.poll(() => new URL(page.url()).hash).toBe('#dashboard');
+  await told(page, 'Something went wrong');
+  await expect.poll(() => hash(page)).toBe('#dashboard');
   expect(await page.getByText('Days to Join').isVisible()).toBe(true);
   await page.unroute('**/assets/company-info*.js');
   await button(page, 'Company Info').click();
@@ -201,7 +188,7 @@ test("a candidate who types the address of HR's screen stays on his own", async 
   const { page } = await application.visit();
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
-  await page.evaluate(() => location.assign('#employerDashboard'));
+  await typeAddress(page, 'employerDashboard');
   await page.waitForURL('**/#dashboard');
   expect(await page.getByText('Days to Join').isVisible()).toBe(true);
 });

@@ -1,14 +1,11 @@
 // Skills and qualifications: what was studied where, what somebody can do, and in which languages.
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, serveApplication } from './harness';
-import { button, cards, chosen, fill, openKit, openKitAsHr, save, tab, told } from './kit';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk } from './harness';
+import { cards, chosen, fill, openKit, openKitAsHr, save, tab } from './kit-steps';
+import { button, told } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
 const thisYear = String(new Date().getFullYear());
 
@@ -90,7 +87,7 @@ test('HR changes and deletes in the fixed forms what their candidate has entered
   await fill(hr.page, { 'Pass Month': 'Select' });
   await save(hr.page);
   await tab(hr.page, 'Languages');
-  await button(hr.page, /^Add$/).click();
+  await button(hr.page, 'Add').click();
   await fill(hr.page, { Languages: 'Sanskrit' });
   await save(hr.page);
   await expect.poll(() => cards(hr.page)).toEqual(['Malayalam', 'Konkani', 'Sanskrit']);

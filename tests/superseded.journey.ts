@@ -1,52 +1,34 @@
 // The screens in `src/superseded/`: no step of a user leads there, so each is opened by its name.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type Application, desk, logInCandidate, logInEmployer, phone, serveApplication } from './harness';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { paper, pick } from './file-steps';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { button, told } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-beforeEach(() => application.server('reset'));
-afterAll(() => application.close());
+const application = await serveAfresh();
 
-type Operation = 'loadPage' | 'showPopup';
-interface Opened {
-  App: { controller: Record<Operation, (name: string, ...rest: unknown[]) => void> };
-}
-
-async function operate(page: Page, operation: Operation, ...subject: [name: string, options?: object]) {
-  // The record of operations arrives behind the first screen.
-  await page.waitForFunction((name) => name in (window as never as Opened).App.controller, operation);
-  await page.evaluate(([name, rest]) => (window as never as Opened).App.controller[name](...rest), [
+/** As the console does it. The operations arrive behind the login. */
+async function open(page: Page, operation: 'loadPage' | 'showPopup', ...values: unknown[]): Promise<void> {
+  await page.waitForFunction((name) => window.App.controller[name], operation);
+  await page.evaluate(([name, given]) => void window.App.controller[name]?.(...given), [
     operation,
-    subject,
+    values,
   ] as const);
 }
-const loadPage = (page: Page, name: string) => operate(page, 'loadPage', name);
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const file = (name: string, size = 2000) => ({ name, mimeType: '', buffer: Buffer.alloc(size, 7) });
-
-async function pick(page: Page, control: string, picked: ReturnType<typeof file>): Promise<void> {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, control).click();
-  await (await chooser).setFiles([picked]);
-}
+const loadPage = (page: Page, name: string) => open(page, 'loadPage', name);
 
 test('the earlier documents record a file at once, and look at it in their own way', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   await page.locator('.my_profile_btn_h').waitFor();
   await loadPage(page, 'earlier/documentUpload');
-  await pick(page, 'Add files: Bank account proof', file('statement.pdf'));
+  await pick(page, 'Add files: Bank account proof', paper('statement.pdf'));
   const opening = page.waitForEvent('popup');
   await button(page, 'View: Bank account proof').click();
   await expect.poll(async () => (await opening).url()).toMatch(/\/documents\/.+\/statement\.pdf$/);
-  const { length } = (await application.server<{ operation: string }[]>('calls')).filter(
-    ({ operation }) => operation === 'PreviewChecklistDocumentDetails',
-  );
-  expect(length).toBe(1);
+  expect(await application.calls('PreviewChecklistDocumentDetails')).toHaveLength(1);
   expect(errors).toEqual([]);
 });
 
@@ -62,8 +44,7 @@ test('a candidate logs in with the code of the Aadhaar service and a pin code', 
   await page.getByLabel('Pin Code').fill('682 0011');
   expect(await page.getByLabel('Pin Code').inputValue()).toBe('682001');
   await button(page, 'Accept').click();
-  await page.getByText('Entered OTP is invalid').waitFor();
-  await button(page, 'Okay').click();
+  await told(page, 'Entered OTP is invalid');
   await application.server('fault', { operation: 'GetApplicantInfo', status: 500 });
   await page.locator('.read_otp_val_h').fill('12345');
   await button(page, 'Accept').click();
@@ -80,7 +61,7 @@ test('an employee reads what became of a leave, and sends wishes to a colleague'
   await logInEmployer(page);
   await page.waitForURL(/#employerDashboard/);
   const showTransaction = (selectedModel: object) =>
-    operate(page, 'showPopup', 'viewTransaction', { title: 'Outdoor duty', selectedModel });
+    open(page, 'showPopup', 'viewTransaction', { title: 'Outdoor duty', selectedModel });
   await showTransaction({ ModuleCode: 'TNA', SubModuleCode: 'Outdoor', RequestID: 7 });
   const duty = page.getByRole('dialog', { name: 'Outdoor duty' });
   await expect.poll(() => duty.locator('.working_hours_h').innerText()).toBe('8.5');
@@ -98,8 +79,7 @@ test('an employee reads what became of a leave, and sends wishes to a colleague'
 
   await loadPage(page, 'employeeConnect');
   await button(page, 'Send wishes').last().click();
-  await page.getByText('Email ID not found for Ingrid Solberg').waitFor();
-  await button(page, 'Okay').click();
+  await told(page, 'Email ID not found for Ingrid Solberg');
   await button(page, 'Send wishes').first().click();
   const letter = page.getByRole('link', { name: 'Open as an e-mail' });
   await letter.evaluate((link: HTMLAnchorElement) => {
@@ -119,8 +99,7 @@ test('HR asks for a new password', async () => {
   await loadPage(page, 'forgotPassword');
   await page.getByLabel('Company Code').fill('DEMO');
   await button(page, 'Send').click();
-  await page.getByText("Employee code can't be blank").waitFor();
-  await button(page, 'Okay').click();
+  await told(page, "Employee code can't be blank");
   await page.getByLabel('Employee Code').fill('E100');
   await button(page, 'Send').click();
   await page.getByRole('alertdialog', { name: 'Success' }).waitFor();
@@ -133,9 +112,8 @@ test('on a phone they ask for a file or a photograph', async () => {
   await page.locator('.checklist').waitFor();
   await loadPage(page, 'older/documentUpload');
   await button(page, 'Add files: Bank account proof').click();
-  await pick(page, 'Files', file('statement.pdf', 2 * 2 ** 20));
-  await page.getByText('statement.pdf: Document size should be less than 2 MB').waitFor();
-  await button(page, 'Okay').click();
+  await pick(page, 'Files', paper('statement.pdf', 2 * 2 ** 20));
+  await told(page, 'statement.pdf: Document size should be less than 2 MB');
   await button(page, 'Add files: Bank account proof').click();
   await button(page, 'Take Photo').click();
   await button(page, 'View: Bank account proof').waitFor();

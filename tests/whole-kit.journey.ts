@@ -1,14 +1,12 @@
 // The whole joining kit, filled in by somebody of whom nothing is known yet, until it can be printed.
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type Application, desk, phone, serveApplication } from './harness';
-import { button, fill, openKit, save, told } from './kit';
+import { expect, test } from 'vitest';
+import { serveAfresh } from './afresh';
+import { desk, phone } from './harness';
+import { fill, openKit, save } from './kit-steps';
+import { button, told } from './steps';
 
-let application: Application;
-beforeAll(async () => {
-  application = await serveApplication();
-});
-afterAll(() => application.close());
+const application = await serveAfresh();
 
 /** Answers by tile and tab, or panel; a section's only tab has no name. */
 type Kit = Record<string, Record<string, Record<string, string | boolean>>>;
@@ -104,7 +102,7 @@ async function fillIn(page: Page, kit: Kit): Promise<void> {
     for (const [name, answers] of Object.entries(tabs)) {
       if (name) await page.locator('.change_tab_h, .panels button', { hasText: name }).first().click();
       await page.locator('.kit-form, [data-type="add"]').waitFor();
-      if (await button(page, /^Add$/).isVisible()) await button(page, /^Add$/).click();
+      if (await button(page, 'Add').isVisible()) await button(page, 'Add').click();
       await fill(page, answers);
       await save(page);
     }
@@ -118,7 +116,6 @@ test.each([
   ['on a phone', '/android.html', phone],
   ['in a browser', '/', desk],
 ])('%s, every section is filled in, and the kit is printed', async (_, path, size) => {
-  await application.server('reset');
   const { page, errors } = await application.visit(path, size, { enableQuickPin: false });
   await openKit(page, '1018');
   await button(page, 'Bank Details Pending').waitFor();

@@ -1,19 +1,16 @@
 // How people find their way through the joining kit: shared by the journeys of its sections.
 import type { Page } from 'playwright-core';
+import type { KitConfiguration, KitField } from '../src/contracts/kit';
 import { logInCandidate, logInEmployer } from './harness';
+import { changeReplies } from './network';
+import { button, openTile, told } from './steps';
 
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 export const tab = (page: Page, name: string) =>
   page.getByRole('tab', { name: new RegExp(`^${name}`) }).click();
 export const field = (page: Page, label: string) => page.getByLabel(label, { exact: true });
 export const value = (page: Page, label: string) => field(page, label).inputValue();
 export const chosen = (page: Page, label: string) => field(page, label).locator('option:checked').innerText();
 export const cards = (page: Page) => page.locator('.record-card h3').allInnerTexts();
-
-export async function told(page: Page, text: string): Promise<void> {
-  await page.locator('.subject_h', { hasText: text }).waitFor();
-  await button(page, 'Okay').click();
-}
 
 export async function save(page: Page): Promise<void> {
   await button(page, 'Save').click();
@@ -35,16 +32,22 @@ export async function fill(page: Page, answers: Record<string, string | boolean>
   }
 }
 
-/** The server does its work, and its answer is lost. */
-export async function loseAnswers(page: Page, operation: string): Promise<void> {
-  await page.route(`**/${operation}`, async (route) => {
-    await route.fetch();
-    await route.abort();
+/** Another company's wishes, by the code of the row. */
+export async function configure(page: Page, changes: Record<string, Partial<KitField>>): Promise<void> {
+  await changeReplies(page, '**/GetProfileFieldConfig', ({ DataList }: { DataList: KitConfiguration }) => {
+    for (const row of DataList.FieldsConfigurationList ?? []) {
+      Object.assign(row, changes[row.FieldCode ?? '']);
+    }
   });
 }
 
 export async function openKit(page: Page, applicant: string, company?: string): Promise<void> {
   await logInCandidate(page, applicant, company);
+  await openSections(page);
+}
+
+/** The sections of whoever has logged in. */
+export async function openSections(page: Page): Promise<void> {
   await page.locator('.my_profile_btn_h').click();
   await page.locator('.navigate_form_h').first().waitFor();
 }
@@ -56,7 +59,7 @@ export async function openKitAsHr(
   name: string,
 ): Promise<void> {
   await logInEmployer(page, code, company);
-  await page.locator('.employer_tiles').getByRole('button', { name: 'Candidate Upload' }).click();
+  await openTile(page, 'Candidate Upload');
   await page.getByLabel('Search Candidate').fill(name);
   await page.locator('.candidate-row').filter({ hasText: name }).click();
   await page.locator('.navigate_form_h').first().waitFor();
