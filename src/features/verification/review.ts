@@ -2,6 +2,8 @@
 // is opened next gets another one.
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
 import type { CandidateListRow } from '../../contracts/candidates';
 import type { VerificationDocument } from '../../contracts/verification';
 import { Emitter } from '../../screen/emitter';
@@ -71,8 +73,10 @@ export class Review extends Emitter {
       ? now === decision && document.status !== decision
       : reply?.DataList?.[0]?.VerificationStatus === 'VERIFIED';
     if (!taken) {
-      const reason = reply?.Message;
-      return void showAlert(reason ? { text: reason } : 'somethingwentwrong', { keepPopup: true });
+      const reason = reply?.Message || translateText(messages.subject.somethingwentwrong);
+      // By then HR may be looking at somebody else's documents.
+      const whose = this.view?.closed ? `${this.candidate.CandidateName}, ${document.name}: ` : '';
+      return void showAlert({ text: whose + reason }, { keepPopup: true });
     }
     this.documents = this.documents?.map((known) =>
       known.id === document.id ? { ...known, status: decision } : known,
