@@ -92,6 +92,30 @@ test('an employee reads what became of a leave, and sends wishes to a colleague'
   expect(errors).toEqual([]);
 });
 
+interface Dashboard {
+  App: {
+    views: Record<string, { getEmployeeChatUserDetails(): Promise<void> }>;
+    sessionVars: { EmployerChatDisplayName?: string };
+  };
+}
+
+test('HR gets an account at the chat service, once', async () => {
+  const { page } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await page.getByText('Leena Rose Kuriakose').waitFor();
+  await loadPage(page, 'earlier/employerDashboard');
+  await page.waitForFunction(() => 'earlier/employerDashboard' in (window as never as Dashboard).App.views);
+  const find = () =>
+    page.evaluate(async () => {
+      const { App } = window as never as Dashboard;
+      await App.views['earlier/employerDashboard']?.getEmployeeChatUserDetails();
+      return App.sessionVars.EmployerChatDisplayName;
+    });
+  expect([await find(), await find()]).toEqual(['Leena Rose Kuriakose', 'Leena Rose Kuriakose']);
+  const calls = await application.server<{ operation: string }[]>('calls');
+  expect(calls.filter(({ operation }) => operation === 'CreateEmployeeChatUser')).toHaveLength(1);
+});
+
 test('HR asks for a new password', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page);

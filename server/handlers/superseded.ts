@@ -4,7 +4,7 @@ import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
 import type { Employee } from '../data/companies';
 import { leaveSlip, selfService } from '../data/self-service';
-import { findCompany, findEmployee } from '../data/store';
+import { findCompany, findEmployee, perStore } from '../data/store';
 import { publish } from '../documents';
 import { letterPdf } from '../pdf';
 import { findEntry } from './documents';
@@ -60,6 +60,8 @@ const selfServiceHandlers: Record<SelfServiceName, Answer> = {
   })),
 };
 
+const hrChatUsers = perStore(() => new Map<Employee, { UserId: string; DisplayName: string }>());
+
 export const supersededHandlers = {
   ...selfServiceHandlers,
 
@@ -68,6 +70,16 @@ export const supersededHandlers = {
     return employee
       ? { Code: 1, Message: 'We have sent you an e-mail with the way to a new password.' }
       : { Code: 0, Message: 'Company code or employee code is wrong.' };
+  },
+
+  GetEmployeeChatUserDetails(_request, { store, employer: { employee } }) {
+    const user = hrChatUsers(store).get(employee);
+    return { DataList: user ? [user] : [] };
+  },
+
+  CreateEmployeeChatUser({ DisplayName }, { store, employer: { employee } }) {
+    hrChatUsers(store).set(employee, { UserId: employee.code, DisplayName });
+    return { DataList: [{ Response: 'INSERT' }] };
   },
 
   GenerateAadharOtp(request, call) {

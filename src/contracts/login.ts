@@ -70,6 +70,13 @@ export interface JobDescription {
   isVideoInterviewMandatory?: boolean;
 }
 
+export interface NewChatUser {
+  UserId: string;
+  ApplicationId: string;
+  Password: string;
+  DisplayName: string;
+}
+
 export const loginOperations = {
   generate_OTP: classic<object, { type: string }[]>('_server', {
     identity: ['SubscriptionName', 'ApplicantID'],
@@ -80,10 +87,7 @@ export const loginOperations = {
       identity: ['SubscriptionName', 'ApplicantID'],
     },
   ),
-  CreateCandidateChatUser: classic<
-    { UserId: string; ApplicationId: string; Password: string; DisplayName: string },
-    { Response: string }[]
-  >('_server'),
+  CreateCandidateChatUser: classic<NewChatUser, { Response: string }[]>('_server'),
   EmployerLogin: hr<EmployerLoginRequest, EmployerLoginReply>(),
   GetHeaderParallel: hr<EmployerHeaderRequest, { EmployeeInfo?: string }>({ envelope: true }),
   LoginWithQuickPin: micro<

@@ -1,6 +1,6 @@
 // Operations that only the screens in `src/superseded/` ask for.
-import type { OtpVerification } from './login';
-import { classic, hr } from './operation';
+import type { NewChatUser, OtpVerification } from './login';
+import { classic, employer, hr } from './operation';
 
 export interface AadhaarVerification extends OtpVerification {
   PinCode: string;
@@ -55,6 +55,11 @@ export const supersededOperations = {
   VerifyAadharOTP: classic<AadhaarVerification, { success?: string; AuthToken?: string }[]>('_server', ids),
   ...selfServiceOperations,
   forgot_password_mobile: hr<{ SubscriptionName: string; EmpCode: string }, TableReply>(),
+
+  GetEmployeeChatUserDetails: classic<object, { UserId?: string; DisplayName?: string }[]>('_server', {
+    identity: employer,
+  }),
+  CreateEmployeeChatUser: classic<NewChatUser, { Response: string }[]>('_server', { identity: employer }),
 
   SaveAuthenticationDetails: classic<object, { SaveAuthenticationDetailsSaveStatus: string }[]>('_server', {
     plain: true,

@@ -117,6 +117,7 @@ export const screenFiles: ScreenFiles = {
       screens: ['earlier/userLogin', 'readAadhaarOtpView'],
       load: () => import('../superseded/login/aadhaar-login'),
     },
+    { screens: ['earlier/employerDashboard'], load: () => import('../superseded/chat-user') },
     { screens: ['viewTransaction'], load: () => import('../superseded/self-service/view-transaction') },
     { screens: ['employeeConnect', 'sendWish'], load: () => import('../superseded/self-service/wishes') },
     { screens: ['forgotPassword'], load: () => import('../superseded/forgot-password') },

@@ -117,7 +117,7 @@ export class EmployerDashboardView extends LiveView {
 }
 
 export class EmployerDashboardLayout extends ContentLayout {
-  override readonly view = 'employerDashboard';
+  override readonly view: string = 'employerDashboard';
 
   override init(): void {
     hideMenuItems('user_profile_h');
