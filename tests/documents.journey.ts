@@ -13,7 +13,9 @@ const section = (page: Page, title: string) =>
   page.locator('section', { has: page.getByRole('heading', { name: title }) });
 const row = (page: Page, name: string) => page.locator('.checklist .card > li', { hasText: name });
 const counts = async (page: Page) =>
-  (await page.locator('.checklist h2').allInnerTexts()).map((text) => text.replace(/\s+/g, ' ').trim());
+  (await page.locator('.checklist section > h2').allInnerTexts()).map((text) =>
+    text.replace(/\s+/g, ' ').trim(),
+  );
 
 const add = (page: Page, document: string, ...files: ReturnType<typeof paper>[]) =>
   pick(page, `Add files: ${document}`, ...files);

@@ -10,6 +10,7 @@ import { isLoggedIn } from '../app/person';
 import { withScreen } from '../app/template-loader';
 import { translateText } from '../app/translation';
 import { deployment } from '../config/deployment';
+import { settings } from '../config/settings';
 import { find, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { PageLayout } from '../screen/layout';
@@ -54,7 +55,7 @@ export class HeaderLayout extends PageLayout {
 }
 
 /** Gives the page its header; whatever the last page hid of header or menu is back. */
-function announce({ page, title, header = true, backButton = true, menu }: PageRow): void {
+function announce({ page, title, tab = title, header = true, backButton = true, menu }: PageRow): void {
   const isChat = page === 'chatLayout';
   hideMenu();
   setVisible('#headerRegion', header);
@@ -63,6 +64,7 @@ function announce({ page, title, header = true, backButton = true, menu }: PageR
   setVisible('.chat_video_h', isChat && !!deployment.hosts.VIDEO_SERVER);
   const heading = find('.header_title_h');
   if (heading && title !== undefined) heading.textContent = translateText(title);
+  document.title = tab ? `${translateText(tab).trim()} - ${settings.appName}` : settings.appName;
   // Keyboard and screen reader go on from the new page's name, not from a control that is gone.
   heading?.focus({ preventScroll: true });
   changeMenu({ region: true });

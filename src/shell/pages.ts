@@ -19,6 +19,8 @@ import {
 export interface PageRow extends RouteRow {
   /** Without a title the header keeps what it says, or the page writes it. */
   title?: string;
+  /** What the browser's tab says in its place. */
+  tab?: string;
   /** False hides the header. */
   header?: boolean;
   /** False hides the header's back button. */
@@ -60,12 +62,14 @@ export const routes: readonly PageRow[] = [
   { pattern: '', callback: 'index' },
   page('user_login(/:type)(/:subscriptioname)(/:id)', 'showUserLogin', 'userLogin', undefined, {
     ...applicant,
+    tab: 'Login',
     header: false,
     back: askExit,
     options: (type, subscriptioname, id) => ({ type, subscriptioname, id }),
   }),
   page('setQp', 'showSetQp', 'setQuickPinLayout', undefined, {
     ...applicant,
+    tab: 'Set Quick PIN',
     header: false,
     back: to('user_login'),
   }),
@@ -88,6 +92,7 @@ export const routes: readonly PageRow[] = [
     back: minimise,
   }),
   page('chat(/:userid)(/:name)', 'showChat', 'chatLayout', undefined, {
+    tab: 'Chat',
     menu: 'column',
     under: ['connect'],
     back: leaveChat,

@@ -14,6 +14,7 @@ import warning from 'lucide-static/icons/triangle-alert.svg?raw';
 import { translateCount, translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import type { ChecklistDocEntry } from '../../service/session/checklist';
+import { mandatoryMark } from '../../shell/mandatory-mark';
 import { tryAgain } from '../../shell/try-again';
 import { parcelRow } from '../parcel-row';
 import type { ChecklistView } from './checklist-view';
@@ -131,7 +132,7 @@ function heading(entry: Entry): TemplateResult {
   return html`<div class="heading">
     <p>
       <strong>${DocName}</strong>
-      ${pending && IsMandatory ? html`<span class="required" title=${translateText('Mandatory')}>*</span>` : nothing}
+      ${pending && IsMandatory ? mandatoryMark() : nothing}
       ${rejected ? html`<span class="badge bad">${translateText('Rejected')}</span>` : nothing}
       ${entry.IsBGVRequired ? html`<span class="badge">${backgroundCheck(entry)}</span>` : nothing}
     </p>

@@ -23,7 +23,7 @@ export function dashboardTemplate(view: DashboardView): TemplateResult {
   return html`<div class="page wide dashboard">
     <section class="welcome">
       ${companyLogo(user?.get('companyLogo'))}
-      <h1 class="greeting">${translateText('Welcome')} <span id="name">${decryptLocalStorage('name')}</span>!</h1>
+      <h2 class="greeting">${translateText('Welcome')} <span id="name">${decryptLocalStorage('name')}</span>!</h2>
       <div class="welcome-row">${downloadTile()} ${daysRing(joining?.date)} ${viewOfferTile()}</div>
       <p class="role">
         ${settings.tarvBuild ? nothing : html`<strong>${decryptLocalStorage('Designation')}</strong>`}

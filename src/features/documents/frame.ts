@@ -15,7 +15,7 @@ const usualNotes = [
 export function intro(notes: readonly string[] = usualNotes): TemplateResult {
   return html`
     <header>
-      ${isEmployer() ? whoseRecord() : html`<h1>${translateText('Your documents')}</h1>`}
+      ${isEmployer() ? whoseRecord() : html`<h2>${translateText('Your documents')}</h2>`}
       ${stepper()}
       <ul class="notes soft small">${notes.map((note) => html`<li>${translateText(note)}</li>`)}</ul>
     </header>`;

@@ -24,7 +24,7 @@ export function homeTemplate(view: HomeView): TemplateResult {
         ${translateText('Welcome')} <span id="name">${user?.get('candidateFirstName') ?? decryptLocalStorage('name')}</span>&#8239;!
       </p>
       <div class="welcome-row">${downloadTile()} ${portrait(user?.get('applicantPhoto'))} ${viewOfferTile()}</div>
-      <h1>${translateText('Congratulations!')}</h1>
+      <h2 class="hero">${translateText('Congratulations!')}</h2>
       ${keyFacts()}
     </section>
     <div class="answer">

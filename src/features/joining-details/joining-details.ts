@@ -47,7 +47,7 @@ class JoiningDetailsView extends View {
       <section class="card">
         ${portrait(undefined)}
         <p class="soft">${translateText('Welcome')} ${name}&#8239;!</p>
-        <h1>${translateText('Congratulations!')}</h1>
+        <h2 class="hero">${translateText('Congratulations!')}</h2>
         <dl class="facts" ?hidden=${!this.#details}>
           ${lines.map(([label, value]) => (value ? html`<div><dt>${withNarrowBlank(translateText(label))}</dt><dd>${value}</dd></div>` : nothing))}
         </dl>

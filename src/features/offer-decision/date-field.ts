@@ -72,6 +72,7 @@ export function dateField({
         type=${device.pickDate ? 'text' : 'date'}
         id=${hook}
         class=${hook}
+        aria-required=${mandatory}
         min=${iso(earliest)}
         max=${iso(latest)}
         data-empty
@@ -79,7 +80,7 @@ export function dateField({
         @click=${pick}
         @change=${typed}
       />
-      <button type="button" class="icon-button clear_date_h" aria-label=${translateText('Clear this date')} @click=${clearDate}>
+      <button type="button" class="icon-button clear_date_h" aria-label=${translateText('Clear this date')} aria-describedby=${hook} @click=${clearDate}>
         ${icon(cross)}
       </button>
       ${device.pickDate ? icon(calendar) : nothing}

@@ -39,7 +39,7 @@ function reasons(view: OfferDecisionView, decision: Decision): TemplateResult {
   const hook = 'reject_reason_h';
   return html`<div class="field rejection_selection_h">
     <label for=${hook} class="mandatory">${translateText('Reason')}</label>
-    <select id=${hook} class=${hook} aria-describedby="${hook}_error" autofocus>
+    <select id=${hook} class=${hook} aria-required="true" aria-describedby="${hook}_error" autofocus>
       <option value="">${translateText('Select Reject Reason')}</option>
       <option class="reasons_waiting" disabled hidden>${translateText('Fetching the reasons…')}</option>
     </select>
@@ -57,6 +57,7 @@ function remarks(view: OfferDecisionView, decision: Decision, hook: string): Tem
     <textarea
       id=${hook}
       class=${hook}
+      aria-required="true"
       aria-describedby="${hook}_error"
       placeholder=${translateText('Remarks')}
       maxlength="256"

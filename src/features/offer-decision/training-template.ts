@@ -22,7 +22,7 @@ export function trainingTemplate(form: TrainingForm): Markup {
       ${
         isUpdate
           ? nothing
-          : choice('working_or_not_radio_div_h', 'can_working', form.choose, [
+          : choice('working_or_not_radio_div_h', 'can_working', 'Your present job', form.choose, [
               ['working', 'working', 'Currently Working'],
               ['not_working', 'notworking', 'Not Working'],
             ])
@@ -31,7 +31,7 @@ export function trainingTemplate(form: TrainingForm): Markup {
         ${
           isUpdate
             ? nothing
-            : choice('accept_radio_div_h', 'resigned_or_not', form.choose, [
+            : choice('accept_radio_div_h', 'resigned_or_not', 'Your resignation', form.choose, [
                 ['resigned', 'resigned', 'Resigned'],
                 ['not_resigned', 'not_resigned', 'Not Resigned'],
               ])
@@ -52,6 +52,7 @@ export function trainingTemplate(form: TrainingForm): Markup {
               type="number"
               id="notice_period_h"
               class="notice_period_h"
+              aria-required="true"
               min="0"
               inputmode="numeric"
               @change=${form.calculateNoticePeriodDate}
@@ -95,10 +96,11 @@ type RadioButton = [id: string, value: string, label: string];
 function choice(
   hook: string,
   name: string,
+  question: string,
   changed: () => void,
   options: [RadioButton, RadioButton],
 ): TemplateResult {
-  return html`<div class="either ${hook}" role="radiogroup" aria-label=${translateText('Your present job')}>
+  return html`<div class="either ${hook}" role="radiogroup" aria-label=${translateText(question)}>
     ${options.map(
       ([id, value, label], index) => html`<label>
         <input type="radio" id=${id} name=${name} value=${value} ?checked=${!index} @change=${changed} />
@@ -111,7 +113,7 @@ function choice(
 function batchList(hook: string, changed?: () => void): TemplateResult {
   return html`<div class="field training_date_dropdown_h" ?hidden=${!hasCalendar()}>
     <label for=${hook} class="mandatory">${translateText('Training date')}</label>
-    <select id=${hook} class=${hook} aria-describedby="${hook}_note" @change=${changed ?? nothing}>
+    <select id=${hook} class=${hook} aria-required="true" aria-describedby="${hook}_note" @change=${changed ?? nothing}>
       <option value=${placeholder}>${translateText(placeholder)}</option>
     </select>
     <p class="field-hint batches_note" id="${hook}_note" role="status"></p>
@@ -124,6 +126,7 @@ function remarks(form: TrainingForm, hook: string, id: string, mandatory = false
     <textarea
       id=${id}
       class=${hook}
+      aria-required=${mandatory}
       placeholder=${translateText('Remarks')}
       maxlength="256"
       enterkeyhint="send"

@@ -9,6 +9,7 @@ import cross from 'lucide-static/icons/x.svg?raw';
 import { translateText } from '../../app/translation';
 import { parcelRow } from '../../capture/parcel-row';
 import { icon } from '../../screen/icon';
+import { mandatoryMark } from '../../shell/mandatory-mark';
 import { tryAgain } from '../../shell/try-again';
 import type { ResumeDetailsView, Slot } from './resume';
 
@@ -56,7 +57,7 @@ function slot(
   content: TemplateResult,
 ): TemplateResult {
   return html`<section class="card">
-    <h2>${translateText(title)} <span class="required">*</span></h2>
+    <h2>${translateText(title)} ${mandatoryMark()}</h2>
     ${notes(lines)} ${content}
     <ul class="parcels">${view.outbox.of(name).map((parcel) => parcelRow(view.outbox, parcel))}</ul>
   </section>`;

@@ -39,7 +39,7 @@ class StatusView extends View {
     const stage = stages[user?.get('applicationStageStatus') ?? ''];
     return html`<section class="page status">
       <img src=${stage?.picture ?? 'img/shortlist.svg'} width="260" height="182" alt="" />
-      <h1>${stage ? translateText(stage.title) : `${translateText('Welcome')} ${decryptLocalStorage('name') ?? ''}\u202f!`}</h1>
+      <h2 class="hero">${stage ? translateText(stage.title) : `${translateText('Welcome')} ${decryptLocalStorage('name') ?? ''}\u202f!`}</h2>
       <p>${user?.get('statusScreenMessage') || translateText(defaultMessage)}</p>
       <button type="button" id="proceedBtn" class="button" @click=${this.goToNextScr}>${translateText('Proceed')}</button>
     </section>`;

@@ -15,6 +15,7 @@ import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { quietly } from '../../service/wire/frames';
+import { mandatoryMark } from '../../shell/mandatory-mark';
 import { smallPortrait } from '../../shell/pictures';
 import { tryAgain } from '../../shell/try-again';
 import { decisionButtons } from './decisions';
@@ -72,7 +73,7 @@ class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
     const remark = this.#review.remarkOn(document);
     const known = status in looks;
     return html`<li class="card document-card">
-      <strong>${name} ${isMandatory ? html`<span class="required" title=${translateText('Mandatory')}>*</span>` : nothing}</strong>
+      <strong>${name} ${isMandatory ? mandatoryMark() : nothing}</strong>
       <span class="badge ${looks[status] ?? 'none'}">${translateText(known ? status : 'Not Submitted')}</span>
       ${remark ? html`<p class="small soft">${translateText('Goes out with your decision:')} ${remark}</p>` : nothing}
       <div class="document-actions">

@@ -83,7 +83,7 @@ export function dateControl(spec: FieldSpec): TemplateResult {
       @input=${typeDate}
       @change=${tidyDate}
     />
-    <button type="button" class="icon-button clear_date_h" aria-label=${translateText('Clear this date')} @click=${clearDate}>
+    <button type="button" class="icon-button clear_date_h" aria-label=${translateText('Clear this date')} aria-describedby=${id} @click=${clearDate}>
       ${icon(clear)}
     </button>
     ${phone ? icon(calendar) : browserPicker(spec)}

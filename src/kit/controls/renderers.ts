@@ -53,7 +53,7 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
   },
   textarea: {
     wrapper: 'textarea_input',
-    control: ({ id, className, editable, limit }) =>
+    control: ({ id, className, editable, limit, mandatory }) =>
       html`<textarea
         id=${id}
         name=${id}
@@ -61,6 +61,7 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
         data-type="textarea"
         dir="auto"
         maxlength=${ifDefined(limit)}
+        aria-required=${mandatory}
         aria-describedby=${describedBy(id)}
         ?disabled=${!editable}
       ></textarea>`,
