@@ -98,6 +98,11 @@ test("a candidate's token opens no other record, HR's those of its own company",
   );
   expect((await classic('SaveOfferedDetails', employer)).DataList).toBeUndefined();
 
+  // Somebody whose application is under way has no offer to accept.
+  expect(await classic('SaveOfferedDetails', await logIn('1013'))).toEqual({
+    Message: 'There is no offer yet',
+  });
+
   // Whoever does not onboard has no candidates, whatever the application's menu shows.
   const colleague = (await logInEmployer('DEMO', 'E102')).Response.key;
   expect(await read({ ...employer, AuthToken: colleague })).toEqual({ Message: 'Only HR can do this' });

@@ -1,7 +1,7 @@
 // The decision on an offer: accept, reject, discuss, with or without a training batch, and its extension.
 import type { DecisionStatus, homeOperations, OfferDecision } from '../../src/contracts/home';
 import { getFormattedDateInHifen } from '../../src/lib/dates';
-import { type Handlers, Refusal } from '../call';
+import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate, OfferStatus } from '../data/candidates';
 import { findBatch, isFull, nextBatch, startOf } from '../data/training-batches';
 import { readableDate } from './offer-letter';
@@ -20,9 +20,10 @@ const decided: ReadonlySet<OfferStatus> = new Set(['Accepted', 'Rejected']);
 export const offerHandlers = {
   getRejectionReason: () => ({ DataList: rejectReasons }),
 
-  SaveOfferedDetails: (request, { applicant }) => ({ DataList: [{ Status: decide(applicant, request) }] }),
+  SaveOfferedDetails: (request, call) => ({ DataList: [{ Status: decide(offeree(call), request) }] }),
 
-  SaveOfferedWithTrainingDetails(request, { applicant, now }) {
+  SaveOfferedWithTrainingDetails(request, call) {
+    const applicant = offeree(call);
     const { JoiningDate, TrainingCalendarID } = request;
     const saved = { Status: 'UPDATEACCEPT' };
     const batch = findBatch(TrainingCalendarID);
@@ -40,7 +41,7 @@ export const offerHandlers = {
       stageId: 110,
       resigned: Boolean(request.IsResigned),
     });
-    const today = getFormattedDateInHifen(new Date(now));
+    const today = getFormattedDateInHifen(new Date(call.now));
     const first = {
       RegistrationStatus: 'Confirmed',
       ProgramName: own?.programme ?? applicant.trainingClassification,
@@ -70,6 +71,13 @@ export const offerHandlers = {
     return { DataList: offerTerm(applicant, now) };
   },
 } satisfies Partial<Handlers<typeof homeOperations>>;
+
+/** Whoever has only applied cannot make an offer to himself. */
+function offeree({ applicant }: Call): Candidate {
+  if (applicant.applicationPage && applicant.stageName === 'Sourcing')
+    throw new Refusal('There is no offer yet');
+  return applicant;
+}
 
 function decide(applicant: Candidate, { IsReject, IsDiscuss }: OfferDecision): DecisionStatus {
   if (decided.has(applicant.offerStatus)) return 'ALREADYUPDATED';

@@ -10,6 +10,12 @@ import { chatController } from '../../service/chat/chat-controller';
 import type { ChatPeer } from '../../service/chat/peer';
 import { checkPermissions, hasVideoPage, videoAddress, videoRights } from '../../service/chat/video';
 
+/** Whoever knows the number of a call can join it: nobody may be able to foresee it. */
+function newLink(): number {
+  const [random = 0n] = crypto.getRandomValues(new BigUint64Array(1));
+  return Number(random % 10_000_000_000n);
+}
+
 export class VideoCall {
   #question?: PopupHandle;
   /** The number under which both sides meet, while the call's page is open. */
@@ -27,7 +33,7 @@ export class VideoCall {
       title: `${translateText('Video call with')} ${this.peer.receiverName}?`,
       message: translateText('Your camera and microphone are turned on for it.'),
       callBack: () => {
-        const link = Math.floor(Math.random() * 10_000_000_000);
+        const link = newLink();
         this.#join(link, () => this.#signal('videocall', link));
       },
     });
