@@ -55,6 +55,8 @@ const platforms: Record<string, () => Promise<void>> = {
     const main = 'android/app/src/main';
     edit(
       `${main}/AndroidManifest.xml`,
+      // A backup would take a person's session and unsent documents to other phones.
+      replace(/android:allowBackup="\w+"/, 'android:allowBackup="false"'),
       ...['CAMERA', 'RECORD_AUDIO', 'MODIFY_AUDIO_SETTINGS'].map(permission),
       // A tablet without a camera may have the application too.
       add(
