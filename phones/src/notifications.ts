@@ -24,4 +24,8 @@ export const notifications: Device['notifications'] = {
     const known = shown.get(id);
     if (known) await show({ ...known, text });
   },
+  clear: async () => {
+    shown.clear();
+    await LocalNotifications.removeAllDeliveredNotifications();
+  },
 };

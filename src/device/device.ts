@@ -68,6 +68,7 @@ export interface LocalNotifications {
   find(id: number): Promise<LocalNotification | undefined>;
   schedule(notification: LocalNotification): Promise<void>;
   update(change: Pick<LocalNotification, 'id' | 'text'>): Promise<void>;
+  clear(): Promise<void>;
 }
 
 export interface CameraOptions {

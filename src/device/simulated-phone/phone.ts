@@ -177,6 +177,9 @@ export class SimulatedPhone {
           const shown = this.notifications.find(({ id }) => id === change.id);
           if (shown) this.#notify({ ...shown, ...change });
         },
+        clear: async () => {
+          this.notifications = [];
+        },
       },
       camera: async (options) => {
         if (!this.granted) throw new Error('The camera is not permitted');

@@ -1,5 +1,6 @@
 // Tells people of messages that they do not see: through the push service when they are away, and by the phone
 // itself while the application is in the background.
+import { vent } from '../../app/events';
 import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
@@ -34,6 +35,13 @@ export async function sendPushNotification(message: ChatMessage): Promise<void> 
 /** One after the other: two texts at once must not both find that their sender has no notification yet. */
 let last = Promise.resolve();
 
+const inTurn = (act: () => Promise<void> | undefined) => {
+  last = last.then(act).catch((error) => console.error('The phone has not shown the message', error));
+};
+
+/** What the next person is sent would join the lines that are still there. */
+vent.on('session:reset', () => inTurn(() => device.notifications?.clear()));
+
 /** Android shows one notification a sender, with a line for each text. */
 export function createLocalNotification(body: ChatMessageBody): void {
   const { notifications, kind } = device;
@@ -59,5 +67,5 @@ export function createLocalNotification(body: ChatMessageBody): void {
         msg,
       });
   };
-  last = last.then(show).catch((error) => console.error('The phone has not shown the message', error));
+  inTurn(show);
 }
