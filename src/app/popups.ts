@@ -86,10 +86,6 @@ export function secondPopupsClose(): void {
   else closeLayer(second);
 }
 
-export function isPopupOpen(layer: 'first' | 'second'): boolean {
-  return isOpen(layer === 'first' ? first : second);
-}
-
 /** Closes the popup that this view is, whichever layer shows it, and nothing that has taken its place. */
 export function closePopupView(view: View): void {
   for (const layer of [second, first]) if (regionOf(layer)?.current === view) closeLayer(layer);

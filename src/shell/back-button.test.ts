@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { App } from '../app/app';
 import { askConfirmation, showAlert } from '../app/notices';
 import { beforeRoute } from '../app/pages';
-import { isPopupOpen, popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
+import { first, isOpen, second } from '../app/popup-layers';
+import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { device } from '../device/device';
 import { find } from '../screen/dom';
@@ -63,9 +64,9 @@ test('one press closes only the topmost popup, and leaves the page alone', () =>
   showPopup('alert', { message: 'below' });
   askConfirmation({ title: 'above' });
   backButtonHandler();
-  expect([isPopupOpen('first'), isPopupOpen('second')]).toEqual([true, false]);
+  expect([isOpen(first), isOpen(second)]).toEqual([true, false]);
   backButtonHandler();
-  expect(isPopupOpen('first')).toBe(false);
+  expect(isOpen(first)).toBe(false);
   expect(steps.back).not.toHaveBeenCalled();
 });
 
@@ -101,7 +102,7 @@ test.each([
   press();
   showSecondPopup('confirm', { title: 'Sure?', callBack: yes, closePopup: no });
   press();
-  expect(isPopupOpen('second')).toBe(false);
+  expect(isOpen(second)).toBe(false);
   expect([okay, yes, no].map(({ mock }) => mock.calls.length)).toEqual([1, 0, 1]);
 });
 

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { isPopupOpen, popupsClose, secondPopupsClose, showPopup } from '../app/popups';
+import { first, isOpen } from '../app/popup-layers';
+import { popupsClose, secondPopupsClose, showPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { find, isVisible } from '../screen/dom';
 import { markCodeRejected, otpFlows, startResendOtpTimer } from './read-otp';
@@ -46,7 +47,7 @@ test('an empty entry is told beside it; a refused code leaves room for another t
   startResendOtpTimer();
   accept();
   expect(find('.otp_error_h')?.textContent).toBe('Please enter an OTP');
-  expect([isPopupOpen('first'), submit.mock.calls.length]).toEqual([true, 0]);
+  expect([isOpen(first), submit.mock.calls.length]).toEqual([true, 0]);
   const entry = find<HTMLInputElement>('.read_otp_val_h');
   if (entry) entry.value = '11111';
   accept();

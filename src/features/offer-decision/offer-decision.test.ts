@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { App } from '../../app/app';
-import { isPopupOpen, popupsClose, secondPopupsClose, showPopup } from '../../app/popups';
+import { first, isOpen } from '../../app/popup-layers';
+import { popupsClose, secondPopupsClose, showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { find } from '../../screen/dom';
@@ -56,7 +57,7 @@ test.each([
     answers.GetApplicantInfo = { DataList: [{ OfferStatus }] };
     await decide(target, 'With joy');
     expect([decryptLocalStorage('OfferStatus'), fragment(), alertText()]).toEqual([stored, shown, told]);
-    expect(isPopupOpen('first')).toBe(false);
+    expect(isOpen(first)).toBe(false);
   },
 );
 
@@ -67,7 +68,7 @@ test('decided otherwise on another device: that is said, and holds', async () =>
   expect([fragment(), alertText()]).toEqual(['', 'This offer has already been accepted.']);
   find('.close_h')?.click();
   await vi.waitFor(() => expect(fragment()).toBe('dashboard'));
-  expect(isPopupOpen('first')).toBe(false);
+  expect(isOpen(first)).toBe(false);
 });
 
 test.each([

@@ -28,6 +28,7 @@ import {
   insert,
   profiles,
   select,
+  type Table,
   update,
 } from './tables';
 
@@ -38,6 +39,20 @@ let database: LocalDatabase | undefined;
 
 const profile = cache(profiles, 'EmployeeProfile');
 const dashboard = cache(dashboards, 'EmployeeDashboard');
+
+/** What is done with the texts exchanged with one contact. */
+const onContactTable =
+  (act: (table: Table, success?: Callback, error?: Callback) => void) =>
+  (
+    contact: string,
+    companyCode: string,
+    employeeCode: string,
+    success?: Callback,
+    error?: Callback,
+  ): false | undefined => {
+    if (!contact || !companyCode || !employeeCode) return false;
+    act(contactTable(companyCode, employeeCode, contact), success, error);
+  };
 
 export const dbController = {
   checkTableExitQuery,
@@ -85,37 +100,9 @@ export const dbController = {
     });
   },
 
-  checkContactTableExist(
-    contact: string,
-    companyCode: string,
-    employeeCode: string,
-    isTableExist?: Callback,
-    transactionError?: Callback,
-  ): false | undefined {
-    if (!contact || !companyCode || !employeeCode) return false;
-    checkTable(contactTable(companyCode, employeeCode, contact), isTableExist, transactionError);
-  },
-
-  createTablesForChats(
-    contact: string,
-    companyCode: string,
-    employeeCode: string,
-    success?: Callback,
-    error?: Callback,
-  ): false | undefined {
-    if (!contact || !companyCode || !employeeCode) return false;
-    createTable(contactTable(companyCode, employeeCode, contact), success, error);
-  },
-
-  getMessagesFromSelectedPerson(
-    contact: string,
-    companyCode: string,
-    employeeCode: string,
-    success?: Callback,
-    error?: Callback,
-  ): false | undefined {
-    if (!contact || !companyCode || !employeeCode) return false;
-    const table = contactTable(companyCode, employeeCode, contact);
+  checkContactTableExist: onContactTable(checkTable),
+  createTablesForChats: onContactTable(createTable),
+  getMessagesFromSelectedPerson: onContactTable((table, success, error) =>
     run({
       statements: [exists(table), create(table), select(table, {}, 'CreatedDate, ID')],
       failures: [undefined, undefined, readFailed],
@@ -124,8 +111,8 @@ export const dbController = {
         else error?.({ Code: 0, message: 'Table does not exist' });
       },
       error,
-    });
-  },
+    }),
+  ),
 
   commonChatTableInsertUpdate(
     message: string,

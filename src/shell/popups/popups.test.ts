@@ -1,14 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { app } from '../../app/app';
 import { askConfirmation, showAlert } from '../../app/notices';
-import {
-  isPopupOpen,
-  popupsClose,
-  secondPopupsClose,
-  showLoader,
-  showPopup,
-  showSecondPopup,
-} from '../../app/popups';
+import { first, isOpen, second } from '../../app/popup-layers';
+import { popupsClose, secondPopupsClose, showLoader, showPopup, showSecondPopup } from '../../app/popups';
 import { find } from '../../screen/dom';
 import { type Markup, View } from '../../screen/view';
 import { setStage } from '../test-stage';
@@ -38,8 +32,8 @@ test('"Okay" runs its callback when the alert is gone, so that what it opens sta
   showPopup('dialog');
   showAlert('fileSize', { callBack: () => showPopup('dialog') });
   press('Okay');
-  expect(isPopupOpen('second')).toBe(false);
-  expect(isPopupOpen('first')).toBe(true);
+  expect(isOpen(second)).toBe(false);
+  expect(isOpen(first)).toBe(true);
 });
 
 test.each([
@@ -49,7 +43,7 @@ test.each([
   showPopup('dialog');
   showAlert('fileSize', { keepPopup });
   secondPopupsClose();
-  expect(isPopupOpen('first')).toBe(stays);
+  expect(isOpen(first)).toBe(stays);
 });
 
 test('"Yes" keeps the loader or alert that the answer brings up', () => {
@@ -71,7 +65,7 @@ test('the loader stays until the last request has ended, and waits behind an ale
   press('Okay');
   expect(isLoading()).toBe(true);
   loaders[1]?.close();
-  expect(isPopupOpen('second')).toBe(false);
+  expect(isOpen(second)).toBe(false);
 });
 
 test('an alert without a button stays until its reason has gone, and the next one waits behind it', () => {
@@ -113,13 +107,13 @@ test.each([
   if (box) box.value = remark;
   press('Yes');
   expect(callBack.mock.calls[0]).toEqual(received);
-  expect(isPopupOpen('second')).toBe(!received);
+  expect(isOpen(second)).toBe(!received);
 });
 
 test('a chosen upload source goes to whoever asked', () => {
   const chosen = vi.fn();
   showPopup('fileUploadOptionsView', { chosen });
   press('Take Photo');
-  expect(isPopupOpen('first')).toBe(false);
+  expect(isOpen(first)).toBe(false);
   expect(chosen).toHaveBeenCalledWith('CAMERA');
 });
