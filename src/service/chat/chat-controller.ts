@@ -1,7 +1,6 @@
 // The chat's client: one line to the chat server for whoever is logged in. It keeps the conversations and says on
 // the bus what has changed; the screens draw.
 import { vent } from '../../app/events';
-import { showAlert } from '../../app/notices';
 import { serverTime, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
@@ -14,7 +13,7 @@ import type {
 } from '../../contracts/chat';
 import { device } from '../../device/device';
 import { isEmployer } from '../session/identity';
-import { endSession } from '../session/logout';
+import { invalidToken, tellSessionOver } from '../session/logout';
 import { headCommunication } from '../wire/clock';
 import { Conversation, type Message, pageSize } from './conversation';
 import { type ChatSocket, openLine } from './line';
@@ -140,9 +139,9 @@ class ChatController {
   }
 
   #refused(reason: string): void {
-    if (reason !== 'Invalid Token') return;
+    if (reason !== invalidToken) return;
     this.#hangUp();
-    showAlert('sessionExpired', { callBack: () => endSession('Invalid Token') });
+    tellSessionOver();
   }
 
   /** A phone in the pocket loses its line without being told. */

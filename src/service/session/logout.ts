@@ -2,7 +2,7 @@
 // of the person stays behind; only without a network nothing happens.
 import { App } from '../../app/app';
 import { vent } from '../../app/events';
-import { isOnline, networkError } from '../../app/notices';
+import { isOnline, networkError, showAlert } from '../../app/notices';
 import { resetSession } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
@@ -68,6 +68,14 @@ export function endSession(reason?: unknown): Promise<void> {
 function proveAgain(): void {
   if (sessionVars.mRecruitment) sessionVars.mRecruitment.hasEnded = true;
   navigate('candidateVerification', { replace: true });
+}
+
+/** What the services answer to a token that holds no longer. */
+export const invalidToken = 'Invalid Token';
+
+/** The servers have ended the session already: the login follows once that has been read. */
+export function tellSessionOver(): void {
+  showAlert('sessionExpired', { callBack: () => endSession(invalidToken) });
 }
 
 export const logoutUser = (): Promise<void> => leave('candidate');

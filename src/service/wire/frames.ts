@@ -16,7 +16,7 @@ import {
   type Request,
 } from '../../contracts/operations';
 import { identityValue } from '../session/identity';
-import { endSession } from '../session/logout';
+import { invalidToken, tellSessionOver } from '../session/logout';
 import { type Answer, accompany, type CallOptions, quietly, withBearer } from './accompany';
 import { clockRead } from './clock';
 import { acceptJson, communication, setMicroServiceHeader } from './communication';
@@ -52,8 +52,8 @@ export async function classic<Name extends ClassicName>(
     // Where the candidate is named, it does not matter whose record is open by then.
     owner: aboutCandidate && !('ApplicantID' in request) ? currentRecord : currentPerson,
   });
-  if (!reply || options.keepInvalidToken || reply.Message !== 'Invalid Token') return reply;
-  tellEnd();
+  if (!reply || options.keepInvalidToken || reply.Message !== invalidToken) return reply;
+  tellSessionOver();
   return undefined;
 }
 
@@ -80,7 +80,7 @@ export async function micro<Name extends MicroName>(
 /** A micro-service answers a refusal like a success, with a code that says so. */
 function refused<R extends MicroServiceReply>(reply: R, options: CallOptions): R | undefined {
   const { code, message } = reply;
-  if (message === 'Invalid Token' && !options.keepInvalidToken) tellEnd();
+  if (message === invalidToken && !options.keepInvalidToken) tellSessionOver();
   else if (options.keepRefusal) return reply;
   else if (options.failed) options.failed({ ...refusal, responseJSON: { code, message } });
   else showAlert(message ? { text: message } : 'somethingwentwrong');
@@ -88,10 +88,6 @@ function refused<R extends MicroServiceReply>(reply: R, options: CallOptions): R
 }
 
 const refusal: RequestError = { status: 200, statusText: '', textStatus: 'refused', errorThrown: '' };
-
-function tellEnd(): void {
-  showAlert('sessionExpired', { callBack: () => endSession('Invalid Token') });
-}
 
 export async function hr<Name extends HrName>(
   name: Name,

@@ -8,7 +8,7 @@ import { settings } from '../../config/settings';
 import { serviceAddress, urls } from '../../config/urls';
 import { operations, type Reply, type Request, type UploadName } from '../../contracts/operations';
 import { identityValue } from '../session/identity';
-import { endSession } from '../session/logout';
+import { invalidToken, tellSessionOver } from '../session/logout';
 import { type Answer, accompany, type CallOptions, withBearer } from './accompany';
 import { setMicroServiceHeaderForFormData } from './communication';
 import { ajaxErrorCall } from './errors';
@@ -58,11 +58,9 @@ export async function upload<Name extends UploadName>(
   const send = (calling: CallOptions) => accompany(name, calling, ask, owner);
   const reply = await (bearer ? withBearer(call, send) : send(call));
   if (reply !== invalidToken) return reply;
-  showAlert('sessionExpired', { callBack: () => endSession(invalidToken) });
+  tellSessionOver();
   return undefined;
 }
-
-const invalidToken = 'Invalid Token';
 
 function handlerIdentity() {
   return {
