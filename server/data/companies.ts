@@ -43,8 +43,8 @@ export const companies: readonly Company[] = [
     welcome:
       '<p>We are so glad you are here. From your first day you will have a desk by the window, a buddy who ' +
       'remembers being new, and a seat on the morning ferry.</p>' +
-      '<p><strong>Take your time with the next steps.</strong> If anything is unclear, write to Leena in HR: ' +
-      'she answers every message herself.</p>',
+      '<p><strong>Take your time with the next steps.</strong> If anything is unclear, write to ' +
+      '<a href="mailto:leena@larkfield.example">Leena in HR</a>: she answers every message herself.</p>',
     about:
       '<h3>Quiet boats for busy rivers</h3>' +
       '<p>Larkfield builds electric ferries. Forty of them carry people to work, to school and home again, ' +

@@ -12,8 +12,14 @@ const daysToJoin = 28;
 export function makeOffer(store: Store, now: number, candidate: Candidate): boolean {
   const { company, id, stageId, offerStatus } = candidate;
   if (stageId < 70 || stageId >= 100 || offerStatus) return false;
-  const joining = addDays(new Date(now), daysToJoin);
-  Object.assign(candidate, { stageId: 100, stageName: 'OnBoarding', staged: false, joining });
+  Object.assign(candidate, {
+    stageId: 100,
+    stageName: 'OnBoarding',
+    staged: false,
+    joining: addDays(new Date(now), daysToJoin),
+    acceptanceFlow: true,
+    acceptanceVideo: true,
+  } satisfies Partial<Candidate>);
   askForMore(store, candidate);
   const text = `${company.name} has an offer for you! To read it, log in with ${company.code} and ${id}.`;
   sentNotices(store).unshift({ way: 'SMS', text, people: [candidate], at: now });

@@ -7,14 +7,13 @@ import { confirmJoining, makeOffer } from '../data/progress';
 import { idsOf, requisitionOf } from '../data/roster';
 import { agreeOn, amount, payHeads } from '../data/salary';
 import { perStore } from '../data/store';
-import { publish } from '../documents';
+import { type Paper, publish } from '../documents';
 import { letterPdf } from '../pdf';
 import { handIn, sendIn } from './documents';
 import { profileStatus } from './kit';
 import { dateOf } from './kit-records';
 
-/** Who has an appointment letter. */
-const appointed = perStore(() => new Set<Candidate>());
+export const appointmentLetters = perStore(() => new Map<Candidate, Paper>());
 
 const notAccepted = 'The offer has not been accepted yet';
 
@@ -24,7 +23,7 @@ export const hrKitHandlers = {
     const row = {
       ...profileStatus(call),
       EmployeeCodeGenerated: !!employeeCode,
-      AppointmentLetterGenerated: appointed(call.store).has(call.reviewed),
+      AppointmentLetterGenerated: appointmentLetters(call.store).has(call.reviewed),
       DocumentsSubmitted: stageId >= 120,
       ApplicationStageID: stageId,
     };
@@ -90,11 +89,12 @@ export const hrKitHandlers = {
         signatory,
       ].filter(Boolean),
     });
-    appointed(call.store).add(candidate);
     candidate.joining = dateOf(request.JoiningDate) ?? candidate.joining;
     const name = `Appointment letter ${firstName} ${lastName}.pdf`;
     // The service names the letter twice: the address to read, and the one that it keeps.
-    const address = publish(call, { name, type: 'application/pdf', content });
+    const letter = { name, type: 'application/pdf', content };
+    appointmentLetters(call.store).set(candidate, letter);
+    const address = publish(call, letter);
     return { DataList: [{ AppointmentLetterUrl: `${address}||${address}` }] };
   },
 

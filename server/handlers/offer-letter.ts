@@ -15,7 +15,8 @@ export function offerLetter({ company, joining, ...person }: Candidate, today: n
       `We enjoyed meeting you, and we would love to work with you. We offer you the position of ` +
         `${person.designation} in ${person.location}, beginning on ${readableDate(joining)}.`,
       'You will find the details of your salary and your benefits in the application, under "View Offer". ' +
-        'To accept, open the application and choose "Accept". If anything is unclear, just ask us there.',
+        'To accept, open the application and choose "Accept". If anything is unclear, write to ' +
+        `${company.employees[0]?.email}.`,
       'We look forward to your first day.',
       `${company.employees[0]?.firstName} ${company.employees[0]?.lastName}`,
       `${company.employees[0]?.designation}, ${company.name}`,

@@ -7,6 +7,7 @@ import { findCompany } from '../data/store';
 import { publish } from '../documents';
 import { photoOf } from '../photos';
 import { closeSession, findSession, issueBearer } from '../sessions';
+import { appointmentLetters } from './hr-kit';
 import { offerLetter } from './offer-letter';
 import { offerTerm } from './offer-term';
 
@@ -20,13 +21,16 @@ export const sessionHandlers = {
     return { DataList: [{ LogOutFromOnBoardingStatus: 'Success' }] };
   },
 
-  GetOfferLetter(_request, call) {
+  GetOfferLetter({ StageName }, call) {
     const { candidate } = call;
     if (candidate.stageName === 'Sourcing') return { DataList: [] };
-    const name = `Offer letter ${candidate.firstName} ${candidate.lastName}.pdf`;
-    const content = offerLetter(candidate, call.now);
-    const address = publish(call, { name, type: 'application/pdf', content });
-    return { DataList: [{ OfferLetterURL: address, OfferLetterName: name }] };
+    const appointment = StageName === 'OnBoarding' && appointmentLetters(call.store).get(candidate);
+    const letter = appointment || {
+      name: `Offer letter ${candidate.firstName} ${candidate.lastName}.pdf`,
+      type: 'application/pdf',
+      content: offerLetter(candidate, call.now),
+    };
+    return { DataList: [{ OfferLetterURL: publish(call, letter), OfferLetterName: letter.name }] };
   },
 
   RefreshToken({ authToken, subscriptionName, obapplicantId }, { store, now }) {

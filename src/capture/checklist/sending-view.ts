@@ -80,7 +80,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
 
   listed(
     checklist = this.checklist,
-    list: 'DocWithUploadNew' | 'DocSubmitted' = 'DocSubmitted',
+    list: 'DocWithUploadNew' | 'DocSubmitted' | 'DocVerified' = 'DocSubmitted',
   ): readonly ChecklistDocEntry[] {
     return (checklist?.get(list) as ChecklistDocEntry[] | undefined) ?? [];
   }

@@ -144,6 +144,10 @@ export class DocumentsView extends ChecklistView {
     return openStages.includes(stageId());
   }
 
+  get isVerified(): boolean {
+    return this.listed(this.checklist, 'DocVerified').length > 0;
+  }
+
   /** One of several files is deleted where they are listed. */
   override mayDelete({ FileName }: ChecklistDocEntry): boolean {
     return this.isOpen && FileName.length === 1;

@@ -2,6 +2,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
 import { whoseRecord } from '../../kit/screens/whose-record';
+import type { Markup } from '../../screen/view';
 import { isEmployer } from '../../service/session/identity';
 import type { DocumentsView } from './documents';
 import { currentStage, stages } from './stages';
@@ -39,7 +40,6 @@ function stepper(): TemplateResult | typeof nothing {
 export function outro(view: DocumentsView): TemplateResult {
   const rows = new Set(view.outbox.of().map(({ row }) => row));
   const names = view.missing.map(({ DocName }) => DocName).join(`${translateText(',')} `);
-  const handedIn = !view.missing.length && view.listed().length;
   return html`<footer>
     ${
       rows.size > 1
@@ -49,7 +49,7 @@ export function outro(view: DocumentsView): TemplateResult {
         : nothing
     }
     ${names ? html`<p class="small">${translateText('Still missing:')} ${names}</p>` : nothing}
-    ${view.isOpen ? nothing : closed(!!handedIn)}
+    ${standing(view)}
     <button
       type="button"
       class="button wide checklist_submit_btn_h"
@@ -61,9 +61,18 @@ export function outro(view: DocumentsView): TemplateResult {
   </footer>`;
 }
 
-/** Why the last button rests. */
-function closed(handedIn: boolean): TemplateResult {
-  return handedIn
-    ? html`<p class="badge done">${translateText('Sent for verification')}</p>`
-    : html`<p class="small soft">${translateText('Documents are not handed in at this stage')}</p>`;
+/** That the last button is the next step, or why it rests. */
+function standing(view: DocumentsView): Markup {
+  const [isComplete, isSent] = [!view.missing.length, view.listed().length > 0];
+  const note = (text: string) => html`<p class="small soft">${translateText(text)}</p>`;
+  if (view.isOpen) {
+    const waits = isComplete && isSent && !view.ready.length && !view.submitting;
+    return waits ? note('Everything is here. Submit it for verification.') : nothing;
+  }
+  if (isComplete && (isSent || view.isVerified))
+    return html`<p class="badge done">${translateText(isSent ? 'Sent for verification' : 'Everything is verified')}</p>`;
+  const isRejected = view.pending.some(({ DocumentStatus }) => DocumentStatus === 'Rejected');
+  return note(
+    isRejected ? 'What was rejected can be sent again here' : 'Documents are not handed in at this stage',
+  );
 }
