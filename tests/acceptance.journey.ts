@@ -1,6 +1,7 @@
 // Accepting an offer with more than a tap: by signature and video, or together with a training batch.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { record, sign } from './acceptance-steps';
 import { serveAfresh } from './afresh';
 import { cameras, watchCameras } from './file-steps';
 import { desk, logInCandidate, phone } from './harness';
@@ -14,18 +15,6 @@ async function beginAcceptance(page: Page, applicant: string): Promise<void> {
   await button(page, 'Accept').click();
   await page.getByLabel('Remarks').fill('See you soon');
   await button(page, 'Proceed').click();
-}
-
-/** A wave over most of the sheet. */
-async function sign(page: Page): Promise<void> {
-  const sheet = page.getByRole('img', { name: 'Sign here' });
-  await sheet.scrollIntoViewIfNeeded();
-  const { x = 0, y = 0, width = 0 } = (await sheet.boundingBox()) ?? {};
-  const at = (share: number) => [x + width * (0.1 + share * 0.8), y + 90 + 50 * Math.sin(share * 9)] as const;
-  await page.mouse.move(...at(0));
-  await page.mouse.down();
-  for (let step = 1; step <= 50; step++) await page.mouse.move(...at(step / 50));
-  await page.mouse.up();
 }
 
 /** The part of the preview that ink covers, and how many of its points there are for each of the screen's. */
@@ -50,13 +39,6 @@ const ink = (page: Page) =>
       density: width / image.clientWidth,
     };
   });
-
-async function record(page: Page): Promise<void> {
-  await page.getByText('Please say your full name').waitFor();
-  await page.getByText(/^Timer 0 : \d\d$/).waitFor();
-  await button(page, 'Next').click();
-  await page.getByText('Please read these digits aloud.').waitFor();
-}
 
 test('1014 reads the offer, signs, answers in a video, and accepts once, though the answer is lost', async () => {
   const { page, errors } = await application.visit('/', { width: phone.height, height: phone.width });

@@ -32,6 +32,25 @@ export async function fill(page: Page, answers: Record<string, string | boolean>
   }
 }
 
+/** Answers by tile and tab, or panel; a section's only tab has no name. */
+export type Kit = Record<string, Record<string, Record<string, string | boolean>>>;
+
+/** Each from the hub and back to it, which says "Done" then. */
+export async function fillSections(page: Page, kit: Kit): Promise<void> {
+  for (const [tile, tabs] of Object.entries(kit)) {
+    await button(page, `${tile} Pending`).click();
+    for (const [name, answers] of Object.entries(tabs)) {
+      if (name) await page.locator('.change_tab_h, .panels button', { hasText: name }).first().click();
+      await page.locator('.kit-form, [data-type="add"]').waitFor();
+      if (await button(page, 'Add').isVisible()) await button(page, 'Add').click();
+      await fill(page, answers);
+      await save(page);
+    }
+    await button(page, 'Back').click();
+    await button(page, `${tile} Done`).waitFor();
+  }
+}
+
 /** Another company's wishes, by the code of the row. */
 export async function configure(page: Page, changes: Record<string, Partial<KitField>>): Promise<void> {
   await changeReplies(page, '**/GetProfileFieldConfig', ({ DataList }: { DataList: KitConfiguration }) => {

@@ -3,13 +3,10 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { desk, phone } from './harness';
-import { fill, openKit, save } from './kit-steps';
+import { fillSections, type Kit, openKit } from './kit-steps';
 import { button, told } from './steps';
 
 const application = await serveAfresh();
-
-/** Answers by tile and tab, or panel; a section's only tab has no name. */
-type Kit = Record<string, Record<string, Record<string, string | boolean>>>;
 
 const place = { Country: 'India', State: 'Kerala', City: 'Kochi' };
 const home = { Address: '12 Jetty Lane', ...place, 'Pin Code': '682001', 'Mobile Number': '9000010180' };
@@ -97,18 +94,7 @@ const fixed: Kit = {
 };
 
 async function fillIn(page: Page, kit: Kit): Promise<void> {
-  for (const [tile, tabs] of Object.entries(kit)) {
-    await button(page, `${tile} Pending`).click();
-    for (const [name, answers] of Object.entries(tabs)) {
-      if (name) await page.locator('.change_tab_h, .panels button', { hasText: name }).first().click();
-      await page.locator('.kit-form, [data-type="add"]').waitFor();
-      if (await button(page, 'Add').isVisible()) await button(page, 'Add').click();
-      await fill(page, answers);
-      await save(page);
-    }
-    await button(page, 'Back').click();
-    await button(page, `${tile} Done`).waitFor();
-  }
+  await fillSections(page, kit);
   expect(await button(page, /Pending$/).count()).toBe(0);
 }
 
