@@ -1,5 +1,4 @@
 // The Arabic language file: English texts as the screens write them, and what they become.
-
 import { arabicAboutMe } from './arabic-about-me';
 import { arabicApplicants } from './arabic-applicants';
 import { arabicApplication } from './arabic-application';

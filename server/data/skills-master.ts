@@ -1,5 +1,4 @@
 // What the records of skills and qualifications choose from.
-
 import { constants } from '../../src/config/constants';
 import { spokenLanguages } from '../../src/config/spoken-languages';
 import type { MasterRow } from '../../src/contracts/kit';

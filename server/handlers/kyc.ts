@@ -1,5 +1,4 @@
 // The gateways that know people. They are another house's: what counts is the hash that only their clients can make.
-
 import { deployment } from '../../src/config/deployment';
 import type { AadhaarKycReply, kycOperations, VideoIdentity } from '../../src/contracts/kyc';
 import { sha256Hex } from '../../src/lib/ciphers';

@@ -17,7 +17,7 @@ export function byMessage(row: Outcome = {}): Verdict {
 }
 
 /** Whatever is no success is the reason for the refusal; without one the save has failed all the same. */
-export const told = ({ Msg }: Outcome = {}): Verdict =>
+export const byReason = ({ Msg }: Outcome = {}): Verdict =>
   Msg === 'Success' ? { done: true } : { done: false, reason: Msg || messages.subject.failedSaveInformation };
 
 /** Some answer with a flag alone. */
@@ -26,6 +26,6 @@ export function byFlag(row: Outcome = {}): Verdict {
   return done ? { done } : { done, reason: row.Msg };
 }
 
-export function isDeleted(row: Outcome = {}): Verdict {
+export function ofDeletion(row: Outcome = {}): Verdict {
   return Number(row.FLAG) === 1 ? { done: true } : { done: false, reason: row.Msg };
 }

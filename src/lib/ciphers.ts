@@ -1,5 +1,4 @@
 // The ciphers of requests and of stored values, and the digests. Keys and passphrases are the callers'.
-
 import { cbc } from '@noble/ciphers/aes.js';
 import { md5, sha1 } from '@noble/hashes/legacy.js';
 import { bytesToHex, concatBytes, utf8ToBytes } from '@noble/hashes/utils.js';

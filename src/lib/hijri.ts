@@ -1,5 +1,4 @@
 // The arithmetic Islamic calendar: 30-year cycles of 10,631 days.
-
 import { addDays } from './dates';
 
 const weekdays = ['Ahad', 'Ithnin', 'Thulatha', 'Arbaa', 'Khams', 'Jumuah', 'Sabt'];

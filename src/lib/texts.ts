@@ -1,5 +1,4 @@
 // Small tests and conversions of texts.
-
 import { base64ToBytes, bytesToBase64 } from './base64';
 
 /** Removes every occurrence of the token except the last one. */

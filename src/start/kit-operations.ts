@@ -2,12 +2,12 @@
 import { withScreen } from '../app/template-loader';
 
 type Configuration = typeof import('../kit/configuration');
-type Places = typeof import('../kit/places');
+type PlaceSelects = typeof import('../kit/place-selects');
 
 const lookup =
-  <Name extends keyof Places>(name: Name) =>
-  async (...values: Parameters<Places[Name]>): Promise<void> => {
-    const places = await import('../kit/places');
+  <Name extends keyof PlaceSelects>(name: Name) =>
+  async (...values: Parameters<PlaceSelects[Name]>): Promise<void> => {
+    const places = await import('../kit/place-selects');
     await (places[name] as (...values: unknown[]) => unknown)(...values);
   };
 

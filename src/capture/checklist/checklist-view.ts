@@ -1,6 +1,7 @@
 // A checklist of documents at work: files are picked or photographed for a row, go to the service while one looks
 // elsewhere, and are recorded for their row with one tap. Screens say how to load the list, where files go and how a
 // row is recorded; see `features/documents`.
+import { attempt } from '../../service/wire/attempt';
 import './checklist.css';
 import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
@@ -11,7 +12,6 @@ import type { Markup, ViewOptions } from '../../screen/view';
 import type { ChecklistDocEntry } from '../../service/session/checklist';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import type { CallOptions } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
 import { chooseFiles, takePicture } from '../choose';
 import type { FileRules } from '../ready';
 import { askDeletion, previewStored } from '../stored';
@@ -115,11 +115,9 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   async #delete(entry: ChecklistDocEntry): Promise<void> {
     const [name = ''] = entry.FileName;
-    let lost: RequestError | undefined;
-    const failed = (error: RequestError) => {
-      lost = error;
-    };
-    const status = await this.takeBack(entry.DocId, name, { view: this, failed });
+    const { reply: status, lost } = await attempt((failed) =>
+      this.takeBack(entry.DocId, name, { view: this, failed }),
+    );
     if (status === undefined && !lost) return;
     if (!lost && status?.toLowerCase() !== 'deleted') return void showAlert('errorDocDel');
     await this.reload();

@@ -9,6 +9,8 @@ import { messages, type SubjectKey } from '../../config/messages';
 import { LiveView } from '../../screen/live-view';
 import type { ViewOptions } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/session/checklist';
+import { attempt } from '../../service/wire/attempt';
+import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, quietly } from '../../service/wire/frames';
 import type { Outbox } from '../outbox';
 import { type TypedRemarks, typedRemarks } from './typed-remarks';
@@ -22,9 +24,6 @@ export interface RowRecord {
   /** What the outbox noted of the first new file. */
   note?: unknown;
 }
-
-/** "unknown" when no answer came: the service may have recorded it all the same. */
-export type Recorded = 'recorded' | 'refused' | 'unknown';
 
 type News = 'FileUploadSuccess' | 'RemarksSubmitted';
 
@@ -45,8 +44,16 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   abstract readonly outbox: Outbox;
   /** Resolves with nothing when it has failed, which has been told. */
   protected abstract fetchList(how: CallOptions): Promise<Checklist | undefined>;
-  /** The user may have gone on: nobody waits for it then, and a refusal is told here. */
-  protected abstract record(entry: ChecklistDocEntry, record: RowRecord, how: CallOptions): Promise<Recorded>;
+  /** Resolves with the status that the service gave the row, or with nothing when it gave none. */
+  protected abstract record(
+    entry: ChecklistDocEntry,
+    record: RowRecord,
+    how: CallOptions,
+  ): Promise<string | undefined>;
+
+  protected tellRefusal(): void {
+    showAlert('FileUploadError', {}, 'failed');
+  }
 
   /** A control that leaves, alone or with its row, hands the focus to the row. */
   override render(): this {
@@ -183,19 +190,29 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     this.#tell(news);
   }
 
-  /** What has been typed about a row goes with its files. When the answer is lost, the list tells what has happened. */
+  /** What has been typed about a row goes with its files. */
   async #record(entry: ChecklistDocEntry, position: number): Promise<boolean> {
     const { DocId, FileName } = entry;
     const parcels = this.outbox.of(DocId);
     const files = [...new Set([...FileName, ...parcels.map(({ name = '' }) => name)])];
     const remark = this.typed.get(DocId) ?? '';
     const record = { files, remark, position: Math.max(0, position), note: parcels[0]?.note };
-    const outcome = await this.record(entry, record, { loader: !this.closed });
-    if (outcome !== 'unknown') return outcome === 'recorded';
+    // The user may have gone on: nobody waits for it then.
+    const how = { loader: !this.closed };
+    const { reply: status, lost } = await attempt((failed) => this.record(entry, record, { ...how, failed }));
+    if (lost?.status === 0) return this.#isThere(DocId, files);
+    if (lost) ajaxErrorCall(lost);
+    const isRecorded = status?.toLowerCase() === 'inserted';
+    if (status !== undefined && !isRecorded && !this.closed) this.tellRefusal();
+    return isRecorded;
+  }
+
+  /** The answer was lost: the list tells what has happened. */
+  async #isThere(id: string, files: readonly string[]): Promise<boolean> {
     const checklist = await this.fetchList({});
-    const now = this.listed(checklist).find((row) => row.DocId === DocId);
+    const now = this.listed(checklist).find(({ DocId }) => DocId === id);
     if (now && files.every((name) => now.FileName.includes(name))) return true;
-    if (checklist) showAlert('FileUploadError', {}, 'failed');
+    if (checklist) this.tellRefusal();
     return false;
   }
 

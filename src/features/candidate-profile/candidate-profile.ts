@@ -1,4 +1,5 @@
 // The hub of HR's work on one candidate: what is done, what is missing, and the ways into every section.
+import { attempt } from '../../service/wire/attempt';
 import './candidate-profile.css';
 import { html } from 'lit-html';
 import letter from 'lucide-static/icons/file-signature.svg?raw';
@@ -28,7 +29,6 @@ import { loadChecklist } from '../../service/session/checklist';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic, quietly } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
 import { stageRules } from './stage';
 
 /** What HR finds besides the kit's sections. */
@@ -153,10 +153,6 @@ class CandidateProfileView extends View<ProfileOptions> {
     const { moveToSalaryFitment, RequisitionId = '', employeeCode = '' } = sessionVars;
     if (this.#isInSalaryFitment) return void showAlert('candidateInSalaryFitment');
     if (moveToSalaryFitment === 'false') return void showAlert('FillMandatoryFormsForSalaryFitment');
-    let lost: RequestError | undefined;
-    const failed = (error: RequestError) => {
-      lost = error;
-    };
     const move: StageMove = {
       RequisitionID: RequisitionId,
       ActionID: '1',
@@ -164,7 +160,7 @@ class CandidateProfileView extends View<ProfileOptions> {
       ApplicationStageID: '60',
       UpdatedBy: employeeCode,
     };
-    const reply = await classic('UpdateApplicantStage', move, { failed });
+    const { reply, lost } = await attempt((failed) => classic('UpdateApplicantStage', move, { failed }));
     const moved = reply?.DataList?.[0]?.UpdateStatus === 'SUCCESS';
     if ((moved || lost) && !this.closed) await this.getCandidateProfileStatus();
     // Without an answer the candidate's stage tells what has happened.

@@ -1,12 +1,13 @@
 // Document upload: what the company asks for, how far each document has come, and the files for it. HR sees the
 // same screen of the candidate whose record is open.
+import { attempt } from '../../service/wire/attempt';
 import './documents.css';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { showSecondPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { ChecklistView } from '../../capture/checklist/checklist-view';
-import type { Recorded, RowRecord } from '../../capture/checklist/sending-view';
+import type { RowRecord } from '../../capture/checklist/sending-view';
 import type { SubjectKey } from '../../config/messages';
 import type { SentDocument } from '../../contracts/documents';
 import { chooseFirst } from '../../kit/screens/whose-record';
@@ -18,7 +19,6 @@ import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
 import { ContentLayout } from '../../shell/content-layout';
 import { intro, outro } from './frame';
 import { greyMenu, refreshWaitingApplicant, stageId } from './stages';
@@ -84,7 +84,7 @@ export class DocumentsView extends ChecklistView {
     entry: ChecklistDocEntry,
     { files, remark, position, note }: RowRecord,
     how: CallOptions,
-  ): Promise<Recorded> {
+  ) {
     const request: SentDocument = {
       ApplicantID: this.#applicant,
       CheckListDocumentID: entry.DocId,
@@ -96,18 +96,9 @@ export class DocumentsView extends ChecklistView {
       CategoryType: entry.CategoryType,
       DocumentTypeName: entry.DocumentTypeName,
     };
-    let outcome: Recorded = 'refused';
-    const failed = (error: RequestError) => {
-      if (error.status) ajaxErrorCall(error);
-      else outcome = 'unknown';
-    };
     const operation = isEmployer() ? 'UploadChecklistDocumentEmployee' : 'UploadChecklistDocument';
-    const reply = await classic(operation, request, { ...how, failed });
-    if (!reply) return outcome;
-    const { Status = '' } = reply.DataList?.[0] ?? {};
-    if (Status.toLowerCase() === 'inserted') return 'recorded';
-    if (!this.closed) showAlert('FileUploadError', {}, 'failed');
-    return 'refused';
+    const reply = await classic(operation, request, how);
+    return reply && (reply.DataList?.[0]?.Status ?? '');
   }
 
   // --- Remarks ---
@@ -182,12 +173,8 @@ export class DocumentsView extends ChecklistView {
 
   async #handIn(): Promise<void> {
     const stage = stageId();
-    let lost: RequestError | undefined;
-    const failed = (error: RequestError) => {
-      lost = error;
-    };
     const operation = isEmployer() ? 'SaveDocumentsDetailsEmployee' : 'SaveDocumentsDetails';
-    const reply = await classic(operation, {}, { view: this, failed });
+    const { reply, lost } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
     if (this.closed) return;
     if (lost) await this.reload();
     // The list of somebody who has handed everything in is at the next stage.

@@ -10,9 +10,9 @@ import { setVisible } from '../../screen/dom';
 import { lookAtRecord } from '../../service/session/applicant-refresh';
 import { setOfferStatus } from '../../service/session/offer-status';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
 import { offerFacts, stageStatus } from './facts';
 import type { HomeView } from './home';
 
@@ -43,28 +43,23 @@ function goToDocuments(): void {
 
 export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<void> {
   if (isJoiningTooSoon()) return;
-  let lost: RequestError | undefined;
-  const failed = (error: RequestError) => {
-    lost = error;
+  const request = {
+    RejectReasonID: '',
+    RemarkText: '',
+    IsDiscuss: 0,
+    IsReject: 0,
+    UploadedDocument: '',
+    TrainingCalendarID: '',
+    CourseID: '',
+    JoiningDate: '',
+    JoiningLocation: '',
+    IsConfirmLater: 1,
+    ResignationDate: '',
+    IsWorking: false,
+    IsResigned: false,
   };
-  const reply = await classic(
-    'SaveOfferedWithTrainingDetails',
-    {
-      RejectReasonID: '',
-      RemarkText: '',
-      IsDiscuss: 0,
-      IsReject: 0,
-      UploadedDocument: '',
-      TrainingCalendarID: '',
-      CourseID: '',
-      JoiningDate: '',
-      JoiningLocation: '',
-      IsConfirmLater: 1,
-      ResignationDate: '',
-      IsWorking: false,
-      IsResigned: false,
-    },
-    { view, failed },
+  const { reply, lost } = await attempt((failed) =>
+    classic('SaveOfferedWithTrainingDetails', request, { view, failed }),
   );
   // The answer may have been lost on its way: the record tells.
   if (lost && (await lookAtRecord())?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(lost);

@@ -5,7 +5,7 @@ import { serverTime, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { setVisible } from '../../screen/dom';
 import { identityValue } from '../../service/session/identity';
-import type { RequestError } from '../../service/wire/communication';
+import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic, micro, quietly } from '../../service/wire/frames';
 import type { HomeView } from './home';
@@ -61,11 +61,9 @@ export async function askWhatFollows(view: HomeView): Promise<void> {
 }
 
 export async function requestOfferExtension(view: HomeView): Promise<void> {
-  let failure: RequestError | undefined;
-  const failed = (error: RequestError) => {
-    failure = error;
-  };
-  const reply = await classic('RequestForOfferExtension', {}, { view, failed });
+  const { reply, lost } = await attempt((failed) =>
+    classic('RequestForOfferExtension', {}, { view, failed }),
+  );
   const answer = reply?.DataList;
   if (answer) {
     setupExtensionConfiguration(view, {
@@ -75,7 +73,7 @@ export async function requestOfferExtension(view: HomeView): Promise<void> {
       requestedOfferExtension: answer.RequestedOfferExtension,
     });
   } else {
-    if (!reply && !failure) return;
+    if (!reply && !lost) return;
     // The request may have arrived all the same, now or earlier: the record tells.
     const loader = showLoader();
     await askWhatFollows(view);
@@ -83,6 +81,6 @@ export async function requestOfferExtension(view: HomeView): Promise<void> {
     if (view.closed) return;
   }
   if (currentUser()?.get('requestedOfferExtension')) showAlert('reqExtSuccess');
-  else if (failure) ajaxErrorCall(failure);
+  else if (lost) ajaxErrorCall(lost);
   else showAlert('reqExtFail');
 }

@@ -1,5 +1,6 @@
 // A paper that the servers make for the candidate in hand: HR fills in what it needs, and the servers answer with
 // it. Nothing of the form is stored, so only what was typed and not sent yet is kept.
+import { attempt } from '../../service/wire/attempt';
 import '../../kit/kit.css';
 import { html } from 'lit-html';
 import { vent } from '../../app/events';
@@ -107,11 +108,7 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
     const [fault] = faultsOf(this.#form, answers, this.paper.checks);
     if (fault) return this.#refuse(fault.text, fault.control);
     this.#making = true;
-    let lost: RequestError | undefined;
-    const failed = (error: RequestError) => {
-      lost = error;
-    };
-    const made = await this.paper.make(answers, { failed });
+    const { reply: made, lost } = await attempt((failed) => this.paper.make(answers, { failed }));
     const done = lost ? await this.#wasMade(lost) : made;
     this.#making = false;
     if (!done) return;

@@ -1,10 +1,10 @@
 // How somebody can be reached.
 import type { ContactDetails, ContactUpdate } from '../../contracts/kit-about-me';
+import { employeeCode } from '../../kit/author';
 import { lettersFirst, rule, valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { told } from '../../kit/outcome';
-import { employeeCode } from '../../kit/signature';
+import { byReason } from '../../kit/outcome';
 import { emailValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 import { email } from './rules';
@@ -37,7 +37,7 @@ export const contact: Kind<ContactUpdate, ContactDetails> = {
   checks: [email('InvalidEmail', 'PersonalEmail'), email('InvalidEmail', 'AlternateEmail'), wholeMobile],
   load: tableOf('CONTACT'),
   save: (update, call) => classic('UpdateCandidateContactInfo', update, call),
-  verdict: told,
+  verdict: byReason,
   modes: {
     configured: {
       hooks: { save: 'save_personal_info_h' },

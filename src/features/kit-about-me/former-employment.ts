@@ -1,11 +1,11 @@
 // An earlier employment with the same company. Who has none on record says so first: then it is looked up.
 import type { FormerEmployment, FormerEmploymentUpdate } from '../../contracts/kit-about-me';
+import { employeeCode } from '../../kit/author';
 import { inOrder, lettersFirst, rule } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/form';
 import type { Kind } from '../../kit/kind';
-import { told } from '../../kit/outcome';
-import { employeeCode } from '../../kit/signature';
+import { byReason } from '../../kit/outcome';
 import { classic } from '../../service/wire/frames';
 import { tableOf } from './stages';
 
@@ -57,7 +57,7 @@ export const formerEmployment: Kind<FormerEmploymentUpdate, FormerEmployment> = 
   ],
   load: tableOf('EMPLOYMENT'),
   save: (update, call) => classic('UpdateCandidateEmploymentInfo', update, call),
-  verdict: told,
+  verdict: byReason,
 
   arrange(form, row) {
     form.show('ReEmployed', !isOnRecord(row));

@@ -1,13 +1,14 @@
 // Who somebody is: names, birth, family status, and the photo.
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
+import { employeeCode } from '../../kit/author';
 import { inOrder, latinNames, latinWords, lettersFirst, rule, valid } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/form';
 import type { Kind } from '../../kit/kind';
-import { told } from '../../kit/outcome';
+import { commonMaster, countries } from '../../kit/masters';
+import { byReason } from '../../kit/outcome';
 import { cities, states } from '../../kit/places';
-import { employeeCode } from '../../kit/signature';
 import { getAgeFromDOB } from '../../lib/dates';
 import { iBanNoValidation, passportNoValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
@@ -36,7 +37,7 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'Age', value: '' },
   { send: 'RecordDateofBirth', hook: 'dob_recorded_h', label: 'Date of Birth (recorded)', kind: 'date', years: past, hint: 'As the certificates have it, if that is another day', modes: { fixedForHr: { label } } },
   { send: 'PlaceofBirth', text: 'PlaceofBirthName', hook: 'city_selection_h', label: 'Place of birth', choices: cities('CountryofBirth', 'StateofBirth'), after: 'StateofBirth' },
-  { send: 'CountryofBirth', hook: 'country_selection_h', label: 'Country of Birth', choices: listed('Country', 'CountryID', 'Description') },
+  { send: 'CountryofBirth', hook: 'country_selection_h', label: 'Country of Birth', choices: countries },
   { send: 'StateofBirth', text: 'StateofBirthName', hook: 'state_selection_h', label: 'State of Birth', choices: states('CountryofBirth') },
   { send: 'Nationality', hook: 'nationality_selection_h', label: 'Nationality', choices: listed('Nationality', 'NationalityID', 'NationalityName') },
   { send: 'IdentificationMarks', hook: 'identification_mark_h', label: 'Identification Marks', limit: 80, numberFirst, hint: 'A scar or a mole that can be seen, for example' },
@@ -105,13 +106,13 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   ],
 
   load: tableOf('personal'),
-  masters: [(call) => classic('GetCommonMaster', {}, call)],
+  masters: [commonMaster],
   async save(update, call) {
     const reply = await classic('UpdateCandidatePersonalInfo', update, call);
-    if (told(reply?.DataList?.[0]).done) forgetPhoto(update.ApplicantPhoto);
+    if (byReason(reply?.DataList?.[0]).done) forgetPhoto(update.ApplicantPhoto);
     return reply;
   },
-  verdict: told,
+  verdict: byReason,
 
   amend: (update) => ({ ...update, Age: String(getAgeFromDOB(update.ActualDateofBirth)) }),
 

@@ -1,10 +1,10 @@
 // The colleague who recommended the candidate.
 import type { Referral, ReferralUpdate } from '../../contracts/kit-about-me';
+import { employeeCode } from '../../kit/author';
 import { lettersFirst, valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { told } from '../../kit/outcome';
-import { employeeCode } from '../../kit/signature';
+import { byReason } from '../../kit/outcome';
 import { type CallOptions, classic } from '../../service/wire/frames';
 import { email } from './rules';
 
@@ -39,7 +39,7 @@ export const referral: Kind<ReferralUpdate, StoredReferral> = {
   checks,
   load: (call) => classic('AddUpdateCandidateReferralDetails', { TransType: 'GetDetails' }, call),
   save,
-  verdict: told,
+  verdict: byReason,
   // HR's fixed form changes the candidate's one referral, whatever its id.
   amend: (update) => ({ ...update, ReferralID: '', UpdatedBy: employeeCode() }),
   modes: {

@@ -1,10 +1,10 @@
 // Where somebody is found on social networks.
 import type { SocialDetails, SocialUpdate } from '../../contracts/kit-about-me';
+import { employeeCode } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { told } from '../../kit/outcome';
-import { employeeCode } from '../../kit/signature';
+import { byReason } from '../../kit/outcome';
 import { classic } from '../../service/wire/frames';
 import { email } from './rules';
 import { tableOf } from './stages';
@@ -35,6 +35,6 @@ export const social: Kind<SocialUpdate, SocialDetails> = {
   checks: addresses,
   load: tableOf('SOCIAL'),
   save: (update, call) => classic('UpdateCandidateSocialInfo', update, call),
-  verdict: told,
+  verdict: byReason,
   modes: { configured: { hooks: { save: 'save_personal_info_h' }, checks: [lettersFirst, ...addresses] } },
 };

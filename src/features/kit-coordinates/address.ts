@@ -2,9 +2,9 @@
 // one as "postal"; the controls of configured forms carry the other one's name.
 import type { Coordinates } from '../../contracts/kit-coordinates';
 import { type Check, lettersFirst, valid } from '../../kit/checks';
-import { listed } from '../../kit/choices';
 import type { AnyRecord, Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
+import { commonMaster, countries } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
 import { type CallOptions, classic } from '../../service/wire/frames';
 import { boxes, type Owner, other, sameAs, stages } from './same-as';
@@ -28,7 +28,7 @@ const fieldsOf = (name: Owner, prefix: string, extension: string): Fields => {
     { send: boxes[name], kind: 'tick', unsent, ...(name === 'Residential' && { hook: 'same_as_postal_addr_h', label: 'Same as postal', after: '' }) },
     { send: 'SalutationID', value: '1' },
     { send: `${name}Address`, id: id('Address'), hook: `${prefix}address_h`, kind: 'area', label: 'Address', numberFirst, mandatory: 'marked' },
-    { send: country, id: id('CountryId'), hook: `${prefix}country_selection_h`, label: 'Country', choices: listed('Country', 'CountryID', 'Description'), mandatory },
+    { send: country, id: id('CountryId'), hook: `${prefix}country_selection_h`, label: 'Country', choices: countries, mandatory },
     { send: state, text: `${name}StateName`, id: id('StateId'), hook: `${prefix}state_selection_h`, label: 'State', choices: states(country), mandatory },
     { send: `${name}CityId`, text: `${name}CityName`, id: id('CityId'), hook: `${prefix}city_selection_h`, label: 'City', choices: cities(country, state), mandatory },
     { send: `${name}PinCode`, id: id('PinCode'), hook: `${prefix}pincode_h`, kind: 'number', label: 'Pin Code', limit: 6, numberFirst, mandatory },
@@ -61,7 +61,7 @@ export const address = ({ record, prefix, extension, modes, ...about }: Address)
   ...about,
   fields: fieldsOf(record, prefix, extension),
   load: tableOf(stages[record]),
-  masters: [(call) => classic('GetCommonMaster', {}, call)],
+  masters: [commonMaster],
   changed: (field, form, row) => (field === boxes[record] ? void sameAs(record, form, row) : undefined),
   modes: {
     ...modes,

@@ -4,6 +4,7 @@ import { lettersFirst } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
+import { commonMaster, countries } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
 import { classic } from '../../service/wire/frames';
 import { anyNumber, areaCode, landline, pinCode, tableOf, tenDigits, wholeMobile } from './address';
@@ -18,7 +19,7 @@ const fields: Fields<EmergencyContactUpdate, EmergencyContactRecord> = [
   { send: 'EmergencyMobileNo', hook: 'emergency_mobile_h', kind: 'number', label: 'Mobile Number', limit: 10, content: 'otherPhone', hint: tenDigits, numberFirst, mandatory },
   { send: 'EmergencyContactNo', hook: 'emergency_contact_number_h', kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, numberFirst, mandatory, modes: anyNumber },
   { send: 'EmergencyAddress', hook: 'emergency_address_h', kind: 'area', label: 'Address', numberFirst },
-  { send: 'EmergencyCountryID', hook: 'emergency_country_selection_h', label: 'Country', choices: listed('Country', 'CountryID', 'Description'), mandatory },
+  { send: 'EmergencyCountryID', hook: 'emergency_country_selection_h', label: 'Country', choices: countries, mandatory },
   { send: 'EmergencyStateId', text: 'EmergencyStateName', hook: 'emergency_state_selection_h', label: 'State', choices: states('EmergencyCountryID'), mandatory },
   { send: 'EmergencyCityId', text: 'EmergencyCityName', hook: 'emergency_city_selection_h', label: 'City', choices: cities('EmergencyCountryID', 'EmergencyStateId'), mandatory },
   { send: 'EmergencyPinCode', hook: 'emergency_pincode_h', kind: 'number', label: 'Pin Code', limit: 6, numberFirst, mandatory },
@@ -37,7 +38,7 @@ export const emergency: Kind<EmergencyContactUpdate, EmergencyContactRecord> = {
     return reply as typeof reply & { DataList?: EmergencyContactRecord[] };
   },
   // Both have a list of countries; the last one's is used.
-  masters: [(call) => classic('GetFamilyMaster', {}, call), (call) => classic('GetCommonMaster', {}, call)],
+  masters: [(call) => classic('GetFamilyMaster', {}, call), commonMaster],
   save: (update, call) => classic('UpdateCandidateEmergencyInfo', update, call),
   modes: {
     configured: {

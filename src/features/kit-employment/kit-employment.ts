@@ -1,13 +1,13 @@
 // The employment history: a list of past employers.
 import { serverTime } from '../../app/session';
 import type { PastEmployment, PastEmploymentUpdate } from '../../contracts/kit';
+import { deletedBy, employeeCode } from '../../kit/author';
 import { type CardLine, yesOrNo } from '../../kit/cards';
 import { inOrder, lettersFirst, rule } from '../../kit/checks';
 import { dayOf } from '../../kit/day';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { section } from '../../kit/section';
-import { deletedBy, employeeCode } from '../../kit/signature';
 import { getDateTimeUTC } from '../../lib/dates';
 import { webValidation } from '../../lib/validators';
 import { isEmployer } from '../../service/session/identity';

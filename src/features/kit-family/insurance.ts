@@ -1,11 +1,11 @@
 // What insures a candidate's health. The record calls the insurance's name `MedicalInsurance` and the policy's number
 // `MedicalPolicy`; configured forms have the two names crossed.
 import type { MedicalInsurance, MedicalInsuranceUpdate } from '../../contracts/kit-family';
+import { deletedBy } from '../../kit/author';
 import { lettersFirst, rule } from '../../kit/checks';
 import { dayOf } from '../../kit/day';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { deletedBy } from '../../kit/signature';
 import { specialCharValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 

@@ -5,6 +5,7 @@ import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { FamilyMember, FamilyMemberUpdate } from '../../contracts/kit-family';
+import { deletedBy } from '../../kit/author';
 import { yesOrNo } from '../../kit/cards';
 import { latinNames, latinWords, lettersFirst } from '../../kit/checks';
 import { listed } from '../../kit/choices';
@@ -13,9 +14,8 @@ import { specializations, streams } from '../../kit/education';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/form';
 import type { Kind } from '../../kit/kind';
-import { told } from '../../kit/outcome';
+import { byReason } from '../../kit/outcome';
 import { cities, states } from '../../kit/places';
-import { deletedBy } from '../../kit/signature';
 import { dateDiffInYears } from '../../lib/dates';
 import { classic } from '../../service/wire/frames';
 import { ageFault } from './ages';
@@ -111,7 +111,7 @@ export const member: Kind<MemberForm, FamilyMember> = {
   load: (call) => classic('GetCandidateFamilyMemberDetails', {}, call),
   masters: [(call) => classic('GetFamilyMaster', {}, call)],
   save: (update, call) => classic('AddUpdateCandidateFamilyMemberDetails', update, call),
-  verdict: told,
+  verdict: byReason,
   remove: (FamilyID, call) =>
     classic('DeleteCandidateFamilyMemberDetails', { FamilyID, DeletedBy: deletedBy() }, call),
 

@@ -4,15 +4,15 @@ import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
 import type { EligibleMember, Nomination, NominationUpdate, PlanShares } from '../../contracts/kit-family';
+import { deletedBy } from '../../kit/author';
 import { yesOrNo } from '../../kit/cards';
 import { type Check, rule } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/form';
 import type { Kind } from '../../kit/kind';
-import { told } from '../../kit/outcome';
+import { byReason } from '../../kit/outcome';
 import { dataOf, shared } from '../../kit/replies';
-import { deletedBy } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
 import { isMinor, nominations, openIn, plans, type Tick, totalOf } from './plans';
 
@@ -174,7 +174,7 @@ export const nomination: Kind<NominationForm, Row> = {
     }
     return classic('AddUpdateCandidateNominationDetails', update, call);
   },
-  verdict: told,
+  verdict: byReason,
   remove: (NominationID, call) =>
     classic('DeleteCandidateNominationDetails', { NominationID, DeletedBy: deletedBy() }, call),
 

@@ -7,7 +7,7 @@ import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import { specsOf } from '../../kit/form/form';
 import { type Kind, kindIn } from '../../kit/kind';
-import { told } from '../../kit/outcome';
+import { byReason } from '../../kit/outcome';
 import { dataOf } from '../../kit/replies';
 import { RecordList } from '../../kit/screens/record-list';
 import type { OwnScreen } from '../../kit/section';
@@ -77,7 +77,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
   },
   save: async (update, call) =>
     outcomeOf(await micro('SaveCandidateNominationDetails', update, { ...call, keepRefusal: true })),
-  verdict: told,
+  verdict: byReason,
   remove: async (nominationTypeId, call) =>
     outcomeOf(
       await micro(

@@ -2,10 +2,10 @@
 import { html, nothing } from 'lit-html';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
+import { deletedBy } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';
 import { dayOf } from '../../kit/day';
 import { byMessage } from '../../kit/outcome';
-import { deletedBy } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
 import {
   type Answer,

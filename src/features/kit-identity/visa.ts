@@ -1,11 +1,12 @@
 import type { Visa, VisaUpdate } from '../../contracts/kit-identity';
+import { deletedBy } from '../../kit/author';
 import { inOrder, lettersFirst } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import { dayOf } from '../../kit/day';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
+import { commonMaster, countries } from '../../kit/masters';
 import { listIn } from '../../kit/replies';
-import { deletedBy } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
 import { visaNumber } from './number-checks';
 import { proofs } from './proofs';
@@ -20,7 +21,7 @@ const types = ['Work Permit', 'Residential Visit', 'Employment', 'Bussiness'].ma
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<VisaUpdate, Visa> = [
-  { send: 'AddressCountryID', hook: 'visa_country_selection_h', label: 'Country', choices: listed('Country', 'CountryID', 'Description'), mandatory },
+  { send: 'AddressCountryID', hook: 'visa_country_selection_h', label: 'Country', choices: countries, mandatory },
   { send: 'VisaTypeId', read: 'VisaType', text: 'VisaTypeDesc', id: 'VisaType', hook: 'visa_type_selection_h', label: 'Visa Type', choices: types, mandatory, modes: { configured: { choices: listed('Visa', 'VisaID', 'VisaType') } } },
   { send: 'VisaNumber', hook: 'visa_number_h', label: 'Visa Number', content: 'serial', limit: 8, hint: 'Eight letters and digits', numberFirst, mandatory, missing: 'visaNumberError' },
   { send: 'Profession', hook: 'profession_h', label: 'Profession', content: 'position' },
@@ -60,7 +61,7 @@ export const visa: Kind<VisaUpdate, Visa> = {
   },
   checks: [visaNumber, inOrder('IssueDatevalidation', 'DateofIssue', 'DateofExpiry')],
   load: listIn(proofs, 'VISA'),
-  masters: [(call) => classic('GetCommonMaster', {}, call)],
+  masters: [commonMaster],
   save: (update, call) => classic('AddUpdateCandidateVisaDetails', update, call),
   remove: (VisaID, call) => classic('DeleteCandidateVisaDetails', { VisaID, DeletedBy: deletedBy() }, call),
   modes: {

@@ -1,10 +1,10 @@
 // Trainings and certificates.
 import { translateText } from '../../app/translation';
 import type { Certificate, CertificateUpdate } from '../../contracts/kit-skills';
+import { deletedBy } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';
 import { dayOf } from '../../kit/day';
 import type { Kind } from '../../kit/kind';
-import { deletedBy } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
 import { monthsInOrder, notBefore, type Time, yearsInOrder } from './period';
 import { recordsOf, skillsMaster } from './records';

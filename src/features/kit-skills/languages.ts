@@ -1,12 +1,12 @@
 // The languages that a candidate knows. One is added or deleted, never changed.
 import { spokenLanguages } from '../../config/spoken-languages';
 import type { Language, LanguageUpdate } from '../../contracts/kit-skills';
+import { deletedBy } from '../../kit/author';
 import { yesOrNo } from '../../kit/cards';
 import { lettersFirst } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { deletedBy } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
 import { recordsOf, skillsMaster } from './records';
 

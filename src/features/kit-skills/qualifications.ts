@@ -1,8 +1,8 @@
 // The qualifications of a candidate: schools, degrees.
 import type { Qualification, QualificationUpdate } from '../../contracts/kit-skills';
+import { deletedBy } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';
 import type { Kind } from '../../kit/kind';
-import { deletedBy } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
 import { monthsInOrder, yearsInOrder } from './period';
 import { recordsOf, skillsMaster } from './records';

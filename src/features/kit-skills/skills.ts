@@ -1,11 +1,11 @@
 // What a candidate can do, how well, and when it was last used.
 import { constants } from '../../config/constants';
 import type { Skill, SkillUpdate } from '../../contracts/kit-skills';
+import { deletedBy } from '../../kit/author';
 import { lettersFirst, rule } from '../../kit/checks';
 import { choicesOf, listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { deletedBy } from '../../kit/signature';
 import { classic } from '../../service/wire/frames';
 import { month } from './months';
 import { monthsInOrder, notBefore, type Time, yearsInOrder } from './period';

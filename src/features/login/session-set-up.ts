@@ -1,5 +1,4 @@
 // What follows every candidate login: the applicant's record, and the screen where the candidate lands.
-
 import { showAlert } from '../../app/notices';
 import { showLoader, showSecondPopup } from '../../app/popups';
 import { type SessionVars, sessionVars } from '../../app/session';

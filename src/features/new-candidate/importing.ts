@@ -4,9 +4,9 @@ import { hrPassword } from '../../app/hr-credentials';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
+import { attempt } from '../../service/wire/attempt';
 import type { CallOptions } from '../../service/wire/frames';
 import { classic } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
 import {
   buildImportRequest,
   type Imported,
@@ -34,12 +34,10 @@ export class Importing {
     const text = JSON.stringify(candidate);
     const arrived = text === this.#unanswered && (await findOnRoster(candidate));
     if (arrived) return arrived;
-    let lost: RequestError | undefined;
     const request = buildImportRequest(login(), candidate, this.kyc);
-    const failed = (error: RequestError) => {
-      lost = error;
-    };
-    const reply = await classic('ImportCandidateData', request, { ...call, failed });
+    const { reply, lost } = await attempt((failed) =>
+      classic('ImportCandidateData', request, { ...call, failed }),
+    );
     this.#unanswered = lost && text;
     if (!lost) return reply && readImportReply(reply);
     const found = await findOnRoster(candidate);

@@ -1,6 +1,5 @@
 // What an e-KYC has told of the person who is to be added. There is one such record at a time: each e-KYC replaces it
 // whole, and it goes with the form that it has filled.
-
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 

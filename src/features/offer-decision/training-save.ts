@@ -12,6 +12,7 @@ import { getApplicantInfo } from '../../service/session/applicant-info';
 import { lookAtRecord } from '../../service/session/applicant-refresh';
 import { setOfferStatus } from '../../service/session/offer-status';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
@@ -63,16 +64,11 @@ export async function saveTraining(
   done: () => void,
 ): Promise<void> {
   const before = standing();
-  let lost: RequestError | undefined;
   const operation = settings.enableNewTARVWorkflowWithEdge
     ? 'SaveOfferedWithTrainingDetailsNew'
     : 'SaveOfferedWithTrainingDetails';
-  const reply = await classic(operation, trainingRequest(answers), {
-    ...keepingPopup,
-    failed: (error) => {
-      lost = error;
-    },
-  });
+  const request = trainingRequest(answers);
+  const { reply, lost } = await attempt((failed) => classic(operation, request, { ...keepingPopup, failed }));
   if (lost && !(await isSaved(answers, before))) return ajaxErrorCall(lost, keepPopup);
   if (!lost && !reply) return;
   const rows = (lost ? whatMustBe(answers) : reply?.DataList) ?? [];

@@ -4,16 +4,14 @@ import { App } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { ChecklistView } from '../../capture/checklist/checklist-view';
-import type { Recorded, RowRecord } from '../../capture/checklist/sending-view';
+import type { RowRecord } from '../../capture/checklist/sending-view';
 import { outboxFor, type Parcel } from '../../capture/outbox';
 import { extensionOf } from '../../capture/ready';
 import type { ChecklistRow } from '../../contracts/home';
 import type { ApplicationDocument } from '../../contracts/recruitment-files';
 import { type Checklist, type ChecklistDocEntry, newChecklist } from '../../service/session/checklist';
 import { storedFlag } from '../../service/session/offer-status';
-import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, micro } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
 import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
 import type { ApplicationFrame } from './tab';
@@ -59,12 +57,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     entry: ChecklistDocEntry,
     { files, remark, position }: RowRecord,
     how: CallOptions,
-  ): Promise<Recorded> {
-    let outcome: Recorded = 'refused';
-    const failed = (error: RequestError) => {
-      if (error.status) ajaxErrorCall(error);
-      else outcome = 'unknown';
-    };
+  ) {
     const request = {
       documentId: Number(entry.DocId) || 0,
       fileName: files.join(),
@@ -72,11 +65,12 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
       remarks: remark,
       documentStatus: 'Submitted',
     } as const;
-    const reply = await recruitmentCall('UploadCheckListDocumentMrec', request, { ...how, failed });
-    if (!reply) return outcome;
-    if (reply.data?.status?.toLowerCase() === 'inserted') return 'recorded';
-    if (!this.closed) showAlert('documentsSubmitFail', {}, 'error');
-    return 'refused';
+    const reply = await recruitmentCall('UploadCheckListDocumentMrec', request, how);
+    return reply && (reply.data?.status ?? '');
+  }
+
+  protected override tellRefusal(): void {
+    showAlert('documentsSubmitFail', {}, 'error');
   }
 
   override mayRemark({ IsUpload }: ChecklistDocEntry): boolean {

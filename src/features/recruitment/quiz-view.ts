@@ -9,7 +9,7 @@ import { isApple, openRecorder, type Recorder } from '../../capture/recorder';
 import type { Quiz, QuizQuestion } from '../../contracts/recruitment-files';
 import { LiveView } from '../../screen/live-view';
 import { decryptLocalStorage } from '../../service/session/storage';
-import type { RequestError } from '../../service/wire/http';
+import { attempt } from '../../service/wire/attempt';
 import {
   applicantId,
   currentJob,
@@ -255,11 +255,9 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
       quizId: this.#quizId,
       quizDetails: answersOf(this.asked, this.progress, videos),
     };
-    let lost: RequestError | undefined;
-    const failed = (error: RequestError) => {
-      lost = error;
-    };
-    const reply = await recruitmentCall('SaveQuizDetails', request, { view: this, failed });
+    const { reply, lost } = await attempt((failed) =>
+      recruitmentCall('SaveQuizDetails', request, { view: this, failed }),
+    );
     if (this.closed) return;
     const isSaved = lost ? await this.#isTaken() : Number(reply?.data?.code) === 1;
     if (isSaved) this.#finish();

@@ -1,6 +1,7 @@
 // The record that a form shows: what the server has of it, and what becomes of a save. Before anything is told or
 // sent again, an answer that was lost on its way is looked for in the server's records.
 import { networkError } from '../../app/notices';
+import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import type { RequestError } from '../../service/wire/http';
 import type { AnyRecord } from '../field';
@@ -60,16 +61,12 @@ export class RecordInHand {
     draft.sent = { id: this.id, update, before: this.#rows };
     draft.keep(this.id);
     this.sent = true;
-    let lost: RequestError | undefined;
-    const reply = await kind.save(kind.id ? { [kind.id.send]: this.id, ...update } : update, {
-      offline: () => {
-        draft.sent = undefined;
-        networkError();
-      },
-      failed: (error) => {
-        lost = error;
-      },
-    });
+    const offline = () => {
+      draft.sent = undefined;
+      networkError();
+    };
+    const whole = kind.id ? { [kind.id.send]: this.id, ...update } : update;
+    const { reply, lost } = await attempt((failed) => kind.save(whole, { offline, failed }));
     const verdict = reply && (kind.verdict ?? byMessage)(reply.DataList?.[0]);
     const outcome = lost ? await this.#lookFor(lost) : verdict;
     if (outcome) draft.sent = undefined;

@@ -15,7 +15,7 @@ import { type Choice, listed } from '../choices';
 import type { Fields } from '../field';
 import { specsOf } from '../form/form';
 import { type Kind, kindIn } from '../kind';
-import { isDeleted } from '../outcome';
+import { ofDeletion } from '../outcome';
 import { RecordForm } from './record-form';
 import { RecordList } from './record-list';
 
@@ -71,7 +71,7 @@ const kind: Kind = {
   id: { send: 'ID' },
   hooks: { save: 'save_h', cancel: 'cancel_h' },
   fields,
-  verdict: isDeleted,
+  verdict: ofDeletion,
   load: loads,
   masters: [async () => ({ DataList: countries })],
   save: (update, call) => {

@@ -11,15 +11,15 @@ import { withNarrowBlank } from '../../lib/texts';
 import { icon } from '../../screen/icon';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
+import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import type { RequestError } from '../../service/wire/http';
 import { tryAgain } from '../../shell/try-again';
 import type { CardLine } from '../cards';
 import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord } from '../field';
 import { draftPlace } from '../form/drafts';
 import { idOf, type KindInMode, type List } from '../kind';
-import { isDeleted } from '../outcome';
+import { ofDeletion } from '../outcome';
 import { loadRecords, type Records } from '../records';
 import { type FormOptions, RecordForm } from './record-form';
 
@@ -107,19 +107,10 @@ export class RecordList extends View<ListOptions> {
     const index = rows.findIndex((row) => idOf(kind, row) === id);
     if (this.#deleting || index < 0) return;
     this.#deleting = true;
-    let lost: RequestError | undefined;
-    const reply = await kind.remove?.(
-      id,
-      {
-        failed: (error) => {
-          lost = error;
-        },
-      },
-      rows[index],
-    );
+    const { reply, lost } = await attempt(async (failed) => kind.remove?.(id, { failed }, rows[index]));
     this.#deleting = false;
     if (!reply && !lost) return;
-    const { done, reason } = isDeleted(reply?.DataList?.[0]);
+    const { done, reason } = ofDeletion(reply?.DataList?.[0]);
     if (!done && !lost) showAlert(reason ? { text: reason } : 'techError', {}, 'error');
     const next = rows[index + 1] ?? rows[index - 1];
     if (!this.closed) await this.load(done || lost ? idOf(kind, next) : id);

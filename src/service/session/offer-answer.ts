@@ -8,6 +8,7 @@ import { translateText } from '../../app/translation';
 import type { DecisionStatus, OfferDecision } from '../../contracts/home';
 import { isPhone } from '../../device/device';
 import { setVisible } from '../../screen/dom';
+import { attempt } from '../wire/attempt';
 import { ajaxErrorCall } from '../wire/errors';
 import { classic } from '../wire/frames';
 import type { RequestError } from '../wire/http';
@@ -75,13 +76,10 @@ export async function recordAnswer(
   options: PopupOptions = {},
 ): Promise<OfferAnswer | undefined> {
   const wanted = answerIn(request);
-  let lost: RequestError | undefined;
-  const reply = await classic('SaveOfferedDetails', request, {
-    offline: () => void showAlert('networkError', options),
-    failed: (error) => {
-      lost = error;
-    },
-  });
+  const offline = () => void showAlert('networkError', options);
+  const { reply, lost } = await attempt((failed) =>
+    classic('SaveOfferedDetails', request, { offline, failed }),
+  );
   if (lost) return lookFor(wanted, lost, options);
   if (!reply) return undefined;
   const status = reply.DataList?.[0]?.Status;
