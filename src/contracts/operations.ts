@@ -1,5 +1,4 @@
 // Every operation of the service that the application calls, by the key of its path.
-
 import { candidatesOperations } from './candidates';
 import { chatOperations } from './chat';
 import { documentOperations } from './documents';

@@ -1,5 +1,7 @@
 // Where a select has its choices from: a list of the section's masters, other answers, or the table itself.
+import { translateText } from '../app/translation';
 import type { CallOptions } from '../service/wire/frames';
+import type { AnyRecord } from './field';
 
 export interface Choice {
   value: string;
@@ -39,3 +41,10 @@ export const choicesOf = <Row extends object>(
   text: keyof Row,
 ): Choice[] =>
   (rows ?? []).map((row) => ({ value: String(row[value] || ''), text: String(row[text] || '') }));
+
+/** What a select offers as soon as it shows; nothing where the choices follow from other answers. */
+export function choicesIn(lists: AnyRecord, choices?: Choices): readonly Choice[] | undefined {
+  if (!choices || 'from' in choices) return undefined;
+  if ('list' in choices) return choicesOf(lists[choices.list], choices.value, choices.text);
+  return choices.map(({ value, text }) => ({ value, text: translateText(text) }));
+}

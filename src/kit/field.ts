@@ -4,7 +4,7 @@ import type { SubjectKey } from '../config/messages';
 import type { Markup } from '../screen/view';
 import type { Choices } from './choices';
 import type { Content } from './controls/spec';
-import type { OpenForm } from './form/form';
+import type { OpenForm } from './form/open-form';
 
 /** A record of whichever section; the sections name their own types. */
 // biome-ignore lint/suspicious/noExplicitAny: the fields of all sections

@@ -7,7 +7,7 @@ import type { CallOptions } from '../service/wire/frames';
 import type { CardLine } from './cards';
 import type { Check } from './checks';
 import { type AnyRecord, type Differences, type Field, type Fields, fieldsIn, inMode } from './field';
-import type { OpenForm } from './form/form';
+import type { OpenForm } from './form/open-form';
 import type { Verdict } from './outcome';
 
 type Reply<Data> = Promise<ClassicReply<Data> | undefined>;

@@ -1,8 +1,6 @@
 // What a screen of the kit has loaded: the records of one kind, and the lists that its fields choose from.
-import { translateText } from '../app/translation';
 import type { CallOptions } from '../service/wire/frames';
-import { type Choice, choicesOf } from './choices';
-import type { AnyRecord, Field } from './field';
+import type { AnyRecord } from './field';
 import { settleDraft } from './form/lost-answer';
 import type { KindInMode } from './kind';
 import { dataOf } from './replies';
@@ -37,11 +35,4 @@ export async function loadRows<Row extends object>(
 export async function loadLists({ masters = [] }: KindInMode, call: CallOptions): Promise<Lists | undefined> {
   const replies = await Promise.all(masters.map(async (ask) => dataOf(await ask(call), {})));
   return replies.includes(undefined) ? undefined : Object.assign({}, ...replies);
-}
-
-/** Nothing for a field whose choices follow from other answers, or that has none. */
-export function choicesFor({ choices }: Field, lists: Lists): readonly Choice[] | undefined {
-  if (!choices || 'from' in choices) return undefined;
-  if ('list' in choices) return choicesOf(lists[choices.list], choices.value, choices.text);
-  return choices.map(({ value, text }) => ({ value, text: translateText(text) }));
 }

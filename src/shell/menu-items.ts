@@ -1,5 +1,4 @@
 // The items of the side menu, one row each: what it says and where it leads.
-
 import company from 'lucide-static/icons/building-2.svg?raw';
 import date from 'lucide-static/icons/calendar-check.svg?raw';
 import chart from 'lucide-static/icons/chart-no-axes-column.svg?raw';

@@ -1,7 +1,6 @@
 // A checklist of documents at work: files are picked or photographed for a row, go to the service while one looks
 // elsewhere, and are recorded for their row with one tap. Screens say how to load the list, where files go and how a
 // row is recorded; see `features/documents`.
-import { attempt } from '../../service/wire/attempt';
 import './checklist.css';
 import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
@@ -10,6 +9,7 @@ import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
 import type { Markup, ViewOptions } from '../../screen/view';
 import type { ChecklistDocEntry } from '../../service/session/checklist';
+import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import type { CallOptions } from '../../service/wire/frames';
 import { chooseFiles, takePicture } from '../choose';

@@ -1,5 +1,4 @@
 // The hub of HR's work on one candidate: what is done, what is missing, and the ways into every section.
-import { attempt } from '../../service/wire/attempt';
 import './candidate-profile.css';
 import { html } from 'lit-html';
 import letter from 'lucide-static/icons/file-signature.svg?raw';
@@ -27,6 +26,7 @@ import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
 import { loadChecklist } from '../../service/session/checklist';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic, quietly } from '../../service/wire/frames';
 import { stageRules } from './stage';

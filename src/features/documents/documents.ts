@@ -1,6 +1,5 @@
 // Document upload: what the company asks for, how far each document has come, and the files for it. HR sees the
 // same screen of the candidate whose record is open.
-import { attempt } from '../../service/wire/attempt';
 import './documents.css';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
@@ -17,6 +16,7 @@ import { checkSessionActiveOrNot, identityValue, isEmployer } from '../../servic
 import { storedFlag } from '../../service/session/offer-status';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
+import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';

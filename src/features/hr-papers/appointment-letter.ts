@@ -6,7 +6,7 @@ import { sessionVars } from '../../app/session';
 import { messages } from '../../config/messages';
 import type { AppointmentLetter } from '../../contracts/hr-kit';
 import type { Fields } from '../../kit/field';
-import type { OpenForm } from '../../kit/form/form';
+import type { OpenForm } from '../../kit/form/open-form';
 import { openPaper } from '../../kit/print-kit';
 import { isWebAddress } from '../../lib/texts';
 import { PageLayout } from '../../screen/layout';

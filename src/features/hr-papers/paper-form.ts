@@ -1,6 +1,5 @@
 // A paper that the servers make for the candidate in hand: HR fills in what it needs, and the servers answer with
 // it. Nothing of the form is stored, so only what was typed and not sent yet is kept.
-import { attempt } from '../../service/wire/attempt';
 import '../../kit/kit.css';
 import { html } from 'lit-html';
 import { vent } from '../../app/events';
@@ -18,10 +17,13 @@ import { draftPlace } from '../../kit/form/drafts';
 import { faultsOf } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
 import { answersIn, FormDraft } from '../../kit/form/form-draft';
+import { refuse } from '../../kit/form/refusal';
 import { areSet } from '../../kit/kit-status';
+import { formActions } from '../../kit/screens/form-parts';
 import { chooseFirst, whoseRecord } from '../../kit/screens/whose-record';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
@@ -80,9 +82,7 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
       ${whoseRecord()}
       <form class="kit-form" novalidate @submit=${this.#submit} @input=${this.#typed}>
         <div class="card form two-columns">${this.#form.specs.map(this.#field)}</div>
-        <div class="actions btn_sec_h">
-          <button type="submit" class="button ${hook}">${translateText(text)}</button>
-        </div>
+        ${formActions({ save: hook }, text)}
       </form>
     </div>`;
   }
@@ -103,10 +103,10 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
   async make(): Promise<void> {
     if (this.#making) return;
     const missing = this.#form.firstMissing();
-    if (missing) return this.#refuse(messages.subject[missing.says], missing.control);
+    if (missing) return refuse(messages.subject[missing.says], missing.control);
     const answers = this.#form.read<Answers>();
     const [fault] = faultsOf(this.#form, answers, this.paper.checks);
-    if (fault) return this.#refuse(fault.text, fault.control);
+    if (fault) return refuse(fault.text, fault.control);
     this.#making = true;
     const { reply: made, lost } = await attempt((failed) => this.paper.make(answers, { failed }));
     const done = lost ? await this.#wasMade(lost) : made;
@@ -125,12 +125,6 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
     if (made) showAlert({ text: translateText(text) });
     else if (!this.closed) ajaxErrorCall(error);
     return made;
-  }
-
-  #refuse(text: string, control?: HTMLElement): void {
-    if (control) showError(control, text);
-    (control?.querySelector('input') ?? control)?.focus();
-    showAlert({ text });
   }
 
   #submit(event: Event): void {

@@ -3,7 +3,7 @@ import type { FormerEmployment, FormerEmploymentUpdate } from '../../contracts/k
 import { employeeCode } from '../../kit/author';
 import { inOrder, lettersFirst, rule } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
-import type { OpenForm } from '../../kit/form/form';
+import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
 import { classic } from '../../service/wire/frames';

@@ -4,7 +4,7 @@ import { employeeCode } from '../../kit/author';
 import { inOrder, latinNames, latinWords, lettersFirst, rule, valid } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
-import type { OpenForm } from '../../kit/form/form';
+import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { commonMaster, countries } from '../../kit/masters';
 import { byReason } from '../../kit/outcome';

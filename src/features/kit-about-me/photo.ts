@@ -10,7 +10,7 @@ import { outboxFor, type Parcel } from '../../capture/outbox';
 import { addressOf, photoButton } from '../../capture/photo-button';
 import { messages } from '../../config/messages';
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
-import type { OpenForm } from '../../kit/form/form';
+import type { OpenForm } from '../../kit/form/open-form';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { isEmployer } from '../../service/session/identity';

@@ -4,7 +4,7 @@ import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { Coordinates } from '../../contracts/kit-coordinates';
 import type { AnyRecord } from '../../kit/field';
-import type { OpenForm } from '../../kit/form/form';
+import type { OpenForm } from '../../kit/form/open-form';
 import { classic } from '../../service/wire/frames';
 
 /** How the service calls an address: the present one and the permanent one. */

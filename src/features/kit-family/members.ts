@@ -12,7 +12,7 @@ import { listed } from '../../kit/choices';
 import { dayOf, readDate } from '../../kit/day';
 import { specializations, streams } from '../../kit/education';
 import type { Fields } from '../../kit/field';
-import type { OpenForm } from '../../kit/form/form';
+import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
 import { cities, states } from '../../kit/places';

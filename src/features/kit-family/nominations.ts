@@ -9,7 +9,7 @@ import { yesOrNo } from '../../kit/cards';
 import { type Check, rule } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
-import type { OpenForm } from '../../kit/form/form';
+import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
 import { dataOf, shared } from '../../kit/replies';

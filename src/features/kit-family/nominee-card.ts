@@ -4,13 +4,12 @@ import cross from 'lucide-static/icons/x.svg?raw';
 import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { PlanDetails } from '../../contracts/kit-family';
-import { type Control, fillSelect } from '../../kit/controls/controls';
+import type { Control } from '../../kit/controls/controls';
 import type { FieldSpec } from '../../kit/controls/spec';
 import { numberFault } from '../../kit/controls/typed';
 import type { AnyRecord } from '../../kit/field';
 import { Form } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
-import { choicesFor } from '../../kit/records';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { faultOf, type Nominee } from './nominees';
@@ -59,19 +58,14 @@ export class NomineeCard extends View<CardOptions> {
   }
 
   protected override onRender(): void {
-    const { kind, lists, nominee, number } = this.options;
+    const { lists, nominee, number } = this.options;
     this.el.className = 'card nominee form_item_h';
     this.el.role = 'group';
     this.el.ariaLabel = `${translateText('Nominee')} ${number + 1}`;
     if (!number) this.el.id = 'formItem';
     this.el.hidden = this.discarded;
     this.#form.root = this.el;
-    this.#form.lists = lists;
-    for (const field of kind.fields) {
-      const select = this.#form.control(field.send);
-      const choices = choicesFor(field, lists);
-      if (choices && select instanceof HTMLSelectElement) fillSelect(select, choices);
-    }
+    this.#form.offer(lists);
     this.#form.open(nominee);
     this.#arrange();
   }

@@ -8,6 +8,7 @@ import { messages } from '../../config/messages';
 import type { NomineeUpdate, PlanDetails } from '../../contracts/kit-family';
 import type { Control } from '../../kit/controls/controls';
 import type { FieldSpec } from '../../kit/controls/spec';
+import type { Fault } from '../../kit/form/faults';
 import type { KindInMode } from '../../kit/kind';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
@@ -21,12 +22,6 @@ interface CardsOptions {
   members: NonNullable<PlanDetails['familyNomination']>;
   /** A card has come or gone. */
   changed(): void;
-}
-
-export interface Fault {
-  /** The control beside which it is told. */
-  control?: Control;
-  text: string;
 }
 
 const nobody: Nominee = { nominationId: '0', familyId: '0', guardianName: '', share: '' };

@@ -6,20 +6,23 @@ import { giveFocus } from '../../app/focus';
 import { askWhether, showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { PlanDetails } from '../../contracts/kit-family';
-import { type Control, fillSelect } from '../../kit/controls/controls';
+import type { Control } from '../../kit/controls/controls';
 import { showError } from '../../kit/controls/renderers';
 import { draftPlace } from '../../kit/form/drafts';
+import type { Fault } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
 import { FormDraft, type Typed } from '../../kit/form/form-draft';
 import { RecordInHand } from '../../kit/form/record-in-hand';
+import { refuse, review } from '../../kit/form/refusal';
 import { afterTap } from '../../kit/form/taps';
-import { choicesFor } from '../../kit/records';
+import { draftNote, formActions } from '../../kit/screens/form-parts';
 import type { FormOptions } from '../../kit/screens/record-form';
+import { setVisible } from '../../screen/dom';
 import { type Markup, View } from '../../screen/view';
 import { identityValue } from '../../service/session/identity';
 import { micro } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
-import { type Fault, NomineeCards } from './nominee-cards';
+import { NomineeCards } from './nominee-cards';
 import { isBlank, type Nominee } from './nominees';
 
 export class NomineeForm extends View<FormOptions> {
@@ -48,15 +51,9 @@ export class NomineeForm extends View<FormOptions> {
     if (this.#state !== 'ready')
       return html`<p class="empty" role="status">${translateText('Loading your details …')}</p>`;
     return html`<form class="kit-form" novalidate @submit=${this.#submit} @input=${this.#typed} @change=${this.#changed}>
-      <p class="draft-note" role="status" hidden>
-        ${translateText('This is what you typed before. It is not saved yet.')}
-        <button type="button" class="link-button" @click=${this.discard}>${translateText('Discard')}</button>
-      </p>
+      ${draftNote(() => this.discard())}
       <div id="nominationIdSec" class="card form">${this.#plan.template()}</div>
-      <div class="actions btn_sec_h">
-        <button type="button" class="button quiet ${hooks.cancel}" @click=${this.cancel}>${translateText('Cancel')}</button>
-        <button type="submit" class="button ${hooks.save}">${translateText('Save')}</button>
-      </div>
+      ${formActions(hooks, 'Save', () => this.cancel())}
     </form>`;
   }
 
@@ -125,10 +122,7 @@ export class NomineeForm extends View<FormOptions> {
     const { kind } = this.options;
     const place = this.find('#nominationIdSec');
     this.#plan.root = place ?? this.el;
-    const select = this.#plan.control('nominationTypeId');
-    const [field] = kind.fields;
-    const choices = field && choicesFor(field, { plans: this.#freePlans() });
-    if (choices && select instanceof HTMLSelectElement) fillSelect(select, choices);
+    this.#plan.offer({ plans: this.#freePlans() });
     this.#plan.open(this.#record.row);
     this.#cards?.close();
     this.#cards = new NomineeCards({
@@ -141,7 +135,7 @@ export class NomineeForm extends View<FormOptions> {
     this.#cards.show(nomineesOf(this.#details));
     this.#draft.begin();
     const isTyped = this.#draft.restore(this.#record.id, ({ recordId }) => this.#record.owns(recordId));
-    this.find('.draft-note')?.toggleAttribute('hidden', !isTyped);
+    setVisible('.draft-note', isTyped, this.el);
   }
 
   /** A plan that has nominees already is changed as a whole. */
@@ -185,11 +179,8 @@ export class NomineeForm extends View<FormOptions> {
 
   #isSound(): boolean {
     const [fault] = this.#faults();
-    if (!fault) return true;
-    if (fault.control) showError(fault.control, fault.text);
-    fault.control?.focus();
-    showAlert({ text: fault.text });
-    return false;
+    if (fault) refuse(fault.text, fault.control);
+    return !fault;
   }
 
   #faults(last?: EventTarget | null): Fault[] {
@@ -211,18 +202,10 @@ export class NomineeForm extends View<FormOptions> {
     this.#draft.keep(this.#record.id);
   }
 
-  /** What a save would refuse is said as soon as the field is left, and taken back when another answer mends it. */
   #changed(event: Event): void {
     this.#typed(event);
     const { target } = event;
-    afterTap(() => {
-      const faults = this.#faults(target);
-      for (const control of this.findAll<Control>('.nominee [data-type]')) {
-        const fault = faults.find((found) => found.control === control);
-        if (!fault) showError(control, '');
-        else if (control === target) showError(control, fault.text);
-      }
-    });
+    afterTap(() => review(this.findAll<Control>('.nominee [data-type]'), this.#faults(target), target));
   }
 }
 

@@ -3,7 +3,7 @@ import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { PostalRecord, ResidentialRecord } from '../../contracts/kit-coordinates';
 import type { FamilyMember } from '../../contracts/kit-family';
-import type { OpenForm } from '../../kit/form/form';
+import type { OpenForm } from '../../kit/form/open-form';
 import { classic } from '../../service/wire/frames';
 
 const addressOf = {

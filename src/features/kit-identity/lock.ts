@@ -7,7 +7,7 @@ import opened from 'lucide-static/icons/lock-open.svg?raw';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { LockedTable } from '../../contracts/kit-identity';
-import type { OpenForm } from '../../kit/form/form';
+import type { OpenForm } from '../../kit/form/open-form';
 import { icon } from '../../screen/icon';
 import type { Markup } from '../../screen/view';
 import { identityValue } from '../../service/session/identity';

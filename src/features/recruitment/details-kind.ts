@@ -7,7 +7,7 @@ import type { ApplicationMasters, ChosenAttribute, FieldValue } from '../../cont
 import { lettersFirst, rule, valid } from '../../kit/checks';
 import { readDate } from '../../kit/day';
 import type { AnyRecord } from '../../kit/field';
-import type { OpenForm } from '../../kit/form/form';
+import type { OpenForm } from '../../kit/form/open-form';
 import type { KindInMode } from '../../kit/kind';
 import {
   emailValidation,

@@ -9,7 +9,7 @@ import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { dateText, readDate } from '../../kit/day';
 import type { Field } from '../../kit/field';
-import type { OpenForm } from '../../kit/form/form';
+import type { OpenForm } from '../../kit/form/open-form';
 import { addDays } from '../../lib/dates';
 import { kuwaiticalendar, writeIslamicDate } from '../../lib/hijri';
 import { icon } from '../../screen/icon';

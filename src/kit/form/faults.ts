@@ -6,7 +6,7 @@ import { numberFault } from '../controls/typed';
 import type { AnyRecord } from '../field';
 import type { Form } from './form';
 
-interface Fault {
+export interface Fault {
   /** The control beside which it is told. */
   control?: Control;
   text: string;

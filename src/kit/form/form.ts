@@ -7,39 +7,16 @@ import type { KitField } from '../../contracts/kit';
 import type { FormField } from '../../lib/validators';
 import { find, findAll, type Root } from '../../screen/dom';
 import type { Markup } from '../../screen/view';
+import { choicesIn } from '../choices';
 import { checkIfFormFieldsExists, isSet } from '../configuration';
-import { type Control, isBlank, readControl, writeControl } from '../controls/controls';
+import { type Control, fillSelect, isBlank, readControl, writeControl } from '../controls/controls';
 import { drawField, showError } from '../controls/renderers';
 import { type FieldSpec, specOfRow, specsOfFields } from '../controls/spec';
 import { readTyped } from '../controls/typed';
 import { dateText, dayOf, isoDay, readDate } from '../day';
 import { type AnyRecord, type Field, kindOf } from '../field';
 import type { KindInMode } from '../kind';
-
-type Value = string | boolean;
-
-/** What a section's rules may do with the form. None of it changes an answer that is locked, but `reveal`. */
-export interface OpenForm<Update extends object = AnyRecord, Row extends object = AnyRecord> {
-  /** The answer as it stands, also of a field that the form does not show. Dates are dd/mm/yyyy. */
-  get(field: keyof Update & string): Value;
-  /** The row behind a choice, in the list that the section's masters have brought. */
-  chosen(field: keyof Update & string): AnyRecord | undefined;
-  /** As if it had been typed; `text` has the words of a choice that the list lacks. */
-  set(field: keyof Update & string, value: Value, text?: string): void;
-  /** Takes over answers of another record: an address that is the same as another one. */
-  fill(answers: Partial<Row>): void;
-  /** A field that is not shown goes back as it was loaded, and is not asked for. */
-  show(field: keyof Update & string, shown: boolean): void;
-  /** A field that another answer makes needless takes no input and is not asked for. */
-  skip(field: keyof Update & string, needless: boolean): void;
-  /** Shows a locked answer in full; without a text, as it came. It is for the eye only, and sent as it came. */
-  reveal(field: keyof Update & string, text?: string): void;
-  isLocked(control: Control): boolean;
-  /** Draws anew what the section puts beside its controls. */
-  drawBesides(): void;
-  /** Its control; nothing while the form does not show the field. */
-  control(field: keyof Update & string): Control | undefined;
-}
+import type { OpenForm, Value } from './open-form';
 
 export interface Missing {
   control: HTMLElement;
@@ -68,10 +45,10 @@ export function specsOf({ mode, fields }: KindInMode, rows: readonly KitField[] 
 export class Form implements OpenForm {
   /** Where the form stands on the page; set by who draws it. */
   root: Root = document.createDocumentFragment();
-  /** What the section's masters have brought. */
-  lists: AnyRecord = {};
   /** Told of the answers that a rule has changed. */
   answered: (fields: readonly string[]) => void = () => {};
+  /** What the section's masters have brought. */
+  #lists: AnyRecord = {};
   /** Answers that the form does not show are sent back from here. */
   #loaded: AnyRecord = {};
   /** Each control's answer as it was filled in: whatever still stands there goes back as it came. */
@@ -85,6 +62,16 @@ export class Form implements OpenForm {
 
   template(): Markup[] {
     return this.specs.map((spec) => drawField(spec));
+  }
+
+  /** Fills the selects that choose from one of these lists, or from their own table. */
+  offer(lists: AnyRecord = {}): void {
+    this.#lists = lists;
+    for (const { send, choices: from } of this.kind.fields) {
+      const select = this.control(send);
+      const choices = choicesIn(lists, from);
+      if (choices && select instanceof HTMLSelectElement) fillSelect(select, choices);
+    }
   }
 
   /** Puts in a stored record, or empties the form. */
@@ -151,7 +138,7 @@ export class Form implements OpenForm {
   chosen(name: string): AnyRecord | undefined {
     const choices = this.field(name)?.choices;
     if (!choices || !('list' in choices)) return undefined;
-    const rows: readonly AnyRecord[] = this.lists[choices.list] ?? [];
+    const rows: readonly AnyRecord[] = this.#lists[choices.list] ?? [];
     return rows.find((row) => String(row[choices.value]) === this.get(name));
   }
 

@@ -1,14 +1,15 @@
 // One record in a form: loaded, filled in, checked, saved. Whatever happens on the way, what was typed stays.
 import '../kit.css';
-import { html, nothing } from 'lit-html';
+import { html } from 'lit-html';
 import { vent } from '../../app/events';
 import { giveFocus } from '../../app/focus';
 import { askWhether, showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
+import { setVisible } from '../../screen/dom';
 import { type Markup, View } from '../../screen/view';
 import { tryAgain } from '../../shell/try-again';
-import { type Control, fillSelect } from '../controls/controls';
+import type { Control } from '../controls/controls';
 import { showError } from '../controls/renderers';
 import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord } from '../field';
@@ -18,10 +19,12 @@ import { Form } from '../form/form';
 import { answersIn, FormDraft, type Typed } from '../form/form-draft';
 import { Lookups } from '../form/lookups';
 import { RecordInHand } from '../form/record-in-hand';
+import { refuse, review } from '../form/refusal';
 import { afterTap } from '../form/taps';
 import type { KindInMode } from '../kind';
 import type { Verdict } from '../outcome';
-import { choicesFor, loadLists, loadRecords, type Records } from '../records';
+import { loadLists, loadRecords, type Records } from '../records';
+import { draftNote, formActions } from './form-parts';
 import { noFields } from './no-fields';
 
 export interface FormOptions {
@@ -75,7 +78,6 @@ export class RecordForm extends View<FormOptions> {
       loading = 'Loading your details …',
       notLoaded = 'Your details could not be loaded, so they cannot be changed yet.',
     } = this.options;
-    const { save, cancel } = kind.hooks;
     if (!specs.length) return noFields();
     if (this.#state === 'failed') return tryAgain(notLoaded, () => this.load());
     if (this.#state !== 'ready') return html`<p class="empty" role="status">${translateText(loading)}</p>`;
@@ -87,21 +89,11 @@ export class RecordForm extends View<FormOptions> {
       @change=${this.#changed}
       @focusin=${this.#entered}
     >
-      <p class="draft-note" role="status" hidden>
-        ${translateText('This is what you typed before. It is not saved yet.')}
-        <button type="button" class="link-button" @click=${this.discard}>${translateText('Discard')}</button>
-      </p>
+      ${draftNote(() => this.discard())}
       <div id="formItem" class="card form two-columns">
         ${this.#form.template()}
       </div>
-      <div class="actions btn_sec_h">
-        ${
-          cancel
-            ? html`<button type="button" class="button quiet ${cancel}" @click=${this.cancel}>${translateText('Cancel')}</button>`
-            : nothing
-        }
-        <button type="submit" class="button ${save}">${translateText(saveLabel)}</button>
-      </div>
+      ${formActions(kind.hooks, saveLabel, () => this.cancel())}
     </form>`;
   }
 
@@ -129,7 +121,7 @@ export class RecordForm extends View<FormOptions> {
     if (this.#state !== 'ready' || this.#saving || !this.checkMandatoryFields()) return;
     const update = this.#read();
     const [fault] = this.#faults(update);
-    if (fault) return this.#refuse(fault.text, fault.control);
+    if (fault) return refuse(fault.text, fault.control);
     const typed = this.#draft.read();
     this.#saving = true;
     const verdict = await this.#record.save(this.#form.toWire(update));
@@ -140,7 +132,7 @@ export class RecordForm extends View<FormOptions> {
   /** The first mandatory field without an answer is told, and nothing is sent. */
   checkMandatoryFields(): boolean {
     const missing = this.#form.firstMissing();
-    if (missing) this.#refuse(this.#form.wordsFor(missing.says, missing.control), missing.control);
+    if (missing) refuse(this.#form.wordsFor(missing.says, missing.control), missing.control);
     return !missing;
   }
 
@@ -170,15 +162,11 @@ export class RecordForm extends View<FormOptions> {
 
   #fill(): void {
     this.#form.root = this.el;
-    this.#form.lists = this.#lists;
-    for (const field of this.options.kind.fields) {
-      const select = this.#form.control(field.send);
-      const choices = choicesFor(field, this.#lists);
-      if (choices && select instanceof HTMLSelectElement) fillSelect(select, choices);
-    }
+    this.#form.offer(this.#lists);
     this.#form.open(this.#record.row);
     this.#draft.begin();
-    this.#showNote(this.#draft.restore(this.#record.id, ({ recordId }) => this.#record.owns(recordId)));
+    const isTyped = this.#draft.restore(this.#record.id, ({ recordId }) => this.#record.owns(recordId));
+    setVisible('.draft-note', isTyped, this.el);
     this.#arrange();
     this.#lookups.start();
   }
@@ -186,11 +174,6 @@ export class RecordForm extends View<FormOptions> {
   #arrange(): void {
     this.options.kind.arrange?.(this.#form, this.#record.row);
     this.#form.drawBesides();
-  }
-
-  #showNote(visible: boolean): void {
-    const note = this.find('.draft-note');
-    if (note) note.hidden = !visible;
   }
 
   #read(): AnyRecord {
@@ -212,17 +195,8 @@ export class RecordForm extends View<FormOptions> {
     vent.trigger('kit:changed');
     if (this.closed) return;
     this.#draft.begin(typed);
-    this.#showNote(false);
+    setVisible('.draft-note', false, this.el);
     this.options.saved?.();
-  }
-
-  #refuse(text: string, control?: HTMLElement): void {
-    if (control) {
-      showError(control, text);
-      // Where the section draws the answer itself, a button stands for it.
-      (control.querySelector('button') ?? control).focus();
-    }
-    showAlert({ text });
   }
 
   #submit(event: Event): void {
@@ -244,18 +218,10 @@ export class RecordForm extends View<FormOptions> {
     this.options.kind.changed?.(name, this.#form, this.#record.row);
     this.#arrange();
     this.#draft.keep(this.#record.id);
-    afterTap(() => this.#review(control));
-  }
-
-  /** What a save would refuse is said as soon as the field is left, and taken back when another answer mends it. */
-  #review(left: Control): void {
-    const faults = this.#faults(this.#read());
-    const missing = this.#form.firstMissing();
-    for (const control of this.#form.controls()) {
-      const fault = faults.find((found) => found.control === control);
-      if (fault && control === left) showError(control, fault.text);
-      else if (!fault && control !== missing?.control) showError(control, '');
-    }
+    afterTap(() => {
+      const faults = this.#faults(this.#read());
+      review(this.#form.controls(), faults, control, this.#form.firstMissing()?.control);
+    });
   }
 
   #entered({ target }: Event): void {

@@ -1,0 +1,27 @@
+// How a form says what keeps it from being saved.
+import { showAlert } from '../../app/notices';
+import type { Control } from '../controls/controls';
+import { showError } from '../controls/renderers';
+import type { Fault } from './faults';
+
+/** Told beside the control, where the user is taken, and as an alert. */
+export function refuse(text: string, control?: HTMLElement): void {
+  if (control) showError(control, text);
+  // Where the section draws the answer itself, the first thing in it stands for it.
+  (control?.querySelector<HTMLElement>('input:not([type="file"]), button') ?? control)?.focus();
+  showAlert({ text });
+}
+
+/** What a save would refuse is said as soon as the field is left, and taken back when another answer mends it. */
+export function review(
+  controls: readonly Control[],
+  faults: readonly Fault[],
+  left: EventTarget | null,
+  missing?: HTMLElement,
+): void {
+  for (const control of controls) {
+    const fault = faults.find((found) => found.control === control);
+    if (fault && control === left) showError(control, fault.text);
+    else if (!fault && control !== missing) showError(control, '');
+  }
+}
