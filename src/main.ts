@@ -1,6 +1,7 @@
 // The start page names the build; everything else is the same in all three.
 import './styles/tokens.css';
 import './styles/base.css';
+import './styles/forced-colors.css';
 import './shell';
 import './features/login';
 import type { Build } from './device/phone-bridge';

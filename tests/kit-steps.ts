@@ -7,7 +7,9 @@ import { button, openTile, told } from './steps';
 
 export const tab = (page: Page, name: string) =>
   page.getByRole('tab', { name: new RegExp(`^${name}`) }).click();
-export const field = (page: Page, label: string) => page.getByLabel(label, { exact: true });
+/** A tab can be called like one of its fields. */
+export const field = (page: Page, label: string) =>
+  page.locator('input, select, textarea').and(page.getByLabel(label, { exact: true }));
 export const value = (page: Page, label: string) => field(page, label).inputValue();
 export const chosen = (page: Page, label: string) => field(page, label).locator('option:checked').innerText();
 export const cards = (page: Page) => page.locator('.record-card h3').allInnerTexts();

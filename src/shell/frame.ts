@@ -13,12 +13,13 @@ const skeleton = html`
       <header id="headerRegion" hidden></header>
       <main id="bodyRegion"></main>
     </div>
-    <footer id="footerRegion"></footer>
+    <div id="footerRegion"></div>
     <div id="popupRegion" hidden></div>
     <div id="popupRegionMask" hidden></div>
     <div id="popupRegionSecond" hidden></div>
     <div id="popupRegionMaskSecond" hidden></div>
     <div id="autocomplete_mask" hidden></div>
+    <p id="spoken" class="visually-hidden" role="status"></p>
   </div>`;
 
 const region = (id: string) => new Region(() => document.getElementById(id));

@@ -47,12 +47,12 @@ function expiryStrip({ strip }: HomeView): TemplateResult {
 function keyFacts() {
   const user = currentUser();
   const facts = [
-    [calendar, readJoiningDate(user?.get('dateOfJoining'))?.text],
-    [mapPin, user?.get('location')],
+    [calendar, 'Joining date', readJoiningDate(user?.get('dateOfJoining'))?.text],
+    [mapPin, 'Place of work', user?.get('location')],
   ] as const;
   return html`<p class="designation">${user?.get('designation')}</p>
     <ul class="key-facts">
-      ${facts.map(([picture, text]) => (text ? html`<li>${icon(picture)} ${text}</li>` : nothing))}
+      ${facts.map(([picture, label, text]) => (text ? html`<li>${icon(picture)} <span class="visually-hidden">${translateText(label)}:</span> ${text}</li>` : nothing))}
     </ul>`;
 }
 

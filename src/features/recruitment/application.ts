@@ -1,7 +1,7 @@
 // The application: a strip of tabs, each of which opens the next one when it is complete. Whoever comes back goes on
 // where they were.
 import './recruitment.css';
-import { html } from 'lit-html';
+import { html, nothing } from 'lit-html';
 import { App, app } from '../../app/app';
 import { isLoggedIn } from '../../app/person';
 import { navigate } from '../../app/router';
@@ -67,7 +67,11 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
           </button>`;
         })}
       </nav>
-      <div class="content_wrapper_h"></div>
+      <div
+        class="content_wrapper_h"
+        role="tabpanel"
+        aria-labelledby=${this.#tabs[this.#open]?.id ?? nothing}
+      ></div>
     </div>`;
   }
 

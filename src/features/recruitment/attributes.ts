@@ -108,6 +108,6 @@ function draw({ attrId, attrCode, attrDesc, isMandatory, isEditable, units, valu
           html`<option value=${attrUnitId} ?selected=${String(attrUnitId) === value}>${attrUnitDesc}</option>`,
       )}
     </select>
-    <p class="field-error" hidden></p>
+    <p class="field-error" aria-live="polite"></p>
   </div>`;
 }

@@ -80,7 +80,7 @@ export function drawField(spec: FieldSpec): TemplateResult {
     }
     ${control(spec)} ${field?.beside ? html`<div class="beside"></div>` : nothing}
     ${hint ? html`<p class="field-hint" id=${hintId(id)}>${translateText(hint)}</p>` : nothing}
-    <p class="field-error" id=${errorId(id)} hidden></p>
+    <p class="field-error" id=${errorId(id)} aria-live="polite"></p>
   </div>`;
 }
 
@@ -89,9 +89,7 @@ export function showError(control: HTMLElement, text: string): void {
   if (text) control.setAttribute('aria-invalid', 'true');
   else control.removeAttribute('aria-invalid');
   const place = control.closest('.field')?.querySelector<HTMLElement>('.field-error');
-  if (!place) return;
-  place.textContent = text;
-  place.hidden = !text;
+  if (place) place.textContent = text;
 }
 
 /** Numbers too are typed as text: a number input loses what it cannot read, and turns with the wheel. */

@@ -208,7 +208,7 @@ test('a locked answer goes back masked as it came, also when it is revealed; an 
   type(empty, 'Name', 'M***');
   void empty.save();
   expect(saves).toHaveBeenCalledTimes(1);
-  expect(empty.find('.field-error')?.hidden).toBe(false);
+  expect(empty.find('.field-error')?.textContent).toBeTruthy();
 });
 
 test('an answer that the form does not show is no fault either', async () => {
@@ -221,7 +221,7 @@ test('an answer that the form does not show is no fault either', async () => {
 test('a message goes when another answer has mended what it says', async () => {
   const inPortugal = rule<Stored>('validIfsc', 'Name', (update) => update.CountryID === '1');
   const form = await openForm({ checks: [inPortugal] });
-  const message = () => form.find('#Name-error')?.hidden === false;
+  const message = () => !!form.find('#Name-error')?.textContent;
   type(form, 'Name', 'Maya F');
   expect(message()).toBe(true);
   type(form, 'Country', '2');

@@ -36,7 +36,7 @@ export abstract class SectionPage extends PageLayout {
     const tabs = this.tabs();
     return html`<div class="page kit-page">
       ${whoseRecord()}
-      <nav class="top_form_tabs" ?hidden=${tabs.length < 2}>
+      <div class="top_form_tabs" ?hidden=${tabs.length < 2}>
         <div id="navigationMenuId" class="tabs ${tabs.some(({ isFilled }) => isFilled) ? 'telling' : ''}" role="tablist">
           ${tabs.map(({ caption, key, header }, index) => {
             const open = index === this.#open;
@@ -57,8 +57,12 @@ export abstract class SectionPage extends PageLayout {
             </button>`;
           })}
         </div>
-      </nav>
-      <div class="content_wrapper_h"></div>
+      </div>
+      <div
+        class="content_wrapper_h"
+        role=${tabs.length > 1 ? 'tabpanel' : nothing}
+        aria-label=${tabs.length > 1 ? translateText(tabs[this.#open]?.caption ?? '') : nothing}
+      ></div>
     </div>`;
   }
 
