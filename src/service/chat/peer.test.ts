@@ -24,6 +24,10 @@ test('a name may hold what an address may not, and a step back finds its person 
   });
 });
 
+test('an address that nobody has written is taken as it stands', () => {
+  expect(returnToPeer('%e0', '100%')).toMatchObject({ receiverName: '100%', receiverEmployeeCode: '%e0' });
+});
+
 const body = { type: 'text', msg: 'Hi', from: 'demo_e100', fromEmployeeCode: 'E100', fromName: 'Leena' };
 
 test.each([

@@ -48,13 +48,22 @@ export function openChat(name: string, code: string, photo = knownPeer(code)?.ph
   navigate(['chat', peer.receiverEmployeeCode, name].map(addressPart).filter(Boolean).join('/'));
 }
 
+/** Anybody can type an address, also one that was never written by `addressPart`. */
+function readPart(part: string): string {
+  try {
+    return decodeURIComponent(part);
+  } catch {
+    return part;
+  }
+}
+
 /** The parts of the chat's address, for a page that was not opened by `openChat`. */
 export function returnToPeer(code: string | null, name: string | null): ChatPeer | undefined {
   const current = sessionVars.receiverEmployeeDetails;
   if (!code || (current && addressPart(current.receiverEmployeeCode) === code)) return current;
-  const text = decodeURIComponent(code).toLowerCase();
+  const text = readPart(code).toLowerCase();
   const peer = known.get(code) ?? {
-    receiverName: decodeURIComponent(name ?? code),
+    receiverName: readPart(name ?? code),
     receiverEmployeeCode: text,
     roomName: roomOf(text),
   };
