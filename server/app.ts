@@ -48,7 +48,8 @@ export async function createServer({
     const isMalformed = !!config.operation && error instanceof TypeError;
     const status = error.statusCode ?? (isMalformed ? 400 : 500);
     if (isMalformed || status >= 500) console.error(url, error);
-    return reply.code(status).send({ message: status < 500 ? error.message : 'Internal error' });
+    const message = isMalformed ? 'The request cannot be read' : error.message;
+    return reply.code(status).send({ message: status < 500 ? message : 'Internal error' });
   });
   prepareDelivery(app);
   acceptForms(app);

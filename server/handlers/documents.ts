@@ -18,7 +18,7 @@ export function sendIn(
   { CheckListDocumentID, UploadedDocument, Remarks }: Omit<DocumentRecord, 'Number'>,
 ) {
   const entry = findEntry(call.store, owner, CheckListDocumentID);
-  const files = UploadedDocument.split(',').filter(Boolean);
+  const files = [...new Set(UploadedDocument.split(','))].filter(Boolean);
   const known = files.every((name) => findFile(call.store, owner, name));
   if (!entry || !known || entry.DocumentStatus === 'Verified') return { DataList: [{ Status: 'fail' }] };
   Object.assign(entry, { files, DocumentStatus: 'Submitted' });
