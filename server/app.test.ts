@@ -220,9 +220,13 @@ test('a quick PIN needs a one-time password, belongs to its device, and is void 
   expect((await enter('2468')).code).toBe(0);
 });
 
-test('the offer letter is a PDF that names the candidate', async () => {
-  const { DataList } = await classic('GetOfferLetter', { ...(await logIn('1002')), StageName: 'OnBoarding' });
-  const { rawPayload, headers } = await app.inject(new URL(DataList[0].OfferLetterURL).pathname);
+test('the offer letter is a PDF that names the candidate, and opens until the logout', async () => {
+  const me = await logIn('1002');
+  const { DataList } = await classic('GetOfferLetter', { ...me, StageName: 'OnBoarding' });
+  const open = () => app.inject(new URL(DataList[0].OfferLetterURL).pathname);
+  const { rawPayload, headers } = await open();
+  await classic('LogOutFromOnBoarding', me);
+  expect((await open()).statusCode).toBe(404);
   const text = rawPayload.toString('latin1');
   expect(headers['content-type']).toBe('application/pdf');
   expect(text).toContain('Arjun Nair');
