@@ -3,7 +3,7 @@
 import { extname } from 'node:path';
 import { type Call, Refusal } from './call';
 import type { Candidate } from './data/candidates';
-import { perStore, type Store } from './data/store';
+import { perCandidate, type Store } from './data/store';
 import type { Paper } from './documents';
 
 const types: Record<string, string> = {
@@ -22,7 +22,7 @@ const types: Record<string, string> = {
   mp4: 'video/mp4',
 };
 
-const kept = perStore(() => new Map<Candidate, Map<string, Paper>>());
+const filesOf = perCandidate(() => new Map<string, Paper>());
 
 export interface Limits {
   /** Extensions; all that are known here if not told. */
@@ -66,13 +66,6 @@ export function findFile(store: Store, owner: Candidate, name: string): Paper | 
 
 export function removeFile(store: Store, owner: Candidate, name: string): void {
   filesOf(store, owner).delete(name);
-}
-
-function filesOf(store: Store, owner: Candidate): Map<string, Paper> {
-  const files = kept(store);
-  const own = files.get(owner) ?? new Map<string, Paper>();
-  files.set(owner, own);
-  return own;
 }
 
 /** Lists of names are split at commas. A second file of the same name gets a number. */

@@ -1,6 +1,7 @@
 // The page on which a visitor reads what HR has sent to the candidates' phones.
 import type { FastifyInstance } from 'fastify';
 import { escapeMarkup } from '../src/lib/texts';
+import { fullName } from './data/names';
 import { type SentNotice, sentNotices } from './data/notices';
 import { plainPage } from './plain-page';
 import type { Service } from './service';
@@ -11,7 +12,7 @@ const style = `
   small, summary { color: #52636f; font-size: .875rem }`;
 
 function article({ at, way, text, people }: SentNotice): string {
-  const names = people.map(({ firstName, lastName }) => `${firstName} ${lastName}`).join(', ');
+  const names = people.map(fullName).join(', ');
   const [first = ''] = names.split(', ');
   const to = people.length > 1 ? `${first} and ${people.length - 1} more` : first;
   return `<article>

@@ -2,6 +2,7 @@
 import type { ChatMessageBody, RecentChat, StoredMessage } from '../../src/contracts/chat';
 import { companies } from '../data/companies';
 import { conversations } from '../data/conversations';
+import { fullName } from '../data/names';
 import { findCandidate, perStore, type Store } from '../data/store';
 
 export type Text = ChatMessageBody & { msg: string; ts: number };
@@ -26,7 +27,7 @@ function seeded(store: Store, now: number): Text[] {
     const joiner = { room: `${code}_${id}`.toLowerCase(), name: candidate.firstName };
     const hr = {
       room: `${code}_${employeeCode}`.toLowerCase(),
-      name: `${employee.firstName} ${employee.lastName}`,
+      name: fullName(employee),
     };
     return days.flatMap(({ ago, at, lines }) => {
       const [hours = 0, minutes = 0] = at.split(':').map(Number);

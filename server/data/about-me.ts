@@ -3,6 +3,7 @@
 import type { BasicDetails, FormerEmployment, Referral } from '../../src/contracts/kit-about-me';
 import { getDateTime } from '../../src/lib/dates';
 import type { Candidate } from './candidates';
+import { keyOf } from './names';
 
 export interface AboutMe extends Partial<BasicDetails> {
   referral?: Referral;
@@ -114,8 +115,8 @@ const known: Record<string, Omit<AboutMe, 'personal'> & { personal?: Partial<Bas
   },
 };
 
-export const isUnknown = ({ company, id }: Candidate): boolean =>
-  ['DEMO/1018', 'FIXED/2002'].includes(`${company.code}/${id}`);
+export const isUnknown = (candidate: Candidate): boolean =>
+  ['DEMO/1018', 'FIXED/2002'].includes(keyOf(candidate));
 
 export const identityOf = ({ firstName, lastName, born, email, mobile }: Candidate) => ({
   CandidateFirstName: firstName,
@@ -127,8 +128,8 @@ export const identityOf = ({ firstName, lastName, born, email, mobile }: Candida
 
 export function aboutMeOf(candidate: Candidate): AboutMe {
   if (isUnknown(candidate)) return {};
-  const { company, id, email, mobile } = candidate;
-  const { personal, ...more } = known[`${company.code}/${id}`] ?? {};
+  const { email, mobile } = candidate;
+  const { personal, ...more } = known[keyOf(candidate)] ?? {};
   return {
     CONTACT: {
       PersonalEmail: email,

@@ -1,6 +1,7 @@
 // Banks, branches and kinds of account from which the bank details are chosen, and an account of who has them.
 import type { BankAccount, BankMaster, Branch } from '../../src/contracts/kit';
 import type { Candidate } from './candidates';
+import { fullName } from './names';
 
 const branches: Record<string, { name: string; branches: Branch[] }> = {
   '1': {
@@ -40,8 +41,8 @@ export function branchesOf(bankId: unknown): Branch[] {
   return branches[String(bankId)]?.branches ?? [];
 }
 
-export function bankAccounts({ kitComplete, firstName, lastName }: Candidate): BankAccount[] {
-  if (!kitComplete) return [];
+export function bankAccounts(candidate: Candidate): BankAccount[] {
+  if (!candidate.kitComplete) return [];
   return [
     {
       BankDetailsID: '801',
@@ -54,7 +55,7 @@ export function bankAccounts({ kitComplete, firstName, lastName }: Candidate): B
       BranchID: '11',
       OperationID: '1',
       AccountNumber: '402200981776',
-      AccountHolderName: `${firstName} ${lastName}`,
+      AccountHolderName: fullName(candidate),
       IFSCCode: 'LHTB0000011',
     },
   ];

@@ -4,7 +4,7 @@ import type { ChecklistRow } from '../../src/contracts/home';
 import { seedFile } from '../files';
 import type { Candidate } from './candidates';
 import { papersFor } from './papers';
-import { perStore, type Store } from './store';
+import { perCandidate, type Store } from './store';
 
 export interface DocumentEntry extends ChecklistRow {
   DocumentStatus: 'Not Submitted' | 'Submitted' | 'Verified' | 'Rejected';
@@ -53,13 +53,11 @@ function progressOf({ id, stageId }: Candidate, index: number): Progress {
   return { DocumentStatus: stageId < 130 ? 'Submitted' : 'Verified' };
 }
 
-const lists = perStore(() => new Map<Candidate, DocumentEntry[]>());
-
 /** The candidate's own entries: who changes one, changes the record. */
-export function documentsOf(store: Store, candidate: Candidate): DocumentEntry[] {
-  const known = lists(store).get(candidate);
-  if (known) return known;
-  const entries = (candidate.applicationPage ? applicants : documents).map(
+export const documentsOf = perCandidate(firstEntries);
+
+function firstEntries(candidate: Candidate, store: Store): DocumentEntry[] {
+  return (candidate.applicationPage ? applicants : documents).map(
     ([DocumentName, details], index): DocumentEntry => {
       const sent = details.IsUpload !== 'False';
       const { DocumentStatus, remark } = sent ? progressOf(candidate, index) : missing;
@@ -85,19 +83,18 @@ export function documentsOf(store: Store, candidate: Candidate): DocumentEntry[]
       };
     },
   );
-  lists(store).set(candidate, entries);
-  return entries;
 }
 
 /** With an offer the company asks for the joiners' documents. What it has already stays. */
 export function askForMore(store: Store, candidate: Candidate): void {
-  const known = new Map(documentsOf(store, candidate).map((entry) => [entry.DocumentName, entry]));
-  lists(store).delete(candidate);
+  const entries = documentsOf(store, candidate);
+  const known = new Map(entries.map((entry) => [entry.DocumentName, entry]));
   candidate.applicationPage = false;
-  for (const entry of documentsOf(store, candidate)) {
+  const wanted = firstEntries(candidate, store).map((entry) => {
     const { DocumentStatus, files, remarks } = known.get(entry.DocumentName) ?? entry;
-    Object.assign(entry, { DocumentStatus, files, remarks });
-  }
+    return { ...entry, DocumentStatus, files, remarks };
+  });
+  entries.splice(0, entries.length, ...wanted);
 }
 
 /** As the service sends it. */

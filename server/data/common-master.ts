@@ -7,7 +7,7 @@ const list = <Row>(names: string, row: (id: string, name: string) => Row): Row[]
   names.split(', ').map((name, index) => row(String(index + 1), name));
 
 export const commonMaster: CommonMaster = {
-  Country: countries.map(({ id, name }) => ({ CountryID: id, Description: name })),
+  Country: countries.map(({ ID, Description }) => ({ CountryID: ID, Description })),
   Nationality: list('Indian, Emirati, Portuguese', (NationalityID, NationalityName) => ({
     NationalityID,
     NationalityName,

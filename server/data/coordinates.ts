@@ -1,7 +1,9 @@
 // Where some candidates live, and whom to call for them.
 import type { Coordinates } from '../../src/contracts/kit-coordinates';
 import type { Candidate } from './candidates';
-import { citiesOf, nameIn, statesOf } from './places';
+import { textOf } from './master-rows';
+import { keyOf } from './names';
+import { citiesOf, statesOf } from './places';
 
 /** Address, city and pin code; the city's id leads to its state and country. */
 type Home = readonly [address: string, city: string, pin: string];
@@ -11,8 +13,8 @@ function placeOf(city: string) {
   return {
     country,
     state,
-    stateName: nameIn(statesOf(country), state) ?? '',
-    cityName: nameIn(citiesOf(country, state), city) ?? '',
+    stateName: textOf(statesOf(country), state),
+    cityName: textOf(citiesOf(country, state), city),
   };
 }
 
@@ -95,14 +97,9 @@ const byCandidate: Record<string, (mobile: string) => Partial<Coordinates>> = {
   }),
 };
 
-export function coordinatesOf({
-  company,
-  id,
-  lastName,
-  mobile,
-  kitComplete,
-}: Candidate): Partial<Coordinates> {
-  const own = byCandidate[`${company.code}/${id}`]?.(mobile);
+export function coordinatesOf(candidate: Candidate): Partial<Coordinates> {
+  const { lastName, mobile, kitComplete } = candidate;
+  const own = byCandidate[keyOf(candidate)]?.(mobile);
   if (own || !kitComplete) return own ?? {};
   return {
     RESIDENTIAL: residential(kochi, mobile),

@@ -1,5 +1,6 @@
 // Qualifications with their streams and specializations: of everybody's education, and of trainings.
 import type { MasterRow } from '../../src/contracts/kit';
+import { numbered, textOf } from './master-rows';
 
 /** Specializations by stream and qualification. */
 type Catalogue = Record<string, Record<string, string>>;
@@ -36,27 +37,17 @@ const trainings: Catalogue = {
   'Language Certificate': { English: '', Portuguese: '' },
 };
 
-// An id repeats the way to its row: stream "402" is the second one of qualification "4".
-const number = (names: readonly string[], prefix = ''): MasterRow[] =>
-  names.map((Description, index) => ({
-    ID: prefix + String(index + 1).padStart(prefix ? 2 : 1, '0'),
-    Description,
-  }));
-
-const nameOf = (rows: readonly MasterRow[], id: string): string =>
-  rows.find(({ ID }) => ID === id)?.Description ?? '';
-
 function listsOf(catalogue: Catalogue) {
-  const qualifications = number(Object.keys(catalogue));
+  const qualifications = numbered(Object.keys(catalogue));
   const streamsOf = (qualificationId: unknown): MasterRow[] => {
     const id = String(qualificationId);
-    return number(Object.keys(catalogue[nameOf(qualifications, id)] ?? {}), id);
+    return numbered(Object.keys(catalogue[textOf(qualifications, id)] ?? {}), id);
   };
   const specializationsOf = (streamId: unknown): MasterRow[] => {
     const id = String(streamId);
     const qualification = id.slice(0, -2);
-    const names = catalogue[nameOf(qualifications, qualification)]?.[nameOf(streamsOf(qualification), id)];
-    return names ? number(names.split(', '), id) : [];
+    const names = catalogue[textOf(qualifications, qualification)]?.[textOf(streamsOf(qualification), id)];
+    return names ? numbered(names.split(', '), id) : [];
   };
   return { qualifications, streamsOf, specializationsOf };
 }

@@ -1,6 +1,7 @@
 // Where some candidates worked before.
 import type { PastEmployment } from '../../src/contracts/kit';
 import type { Candidate } from './candidates';
+import { keyOf } from './names';
 
 const byCandidate: Record<string, PastEmployment[]> = {
   'DEMO/1016': [
@@ -39,6 +40,6 @@ const byCandidate: Record<string, PastEmployment[]> = {
   ],
 };
 
-export function pastEmployments({ company, id }: Candidate): PastEmployment[] {
-  return (byCandidate[`${company.code}/${id}`] ?? []).map((row) => ({ ...row }));
+export function pastEmployments(candidate: Candidate): PastEmployment[] {
+  return (byCandidate[keyOf(candidate)] ?? []).map((row) => ({ ...row }));
 }

@@ -1,6 +1,7 @@
 // The relatives of some candidates, what insures them, and who is nominated for what.
 import type { FamilyMember, MedicalInsurance, NominationGroup } from '../../src/contracts/kit-family';
 import type { Candidate } from './candidates';
+import { keyOf } from './names';
 
 /** What can be left to somebody. The fixed forms know the plans by their short names. */
 export const plans: readonly { id: string; group: NominationGroup; short: string; name: string }[] = [
@@ -179,8 +180,9 @@ const homes: Record<string, readonly [address: string, city: string]> = {
 };
 
 /** Who has a complete kit has a family in it. */
-export function familyOf({ company, id, lastName, joining, kitComplete }: Candidate): Family {
-  const key = `${company.code}/${id}`;
+export function familyOf(candidate: Candidate): Family {
+  const { lastName, joining, kitComplete } = candidate;
+  const key = keyOf(candidate);
   const home = new Home(
     ...(homes[key] ?? ['Flat 4B, Marine View, Foreshore Road', '10301']),
     joining.getFullYear(),

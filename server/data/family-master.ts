@@ -1,14 +1,14 @@
 // What the records of relatives choose from.
-import type { FamilyMaster, MasterRow } from '../../src/contracts/kit';
+import type { FamilyMaster } from '../../src/contracts/kit';
 import { commonMaster } from './common-master';
 import { qualifications } from './education';
+import { numbered } from './master-rows';
 import { countries } from './places';
 
-const list = (names: string): MasterRow[] =>
-  names.split(', ').map((Description, index) => ({ ID: String(index + 1), Description }));
+const list = (names: string) => numbered(names.split(', '));
 
 export const familyMaster = {
-  Country: countries.map(({ id, name }) => ({ ID: id, Description: name })),
+  Country: countries,
   FamilyRelation: list('Father, Mother, Spouse, Son, Daughter, Brother, Sister, Grandfather, Grandmother'),
   BloodGroup: list('A+, A-, B+, B-, AB+, AB-, O+, O-'),
   Qualification: qualifications,

@@ -1,6 +1,7 @@
 // The documents with which some candidates have proved who they are. All numbers are made up.
 import type { Esic, IdentityDocument, IdentityProofs } from '../../src/contracts/kit-identity';
 import type { Candidate } from './candidates';
+import { fullName, keyOf } from './names';
 
 export const locations = ['Bengaluru', 'Kochi', 'Mumbai', 'Panaji', 'Pune'].map((Description, index) => ({
   CityLocationID: String(index + 1),
@@ -115,8 +116,8 @@ function esic(ESICDetailId: string, CityLocationName: string): Esic {
 }
 
 export function identityProofs(candidate: Candidate): IdentityProofs {
-  const { company, id, firstName, lastName, joining, kitComplete } = candidate;
-  const name = `${firstName} ${lastName}`;
+  const { id, joining, kitComplete } = candidate;
+  const name = fullName(candidate);
   const period: Period = (from, yearsAgo, to, years) => {
     const year = joining.getFullYear() - yearsAgo;
     return {
@@ -125,7 +126,7 @@ export function identityProofs(candidate: Candidate): IdentityProofs {
       DateofExpiry: to && `${to}/${year + years} 00:00:00`,
     };
   };
-  const own = byCandidate[`${company.code}/${id}`]?.(period, name);
+  const own = byCandidate[keyOf(candidate)]?.(period, name);
   if (own || !kitComplete) return own ?? {};
   return { PANCARD: [{ PancardDetailId: '514', Number: `CRWPD${id.slice(-4)}M`, CoverName: name }] };
 }

@@ -5,10 +5,11 @@ import type { SeedPaper } from '../files';
 import { letterPdf } from '../pdf';
 import { portrait } from '../portraits';
 import type { Candidate } from './candidates';
+import { fullName } from './names';
 
 type Draw = (candidate: Candidate) => string;
 
-const nameOf = ({ firstName, lastName }: Candidate): string => escapeMarkup(`${firstName} ${lastName}`);
+const nameOf = (candidate: Candidate): string => escapeMarkup(fullName(candidate));
 
 const text = (x: number, y: number, size: number, words: string): string =>
   `<text x="${x}" y="${y}" font-size="${size}">${words}</text>`;
@@ -67,7 +68,7 @@ const letter = (heading: string) => (candidate: Candidate) => ({
   content: letterPdf({
     heading,
     paragraphs: [
-      `${candidate.firstName} ${candidate.lastName}`,
+      fullName(candidate),
       `A page that stands for the real one, sent to ${candidate.company.name}.`,
     ],
   }),

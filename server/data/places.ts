@@ -1,9 +1,6 @@
 // Countries with their states and cities, for every address in the application.
-
-export interface Place {
-  id: string;
-  name: string;
-}
+import type { MasterRow } from '../../src/contracts/kit';
+import { numbered, textOf } from './master-rows';
 
 const places: Record<string, Record<string, string>> = {
   India: {
@@ -16,20 +13,13 @@ const places: Record<string, Record<string, string>> = {
   Portugal: { Lisboa: 'Cascais, Lisboa', Porto: 'Matosinhos, Porto' },
 };
 
-// An id repeats the way to its place: state "102" is the second one of country "1".
-const number = (names: readonly string[], prefix = ''): Place[] =>
-  names.map((name, index) => ({ id: prefix + String(index + 1).padStart(prefix ? 2 : 1, '0'), name }));
+export const countries = numbered(Object.keys(places));
 
-export const countries = number(Object.keys(places));
-
-export function statesOf(countryId: unknown): Place[] {
-  return number(Object.keys(places[nameIn(countries, countryId) ?? ''] ?? {}), String(countryId));
+export function statesOf(countryId: unknown): MasterRow[] {
+  return numbered(Object.keys(places[textOf(countries, countryId)] ?? {}), String(countryId));
 }
 
-export function citiesOf(countryId: unknown, stateId: unknown): Place[] {
-  const cities = places[nameIn(countries, countryId) ?? '']?.[nameIn(statesOf(countryId), stateId) ?? ''];
-  return number(cities?.split(', ') ?? [], String(stateId));
+export function citiesOf(countryId: unknown, stateId: unknown): MasterRow[] {
+  const cities = places[textOf(countries, countryId)]?.[textOf(statesOf(countryId), stateId)];
+  return numbered(cities?.split(', ') ?? [], String(stateId));
 }
-
-export const nameIn = (list: readonly Place[], id: unknown): string | undefined =>
-  list.find((place) => place.id === String(id))?.name;

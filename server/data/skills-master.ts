@@ -4,6 +4,7 @@ import { spokenLanguages } from '../../src/config/spoken-languages';
 import type { MasterRow } from '../../src/contracts/kit';
 import type { SkillsMaster } from '../../src/contracts/kit-skills';
 import { qualifications, training } from './education';
+import { numbered } from './master-rows';
 import { countries } from './places';
 
 const rowsOf = (options: readonly { id: string; val: string }[]): MasterRow[] =>
@@ -18,9 +19,9 @@ const universities = [
 ];
 
 export const skillsMaster = {
-  Country: countries.map(({ id, name }) => ({ ID: id, Description: name })),
+  Country: countries,
   Qualification: qualifications,
-  University: universities.map((Description, index) => ({ ID: String(index + 1), Description })),
+  University: numbered(universities),
   Month: rowsOf(constants.months),
   CertificationQualification: training.qualifications,
   QualficationMode: rowsOf(constants.qualificationMode),

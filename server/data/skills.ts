@@ -2,6 +2,7 @@
 // to stream "403" of qualification "4", city "10302" to state "103".
 import type { LanguageUpdate, SkillUpdate, Study } from '../../src/contracts/kit-skills';
 import type { Candidate } from './candidates';
+import { keyOf } from './names';
 
 /** The words behind the ids are looked up when a record is read. */
 export interface StoredStudy extends Study {
@@ -106,7 +107,7 @@ const ordinary = (year: number): Learning => ({
 
 const nothing: Learning = { qualifications: [], certificates: [], skills: [], languages: [] };
 
-export function learningOf({ company, id, joining, kitComplete }: Candidate): Learning {
-  const own = byCandidate[`${company.code}/${id}`] ?? (kitComplete ? ordinary : () => nothing);
-  return own(joining.getFullYear());
+export function learningOf(candidate: Candidate): Learning {
+  const own = byCandidate[keyOf(candidate)] ?? (candidate.kitComplete ? ordinary : () => nothing);
+  return own(candidate.joining.getFullYear());
 }

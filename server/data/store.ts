@@ -30,6 +30,18 @@ export function perStore<State>(create: (store: Store) => State): (store: Store)
   };
 }
 
+/** The same for each candidate. */
+export function perCandidate<State>(
+  create: (candidate: Candidate, store: Store) => State,
+): (store: Store, candidate: Candidate) => State {
+  const states = perStore(() => new Map<Candidate, State>());
+  return (store, candidate) => {
+    const known = states(store);
+    if (!known.has(candidate)) known.set(candidate, create(candidate, store));
+    return known.get(candidate) as State;
+  };
+}
+
 /** A table's own entry: a key from outside may name what every object has, such as "constructor". */
 export function entryOf<Table extends object, Key extends keyof Table>(
   table: Table,

@@ -4,6 +4,7 @@ import { stages } from '../../src/contracts/stages';
 import { getFormattedDate } from '../../src/lib/dates';
 import type { Call, Handlers } from '../call';
 import type { Candidate } from '../data/candidates';
+import { fullName } from '../data/names';
 import { deviceOf, idsOf, isFilled, requisitionOf, requisitionsOf } from '../data/roster';
 import { atStage } from '../data/stages';
 import { photoOf } from '../photos';
@@ -60,13 +61,13 @@ const rowsOf = (call: Call, stage = ''): CandidateListRow[] =>
     .map((candidate) => rowOf(call, candidate));
 
 function rowOf({ store, origin }: Call, candidate: Candidate): CandidateListRow {
-  const { firstName, lastName, offerStatus, stageId } = candidate;
+  const { offerStatus, stageId } = candidate;
   return {
     ...idsOf(candidate),
     ...requisitionOf(store, candidate),
     ApplicantID: candidate.id,
     ApplicationStageID: String(stageId),
-    CandidateName: `${firstName} ${lastName}`,
+    CandidateName: fullName(candidate),
     SourcedOn: getFormattedDate(candidate.sourced),
     DateOfBirth: getFormattedDate(candidate.born),
     EmailID: candidate.email,

@@ -5,6 +5,7 @@ import { getDateTime } from '../../src/lib/dates';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
 import { type DocumentEntry, documentsOf } from '../data/checklist';
+import { fullName } from '../data/names';
 import type { Store } from '../data/store';
 import { findFile, removeFile } from '../files';
 
@@ -70,8 +71,8 @@ export function findEntry(store: Store, owner: Candidate, documentId: unknown): 
 }
 
 function authorOf({ session: { candidate, employee } }: Call): string {
-  const { firstName = '', lastName = '' } = candidate ?? employee ?? {};
-  return `${firstName} ${lastName}`;
+  const author = candidate ?? employee;
+  return author ? fullName(author) : '';
 }
 
 export const documentHandlers = {

@@ -3,6 +3,7 @@ import type { hrKitOperations, PaperOwner } from '../../src/contracts/hr-kit';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
 import { checklistOf } from '../data/checklist';
+import { fullName } from '../data/names';
 import { confirmJoining, makeOffer } from '../data/progress';
 import { idsOf, requisitionOf } from '../data/roster';
 import { agreeOn, amount, payHeads } from '../data/salary';
@@ -60,7 +61,7 @@ export const hrKitHandlers = {
       PayHeadDescription,
       ComponentAmount: amount((yearly * share) / 12),
     }));
-    const name = `${candidate.firstName} ${candidate.lastName}`;
+    const name = fullName(candidate);
     const Message = makeOffer(call.store, call.now, candidate)
       ? `The salary break-up of ${name} has been saved, and the offer is on its way.`
       : `The salary break-up of ${name} has been saved.`;
@@ -73,7 +74,7 @@ export const hrKitHandlers = {
 
   AppointmentLetterForOnBoarding(request, call) {
     const candidate = ownerOf(call, request);
-    const { company, firstName, lastName, designation, location } = candidate;
+    const { company, designation, location } = candidate;
     const signatory = company.signatories[Number(request.SigningAuthority1) - 41];
     if (!signatory) return { Message: 'AppointmentLetterForOnBoarding Errors' };
     if (candidate.stageId < 110) return { Message: notAccepted };
@@ -81,7 +82,7 @@ export const hrKitHandlers = {
       heading: company.name,
       paragraphs: [
         request.AppointmentLetterDate,
-        `Dear ${firstName} ${lastName},`,
+        `Dear ${fullName(candidate)},`,
         `We appoint you ${designation} in ${location}, from ${request.JoiningDate} on. Your probation lasts ` +
           `${request.ProbationPeriod} months. The notice period is ${request.NoticePeriod} days, and ` +
           `${request.NoticePeriodOnceConfirmed} days once you are confirmed.`,
@@ -90,7 +91,7 @@ export const hrKitHandlers = {
       ].filter(Boolean),
     });
     candidate.joining = dateOf(request.JoiningDate) ?? candidate.joining;
-    const name = `Appointment letter ${firstName} ${lastName}.pdf`;
+    const name = `Appointment letter ${fullName(candidate)}.pdf`;
     // The service names the letter twice: the address to read, and the one that it keeps.
     const letter = { name, type: 'application/pdf', content };
     appointmentLetters(call.store).set(candidate, letter);

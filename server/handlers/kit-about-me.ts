@@ -5,19 +5,18 @@ import type { Call, Handlers } from '../call';
 import { type AboutMe, aboutMeOf, identityOf } from '../data/about-me';
 import type { Candidate } from '../data/candidates';
 import { commonMaster } from '../data/common-master';
-import { citiesOf, nameIn, statesOf } from '../data/places';
-import { perStore } from '../data/store';
+import { textOf } from '../data/master-rows';
+import { citiesOf, statesOf } from '../data/places';
+import { perCandidate } from '../data/store';
 import { photoOf, usePhoto } from '../photos';
-import { dateOf, dayFirst, refused, saved } from './kit-records';
+import { dateOf, dayFirst, refused, saved, valuesOf } from './kit-records';
 
 type Owner = Pick<Call, 'store' | 'candidate'>;
 
-const known = perStore(() => new Map<Candidate, AboutMe>());
+const known = perCandidate(aboutMeOf);
 
 export function aboutMe({ store, candidate }: Owner): AboutMe {
-  const records = known(store);
-  const own = records.get(candidate) ?? aboutMeOf(candidate);
-  records.set(candidate, own);
+  const own = known(store, candidate);
   if (own.personal) Object.assign(own.personal, identityOf(candidate));
   return own;
 }
@@ -58,19 +57,12 @@ function namesOf(update: PersonalDetails, before: Partial<PersonalDetails> = {})
   const state = StateofBirth === before.StateofBirth ? before.StateofBirthName : '';
   const place = PlaceofBirth === before.PlaceofBirth ? before.PlaceofBirthName : '';
   return {
-    StateofBirthName: nameIn(statesOf(CountryofBirth), StateofBirth) ?? state,
-    PlaceofBirthName: nameIn(citiesOf(CountryofBirth, StateofBirth), PlaceofBirth) ?? place,
+    StateofBirthName: textOf(statesOf(CountryofBirth), StateofBirth) || state,
+    PlaceofBirthName: textOf(citiesOf(CountryofBirth, StateofBirth), PlaceofBirth) || place,
     MaritalStatusName: commonMaster.MaritalStatus?.find((row) => row.MaritalStatusID === MaritalStatusID)
       ?.MaritalStatusName,
   };
 }
-
-/** What the frame adds to a request, and what only the request has. */
-const bare = <Update extends object>(request: Update) => {
-  const { AuthToken, SubscriptionName, ApplicantID, UpdatedBy, TransType, ...values } = request as Update &
-    Record<'AuthToken' | 'SubscriptionName' | 'ApplicantID' | 'UpdatedBy' | 'TransType', unknown>;
-  return values;
-};
 
 export const aboutMeHandlers = {
   GetBasicDetails({ Stage }, call) {
@@ -83,7 +75,7 @@ export const aboutMeHandlers = {
   },
 
   UpdateCandidatePersonalInfo(request, call) {
-    const { Age, UploadResume, DateOfMarriage, ...person } = bare(request);
+    const { Age, UploadResume, DateOfMarriage, ...person } = valuesOf(request);
     if (!person.CandidateFirstName.trim()) return refused('Without a first name there is no record');
     usePhoto(call, person.ApplicantPhoto);
     identify(call.candidate, person);
@@ -97,10 +89,10 @@ export const aboutMeHandlers = {
     return merge(call, 'CONTACT', { ...own, Mobile: MobileNo });
   },
 
-  UpdateCandidateSocialInfo: (request, call) => merge(call, 'SOCIAL', bare(request)),
+  UpdateCandidateSocialInfo: (request, call) => merge(call, 'SOCIAL', valuesOf(request)),
 
   UpdateCandidateEmploymentInfo(request, call) {
-    const { DateofSeparation, ...employment } = bare(request);
+    const { DateofSeparation, ...employment } = valuesOf(request);
     return merge(call, 'EMPLOYMENT', { ...employment, DateofSeperation: DateofSeparation });
   },
 
@@ -108,7 +100,7 @@ export const aboutMeHandlers = {
   AddUpdateCandidateReferralDetails(request, call) {
     const { referral } = aboutMe(call);
     if (request.TransType === 'GetDetails') return { DataList: referral ? [referral] : [] };
-    const { FamilyID, ReferralContact, ReferralReleationShip, ...colleague } = bare(request);
+    const { TransType, FamilyID, ReferralContact, ReferralReleationShip, ...colleague } = valuesOf(request);
     return merge(call, 'referral', {
       ...colleague,
       ReferralID: referral?.ReferralID ?? '612',

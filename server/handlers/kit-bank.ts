@@ -2,7 +2,7 @@
 import type { BankAccount, kitOperations } from '../../src/contracts/kit';
 import type { Handlers } from '../call';
 import { bankAccounts, bankMaster, branchesOf } from '../data/banks';
-import { recordsOf, refused, saved } from './kit-records';
+import { recordsOf, refused, saved, valuesOf } from './kit-records';
 
 export const accounts = recordsOf<BankAccount>('BankDetailsID', bankAccounts);
 
@@ -11,7 +11,8 @@ export const bankHandlers = {
   GetBranch: ({ BankID }) => ({ DataList: branchesOf(BankID) }),
   GetCandidateBankDetails: (_request, call) => ({ DataList: accounts.rows(call) }),
 
-  AddUpdateCandidateBankDetails({ AuthToken, SubscriptionName, ApplicantID, ...account }, call) {
+  AddUpdateCandidateBankDetails(request, call) {
+    const account = valuesOf(request);
     const branch = branchesOf(account.BankID).find(({ BranchID }) => BranchID === String(account.BranchID));
     if (account.BranchID !== '0' && !branch) return refused('This branch does not belong to the chosen bank');
     const bank = bankMaster.Bank?.find(({ BankID }) => BankID === account.BankID);

@@ -2,35 +2,31 @@
 import type { Outcome } from '../../src/contracts/kit';
 import type { Coordinates, coordinatesOperations } from '../../src/contracts/kit-coordinates';
 import type { Call, Handlers } from '../call';
-import type { Candidate } from '../data/candidates';
 import { coordinatesOf } from '../data/coordinates';
-import { citiesOf, nameIn, statesOf } from '../data/places';
-import { perStore } from '../data/store';
-import { saved } from './kit-records';
+import { textOf } from '../data/master-rows';
+import { citiesOf, statesOf } from '../data/places';
+import { perCandidate } from '../data/store';
+import { saved, valuesOf } from './kit-records';
 
-const known = perStore(() => new Map<Candidate, Partial<Coordinates>>());
+const known = perCandidate(coordinatesOf);
 
-export function coordinates({ store, candidate }: Call): Partial<Coordinates> {
-  const records = known(store);
-  const own = records.get(candidate) ?? coordinatesOf(candidate);
-  records.set(candidate, own);
-  return own;
-}
+export const coordinates = ({ store, candidate }: Call): Partial<Coordinates> => known(store, candidate);
 
 /** What an update leaves out keeps its value. */
 function keep<Stage extends keyof Coordinates>(
   call: Call,
   stage: Stage,
-  { AuthToken, SubscriptionName, ApplicantID, SalutationID, UpdatedBy, ...values }: Record<string, unknown>,
+  request: Record<string, unknown>,
 ): { DataList: Outcome[] } {
+  const { SalutationID, ...values } = valuesOf(request);
   const own = coordinates(call);
   own[stage] = { ...own[stage], ...values } as Coordinates[Stage];
   return saved;
 }
 
 const placeNames = (country: string, state: string, city: string) => ({
-  state: nameIn(statesOf(country), state) ?? '',
-  city: nameIn(citiesOf(country, state), city) ?? '',
+  state: textOf(statesOf(country), state),
+  city: textOf(citiesOf(country, state), city),
 });
 
 export const coordinatesHandlers = {

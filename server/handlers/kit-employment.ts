@@ -3,7 +3,7 @@ import type { kitOperations, PastEmployment } from '../../src/contracts/kit';
 import { changeDateFormat } from '../../src/lib/dates';
 import type { Handlers } from '../call';
 import { pastEmployments } from '../data/employments';
-import { dayFirst, recordsOf, refused, saved } from './kit-records';
+import { dayFirst, recordsOf, refused, saved, valuesOf } from './kit-records';
 
 export const employments = recordsOf<PastEmployment>('EmploymentHistoryID', pastEmployments);
 
@@ -11,8 +11,7 @@ export const employmentHandlers = {
   GetEmploymentHistory: (_request, call) => ({ DataList: employments.rows(call) }),
 
   AddUpdateEmploymentHistory(request, call) {
-    const { AuthToken, SubscriptionName, ApplicantID, ...values } = request;
-    const { Attachment, UpdatedBy, IsTillDateValue, ...row } = values;
+    const { Attachment, IsTillDateValue, ...row } = valuesOf(request);
     const [FromDate, ToDate] = [dayFirst(row.FromDate), dayFirst(row.ToDate)];
     if (FromDate && ToDate && changeDateFormat(FromDate) > changeDateFormat(ToDate)) {
       return refused('The employment ends before it begins');

@@ -4,15 +4,13 @@ import type { Handlers } from '../call';
 import { specializationsOf, streamsOf } from '../data/education';
 import { familyOf, type StoredMember } from '../data/families';
 import { familyMaster } from '../data/family-master';
-import { citiesOf, type Place, statesOf } from '../data/places';
+import { textOf } from '../data/master-rows';
+import { citiesOf, statesOf } from '../data/places';
 import { nominationHandlers, plansOf } from './kit-nominations';
 import { dayFirst, recordsOf, refused, saved } from './kit-records';
-import { ageOf, relationOf, relatives, textOf } from './relatives';
+import { ageOf, relationOf, relatives } from './relatives';
 
 const insurances = recordsOf<MedicalInsurance>('MedicalInsuranceId', (owner) => familyOf(owner).insurances);
-
-const placeOf = (places: readonly Place[], id: string): string =>
-  places.find((place) => place.id === String(id))?.name ?? '';
 
 const complete = (member: StoredMember, now: number): FamilyMember => ({
   ...member,
@@ -22,8 +20,8 @@ const complete = (member: StoredMember, now: number): FamilyMember => ({
   Stream: textOf(streamsOf(member.QualificationID), member.StreamID),
   Specialization: textOf(specializationsOf(member.StreamID), member.SpecializationId),
   Nationality: textOf(familyMaster.Country, member.CountryId),
-  State: placeOf(statesOf(member.CountryId), member.StateId),
-  City: placeOf(citiesOf(member.CountryId, member.StateId), member.CityId),
+  State: textOf(statesOf(member.CountryId), member.StateId),
+  City: textOf(citiesOf(member.CountryId, member.StateId), member.CityId),
 });
 
 export const familyHandlers = {

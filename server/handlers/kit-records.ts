@@ -3,13 +3,20 @@
 import type { Outcome } from '../../src/contracts/kit';
 import type { Call } from '../call';
 import type { Candidate } from '../data/candidates';
-import { perStore } from '../data/store';
+import { perCandidate, perStore } from '../data/store';
 
 export const saved: { DataList: Outcome[] } = { DataList: [{ FLAG: 1, Msg: 'Success' }] };
 
 export const refused = (reason: string): { DataList: Outcome[] } => ({
   DataList: [{ FLAG: -1, Msg: reason }],
 });
+
+/** A request without what says who sends it. */
+export function valuesOf<Request extends object>(request: Request) {
+  const { AuthToken, SubscriptionName, ApplicantID, UpdatedBy, ...values } = request as Request &
+    Record<'AuthToken' | 'SubscriptionName' | 'ApplicantID' | 'UpdatedBy', unknown>;
+  return values;
+}
 
 /** yyyy-mm-dd and dd/mm/yyyy both arrive; records keep dd/mm/yyyy. */
 export function dayFirst(date: unknown): string {
@@ -28,13 +35,9 @@ export function recordsOf<Row extends object>(
   idField: keyof Row & string,
   seed: (owner: Candidate) => Row[],
 ) {
-  const lists = perStore(() => ({ byOwner: new Map<Candidate, Row[]>(), lastId: 900 }));
-  const rows = ({ store, candidate }: Call): Row[] => {
-    const { byOwner } = lists(store);
-    const known = byOwner.get(candidate) ?? seed(candidate);
-    byOwner.set(candidate, known);
-    return known;
-  };
+  const added = perStore(() => ({ lastId: 900 }));
+  const known = perCandidate(seed);
+  const rows = ({ store, candidate }: Call): Row[] => known(store, candidate);
   const at = (call: Call, id: unknown) => rows(call).findIndex((row) => String(row[idField]) === String(id));
   return {
     rows,
@@ -43,14 +46,14 @@ export function recordsOf<Row extends object>(
     save(call: Call, values: Partial<Row>): boolean {
       const id = values[idField];
       if (String(id) === '0') {
-        const state = lists(call.store);
-        state.lastId += 1;
-        rows(call).push({ ...values, [idField]: String(state.lastId) } as Row);
+        const ids = added(call.store);
+        ids.lastId += 1;
+        rows(call).push({ ...values, [idField]: String(ids.lastId) } as Row);
         return true;
       }
-      const known = rows(call)[at(call, id)];
-      if (known) Object.assign(known, values);
-      return !!known;
+      const row = rows(call)[at(call, id)];
+      if (row) Object.assign(row, values);
+      return !!row;
     },
     remove(call: Call, id: unknown): boolean {
       const index = at(call, id);

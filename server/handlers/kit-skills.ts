@@ -9,12 +9,12 @@ import type {
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
 import { qualifications, specializationsOf, streamsOf, training } from '../data/education';
-import { citiesOf, nameIn, statesOf } from '../data/places';
+import { textOf } from '../data/master-rows';
+import { citiesOf, statesOf } from '../data/places';
 import { learningOf } from '../data/skills';
 import { skillLevels, skillsMaster, yearsUntil } from '../data/skills-master';
 import { entryOf } from '../data/store';
-import { dayFirst, recordsOf, refused, saved } from './kit-records';
-import { textOf } from './relatives';
+import { dayFirst, recordsOf, refused, saved, valuesOf } from './kit-records';
 
 /** No other candidate's record has such an id. */
 const withIds = <Row extends object>({ id }: Candidate, rows: readonly Row[]) =>
@@ -34,8 +34,8 @@ const inWords = (study: Study, lists = { qualifications, streamsOf, specializati
   UniversityDesc: textOf(skillsMaster.University, study.UniversityID),
   QualificationModeDesc: textOf(skillsMaster.QualficationMode, study.QualificationModeID),
   AddressCountryDesc: textOf(skillsMaster.Country, study.AddressCountryID),
-  AddressStateDesc: nameIn(statesOf(study.AddressCountryID), study.AddressStateID) ?? '',
-  AddressCityDesc: nameIn(citiesOf(study.AddressCountryID, study.AddressStateID), study.AddressCityID) ?? '',
+  AddressStateDesc: textOf(statesOf(study.AddressCountryID), study.AddressStateID),
+  AddressCityDesc: textOf(citiesOf(study.AddressCountryID, study.AddressStateID), study.AddressCityID),
   FromMonthDesc: monthOf(study.FromMonthID),
   ToMonthDesc: monthOf(study.ToMonthID),
   PassMonthDesc: monthOf(study.PassMonthID),
@@ -98,16 +98,16 @@ export const skillsHandlers = {
   },
 
   AddEditCandidateQualification(request, call) {
-    const { AuthToken, SubscriptionName, ApplicantID, QualificationDetailID: id, ...values } = request;
-    const { CandidateQualificationCount, UploadedDocument, ...study } = values;
+    const values = valuesOf(request);
+    const { QualificationDetailID: id, CandidateQualificationCount, UploadedDocument, ...study } = values;
     return studies.save(call, { id, ...study }) ? saved : notOnFile;
   },
   DeleteCandidateQualification: ({ QualificationDetailID }, call) =>
     studies.remove(call, QualificationDetailID) ? saved : notOnFile,
 
   AddUpdateTrainingAndCertificationDetails(request, call) {
-    const { AuthToken, SubscriptionName, ApplicantID, TrainingCertificateDetailID: id, ...values } = request;
-    const { TrainUploadedDocument, TrainExpiryDate, UpdatedBy, ...study } = values;
+    const { TrainingCertificateDetailID: id, ...values } = valuesOf(request);
+    const { TrainUploadedDocument, TrainExpiryDate, ...study } = values;
     const record = { id, ...untrained(study), expiry: dayFirst(TrainExpiryDate) };
     return certificates.save(call, record) ? saved : notOnFile;
   },
@@ -115,8 +115,7 @@ export const skillsHandlers = {
     certificates.remove(call, TrainingCertificateDetailID) ? saved : notOnFile,
 
   AddUpdateSkillsDetails(request, call) {
-    const { AuthToken, SubscriptionName, ApplicantID, SkillsDetailID: id, ...values } = request;
-    const { CandidateSkillsCount, ...skill } = values;
+    const { SkillsDetailID: id, CandidateSkillsCount, ...skill } = valuesOf(request);
     if (!skill.SkillsName.trim()) return refused('Without a name there is no skill');
     return skills.save(call, { id, ...skill }) ? saved : notOnFile;
   },

@@ -6,6 +6,7 @@ import { commonMaster } from '../data/common-master';
 import { specializationsOf, streamsOf } from '../data/education';
 import { familyMaster } from '../data/family-master';
 import { kitConfiguration } from '../data/kit-configuration';
+import { fullName } from '../data/names';
 import { citiesOf, statesOf } from '../data/places';
 import { publish } from '../documents';
 import { letterPdf } from '../pdf';
@@ -34,7 +35,8 @@ export const kitHandlers = {
   GetCandidateProfileStatus: (_request, call) => ({ DataList: [profileStatus(call)] }),
 
   PrintJoiningKit(_request, call) {
-    const { company, firstName, lastName, designation, location, joining } = call.candidate;
+    const { company, designation, location, joining } = call.candidate;
+    const name = fullName(call.candidate);
     if (!company.dynamicForm) return { Message: 'Original File joiningkit.doc not Configure in Letters' };
     const past = employments.rows(call).map(({ Designation, ComponyName, FromDate, ToDate }) => {
       const [from, to] = [FromDate, ToDate].map((date) => date.split(' ')[0]);
@@ -47,34 +49,37 @@ export const kitHandlers = {
           `The salary goes to ${BankName}, ${BranchName}, account ending in ${AccountNumber.slice(-4)}.`,
       );
     const content = letterPdf({
-      heading: `Joining kit of ${firstName} ${lastName}`,
+      heading: `Joining kit of ${name}`,
       paragraphs: [
         `${designation}, ${location}. Joins ${company.name} on ${getDateTime(joining, { date: true }).date}.`,
         ...past,
         ...accountLines,
       ],
     });
-    const paper = { name: `Joining kit ${firstName} ${lastName}.pdf`, type: 'application/pdf', content };
+    const paper = { name: `Joining kit ${name}.pdf`, type: 'application/pdf', content };
     return { Message: publish(call, paper) };
   },
 
   GetCommonMaster: () => ({ DataList: commonMaster }),
   GetState: ({ CountryID }) => ({
-    DataList: statesOf(CountryID).map(({ id, name }) => ({ StateID: id, Description: name })),
+    DataList: statesOf(CountryID).map(({ ID, Description }) => ({ StateID: ID, Description })),
   }),
   GetCities: ({ CountryID, StateID }) => ({
-    DataList: citiesOf(CountryID, StateID).map(({ id, name }) => ({ CityID: id, Description: name })),
+    DataList: citiesOf(CountryID, StateID).map(({ ID, Description }) => ({ CityID: ID, Description })),
   }),
   GetFamilyMaster: () => ({ DataList: familyMaster }),
   GetStreamFromQualification: ({ QualificationID }) => ({ DataList: streamsOf(QualificationID) }),
   GetSpecializationFromStream: ({ StreamID }) => ({ DataList: specializationsOf(StreamID) }),
   GetStatem: ({ countryId }) => ({
     code: 1,
-    data: statesOf(countryId).map(({ id, name }) => ({ stateId: id, description: name })),
+    data: statesOf(countryId).map(({ ID, Description }) => ({ stateId: ID, description: Description })),
   }),
   GetCitiesm: ({ countryId, stateId }) => ({
     code: 1,
-    data: citiesOf(countryId, stateId).map(({ id, name }) => ({ cityId: id, description: name })),
+    data: citiesOf(countryId, stateId).map(({ ID, Description }) => ({
+      cityId: ID,
+      description: Description,
+    })),
   }),
 } satisfies Handlers<typeof kitOperations>;
 

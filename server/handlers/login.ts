@@ -2,6 +2,7 @@
 import type { EmployerLoginReply, loginOperations } from '../../src/contracts/login';
 import type { Handlers } from '../call';
 import type { Company, Employee } from '../data/companies';
+import { keyOf } from '../data/names';
 import { findCandidate, findCompany, findEmployee, perStore } from '../data/store';
 import { decipher } from '../envelope';
 import { requestCode, useCode } from '../one-time-codes';
@@ -31,7 +32,7 @@ export const loginHandlers = {
     const candidate = findCandidate(call.store, company, ApplicantID);
     if (!candidate) return { Message: 'Applicant Mobile No not found' };
     if (candidate.deactivated) return { DataList: [{ type: 'NA' }] };
-    return requestCode(call, `${company.code}/${candidate.id}`)
+    return requestCode(call, keyOf(candidate))
       ? { DataList: [{ type: 'success' }] }
       : { Message: 'You have exceeded limit for otp.' };
   },
@@ -39,7 +40,7 @@ export const loginHandlers = {
   verify_OTP({ SubscriptionName, ApplicantID, VerificationCode }, call) {
     const company = findCompany(call.store, SubscriptionName);
     const candidate = findCandidate(call.store, company, ApplicantID);
-    if (!company || !candidate || !useCode(call, `${company.code}/${candidate.id}`, VerificationCode)) {
+    if (!company || !candidate || !useCode(call, keyOf(candidate), VerificationCode)) {
       return { Message: 'Not a validate OTP' };
     }
     const { token } = openSession(call.store, call.now, { company, candidate });
@@ -47,7 +48,7 @@ export const loginHandlers = {
   },
 
   CreateCandidateChatUser(_request, { store, applicant }) {
-    const user = `${applicant.company.code}/${applicant.id}`;
+    const user = keyOf(applicant);
     const known = chatUsers(store).has(user);
     chatUsers(store).add(user);
     return { DataList: [{ Response: known ? 'UPDATE' : 'INSERT' }] };

@@ -2,6 +2,7 @@
 import type { newCandidateOperations, PersonnelData } from '../../src/contracts/new-candidates';
 import { type Call, type Handlers, Refusal } from '../call';
 import { addCandidate } from '../data/applications';
+import { fullName } from '../data/names';
 import { isFilled, requisitionsOf } from '../data/roster';
 import { findCompany } from '../data/store';
 
@@ -21,7 +22,7 @@ export const newCandidateHandlers = {
     if (isFilled(store, company, request.ReferenceCode))
       return refused('Everybody for this position has been found.');
     const known = findSame(call, person);
-    if (known) return refused(`${known.firstName} ${known.lastName} is on your list of candidates already.`);
+    if (known) return refused(`${fullName(known)} is on your list of candidates already.`);
     const { id } = addCandidate(store, now, request.ReferenceCode, {
       company,
       designation: position.RequisitionTitle,

@@ -1,6 +1,7 @@
 // The offer letter of a candidate.
 import { getDateTime } from '../../src/lib/dates';
 import type { Candidate } from '../data/candidates';
+import { fullName } from '../data/names';
 import { letterPdf } from '../pdf';
 
 export const readableDate = (date: Date | number) =>
@@ -11,7 +12,7 @@ export function offerLetter({ company, joining, ...person }: Candidate, today: n
     heading: company.name,
     paragraphs: [
       readableDate(today),
-      `Dear ${person.firstName} ${person.lastName},`,
+      `Dear ${fullName(person)},`,
       `We enjoyed meeting you, and we would love to work with you. We offer you the position of ` +
         `${person.designation} in ${person.location}, beginning on ${readableDate(joining)}.`,
       'You will find the details of your salary and your benefits in the application, under "View Offer". ' +

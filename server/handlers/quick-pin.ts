@@ -2,6 +2,7 @@
 import type { loginOperations, PinApplicant, PinDevice } from '../../src/contracts/login';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
+import { keyOf } from '../data/names';
 import { findCandidate, findCompany, perStore } from '../data/store';
 import { requestCode, useCode } from '../one-time-codes';
 import { issueBearer, openSession } from '../sessions';
@@ -75,7 +76,7 @@ export const quickPinHandlers = {
   },
 } satisfies Partial<Handlers<typeof loginOperations>>;
 
-const codeOwner = ({ company, id }: Candidate) => `${company.code}/${id} quick pin`;
+const codeOwner = (candidate: Candidate) => `${keyOf(candidate)} quick pin`;
 
 /** Devices that give no id would all share one PIN. */
 function deviceKey(device: PinDevice & { subscriptionName: string }): string {

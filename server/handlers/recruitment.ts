@@ -4,6 +4,7 @@ import { type Call, type Handlers, Refusal } from '../call';
 import { applicationForm, attributes, hasSecondLanguage } from '../data/application-form';
 import { applicationOf, findVisit, openVisit, saveApplication, type Visit } from '../data/applications';
 import { commonMaster } from '../data/common-master';
+import { fullName } from '../data/names';
 import { requisitions } from '../data/requisitions';
 import { findCompany } from '../data/store';
 import { requestCode, useCode } from '../one-time-codes';
@@ -126,12 +127,12 @@ const stages: readonly [name: string, from: number][] = [
 ];
 
 function standing({ store, applicant }: Call): StageStatus {
-  const { firstName, lastName, designation, stageId, offerStatus, company } = applicant;
+  const { designation, stageId, offerStatus, company } = applicant;
   const { requisition } = applicationOf(store, applicant);
   const position = requisitions.find(({ company: code, id }) => code === company.code && id === requisition);
   return {
     candidateDetails: {
-      candidateFullName: `${firstName} ${lastName}`,
+      candidateFullName: fullName(applicant),
       designation,
       employmentType: position?.employementType ?? 'Full time',
       requisitionTitle: position?.requisitionTitle ?? designation,

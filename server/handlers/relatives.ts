@@ -1,14 +1,11 @@
 // The candidates' relatives, as family, medical insurance and nominations know them.
-import type { MasterRow } from '../../src/contracts/kit';
 import { dateDiffInYears } from '../../src/lib/dates';
 import { familyOf, type StoredMember } from '../data/families';
 import { familyMaster } from '../data/family-master';
+import { textOf } from '../data/master-rows';
 import { dateOf, recordsOf } from './kit-records';
 
 export const relatives = recordsOf<StoredMember>('FamilyId', (owner) => familyOf(owner).members);
-
-export const textOf = (rows: readonly MasterRow[], id: string): string =>
-  rows.find(({ ID }) => ID === String(id))?.Description ?? '';
 
 export const nameOf = ({ FirstName, MiddleName, LastName }: StoredMember): string =>
   [FirstName, MiddleName, LastName].filter((name) => name.trim()).join(' ');

@@ -3,6 +3,7 @@ import type { ApplicantInfo, sessionOperations } from '../../src/contracts/sessi
 import { getFormattedDate } from '../../src/lib/dates';
 import { type Call, type Handlers, Refusal } from '../call';
 import { isIdOf } from '../data/applications';
+import { fullName } from '../data/names';
 import { findCompany } from '../data/store';
 import { publish } from '../documents';
 import { photoOf } from '../photos';
@@ -26,7 +27,7 @@ export const sessionHandlers = {
     if (candidate.stageName === 'Sourcing') return { DataList: [] };
     const appointment = StageName === 'OnBoarding' && appointmentLetters(call.store).get(candidate);
     const letter = appointment || {
-      name: `Offer letter ${candidate.firstName} ${candidate.lastName}.pdf`,
+      name: `Offer letter ${fullName(candidate)}.pdf`,
       type: 'application/pdf',
       content: offerLetter(candidate, call.now),
     };
