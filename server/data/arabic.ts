@@ -244,6 +244,8 @@ export const arabic: Record<string, string> = {
     'تعذّر تحميل بياناتك، لذا لا يمكن تغييرها الآن.',
   'Your list could not be loaded.': 'تعذّر تحميل قائمتك.',
   'This is what you typed before. It is not saved yet.': 'هذا ما كتبته سابقًا، ولم يُحفظ بعد.',
+  'Somebody else has changed this since you opened it. Please look at it, and save again.':
+    'غيّر شخص آخر هذه البيانات منذ أن فتحتها. يرجى مراجعتها ثم الحفظ مرة أخرى.',
   "Ouhh... it's empty in here.": 'لا يوجد شيء هنا.',
   Coordinates: 'العناوين',
   'Skills & Qualifications': 'المهارات والمؤهلات',

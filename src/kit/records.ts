@@ -9,6 +9,8 @@ type Lists = AnyRecord;
 
 export interface Records<Row extends object = AnyRecord> {
   rows: readonly Row[];
+  /** When the rows were read. */
+  at: number;
   /** None when they could not be loaded: the records show all the same, the form does not. */
   lists?: Lists;
 }
@@ -21,7 +23,7 @@ export async function loadRecords<Row extends object>(
 ): Promise<Records<Row> | undefined> {
   const [rows, lists] = await Promise.all([loadRows(kind, call), known ?? loadLists(kind, call)]);
   if (rows) settleDraft(kind, rows);
-  return rows && { rows, lists };
+  return rows && { rows, lists, at: Date.now() };
 }
 
 export async function loadRows<Row extends object>(

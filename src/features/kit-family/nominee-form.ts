@@ -40,7 +40,7 @@ export class NomineeForm extends View<FormOptions> {
 
   constructor(options: FormOptions) {
     super(options);
-    this.#record.open(options.records?.rows ?? [], options.row);
+    this.#record.open(options.records ?? { rows: [], at: Date.now() }, options.row);
   }
 
   override template(): Markup {

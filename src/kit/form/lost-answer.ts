@@ -44,7 +44,7 @@ export function storedBy(
   return added.length > 1 ? (added.find((row) => isSame(kind, update, row)) ?? added.at(-1)) : added[0];
 }
 
-const answersOf = ({ fields }: KindInMode, row: AnyRecord): string =>
+export const answersOf = ({ fields }: KindInMode, row: AnyRecord): string =>
   JSON.stringify(fields.map((field) => shownValue(field, row)));
 
 function isSame({ fields }: KindInMode, update: AnyRecord, row: AnyRecord): boolean {

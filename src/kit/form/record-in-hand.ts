@@ -7,15 +7,19 @@ import type { RequestError } from '../../service/wire/http';
 import type { AnyRecord } from '../field';
 import { idOf, type KindInMode } from '../kind';
 import { byMessage, type Verdict } from '../outcome';
-import { loadRows } from '../records';
+import { loadRows, type Records } from '../records';
 import type { FormDraft } from './form-draft';
-import { storedBy } from './lost-answer';
+import { answersOf, storedBy } from './lost-answer';
+
+/** Nobody else gets a change in so soon after the records were read. */
+const fresh = 10_000;
 
 export class RecordInHand {
   #rows: readonly AnyRecord[] = [];
   #row?: AnyRecord;
+  #readAt = 0;
   #outdated = false;
-  /** Something was sent since the records were loaded. */
+  /** Something was sent since the records were loaded, from here or by somebody else. */
   sent = false;
 
   constructor(
@@ -24,8 +28,9 @@ export class RecordInHand {
   ) {}
 
   /** Without a row, a save adds one. */
-  open(rows: readonly AnyRecord[], row?: AnyRecord): void {
+  open({ rows, at }: Pick<Records, 'rows' | 'at'>, row?: AnyRecord): void {
     this.#rows = rows;
+    this.#readAt = at;
     this.#row = row;
   }
 
@@ -45,6 +50,25 @@ export class RecordInHand {
   owns(recordId: string): boolean {
     const isGone = !this.#rows.some((row) => idOf(this.kind, row) === recordId);
     return !this.kind.list || recordId === this.id || (isGone && this.id === '0');
+  }
+
+  /** HR and the candidate can be at work on one record: who saves last would undo the other's changes unseen. */
+  get mayBeOutdated(): boolean {
+    const isNew = !!this.kind.list && this.id === '0';
+    return !isNew && !this.sent && Date.now() - this.#readAt > fresh;
+  }
+
+  /** Reads it again. False when it is no longer what the form was filled with. */
+  async isCurrent(): Promise<boolean> {
+    const { kind, id, row } = this;
+    // A line that fails now is told by the save.
+    const rows = await loadRows(kind, { failed: () => {}, offline: () => {} });
+    if (!rows) return true;
+    const now = kind.list ? rows.find((known) => idOf(kind, known) === id) : rows[0];
+    this.open({ rows, at: Date.now() }, now);
+    const isSame = answersOf(kind, row) === answersOf(kind, this.row);
+    this.sent ||= !isSame;
+    return isSame;
   }
 
   /** Nothing once a failure has been told. */

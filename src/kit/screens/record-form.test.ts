@@ -161,6 +161,20 @@ test('a save runs once however often it is asked for, and sends back what the fo
   expect(saves).toHaveBeenCalledTimes(2);
 });
 
+test('what somebody else has changed meanwhile is shown, not undone', async () => {
+  const form = await openForm();
+  type(form, 'Name', 'Maya F');
+  stored = [{ ...stored[0], CountryID: '2' }];
+  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  await form.save();
+  expect(saves).not.toHaveBeenCalled();
+  expect(alertShown()?.message).toContain('Somebody else has changed this');
+  expect([shown(form, 'Name'), shown(form, 'Country')]).toEqual(['Maya F', '2']);
+  void form.save();
+  expect(saves).toHaveBeenCalledWith(expect.objectContaining({ Name: 'Maya F', CountryID: '2' }));
+  later.mockRestore();
+});
+
 test('a stored choice outlives the late list that lacks it; a new country resets the state at once', async () => {
   const form = await openForm();
   lists[0]?.([{ value: '11', text: 'Goa' }]);

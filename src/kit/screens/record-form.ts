@@ -124,9 +124,23 @@ export class RecordForm extends View<FormOptions> {
     if (fault) return refuse(fault.text, fault.control);
     const typed = this.#draft.read();
     this.#saving = true;
+    // A step on somebody's own road is nobody else's.
+    const isShared = !this.options.draftPlace;
+    if (isShared && this.#record.mayBeOutdated && !(await this.#record.isCurrent())) return this.#showNewer();
     const verdict = await this.#record.save(this.#form.toWire(update));
     this.#saving = false;
     if (verdict) this.#tell(verdict, typed);
+  }
+
+  /** What was typed stands in the record as it is now. */
+  #showNewer(): void {
+    this.#saving = false;
+    if (!this.closed) this.render();
+    showAlert({
+      text: translateText(
+        'Somebody else has changed this since you opened it. Please look at it, and save again.',
+      ),
+    });
   }
 
   /** The first mandatory field without an answer is told, and nothing is sent. */
@@ -154,10 +168,10 @@ export class RecordForm extends View<FormOptions> {
     giveFocus(this.#form.controls().find((control) => !control.disabled));
   }
 
-  #open({ rows, lists }: Records, row?: AnyRecord): void {
-    this.#record.open(rows, row);
-    this.#lists = lists;
-    this.#state = lists ? 'ready' : 'failed';
+  #open(records: Records, row?: AnyRecord): void {
+    this.#record.open(records, row);
+    this.#lists = records.lists;
+    this.#state = records.lists ? 'ready' : 'failed';
   }
 
   #fill(): void {
