@@ -28,6 +28,9 @@ export default defineConfig({
     // A busy machine is no fault of the application.
     testTimeout: 60_000,
     hookTimeout: 60_000,
+    // Processes stay, files get a fresh context each: most of the time went into loading the environment. What Node.js's
+    // own libraries make is foreign to that context; a test that minds asks for the environment `node`.
+    pool: 'vmForks',
     // Far enough from UTC that a day taken from the wrong calendar shows.
     env: { TZ: 'Asia/Kolkata' },
   },

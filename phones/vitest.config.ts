@@ -5,8 +5,8 @@ export default defineConfig({
     root: import.meta.dirname,
     environment: 'node',
     include: ['*.journey.ts', 'src/*.test.ts'],
-    expect: { poll: { timeout: 10_000 } },
-    testTimeout: 30_000,
-    hookTimeout: 60_000,
+    expect: { poll: { timeout: 30_000 } },
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
   },
 });

@@ -4,6 +4,7 @@ import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
+import { findChromium } from '../scripts/tools.mjs';
 import { createServer } from '../server/app';
 import type { Application as Running } from '../src/app/app';
 import type { ProcessRecord, SessionVars } from '../src/app/session';
@@ -62,7 +63,7 @@ export async function serveApplication(): Promise<Application> {
   let server = await start();
   const address = await server.listen({ port: 0, host: '127.0.0.1' });
   const browser: Browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+    executablePath: findChromium(),
     args: [
       '--disable-background-networking',
       '--disable-component-update',

@@ -1,6 +1,9 @@
+import { availableParallelism, totalmem } from 'node:os';
 import { defineConfig } from 'vitest/config';
 
-// Journeys share one machine's processor: a few at a time, each with a server and a browser of its own.
+// Each file has a server and a browser of its own: as many at a time as there are processors, and room in the memory.
+const atOnce = Math.max(1, Math.min(availableParallelism(), Math.floor(totalmem() / 2e9)));
+
 export default defineConfig({
   test: {
     // A busy machine is no fault of the application.
@@ -10,6 +13,6 @@ export default defineConfig({
     testTimeout: 120_000,
     hookTimeout: 120_000,
     pool: 'forks',
-    poolOptions: { forks: { maxForks: 4 } },
+    poolOptions: { forks: { maxForks: atOnce, minForks: 1 } },
   },
 });

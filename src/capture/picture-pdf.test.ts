@@ -1,3 +1,4 @@
+// @vitest-environment node
 import { expect, test, vi } from 'vitest';
 import { picturesToPdf } from './picture-pdf';
 import type { PictureOptions } from './ready';
