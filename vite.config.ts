@@ -18,6 +18,8 @@ export default defineConfig({
       onwarn: (warning, warn) => {
         if (warning.code !== 'INVALID_ANNOTATION') warn(warning);
       },
+      // The PDF writer would ask for these to draw markup, which nobody has it do.
+      external: ['canvg', 'html2canvas'],
       output: { manualChunks: chunkOf, onlyExplicitManualChunks: true },
       input: ['index.html', 'android.html', 'ios.html'].map((page) => resolve(import.meta.dirname, page)),
     },

@@ -31,7 +31,9 @@ export function installPackages() {
   );
   if (complete) return;
   console.log('Installing packages ...');
-  if (!run('npm', ['ci', '--no-audit', '--no-fund'], { shell: process.platform === 'win32' })) {
+  // Also where `NODE_ENV` says that nothing is built; without warnings, of which none needs anybody to act.
+  const options = ['--include=dev', '--no-audit', '--no-fund', '--loglevel=error'];
+  if (!run('npm', ['ci', ...options], { shell: process.platform === 'win32' })) {
     console.error('The packages could not be installed: see above.');
     process.exit(1);
   }

@@ -28,7 +28,8 @@ if (dev) {
   });
 }
 
-const address = await app.listen({ port, host: '127.0.0.1' }).catch((error: NodeJS.ErrnoException) => {
+const host = process.env.HOST ?? '127.0.0.1';
+const address = await app.listen({ port, host }).catch((error: NodeJS.ErrnoException) => {
   if (error.code !== 'EADDRINUSE') throw error;
   console.error(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`);
   process.exit(1);
