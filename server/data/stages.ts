@@ -6,7 +6,7 @@ type Test = (candidate: Candidate) => boolean;
 /** By `ApplicationStageID`. An offer that is accepted or rejected stays so, whatever stage follows. */
 const tests: Record<string, Test> = {
   '': () => true,
-  100130: ({ stageId }) => stageId >= 100 && stageId <= 130,
+  100130: ({ stageId, offerStatus }) => stageId >= 100 && stageId <= 130 && offerStatus !== 'Rejected',
   100: ({ offerStatus }) => offerStatus === 'Accepted',
   109: ({ offerStatus }) => offerStatus === 'Rejected',
   300: ({ aadhaar }) => !!aadhaar,

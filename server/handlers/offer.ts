@@ -82,7 +82,7 @@ function offeree({ applicant }: Call): Candidate {
 function decide(applicant: Candidate, { IsReject, IsDiscuss }: OfferDecision): DecisionStatus {
   if (decided.has(applicant.offerStatus)) return 'ALREADYUPDATED';
   if (IsReject) {
-    applicant.offerStatus = 'Rejected';
+    Object.assign(applicant, { offerStatus: 'Rejected', stageId: 109 });
     return 'UPDATEREJECT';
   }
   if (IsDiscuss) {

@@ -1,9 +1,17 @@
 // Somebody comes back to the application: from another tab or application, or with a phone that has slept.
 import type { View } from '../screen/view';
+import { vent } from './events';
+
+document.addEventListener('visibilitychange', () => {
+  if (!document.hidden) lookAgain();
+});
+
+/** Also for who taps the way to the screen that is open. */
+export function lookAgain(): void {
+  vent.trigger('app:returned');
+}
 
 /** For a screen of which something may have changed meanwhile. */
 export function onReturn(view: View, look: () => unknown): void {
-  const returned = () => void (document.hidden || look());
-  document.addEventListener('visibilitychange', returned);
-  view.onceClosed(() => document.removeEventListener('visibilitychange', returned));
+  view.onceClosed(vent.on('app:returned', look));
 }

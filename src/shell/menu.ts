@@ -8,6 +8,7 @@ import { vent } from '../app/events';
 import { type MenuItem, menuState } from '../app/menu';
 import { askConfirmation, showAlert } from '../app/notices';
 import { isLoggedIn } from '../app/person';
+import { lookAgain } from '../app/returning';
 import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
@@ -124,7 +125,8 @@ function choose({ item, to, gate, open }: MenuRow): void {
   if (refusal) return refuse(refusal, item);
   if (open) return open();
   const fragment = typeof to === 'function' ? to(standing) : to;
-  if (fragment) navigate(fragment);
+  if (fragment && fragment === App.routers.mainRouter?.fragment) lookAgain();
+  else if (fragment) navigate(fragment);
 }
 
 function refuse(refusal: Refusal, item: MenuItem): void {
