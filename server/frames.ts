@@ -124,6 +124,9 @@ function serveHr(
   );
 }
 
+/** Whatever else a file handler answered would be the name of a stored file. */
+const handlerWords = ['File Uploaded Failed', 'Invalid file type', 'Invalid Token'];
+
 /** The file handlers answer in plain text, the micro-services in their usual record. */
 async function serveUpload(
   { base, bearer }: UploadOperation,
@@ -136,7 +139,7 @@ async function serveUpload(
   if (base.endsWith('file_upload_path')) {
     reply.type('text/plain; charset=utf-8');
     return refusable(
-      (word) => word,
+      (reason) => (handlerWords.includes(reason) ? reason : 'FileHandler upload document from errors'),
       () => {
         const { TokenValue: SubscriptionName, ...query } = Object(request.query);
         const fields = {

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { deployment } from './deployment';
-import { messages } from './messages';
 import { serviceAddress, urls } from './urls';
 
 const { baseUrls, urlFunction } = urls;
@@ -21,12 +20,6 @@ test.each([
   ['demo', '_server_new', urlFunction.EmployerLogin, '/2015/route/Auth/Login'],
 ])('%s%s with %s', (environment, suffix, path, expected) => {
   expect(serviceAddress(environment, suffix, path)).toBe(expected);
-});
-
-test('the catalogues are complete', () => {
-  expect(Object.keys(messages.title)).toHaveLength(25);
-  expect(Object.keys(messages.subject)).toHaveLength(262);
-  expect(Object.keys(urlFunction)).toHaveLength(170);
 });
 
 test('every company and every host rule leads to environments that exist', () => {

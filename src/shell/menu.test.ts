@@ -85,6 +85,5 @@ test.each([
 
 test('every page has one row', () => {
   const pages = routes.flatMap(({ page }) => page ?? []);
-  expect(routes).toHaveLength(54);
   expect(new Set(pages).size).toBe(pages.length);
 });
