@@ -179,6 +179,8 @@ function show(layer: Layer, view: View): void {
 }
 
 function closeLayer(layer: Layer): void {
+  // Every change of page closes both: where nothing was open, the focus is left to the page.
+  if (!isOpen(layer)) return settle();
   try {
     regionOf(layer)?.close();
   } catch (error) {

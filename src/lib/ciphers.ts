@@ -19,10 +19,10 @@ export function randomKey(): string {
   const limit = 256 - (256 % size);
   let key = '';
   while (key.length < requestKeyLength) {
-    const [byte = limit] = crypto.getRandomValues(new Uint8Array(1));
-    if (byte < limit) key += requestKeyAlphabet.charAt(byte % size);
+    const bytes = crypto.getRandomValues(new Uint8Array(requestKeyLength));
+    for (const byte of bytes) if (byte < limit) key += requestKeyAlphabet.charAt(byte % size);
   }
-  return key;
+  return key.slice(0, requestKeyLength);
 }
 
 /** AES-CBC of a request's text; a key of 16 characters selects AES-128. */
