@@ -27,6 +27,7 @@ export default defineConfig({
   test: {
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
     environment: 'happy-dom',
+    silent: 'passed-only',
     // A busy machine is no fault of the application.
     testTimeout: 60_000,
     hookTimeout: 60_000,

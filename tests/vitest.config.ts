@@ -9,6 +9,7 @@ export default defineConfig({
     // A busy machine is no fault of the application.
     expect: { poll: { timeout: 30_000 } },
     root: import.meta.dirname,
+    silent: 'passed-only',
     include: ['**/*.journey.ts'],
     testTimeout: 120_000,
     hookTimeout: 120_000,
