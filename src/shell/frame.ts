@@ -7,6 +7,7 @@ import { Region } from '../screen/region';
 
 const skeleton = html`
   <div class="page_holder">
+    <p id="spoken" class="visually-hidden" role="status"></p>
     <div id="menuRegion" hidden></div>
     <div id="bodyHeightRegion">
       <div class="divOverlayScreen" hidden></div>
@@ -19,7 +20,6 @@ const skeleton = html`
     <div id="popupRegionSecond" hidden></div>
     <div id="popupRegionMaskSecond" hidden></div>
     <div id="autocomplete_mask" hidden></div>
-    <p id="spoken" class="visually-hidden" role="status"></p>
   </div>`;
 
 const region = (id: string) => new Region(() => document.getElementById(id));
