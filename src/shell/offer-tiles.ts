@@ -5,7 +5,7 @@ import fileText from 'lucide-static/icons/file-text.svg?raw';
 import { navigate } from '../app/router';
 import { translateText } from '../app/translation';
 import { icon } from '../screen/icon';
-import { downloadOfferLetter } from '../service/session/offer-letter';
+import { downloadOfferLetter } from '../service/candidate/offer-letter';
 import { decryptLocalStorage } from '../service/session/storage';
 
 /** The training workflow hands the letter out on paper. */

@@ -8,6 +8,8 @@ import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../a
 import { translateSecondaryText, translateText } from '../app/translation';
 import { decryptRequestText, encodeSHA1 } from '../lib/ciphers';
 import { encodeDecodeString, removeAllButLast } from '../lib/texts';
+import { getApplicantInfo } from '../service/candidate/applicant-info';
+import { checkStageIdAndRedirect } from '../service/candidate/landing';
 import { connectChatSocket } from '../service/chat/connect';
 import { showChatWndowFromNotification } from '../service/chat/peer';
 import { getMyChatRoomName } from '../service/chat/rooms';
@@ -25,7 +27,6 @@ import {
 } from '../service/languages/localisation';
 import { native_helper, network } from '../service/phone/native-helper';
 import { getVersionInfoAndMsg } from '../service/phone/version-check';
-import { getApplicantInfo } from '../service/session/applicant-info';
 import {
   checkSessionActiveOrNot,
   getCompanyCode,
@@ -33,7 +34,6 @@ import {
   getUniqueCode,
 } from '../service/session/identity';
 import { loadConfig } from '../service/session/kit-mode';
-import { checkStageIdAndRedirect } from '../service/session/landing';
 import { employerLogout, logoutUser, onlogoutClearUserData } from '../service/session/logout';
 import {
   getDeviceInformation,

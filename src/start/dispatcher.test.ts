@@ -2,12 +2,12 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { loadPage } from '../app/pages';
 import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
-import { getApplicantInfo } from '../service/session/applicant-info';
+import { getApplicantInfo } from '../service/candidate/applicant-info';
 import { encryptLocalStorage } from '../service/session/storage';
 import { index } from './dispatcher';
 
 vi.mock('../app/pages', () => ({ loadPage: vi.fn() }));
-vi.mock('../service/session/applicant-info', () => ({ getApplicantInfo: vi.fn() }));
+vi.mock('../service/candidate/applicant-info', () => ({ getApplicantInfo: vi.fn() }));
 
 beforeEach(() => {
   vi.clearAllMocks();

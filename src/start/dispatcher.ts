@@ -6,7 +6,7 @@ import { navigate } from '../app/router';
 import { session, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { device } from '../device/device';
-import { getApplicantInfo } from '../service/session/applicant-info';
+import { getApplicantInfo } from '../service/candidate/applicant-info';
 import { screenOfApplication } from '../service/session/application';
 import { decryptLocalStorage } from '../service/session/storage';
 import { setServerUrl } from '../service/wire/servers';

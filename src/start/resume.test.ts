@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { sessionVars } from '../app/session';
-import { getApplicantInfo } from '../service/session/applicant-info';
+import { getApplicantInfo } from '../service/candidate/applicant-info';
 import { encryptLocalStorage } from '../service/session/storage';
 import { onResume } from './resume';
 
-vi.mock('../service/session/applicant-info', () => ({ getApplicantInfo: vi.fn() }));
+vi.mock('../service/candidate/applicant-info', () => ({ getApplicantInfo: vi.fn() }));
 
 beforeEach(() => {
   vi.clearAllMocks();

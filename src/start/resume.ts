@@ -3,7 +3,7 @@ import { App } from '../app/app';
 import { session, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { setVisible } from '../screen/dom';
-import { getApplicantInfo } from '../service/session/applicant-info';
+import { getApplicantInfo } from '../service/candidate/applicant-info';
 import { decryptLocalStorage } from '../service/session/storage';
 
 /** Pages that show where the application stands, and lead on once it stands elsewhere. All others stay as they are. */

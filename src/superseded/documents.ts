@@ -11,7 +11,7 @@ import { isPhone } from '../device/device';
 import { DocumentsLayout, DocumentsView } from '../features/documents/documents';
 import { intro } from '../features/documents/frame';
 import type { Markup } from '../screen/view';
-import type { ChecklistDocEntry } from '../service/session/checklist';
+import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { isEmployer } from '../service/session/identity';
 import { decryptLocalStorage } from '../service/session/storage';
 import { classic } from '../service/wire/frames';

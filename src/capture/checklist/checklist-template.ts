@@ -13,7 +13,7 @@ import trash from 'lucide-static/icons/trash-2.svg?raw';
 import warning from 'lucide-static/icons/triangle-alert.svg?raw';
 import { translateCount, translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
-import type { ChecklistDocEntry } from '../../service/session/checklist';
+import type { ChecklistDocEntry } from '../../service/candidate/checklist';
 import { mandatoryMark } from '../../shell/mandatory-mark';
 import { tryAgain } from '../../shell/try-again';
 import { parcelRow } from '../parcel-row';

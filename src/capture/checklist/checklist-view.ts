@@ -8,7 +8,7 @@ import { messages, type SubjectKey, type TitleKey } from '../../config/messages'
 import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
 import type { Markup, ViewOptions } from '../../screen/view';
-import type { ChecklistDocEntry } from '../../service/session/checklist';
+import type { ChecklistDocEntry } from '../../service/candidate/checklist';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import type { CallOptions } from '../../service/wire/frames';

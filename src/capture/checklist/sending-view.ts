@@ -8,7 +8,7 @@ import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import { LiveView } from '../../screen/live-view';
 import type { ViewOptions } from '../../screen/view';
-import type { Checklist, ChecklistDocEntry } from '../../service/session/checklist';
+import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, quietly } from '../../service/wire/frames';

@@ -1,6 +1,6 @@
 // The last step: sends the acceptance that the offer decision has prepared.
 import { sessionVars } from '../../app/session';
-import { followAnswer, recordAnswer } from '../../service/session/offer-answer';
+import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
 
 /** True once the offer is accepted, and the candidate on the way to what follows. */
 export async function acceptOffer(): Promise<boolean> {

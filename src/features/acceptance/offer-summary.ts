@@ -5,7 +5,7 @@ import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { readJoiningDate } from '../../lib/joining-date';
-import { downloadOfferLetter } from '../../service/session/offer-letter';
+import { downloadOfferLetter } from '../../service/candidate/offer-letter';
 
 function facts(): [label: string, value: string][] {
   const user = currentUser();

@@ -24,7 +24,7 @@ import { getDateTime, isDate } from '../../lib/dates';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
-import { loadChecklist } from '../../service/session/checklist';
+import { loadChecklist } from '../../service/candidate/checklist';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';

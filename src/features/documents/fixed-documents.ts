@@ -5,7 +5,7 @@ import type { FileRules } from '../../capture/ready';
 import { messages } from '../../config/messages';
 import { isPhone } from '../../device/device';
 import type { Markup } from '../../screen/view';
-import type { Checklist, ChecklistDocEntry } from '../../service/session/checklist';
+import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
 import { DocumentsLayout, DocumentsView } from './documents';
 import { intro } from './frame';
 

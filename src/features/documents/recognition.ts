@@ -3,7 +3,7 @@ import { type PopupOptions, showSecondPopup } from '../../app/popups';
 import { deployment } from '../../config/deployment';
 import { messages, type SubjectKey, type TitleKey } from '../../config/messages';
 import { settings } from '../../config/settings';
-import type { ChecklistDocEntry } from '../../service/session/checklist';
+import type { ChecklistDocEntry } from '../../service/candidate/checklist';
 import { getEmployeeName } from '../../service/session/identity';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { outside } from '../../service/wire/outside';

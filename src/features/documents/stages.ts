@@ -2,9 +2,9 @@
 import { changeMenu } from '../../app/menu';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
-import { getApplicantInfo } from '../../service/session/applicant-info';
+import { getApplicantInfo } from '../../service/candidate/applicant-info';
+import { storedFlag } from '../../service/candidate/offer-status';
 import { isEmployer } from '../../service/session/identity';
-import { storedFlag } from '../../service/session/offer-status';
 import { decryptLocalStorage } from '../../service/session/storage';
 
 const stored = (key: string): string => (decryptLocalStorage(key) ?? '').toLowerCase();

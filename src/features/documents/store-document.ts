@@ -3,7 +3,7 @@
 import { App } from '../../app/app';
 import { sessionVars } from '../../app/session';
 import { type Outbox, outboxFor, type Parcel } from '../../capture/outbox';
-import type { ChecklistDocEntry } from '../../service/session/checklist';
+import type { ChecklistDocEntry } from '../../service/candidate/checklist';
 import { identityValue, isEmployer } from '../../service/session/identity';
 import { upload } from '../../service/wire/upload';
 import { type Reading, readDocument } from './recognition';

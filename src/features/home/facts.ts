@@ -1,6 +1,6 @@
 // What is stored of the candidate and the offer, as home reads it at every opening.
 import { currentUser } from '../../app/user';
-import { storedFlag } from '../../service/session/offer-status';
+import { storedFlag } from '../../service/candidate/offer-status';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import type { OfferFacts } from './decision-controls';
 

@@ -3,7 +3,7 @@ import { currentUser } from '../../app/user';
 import { deployment } from '../../config/deployment';
 import type { TrainingBatch } from '../../contracts/offer';
 import { addDays } from '../../lib/dates';
-import { storedFlag } from '../../service/session/offer-status';
+import { storedFlag } from '../../service/candidate/offer-status';
 import { type CallOptions, classic } from '../../service/wire/frames';
 
 /** Preparation between the joining date and the first training. */

@@ -8,9 +8,9 @@ import type { TrainingDecision, TrainingDecisionRow } from '../../contracts/home
 import { isPhone } from '../../device/device';
 import { getFormattedDate } from '../../lib/dates';
 import { readJoiningDate } from '../../lib/joining-date';
-import { getApplicantInfo } from '../../service/session/applicant-info';
-import { lookAtRecord } from '../../service/session/applicant-refresh';
-import { setOfferStatus } from '../../service/session/offer-status';
+import { getApplicantInfo } from '../../service/candidate/applicant-info';
+import { lookAtRecord } from '../../service/candidate/applicant-refresh';
+import { setOfferStatus } from '../../service/candidate/offer-status';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';

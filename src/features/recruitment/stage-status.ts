@@ -19,7 +19,7 @@ import { setVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
-import { getApplicantInfo } from '../../service/session/applicant-info';
+import { getApplicantInfo } from '../../service/candidate/applicant-info';
 import { takeUpApplication } from '../../service/session/application';
 import { logoutUser } from '../../service/session/logout';
 import { type CallOptions, quietly } from '../../service/wire/frames';

@@ -7,7 +7,7 @@ import { messages } from '../../config/messages';
 import type { CandidateListRow } from '../../contracts/candidates';
 import type { VerificationDocument } from '../../contracts/verification';
 import { Emitter } from '../../screen/emitter';
-import { isSet } from '../../service/session/checklist';
+import { isSet } from '../../service/candidate/checklist';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { type CallOptions, classic, quietly } from '../../service/wire/frames';
 

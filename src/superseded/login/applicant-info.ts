@@ -5,8 +5,8 @@ import { loadScreens } from '../../app/template-loader';
 import type { ApplicantRow } from '../../contracts/home';
 import type { ApplicantInfo } from '../../contracts/session';
 import { landCandidate, offerAnotherTry } from '../../features/login/session-set-up';
-import { applyCandidateMenu } from '../../service/session/candidate-menu';
-import type { LandingRules } from '../../service/session/landing';
+import { applyCandidateMenu } from '../../service/candidate/candidate-menu';
+import type { LandingRules } from '../../service/candidate/landing';
 import { logoutUser } from '../../service/session/logout';
 import { classic } from '../../service/wire/frames';
 

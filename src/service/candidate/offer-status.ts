@@ -1,6 +1,6 @@
 // The candidate's decision on the offer, as the service has confirmed it.
 import { currentUser } from '../../app/user';
-import { decryptLocalStorage, encryptLocalStorage } from './storage';
+import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
 
 export type OfferStatus = '' | 'Accepted' | 'Rejected' | 'Discussed' | 'ConfirmLater';
 

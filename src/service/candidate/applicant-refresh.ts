@@ -3,9 +3,9 @@ import { sessionVars } from '../../app/session';
 import { currentUser, newUser } from '../../app/user';
 import type { ApplicantRow } from '../../contracts/home';
 import type { ApplicantInfo } from '../../contracts/session';
+import { encryptLocalStorage } from '../session/storage';
 import { type CallOptions, classic } from '../wire/frames';
 import { applyCandidateMenu, applyTrainingMenu } from './candidate-menu';
-import { encryptLocalStorage } from './storage';
 
 const storedKeys: Partial<Record<keyof ApplicantRow, string>> = {
   OfferStatus: 'OfferStatus',

@@ -4,6 +4,7 @@ import { sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
+import { encryptLocalStorage } from '../session/storage';
 import {
   checkStageIdAndRedirect,
   dashboardLanding,
@@ -15,7 +16,6 @@ import {
   refreshLanding,
   stagedLanding,
 } from './landing';
-import { encryptLocalStorage } from './storage';
 
 type Stored = Partial<Record<'IsTraining' | 'OfferStatus' | 'isProceedAccepted', string>>;
 

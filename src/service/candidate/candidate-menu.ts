@@ -3,7 +3,7 @@ import { changeMenu, hideMenuItems, menuState, showMenuItems } from '../../app/m
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
-import { decryptLocalStorage } from './storage';
+import { decryptLocalStorage } from '../session/storage';
 
 /** The client bank's companies collect documents elsewhere. */
 const withoutDocuments = ['TARV', 'DIVUDID'];

@@ -5,7 +5,7 @@ import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
-import { decryptLocalStorage } from './storage';
+import { decryptLocalStorage } from '../session/storage';
 
 export interface LandingFacts {
   /** As the service has just sent it. */

@@ -8,14 +8,14 @@ import { translateText } from '../../app/translation';
 import type { DecisionStatus, OfferDecision } from '../../contracts/home';
 import { isPhone } from '../../device/device';
 import { setVisible } from '../../screen/dom';
+import { endSession } from '../session/logout';
+import { decryptLocalStorage } from '../session/storage';
 import { attempt } from '../wire/attempt';
 import { ajaxErrorCall } from '../wire/errors';
 import { classic } from '../wire/frames';
 import type { RequestError } from '../wire/http';
 import { lookAtRecord, refreshApplicant } from './applicant-refresh';
-import { endSession } from './logout';
 import { setOfferStatus } from './offer-status';
-import { decryptLocalStorage } from './storage';
 
 declare module '../../app/session' {
   interface SessionVars {

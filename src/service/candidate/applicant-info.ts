@@ -7,14 +7,14 @@ import { currentUser, newUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
 import { registerForPush } from '../phone/push';
+import { setKitMode } from '../session/kit-mode';
+import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
 import { getEventLabelString, tracker } from '../wire/analytics';
 import { micro } from '../wire/frames';
 import { generateMicroServiceToken, hasMicroServiceToken } from '../wire/token';
 import { applyTrainingMenu, applyUserToMenu } from './candidate-menu';
-import { setKitMode } from './kit-mode';
 import { type LandingRules, land, loginLanding, refreshLanding } from './landing';
 import { storedFlag } from './offer-status';
-import { decryptLocalStorage, encryptLocalStorage } from './storage';
 import { fillWelcome } from './welcome';
 
 interface StoredValue {

@@ -7,10 +7,10 @@ import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
 import { PageLayout } from '../../screen/layout';
+import { beginSession } from '../session/changeover';
+import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
 import { alertShown, json, startService } from '../wire/fixture';
 import { getApplicantInfo, landAfterLogin, storeApplicantInfo } from './applicant-info';
-import { beginSession } from './changeover';
-import { decryptLocalStorage, encryptLocalStorage } from './storage';
 
 const asha: ApplicantInfo = {
   offerStatus: 'Accepted',

@@ -6,12 +6,12 @@ import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
 import type { View } from '../../screen/view';
+import { isEmployer } from '../session/identity';
+import { decryptLocalStorage } from '../session/storage';
 import { micro, quietly } from '../wire/frames';
 import { keepRecord, wasJustRead } from './applicant-info';
-import { isEmployer } from './identity';
 import { type LandingRules, land } from './landing';
 import { storedFlag } from './offer-status';
-import { decryptLocalStorage } from './storage';
 
 /** Draws the view anew where something has changed, and lands the candidate when the offer has been answered. */
 export function followRecord(view: View, rules: LandingRules = []): void {

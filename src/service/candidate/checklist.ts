@@ -3,8 +3,8 @@ import { App, app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import type { ChecklistRow } from '../../contracts/home';
 import { type Attributes, DataModel } from '../../screen/model';
+import { isEmployer } from '../session/identity';
 import { type CallOptions, classic } from '../wire/frames';
-import { isEmployer } from './identity';
 
 export interface ChecklistDocEntry {
   DocId: string;
