@@ -10,7 +10,7 @@
 import { isLoggedIn } from '../app/person';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
-import { applicantNow, getCompanyCode, getUniqueCode, identityValue } from '../service/session/identity';
+import { applicantNow, identityValue, userNow } from '../service/session/identity';
 import { unsentStore } from '../service/session/unsent';
 import type { RequestError } from '../service/wire/http';
 import type { UploadOptions } from '../service/wire/upload';
@@ -180,7 +180,6 @@ const outboxes = unsentStore<Outbox>({
   counts: (outbox) => outbox.of().length > 0 && !outbox.isSafe,
 });
 
-const userNow = () => `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
 const recordNow = () => (isLoggedIn() ? `${userNow()}/${identityValue('ApplicantID')}` : '');
 
 /**

@@ -3,11 +3,10 @@
 import { vent } from '../../app/events';
 import { type MobileRecruitment, sessionVars } from '../../app/session';
 import { currentUser, newUser, type UserFields } from '../../app/user';
-import { settings } from '../../config/settings';
 import type { JobDescription } from '../../contracts/login';
 import { setServerUrl } from '../wire/servers';
 import { openSession } from './changeover';
-import { encryptLocalStorage, seal, unseal } from './storage';
+import { besidePage, encryptLocalStorage, seal, unseal } from './storage';
 
 interface KeptApplication {
   until: number;
@@ -19,9 +18,6 @@ const key = 'application';
 
 /** As long as the service knows the session. */
 const life = 12 * 3_600_000;
-
-/** A browser may be anybody's: there it ends with the tab. */
-const place = (): Storage => (settings.webApp ? sessionStorage : localStorage);
 
 const known = ['obApplicantId', 'mobile', 'email', 'countryCode', 'AuthToken', 'mServiceJWT'] as const;
 
@@ -36,11 +32,11 @@ export function keepApplication(more?: Pick<MobileRecruitment, 'codeSent'>): voi
     record,
     user: Object.fromEntries(known.map((field) => [field, user.get(field)])),
   };
-  place().setItem(key, seal(JSON.stringify(kept)));
+  besidePage().setItem(key, seal(JSON.stringify(kept)));
 }
 
 function keptApplication(): KeptApplication | undefined {
-  const stored = place().getItem(key);
+  const stored = besidePage().getItem(key);
   const kept: KeptApplication | undefined = stored ? JSON.parse(unseal(stored) || '{}') : undefined;
   return kept && kept.until > Date.now() ? kept : undefined;
 }
@@ -101,7 +97,7 @@ export function storeJobFlags(job: JobDescription): void {
 }
 
 export function forgetApplication(): void {
-  place().removeItem(key);
+  besidePage().removeItem(key);
 }
 
 vent.on('session:reset', forgetApplication);

@@ -48,6 +48,9 @@ export function getUniqueCode(): string {
     : sessionVars.employeeCode || inputValue('#employeeCode');
 }
 
+/** Whose something is that waits for the same person. */
+export const userNow = (): string => `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
+
 /** Each visit gives an applicant another id; job and verified contact stay. The empty text for anybody else. */
 export function applicantNow(): string {
   const { params, contactVerified } = sessionVars.mRecruitment ?? {};

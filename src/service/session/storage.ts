@@ -11,6 +11,9 @@ export const seal = (text: string, secret = ''): string => encryptSalted(text, p
 /** The empty text when it was sealed otherwise. */
 export const unseal = (stored: string, secret = ''): string => decryptSalted(stored, passphrase() + secret);
 
+/** For what waits until the page is there again. A browser may be anybody's: there it ends with the tab. */
+export const besidePage = (): Storage => (settings.webApp ? sessionStorage : localStorage);
+
 /** What this page has written or read, in the clear: a slow phone feels each value that is deciphered. */
 const known = new Map<string, { stored: string; value: string }>();
 

@@ -1,7 +1,7 @@
 // What somebody has begun and not sent yet. It waits in memory for the same person: through a look at another screen,
 // and also when the session has ended by itself. Whoever logs out, or logs in as somebody else, leaves none of it.
 import { vent } from '../../app/events';
-import { getCompanyCode, getUniqueCode } from './identity';
+import { userNow } from './identity';
 
 interface Rules<Value> {
   /** Ends what goes on behind a value that is forgotten. */
@@ -30,7 +30,7 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
     if ([...values.values()].some(counts)) event.preventDefault();
   });
   return () => {
-    const user = `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
+    const user = userNow();
     if (user !== owner) clear();
     owner = user;
     expired = false;
