@@ -2,6 +2,7 @@
 import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';
 import type { KitField, KitTab } from '../contracts/kit';
+import { isYes } from '../lib/flags';
 import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../service/wire/analytics';
 import { classic } from '../service/wire/frames';
 
@@ -25,11 +26,8 @@ export interface Section {
   fields: KitField[];
 }
 
-/** Exactly "True": how a field's own flags are read. */
-export const isSet = (flag: unknown): boolean => flag === 'True';
-
-/** Tabs and section headers are read more leniently than fields. */
-export const isShown = (flag: unknown): boolean => ['true', '1'].includes(String(flag).toLowerCase());
+/** How a field's own flags are read. Those of tabs and section headers may be written in other ways. */
+export const isTrueText = (flag: unknown): boolean => flag === 'True';
 
 /** A section with its header alone has nothing to fill in. */
 export const checkIfFormFieldsExists = (rows?: readonly KitField[]): boolean => (rows?.length ?? 0) > 1;
@@ -83,7 +81,7 @@ export function sectionsOf(tabCode: string): Section[] {
   const tab = tabs.find(({ TabID }) => TabID === data.currentTabId) ?? tabs[0];
   const rows = rowsOfTab(data, tab?.TabID);
   return rows
-    .filter(({ Control, ViewFlag }) => Control === 'sec' && isShown(ViewFlag))
+    .filter(({ Control, ViewFlag }) => Control === 'sec' && isYes(ViewFlag))
     .map((header) => ({ header, fields: rows.filter(({ SectionID }) => SectionID === header.SectionID) }));
 }
 

@@ -7,9 +7,9 @@ import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import type { HrProfileStatus } from '../contracts/hr-kit';
+import { isYes } from '../lib/flags';
 import { icon } from '../screen/icon';
 import { way } from '../shell/way';
-import { isShown } from './configuration';
 import { areSet, kitSections } from './kit-status';
 
 export interface KitTile {
@@ -34,7 +34,7 @@ export interface KitTile {
 export function configuredTiles(others: Partial<Record<string, Partial<KitTile>>> = {}): KitTile[] {
   const tabs = sessionVars.myProfileData?.tabsConfig ?? [];
   return tabs
-    .filter((tab) => isShown(tab?.ViewFlag))
+    .filter((tab) => isYes(tab?.ViewFlag))
     .map(({ FieldCode, FieldName, TabID }) => ({
       key: FieldCode,
       caption: FieldName,

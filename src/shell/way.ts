@@ -19,7 +19,7 @@ export interface Way {
 
 export function way({ picture, label, hint, badge, hook = '', box = '', open }: Way): TemplateResult {
   return html`<button type="button" class="card way ${hook}" ?disabled=${!open} @click=${open}>
-    <span class="way-icon ${box}">${icon(picture)}</span>
+    <span class="emblem ${box}">${icon(picture)}</span>
     <span class="way-words">
       <strong>${label}</strong> ${badge} ${hint ? html`<span class="soft small">${hint}</span>` : nothing}
     </span>

@@ -36,7 +36,7 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
     if (!job) return this.#link ? this.#notLoaded() : noJob(this.goBack);
     return html`<div class="page narrow job">
       <section class="card">
-        <span class="job_picture">${icon(briefcase)}</span>
+        <span class="emblem large">${icon(briefcase)}</span>
         <h2 class="job_title">${job.jobTitle || job.requisitionTitle}</h2>
         <dl class="job_facts">
           ${rows.map(([field, label]) =>

@@ -7,6 +7,7 @@ import { lettersFirst } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
+import { isSet } from '../../lib/flags';
 import { classic } from '../../service/wire/frames';
 import { recordsOf, skillsMaster } from './records';
 
@@ -27,9 +28,7 @@ const fields: Fields<LanguageForm, Language> = [
   { send: 'MotherTongue', hook: 'mother_tongue_h', label: 'Mother Tongue', kind },
 ];
 
-/** Flags come as truth values, numbers or texts. */
-const told = (flag: unknown): string | undefined =>
-  yesOrNo(!!flag && !['0', 'false'].includes(String(flag).toLowerCase()));
+const told = (flag: unknown): string | undefined => yesOrNo(isSet(flag));
 
 export const language: Kind<LanguageForm, Language> = {
   code: 'Languages',

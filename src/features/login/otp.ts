@@ -10,6 +10,7 @@ import type { Reply } from '../../contracts/operations';
 import { device, isPhone } from '../../device/device';
 import { inputValue } from '../../screen/dom';
 import type { View } from '../../screen/view';
+import { playerId } from '../../service/phone/push';
 import { logoutUser } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../../service/wire/analytics';
@@ -110,7 +111,7 @@ export async function submitOtp(popup: View): Promise<void> {
     'verify_OTP',
     {
       VerificationCode: inputValue('.read_otp_val_h', popup.el),
-      DeviceID: onPhone ? (localStorage.getItem('Player_ID') ?? undefined) : '',
+      DeviceID: onPhone ? playerId() || undefined : '',
       ApplicationVersion: settings.applicationVersion,
       DeviceType: onPhone ? (device.information?.platform ?? '') : '',
     },

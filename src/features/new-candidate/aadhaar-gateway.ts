@@ -11,7 +11,7 @@ import { sha256Hex } from '../../lib/ciphers';
 import type { View } from '../../screen/view';
 import { outside } from '../../service/wire/outside';
 import { readGatewayKyc } from './aadhaar-record';
-import { openForm as openCandidateForm } from './kyc-record';
+import { openCandidateForm } from './kyc-record';
 
 const { aadhaarConfig } = urls;
 const { saCode, salt } = aadhaarConfig;

@@ -13,7 +13,7 @@ import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import { generateAadhaarOtp } from './aadhaar-gateway';
 import { readAadhaarCode } from './aadhaar-record';
-import { openForm } from './kyc-record';
+import { openCandidateForm } from './kyc-record';
 import './candidate-upload.css';
 
 const tabs = [
@@ -91,7 +91,7 @@ class CandidateUpload extends LiveView {
     const text = await scanCode(this);
     if (!text || this.closed) return;
     const record = readAadhaarCode(text);
-    if (record) openForm(record);
+    if (record) openCandidateForm(record);
     else showAlert('qrCodeScanFailed');
   };
 }

@@ -26,7 +26,7 @@ declare module '../../app/session' {
   }
 }
 
-export function openForm(record?: KycRecord): void {
+export function openCandidateForm(record?: KycRecord): void {
   sessionVars.kycInfo = record;
   navigate('candidateDetails');
 }

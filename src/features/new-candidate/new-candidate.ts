@@ -1,9 +1,8 @@
 // The screens on which HR adds somebody: the form, and the older registration, which only its address opens.
 import { html } from 'lit-html';
 import { app } from '../../app/app';
-import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
-import { translateText } from '../../app/translation';
+import { chooseFirst } from '../../kit/screens/whose-record';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
@@ -26,22 +25,15 @@ const variants: Record<string, Variant> = {
   },
 };
 
-/** Without a list of its own the registration is for the requisition that HR has picked on the roster. */
-const pickFirst = (): Markup => html`<div class="page empty">
-  <p>${translateText('Pick a requisition in the list of candidates first, and add a candidate there.')}</p>
-  <button type="button" class="button" @click=${() => navigate('addtoCandidateList')}>
-    ${translateText('Candidate List')}
-  </button>
-</div>`;
-
 for (const [page, variant] of Object.entries(variants)) {
   app.pages[page] = class extends PageLayout {
+    /** Without a list of its own the registration is for the requisition that HR has picked on the roster. */
     readonly #isReady = !variant.registers || !!sessionVars.RequisitionID;
 
     override template(): Markup {
       return this.#isReady
         ? html`<div class="page kit-page"><div class="content_wrapper_h"></div></div>`
-        : pickFirst();
+        : chooseFirst('Pick a requisition in the list of candidates first, and add a candidate there.');
     }
 
     override init(): void {

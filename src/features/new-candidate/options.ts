@@ -9,7 +9,7 @@ import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import { way } from '../../shell/way';
-import { openForm } from './kyc-record';
+import { openCandidateForm } from './kyc-record';
 import { startVideoKyc } from './video-kyc';
 
 class AddCandidateOptions extends View {
@@ -32,7 +32,7 @@ class AddCandidateOptions extends View {
               )
             : nothing
         }
-        ${option('manual_h', pen, 'Manual', 'You type in the details', () => openForm())}
+        ${option('manual_h', pen, 'Manual', 'You type in the details', () => openCandidateForm())}
       </nav>
     </div>`;
   }

@@ -10,7 +10,7 @@ import { base64ToBytes } from '../../lib/base64';
 import { sha256Hex } from '../../lib/ciphers';
 import type { View } from '../../screen/view';
 import { outside } from '../../service/wire/outside';
-import { genderOf, type KycRecord, openForm } from './kyc-record';
+import { genderOf, type KycRecord, openCandidateForm } from './kyc-record';
 
 const { clientCode, apiKey, salt } = deployment.videoKyc;
 
@@ -33,7 +33,7 @@ async function fetchUserDetailsAfterEKYC(userId: string, view: View): Promise<vo
   });
   if (!reply) return;
   const record = readVideoKyc(reply);
-  if (record) openForm(record);
+  if (record) openCandidateForm(record);
   else notCollected();
 }
 

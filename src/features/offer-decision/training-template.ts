@@ -102,7 +102,7 @@ function choice(
 ): TemplateResult {
   return html`<div class="either ${hook}" role="radiogroup" aria-label=${translateText(question)}>
     ${options.map(
-      ([id, value, label], index) => html`<label>
+      ([id, value, label], index) => html`<label class="answer-box">
         <input type="radio" id=${id} name=${name} value=${value} ?checked=${!index} @change=${changed} />
         ${translateText(label)}
       </label>`,

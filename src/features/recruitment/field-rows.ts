@@ -7,9 +7,9 @@ import { listed } from '../../kit/choices';
 import type { Content } from '../../kit/controls/spec';
 import type { Field } from '../../kit/field';
 import { citiesForApplicants, statesForApplicants } from '../../kit/places';
+import { isSet } from '../../lib/flags';
 
 /** Some services write flags as texts. */
-const isSet = (flag: unknown): boolean => !!flag && !/^(false|0)$/i.test(String(flag));
 const flag = (given: unknown): string => (isSet(given) ? 'True' : 'False');
 
 export const second = (name: string): string => `${name}Multi`;

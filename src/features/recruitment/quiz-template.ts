@@ -90,7 +90,7 @@ function sending(view: QuizView): TemplateResult {
 function options(view: QuizView, asked: QuizQuestion): TemplateResult {
   return html`<div role="radiogroup" aria-label=${asked.questionText} class="options">
     ${optionsOf(asked).map(
-      ({ number, letter, text }) => html`<label>
+      ({ number, letter, text }) => html`<label class="answer-box">
         <input
           type="radio"
           name="option"

@@ -112,7 +112,7 @@ function card(details: Details): Markup {
   ];
   return html`<section class="card">
     <header class="applicant">
-      <span class="applicant_picture">${icon(person)}</span>
+      <span class="emblem">${icon(person)}</span>
       <h2>${designation || '-'}</h2>
       ${typeof isSelected === 'boolean' ? badge(isSelected) : nothing}
     </header>

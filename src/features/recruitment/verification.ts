@@ -13,11 +13,12 @@ import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { Contact } from '../../contracts/recruitment';
-import { device, isPhone } from '../../device/device';
+import { device } from '../../device/device';
 import { inputValue } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup, View } from '../../screen/view';
+import { playerId } from '../../service/phone/push';
 import { isOnItsWay, keepApplication } from '../../service/session/application';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
@@ -62,7 +63,7 @@ export class CandidateVerificationLayout extends PageLayout {
     return html`<div class="page narrow">
       ${contactVerified ? this.#underWay() : nothing}
       <form class="card form" novalidate @submit=${this.submit}>
-        <span class="verification_picture">${icon(shield)}</span>
+        <span class="emblem large">${icon(shield)}</span>
         <div>
           <h2>${translateText('How can we reach you?')}</h2>
           ${jobTitle ? html`<p class="soft">${jobTitle}</p>` : nothing}
@@ -275,8 +276,6 @@ const quiet = {
   offline: () => showAlert('netErr', keepCode),
   failed: () => showAlert('somethingwentwrong', keepCode),
 };
-
-const playerId = (): string => (isPhone() && localStorage.getItem('Player_ID')) || '';
 
 function askForCode(): void {
   showPopup('readOtpView');

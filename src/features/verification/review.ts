@@ -6,8 +6,8 @@ import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { CandidateListRow } from '../../contracts/candidates';
 import type { VerificationDocument } from '../../contracts/verification';
+import { isSet } from '../../lib/flags';
 import { Emitter } from '../../screen/emitter';
-import { isSet } from '../../service/candidate/checklist';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { type CallOptions, classic, quietly } from '../../service/wire/frames';
 

@@ -10,8 +10,6 @@ import { icon } from '../../screen/icon';
 import { dateText, readDate } from '../day';
 import type { FieldSpec } from './spec';
 
-const shown = dateText;
-
 /** Slashes come by themselves while digits are typed, and may be typed all the same. */
 export function withSlashes(text: string): string {
   const padded = text.replace(/(?<!\d)\d(?=\/)/g, '0$&');
@@ -47,7 +45,7 @@ const inputOf = (event: Event): HTMLInputElement | null =>
 
 /** Tells the form as if the date had been typed. */
 function write(input: HTMLInputElement, date: Date | undefined): void {
-  input.value = date ? shown(date) : '';
+  input.value = date ? dateText(date) : '';
   input.dispatchEvent(new Event('input', { bubbles: true }));
   input.dispatchEvent(new Event('change', { bubbles: true }));
 }
@@ -93,7 +91,7 @@ export function dateControl(spec: FieldSpec): TemplateResult {
 /** The browser opens its picker only for an input of its own: a transparent one lies over the icon. */
 function browserPicker(spec: FieldSpec): TemplateResult {
   const { minDate, maxDate } = bounds(spec);
-  const iso = (date: Date) => changeDateFormat(shown(date));
+  const iso = (date: Date) => changeDateFormat(dateText(date));
   const open = (event: Event) => {
     const date = readDate(inputOf(event)?.value ?? '');
     (event.currentTarget as HTMLInputElement).value = date ? iso(date) : '';
@@ -129,7 +127,7 @@ function typeDate(event: InputEvent): void {
 function tidyDate(event: Event): void {
   const input = event.currentTarget as HTMLInputElement;
   const date = readDate(input.value);
-  if (date) input.value = shown(date);
+  if (date) input.value = dateText(date);
 }
 
 function clearDate(event: Event): void {

@@ -4,11 +4,12 @@ import { nothing, render } from 'lit-html';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { KitField } from '../../contracts/kit';
+import { isYes } from '../../lib/flags';
 import type { FormField } from '../../lib/validators';
 import { find, findAll, type Root } from '../../screen/dom';
 import type { Markup } from '../../screen/view';
 import { choicesIn } from '../choices';
-import { checkIfFormFieldsExists, isSet } from '../configuration';
+import { checkIfFormFieldsExists, isTrueText } from '../configuration';
 import { type Control, fillSelect, isBlank, readControl, writeControl } from '../controls/controls';
 import { drawField, showError } from '../controls/renderers';
 import { type FieldSpec, specOfRow, specsOfFields } from '../controls/spec';
@@ -24,13 +25,12 @@ export interface Missing {
 }
 
 const absent = { choice: '0', tick: false } as Partial<Record<string, Value>>;
-const isTicked = (value: unknown): boolean => ['1', 'true'].includes(String(value).toLowerCase());
 
 /** A stored value as its control shows it. */
 export function shownValue(field: Field, row: AnyRecord = {}): Value {
   const kind = kindOf(field);
   const value = row[field.read ?? field.send];
-  if (kind === 'tick') return isTicked(value);
+  if (kind === 'tick') return isYes(value);
   if (kind === 'date') return dayOf(value);
   return value || value === 0 ? String(value) : (field.absent ?? absent[kind] ?? '');
 }
@@ -38,7 +38,7 @@ export function shownValue(field: Field, row: AnyRecord = {}): Value {
 /** The rows of one section of the configuration; none for a fixed form. */
 export function specsOf({ mode, fields }: KindInMode, rows: readonly KitField[] = []): FieldSpec[] {
   if (mode !== 'configured') return specsOfFields(fields);
-  const shown = checkIfFormFieldsExists(rows) ? rows.filter(({ ViewFlag }) => isSet(ViewFlag)) : [];
+  const shown = checkIfFormFieldsExists(rows) ? rows.filter(({ ViewFlag }) => isTrueText(ViewFlag)) : [];
   return shown.flatMap((row) => specOfRow(row, fields) ?? []);
 }
 

@@ -12,9 +12,9 @@ export function whoseRecord(): Markup {
   return html`<p class="whose-record"><strong>${CandidateName}</strong> <span class="soft">${RequisitionTitle}</span></p>`;
 }
 
-/** Where the address was typed before HR has opened anybody's record. */
-export const chooseFirst = (): Markup => html`<div class="page empty">
-  <p>${translateText('Choose a candidate first.')}</p>
+/** Where the address was typed, and what HR has to pick in the list of candidates first is missing. */
+export const chooseFirst = (hint = 'Choose a candidate first.'): Markup => html`<div class="page empty">
+  <p>${translateText(hint)}</p>
   <button type="button" class="button" @click=${() => navigate('addtoCandidateList')}>
     ${translateText('Candidate List')}
   </button>

@@ -2,6 +2,7 @@
 import { App, app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import type { ChecklistRow } from '../../contracts/home';
+import { isSet } from '../../lib/flags';
 import { type Attributes, DataModel } from '../../screen/model';
 import { isEmployer } from '../session/identity';
 import { type CallOptions, classic } from '../wire/frames';
@@ -67,9 +68,6 @@ export function sortChecklist(rows: readonly ChecklistRow[]): SortedChecklist {
   }
   return sorted;
 }
-
-/** Some services write flags as texts, in any letter case. */
-export const isSet = (flag: unknown): boolean => !!flag && String(flag).toLowerCase() !== 'false';
 
 function entryOf(row: ChecklistRow): ChecklistDocEntry {
   return {

@@ -13,6 +13,7 @@ import { askForCode, keepCode, takeIds } from '../../features/login/otp';
 import { beginCandidateSession } from '../../features/login/session-set-up';
 import { inputValue } from '../../screen/dom';
 import type { Markup, View } from '../../screen/view';
+import { playerId } from '../../service/phone/push';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { classic } from '../../service/wire/frames';
 import { otpFlows, ReadOtpView } from '../../shell/read-otp';
@@ -58,7 +59,7 @@ async function verifyAadhaarOtp(popup: View): Promise<void> {
     {
       VerificationCode: inputValue('.read_otp_val_h', popup.el),
       PinCode: inputValue('.readAadhaar_pincode_val_h', popup.el),
-      DeviceID: isPhone() ? (localStorage.getItem('Player_ID') ?? '') : '',
+      DeviceID: playerId(),
       DeviceType: isPhone() ? (device.information?.uuid ?? '') : '',
       ApplicationVersion: '',
     },

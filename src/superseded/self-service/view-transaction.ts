@@ -102,7 +102,7 @@ class TransactionView extends View<PopupOptions & { selectedModel: TransactionRo
   }
 }
 
-const list = (facts: readonly Fact[]): Markup => html`<dl>
+const list = (facts: readonly Fact[]): Markup => html`<dl class="facts">
   ${facts
     .filter(([, , value]) => value || value === 0)
     .map(
