@@ -1,6 +1,10 @@
 // The start page names the build; everything else is the same in all three.
 import './styles/tokens.css';
 import './styles/base.css';
+import './styles/buttons.css';
+import './styles/forms.css';
+import './styles/surfaces.css';
+import './styles/company-text.css';
 import './styles/forced-colors.css';
 import './shell';
 import './features/login';
