@@ -23,9 +23,8 @@ import { isOnItsWay, keepApplication } from '../../service/session/application';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
 import { beginApplicant, hasJob, leaveWithoutJob } from './applicant';
-import { contactFault, contactOf, type Entry, splitNumber } from './contact';
-
-const fields = { countryCode: 'CountryCode', mobileNumber: 'MobileNumber', emailId: 'EmailId' } as const;
+import { contactFault, contactOf } from './contact';
+import { ContactFields } from './contact-fields';
 
 const again = 'Your session has ended. With the same contact you go on where you were.';
 
@@ -33,6 +32,7 @@ const again = 'Your session has ended. With the same contact you go on where you
 const keepCode = { keepPopup: true };
 
 export class CandidateVerificationLayout extends PageLayout {
+  readonly #fields = new ContactFields();
   #contact?: Contact;
   #otpToken = '';
 
@@ -70,12 +70,7 @@ export class CandidateVerificationLayout extends PageLayout {
         </div>
         ${hasEnded ? html`<p><b>${translateText(again)}</b></p>` : nothing}
         <p>${translateText('Enter your mobile number or your email. We send you a one-time password.')}</p>
-        <div class="verification_number">
-          ${this.#field('countryCode', 'Country Code', { inputmode: 'tel', autocomplete: 'tel-country-code' })}
-          ${this.#field('mobileNumber', 'Mobile Number', { inputmode: 'tel', autocomplete: 'tel-national' })}
-        </div>
-        <p class="verification_or"><b>${translateText('or')}</b></p>
-        ${this.#field('emailId', 'Email', { inputmode: 'email', autocomplete: 'email' })}
+        ${this.#fields.show(this.#contact)}
         <button class="button wide ${contactVerified ? 'quiet' : ''}">${translateText('Submit')}</button>
       </form>
     </div>`;
@@ -97,73 +92,8 @@ export class CandidateVerificationLayout extends PageLayout {
     </div>`;
   }
 
-  #field(
-    name: keyof Entry,
-    label: string,
-    { inputmode, autocomplete }: { inputmode: 'tel' | 'email'; autocomplete: string },
-  ): Markup {
-    const id = fields[name];
-    return html`<div class="field">
-      <label for=${id}>${translateText(label)}</label>
-      <input
-        id=${id}
-        name=${id}
-        type="text"
-        inputmode=${inputmode}
-        autocomplete=${autocomplete}
-        autocapitalize="none"
-        spellcheck="false"
-        dir="ltr"
-        maxlength=${name === 'countryCode' ? 5 : 50}
-        value=${this.#contact?.[name] ?? ''}
-        aria-describedby="${id}_error"
-        @input=${this.#typed}
-      />
-      <p class="field-error" id="${id}_error"></p>
-    </div>`;
-  }
-
   override init(): void {
     if (device.kind === 'iOS') device.keyboard?.shrinkView(true);
-  }
-
-  #control(name: keyof Entry): HTMLInputElement | undefined {
-    return this.find<HTMLInputElement>(`#${fields[name]}`);
-  }
-
-  #entry(): Entry {
-    const typed = (name: keyof Entry) => inputValue(`#${fields[name]}`, this.el).trim();
-    return splitNumber({
-      mobileNumber: typed('mobileNumber'),
-      emailId: typed('emailId'),
-      countryCode: typed('countryCode'),
-    });
-  }
-
-  /** One of the two is enough, and the other one would only raise the question which of them counts. */
-  #typed({ target }: Event): void {
-    const { id, value } = target as HTMLInputElement;
-    const others: Partial<Record<string, readonly (keyof Entry)[]>> = {
-      [fields.mobileNumber]: ['emailId'],
-      [fields.emailId]: ['mobileNumber', 'countryCode'],
-    };
-    for (const name of others[id] ?? []) {
-      const other = this.#control(name);
-      if (!other) continue;
-      other.disabled = !!value;
-      if (value) other.value = '';
-    }
-    this.#tellFault();
-  }
-
-  #tellFault(fault?: ReturnType<typeof contactFault>): void {
-    for (const [name, id] of Object.entries(fields)) {
-      const text = fault?.field === name ? translateText(fault.says) : '';
-      this.#control(name as keyof Entry)?.toggleAttribute('aria-invalid', false);
-      if (text) this.#control(name as keyof Entry)?.setAttribute('aria-invalid', 'true');
-      const place = this.find(`#${id}_error`);
-      if (place) place.textContent = text;
-    }
   }
 
   goOn(): void {
@@ -179,11 +109,10 @@ export class CandidateVerificationLayout extends PageLayout {
   }
 
   async submitHandler(): Promise<void> {
-    const entry = this.#entry();
+    const entry = this.#fields.read();
     const fault = contactFault(entry);
     if (fault) {
-      this.#tellFault(fault);
-      this.#control(fault.field)?.focus();
+      this.#fields.tell(fault);
       return void showAlert({ text: translateText(fault.says) });
     }
     const contact = contactOf(entry);

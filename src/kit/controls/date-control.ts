@@ -1,4 +1,5 @@
 // A date as dd/mm/yyyy: typed, or chosen in the phone's picker or the browser's.
+import './date-control.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import calendar from 'lucide-static/icons/calendar-days.svg?raw';
 import clear from 'lucide-static/icons/x.svg?raw';

@@ -1,4 +1,5 @@
 // What a tab or a panel tells without being opened: whether anything is on file there, and whether typing waits.
+import './marks.css';
 import { html, nothing, render } from 'lit-html';
 import check from 'lucide-static/icons/circle-check.svg?raw';
 import dashed from 'lucide-static/icons/circle-dashed.svg?raw';

@@ -1,4 +1,5 @@
 // Several kinds of record on one tab: a panel each, of which one is open.
+import './panels.css';
 import { html, nothing } from 'lit-html';
 import down from 'lucide-static/icons/chevron-down.svg?raw';
 import { translateText } from '../../app/translation';

@@ -1,4 +1,5 @@
 // Several records of one kind: cards to edit and delete, and the form of the one in hand.
+import './record-list.css';
 import { html, nothing } from 'lit-html';
 import pencil from 'lucide-static/icons/pencil.svg?raw';
 import plus from 'lucide-static/icons/plus.svg?raw';

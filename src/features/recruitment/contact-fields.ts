@@ -1,0 +1,99 @@
+// The fields in which an applicant gives a mobile number with its country code, or an e-mail address.
+import { html } from 'lit-html';
+import { translateText } from '../../app/translation';
+import { showError } from '../../kit/controls/renderers';
+import { inputValue } from '../../screen/dom';
+import { type Markup, View } from '../../screen/view';
+import { type contactFault, type Entry, splitNumber } from './contact';
+
+const fields = { countryCode: 'CountryCode', mobileNumber: 'MobileNumber', emailId: 'EmailId' } as const;
+
+interface Keyboard {
+  inputmode: 'tel' | 'email';
+  autocomplete: string;
+}
+
+export class ContactFields extends View {
+  #known?: Entry;
+
+  show(known?: Entry): HTMLElement {
+    this.#known = known;
+    return this.render().el;
+  }
+
+  override template(): Markup {
+    return html`
+      <div class="verification_number">
+        ${this.#field('countryCode', 'Country Code', { inputmode: 'tel', autocomplete: 'tel-country-code' })}
+        ${this.#field('mobileNumber', 'Mobile Number', { inputmode: 'tel', autocomplete: 'tel-national' })}
+      </div>
+      <p class="verification_or"><b>${translateText('or')}</b></p>
+      ${this.#field('emailId', 'Email', { inputmode: 'email', autocomplete: 'email' })}`;
+  }
+
+  #field(name: keyof Entry, label: string, { inputmode, autocomplete }: Keyboard): Markup {
+    const id = fields[name];
+    return html`<div class="field">
+      <label for=${id}>${translateText(label)}</label>
+      <input
+        id=${id}
+        name=${id}
+        type="text"
+        inputmode=${inputmode}
+        autocomplete=${autocomplete}
+        autocapitalize="none"
+        spellcheck="false"
+        dir="ltr"
+        maxlength=${name === 'countryCode' ? 5 : 50}
+        value=${this.#known?.[name] ?? ''}
+        aria-describedby="${id}_error"
+        @input=${this.#typed}
+      />
+      <p class="field-error" id="${id}_error"></p>
+    </div>`;
+  }
+
+  protected override onRender(): void {
+    this.el.className = 'form';
+  }
+
+  read(): Entry {
+    const typed = (name: keyof Entry) => inputValue(`#${fields[name]}`, this.el).trim();
+    return splitNumber({
+      mobileNumber: typed('mobileNumber'),
+      emailId: typed('emailId'),
+      countryCode: typed('countryCode'),
+    });
+  }
+
+  tell({ field, says }: NonNullable<ReturnType<typeof contactFault>>): void {
+    this.#forgive();
+    const control = this.#control(field);
+    if (control) showError(control, translateText(says));
+    control?.focus();
+  }
+
+  /** One of the two is enough, and the other one would only raise the question which of them counts. */
+  #typed({ target }: Event): void {
+    const { id, value } = target as HTMLInputElement;
+    const others: Partial<Record<string, readonly (keyof Entry)[]>> = {
+      [fields.mobileNumber]: ['emailId'],
+      [fields.emailId]: ['mobileNumber', 'countryCode'],
+    };
+    for (const name of others[id] ?? []) {
+      const other = this.#control(name);
+      if (!other) continue;
+      other.disabled = !!value;
+      if (value) other.value = '';
+    }
+    this.#forgive();
+  }
+
+  #forgive(): void {
+    for (const control of this.findAll('input')) showError(control, '');
+  }
+
+  #control(name: keyof Entry): HTMLInputElement | undefined {
+    return this.find<HTMLInputElement>(`#${fields[name]}`);
+  }
+}
