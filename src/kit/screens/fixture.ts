@@ -1,0 +1,148 @@
+// For tests of forms and lists: one kind of record, a server that keeps it, and what people do with it.
+import { vi } from 'vitest';
+import { App, app } from '../../app/app';
+import { vent } from '../../app/events';
+import { secondPopupsClose } from '../../app/popups';
+import type { KitField, Outcome } from '../../contracts/kit';
+import type { ClassicReply } from '../../contracts/operation';
+import { View } from '../../screen/view';
+import { startService } from '../../service/wire/fixture';
+import type { RequestError } from '../../service/wire/http';
+import { type Choice, listed } from '../choices';
+import type { Fields } from '../field';
+import { specsOf } from '../form/form';
+import { type Kind, kindIn } from '../kind';
+import { ofDeletion } from '../outcome';
+import { RecordForm } from './record-form';
+import { RecordList } from './record-list';
+
+const states = {
+  from: ['CountryID'],
+  ask: () => new Promise<Choice[] | undefined>((resolve) => server.lists.push(resolve)),
+};
+const fields: Fields = [
+  { send: 'Name' },
+  { send: 'CountryID', id: 'Country', choices: listed('Country') },
+  { send: 'StateID', text: 'StateName', id: 'State', choices: states },
+  { send: 'Note' },
+];
+
+export const row = (
+  Control: string,
+  RecFieldName = '',
+  MandatoryFlag = 'False',
+  more: Partial<KitField> = {},
+): KitField => ({
+  TabID: '1',
+  SectionID: '1',
+  Control,
+  RecFieldName,
+  FieldName: RecFieldName,
+  ViewFlag: 'True',
+  EditFlag: 'True',
+  MandatoryFlag,
+  ...more,
+});
+export const configuration = [
+  row('sec'),
+  row('txt', 'Name', 'True'),
+  row('ddl', 'Country'),
+  row('ddl', 'State'),
+];
+
+export type Stored = Record<string, string>;
+
+/** It answers when the test says so. */
+export const server = {
+  stored: [] as Stored[],
+  answers: [] as ((reply?: ClassicReply<Outcome[]>) => void)[],
+  lists: [] as ((choices?: Choice[]) => void)[],
+  failing: false,
+};
+export const saves = vi.fn();
+export const loads = vi.fn(
+  async (): Promise<ClassicReply<Stored[]> | undefined> => ({ DataList: server.stored }),
+);
+
+export const countries = {
+  Country: [
+    { ID: '1', Description: 'India' },
+    { ID: '2', Description: 'Portugal' },
+  ],
+};
+
+const kind: Kind = {
+  code: 'Test',
+  name: 'test',
+  id: { send: 'ID' },
+  hooks: { save: 'save_h', cancel: 'cancel_h' },
+  fields,
+  verdict: ofDeletion,
+  load: loads,
+  masters: [async () => ({ DataList: countries })],
+  save: (update, call) => {
+    saves(update);
+    if (server.failing) call.failed?.({ status: 0 } as RequestError);
+    if (server.failing) return Promise.resolve(undefined);
+    return new Promise((resolve) => server.answers.push(resolve));
+  },
+};
+
+const people: Kind = {
+  ...kind,
+  title: 'People',
+  hooks: { ...kind.hooks, add: 'add_h', edit: 'edit_h', remove: 'remove_h' },
+  list: { invitation: 'Nobody yet', heading: ({ Name }) => Name, lines: () => [] },
+};
+
+export const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+function put<Shown extends View>(view: Shown): Shown {
+  App.regions.popupSecond?.el?.after(view.render().el);
+  return view;
+}
+
+export async function openForm(own: Partial<Kind> = {}, rows = configuration): Promise<RecordForm> {
+  const inHand = kindIn({ ...kind, ...own }, 'configured');
+  const form = put(new RecordForm({ kind: inHand, specs: specsOf(inHand, rows), cancelled: () => {} }));
+  await settle();
+  return form;
+}
+
+export async function openList(own: Partial<Kind> = {}): Promise<RecordList> {
+  const inHand = kindIn({ ...people, ...own }, 'configured') as RecordList['options']['kind'];
+  const list = put(new RecordList({ kind: inHand, specs: specsOf(inHand, configuration) }));
+  await settle();
+  return list;
+}
+
+export function type(form: View, id: string, value: string): void {
+  const control = form.find<HTMLInputElement>(`#${id}`);
+  if (!control) throw new Error(`There is no ${id}`);
+  control.value = value;
+  for (const event of ['input', 'change']) control.dispatchEvent(new Event(event, { bubbles: true }));
+}
+
+export function confirmAtOnce(): void {
+  app.views.confirm = class extends View {
+    constructor(options: { callBack(): void }) {
+      super(options);
+      setTimeout(() => {
+        secondPopupsClose();
+        options.callBack();
+      });
+    }
+  };
+}
+
+export const shown = (form: View, id: string) => form.find<HTMLInputElement>(`#${id}`)?.value;
+
+export function startAnew(): void {
+  startService(() => new Response('{}'));
+  vent.trigger('session:reset');
+  vi.clearAllMocks();
+  server.stored = [
+    { ID: '7', Name: 'Maya', CountryID: '1', StateID: '12', StateName: 'Kerala', Note: 'kept' },
+  ];
+  Object.assign(server, { answers: [], lists: [], failing: false });
+}
