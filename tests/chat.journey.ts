@@ -65,7 +65,8 @@ test('two people write to each other: in order, once each, as text, with typing 
   await expectOnBoth([joiner, hr], [markup, 'Welcome!', 'Thank you']);
   expect(await hr.locator('.bubble img, .bubble b').count()).toBe(0);
   // Only the messages scroll, however many there are.
-  expect(await joiner.evaluate(() => document.documentElement.scrollHeight - innerHeight)).toBe(0);
+  const beyond = () => joiner.evaluate(() => document.documentElement.scrollHeight - innerHeight);
+  await expect.poll(beyond).toBe(0);
   expect(await joiner.locator('.bubble time').last().innerText()).toMatch(/^\d\d:\d\d:\d\d [AP]M$/);
   expect(errors).toEqual([[], []]);
 });
