@@ -12,30 +12,23 @@ import { type Markup, View } from '../../screen/view';
 import { openChat, whenChatReady } from '../../service/chat/peer';
 import { classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
+import { Loaded } from '../../shell/loaded';
 import { portrait } from '../../shell/pictures';
-import { tryAgain } from '../../shell/try-again';
-
-type State = 'loading' | 'failed' | readonly Colleague[];
 
 export class ConnectView extends View {
-  #colleagues: State = 'loading';
+  readonly #colleagues = new Loaded(this, async (how) => {
+    const reply = await classic('GetEmployeeDetailsWithRoleWise', {}, how);
+    return reply?.DataList;
+  });
 
   constructor(options = {}) {
     super(options);
-    void this.load();
-  }
-
-  async load(): Promise<void> {
-    const reply = await classic('GetEmployeeDetailsWithRoleWise', {}, { view: this });
-    if (this.closed) return;
-    this.#colleagues = reply?.DataList ?? 'failed';
-    this.render();
+    void this.#colleagues.load();
   }
 
   override template(): Markup {
-    const colleagues = this.#colleagues;
-    if (colleagues === 'loading') return nothing;
-    if (colleagues === 'failed') return tryAgain('Your team could not be loaded.', () => void this.load());
+    const { data: colleagues } = this.#colleagues;
+    if (!colleagues) return this.#colleagues.orTryAgain('Your team could not be loaded.');
     return html`<div class="page">
       <p class="soft">${translateText('They are glad to help, also before your first day.')}</p>
       <p class="empty connect_show_nodata_h" ?hidden=${colleagues.length > 0}>

@@ -5,37 +5,35 @@ import { app } from '../../app/app';
 import { showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import type { JoiningDetails } from '../../contracts/home';
 import { withNarrowBlank } from '../../lib/texts';
 import { View } from '../../screen/view';
 import { showMarkup } from '../../service/markup';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
+import { Loaded } from '../../shell/loaded';
 import { portrait } from '../../shell/pictures';
-import { tryAgain } from '../../shell/try-again';
 
 class JoiningDetailsLayout extends ContentLayout {
   override view = 'trainingDetails';
 }
 
 class JoiningDetailsView extends View {
-  #details?: JoiningDetails;
-  #failed = false;
+  readonly #details = new Loaded(this, async (how) => {
+    const reply = await classic('GetApplicantInfoWithResignation', {}, { ...how, loader: false });
+    const details = reply?.DataList?.[0];
+    if (details) sessionVars.IsResigned = details.IsResigned;
+    return details;
+  });
 
   constructor(options = {}) {
     super(options);
-    void this.getApplicantInfoWithResignation();
+    void this.#details.load();
   }
 
   override template() {
-    const {
-      FirstName = '',
-      LastName = '',
-      JoiningDate,
-      AppointmentLetterDate,
-      OfferStatus,
-    } = this.#details ?? {};
+    const { data, failed } = this.#details;
+    const { FirstName = '', LastName = '', JoiningDate, AppointmentLetterDate, OfferStatus } = data ?? {};
     const name = `${FirstName} ${LastName}`.trim() || decryptLocalStorage('name');
     const lines: [string, string | null | undefined][] = [
       ['Name :', name],
@@ -48,13 +46,13 @@ class JoiningDetailsView extends View {
         ${portrait(undefined)}
         <p class="soft">${translateText('Welcome')} ${name}&#8239;!</p>
         <h2 class="hero">${translateText('Congratulations!')}</h2>
-        <dl class="facts" ?hidden=${!this.#details}>
+        <dl class="facts" ?hidden=${!data}>
           ${lines.map(([label, value]) => (value ? html`<div><dt>${withNarrowBlank(translateText(label))}</dt><dd>${value}</dd></div>` : nothing))}
         </dl>
-        ${this.#details || this.#failed ? nothing : html`<p class="soft" role="status">${translateText('Looking up your dates…')}</p>`}
-        ${this.#failed ? tryAgain('Your joining details could not be loaded.', () => this.retry()) : nothing}
+        ${data || failed ? nothing : html`<p class="soft" role="status">${translateText('Looking up your dates…')}</p>`}
+        ${this.#details.orTryAgain('Your joining details could not be loaded.')}
       </section>
-      <section class="card company-text batch" dir="auto" ?hidden=${!this.#details}></section>
+      <section class="card company-text batch" dir="auto" ?hidden=${!data}></section>
       <button type="button" class="button wide update_offer_details_h" @click=${this.updateOfferDetails}>
         ${translateText('Update tentative joining date')}
       </button>
@@ -62,26 +60,11 @@ class JoiningDetailsView extends View {
   }
 
   protected override onRender(): void {
-    const text = this.#details?.WelcomeMessage || decryptLocalStorage('trainng_joining_details');
+    const text = this.#details.data?.WelcomeMessage || decryptLocalStorage('trainng_joining_details');
     const batch = this.find('.batch');
     if (!batch) return;
     if (text) void showMarkup(batch, text);
     else batch.hidden = true;
-  }
-
-  async getApplicantInfoWithResignation(): Promise<void> {
-    const reply = await classic('GetApplicantInfoWithResignation', {}, { view: this, loader: false });
-    if (this.closed) return;
-    this.#details = reply?.DataList?.[0];
-    this.#failed = !this.#details;
-    if (this.#details) sessionVars.IsResigned = this.#details.IsResigned;
-    this.render();
-  }
-
-  retry(): void {
-    this.#failed = false;
-    this.render();
-    void this.getApplicantInfoWithResignation();
   }
 
   updateOfferDetails(): void {

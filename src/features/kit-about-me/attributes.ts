@@ -4,37 +4,28 @@ import { translateText } from '../../app/translation';
 import type { OwnScreen } from '../../kit/section';
 import { type Markup, View } from '../../screen/view';
 import { classic } from '../../service/wire/frames';
-import { tryAgain } from '../../shell/try-again';
+import { Loaded } from '../../shell/loaded';
 
 class Attributes extends View {
-  #state: 'new' | 'loading' | 'failed' | 'ready' = 'new';
-  #attributes: [name: string, value: string][] = [];
+  readonly #reply = new Loaded(this, (how) => classic('GetCandidateAttributeLevelInfo', {}, how));
+
+  constructor() {
+    super();
+    void this.#reply.load();
+  }
 
   override template(): Markup {
-    if (this.#state === 'failed') return tryAgain('Your details could not be loaded.', () => this.load());
-    if (this.#state !== 'ready')
-      return html`<p class="empty" role="status">${translateText('Loading your details …')}</p>`;
-    if (!this.#attributes.length)
+    const { data, failed } = this.#reply;
+    if (failed) return this.#reply.orTryAgain('Your details could not be loaded.');
+    if (!data) return html`<p class="empty" role="status">${translateText('Loading your details …')}</p>`;
+    const attributes = Object.entries(data.DataList?.[0] ?? {});
+    if (!attributes.length)
       return html`<p class="empty">${translateText('Nothing has been entered here yet.')}</p>`;
     return html`<div class="card record-card attribute_form_content_h">
       <dl>
-        ${this.#attributes.map(([name, value]) => html`<div><dt>${translateText(name)}</dt><dd>${value}</dd></div>`)}
+        ${attributes.map(([name, value]) => html`<div><dt>${translateText(name)}</dt><dd>${value}</dd></div>`)}
       </dl>
     </div>`;
-  }
-
-  protected override onRender(): void {
-    if (this.#state === 'new') void this.load();
-  }
-
-  async load(): Promise<void> {
-    this.#state = 'loading';
-    this.render();
-    const reply = await classic('GetCandidateAttributeLevelInfo', {}, { view: this });
-    if (this.closed) return;
-    this.#state = reply ? 'ready' : 'failed';
-    this.#attributes = Object.entries(reply?.DataList?.[0] ?? {});
-    this.render();
   }
 }
 

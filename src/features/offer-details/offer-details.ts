@@ -10,14 +10,14 @@ import { settings } from '../../config/settings';
 import type { SalaryComponent } from '../../contracts/offer';
 import { readJoiningDate } from '../../lib/joining-date';
 import { icon } from '../../screen/icon';
-import { View } from '../../screen/view';
+import { type Markup, View } from '../../screen/view';
 import { followRecord } from '../../service/candidate/live-record';
 import { downloadOfferLetter } from '../../service/candidate/offer-letter';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
-import { tryAgain } from '../../shell/try-again';
+import { Loaded } from '../../shell/loaded';
 
 class OfferLayout extends ContentLayout {
   override view = 'offer';
@@ -27,19 +27,21 @@ class OfferLayout extends ContentLayout {
 const isOffered = ({ Amount }: SalaryComponent): boolean => Number(Amount) !== 0;
 
 class OfferView extends View {
-  #state: 'loading' | 'failed' | 'there' = 'loading';
-  #salary: readonly SalaryComponent[] = [];
+  readonly #salary = new Loaded(this, async (how) => {
+    const reply = await classic('getSalaryBreakup', {}, { ...how, loader: false });
+    return reply?.DataList?.filter(isOffered);
+  });
 
   constructor(options = {}) {
     super(options);
     checkSessionActiveOrNot();
-    void this.getSalaryBreakup();
+    void this.#salary.load();
     followRecord(this);
   }
 
   override template(): TemplateResult {
     // In the training workflow the batch decides on the first day, and the letter is handed out on paper.
-    const own = this.#state === 'there' && decryptLocalStorage('IsTraining') !== 'true';
+    const own = !!this.#salary.data && decryptLocalStorage('IsTraining') !== 'true';
     return html`<div class="page narrow offer-details">
       <section class="card">
         <h2>${translateText('offer details')}</h2>
@@ -56,11 +58,10 @@ class OfferView extends View {
     </div>`;
   }
 
-  #compensation(): TemplateResult {
-    if (this.#state === 'loading') {
-      return html`<p class="soft" role="status">${translateText('Looking up your salary…')}</p>`;
-    }
-    if (this.#state === 'failed') return tryAgain('Your salary could not be loaded.', () => this.retry());
+  #compensation(): Markup {
+    const { data: salary, failed } = this.#salary;
+    if (failed) return this.#salary.orTryAgain('Your salary could not be loaded.');
+    if (!salary) return html`<p class="soft" role="status">${translateText('Looking up your salary…')}</p>`;
     return html`<table>
       <thead>
         <tr>
@@ -69,7 +70,7 @@ class OfferView extends View {
         </tr>
       </thead>
       <tbody>
-        ${this.#salary.map(
+        ${salary.map(
           ({ Name, Amount }) => html`<tr>
             <th scope="row">${translateText(Name)}</th>
             <td>${Amount}</td>
@@ -77,20 +78,6 @@ class OfferView extends View {
         )}
       </tbody>
     </table>`;
-  }
-
-  async getSalaryBreakup(): Promise<void> {
-    const reply = await classic('getSalaryBreakup', {}, { view: this, loader: false });
-    if (this.closed) return;
-    this.#state = reply?.DataList ? 'there' : 'failed';
-    this.#salary = (reply?.DataList ?? []).filter(isOffered);
-    this.render();
-  }
-
-  retry(): void {
-    this.#state = 'loading';
-    this.render();
-    void this.getSalaryBreakup();
   }
 }
 

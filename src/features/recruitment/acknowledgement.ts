@@ -7,23 +7,29 @@ import { translateText } from '../../app/translation';
 import { type Markup, View } from '../../screen/view';
 import { keepApplication } from '../../service/session/application';
 import { recruitmentCall } from '../../service/wire/recruitment';
-import { tryAgain } from '../../shell/try-again';
+import { Loaded } from '../../shell/loaded';
 import type { ApplicationFrame } from './tab';
 import { forgetWaiting } from './waiting';
 
 export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
-  #state: 'new' | 'loading' | 'failed' | 'ready' = 'new';
-  #text = '';
+  readonly #text = new Loaded(this, async (how) => {
+    const reply = await recruitmentCall('AcknowledgmentDetails', {}, how);
+    return reply && { text: reply.data?.acknowledgmentText };
+  });
   #agreed = false;
+
+  constructor(options: { frame: ApplicationFrame }) {
+    super(options);
+    void this.#text.load();
+  }
 
   override template(): Markup {
     // Nobody agrees to what could not be read.
-    if (this.#state === 'failed') {
-      return tryAgain('The text could not be loaded.', () => this.getAcknowledgement());
-    }
+    if (this.#text.failed) return this.#text.orTryAgain('The text could not be loaded.');
+    const { data } = this.#text;
     return html`<section class="card acknowledgement">
       <h2>${translateText('Acknowledgement')}</h2>
-      ${this.#text ? html`<p class="acknowledgement_text">${this.#text}</p>` : nothing}
+      ${data?.text ? html`<p class="acknowledgement_text">${data.text}</p>` : nothing}
       <label class="acknowledgement_agree">
         <input type="checkbox" .checked=${this.#agreed} @change=${this.handleAgreeInp} />
         ${translateText('I Agree')}
@@ -31,7 +37,7 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
       <button
         type="button"
         class="button wide"
-        ?disabled=${!this.#agreed || this.#state !== 'ready'}
+        ?disabled=${!this.#agreed || !data}
         @click=${this.submitAcknowledgement}
       >
         ${translateText('Submit basic information & proceed')}
@@ -39,23 +45,10 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
     </section>`;
   }
 
-  protected override onRender(): void {
-    if (this.#state === 'new') void this.getAcknowledgement();
-  }
-
-  async getAcknowledgement(): Promise<void> {
-    this.#state = 'loading';
-    const reply = await recruitmentCall('AcknowledgmentDetails', {}, { view: this });
-    if (this.closed) return;
-    this.#state = reply ? 'ready' : 'failed';
-    this.#text = reply?.data?.acknowledgmentText ?? '';
-    this.render();
-  }
-
   handleAgreeInp({ target }: Event): void {
     this.#agreed = (target as HTMLInputElement).checked;
     const button = this.find<HTMLButtonElement>('.button');
-    if (button) button.disabled = !this.#agreed;
+    if (button) button.disabled = !this.#agreed || !this.#text.data;
   }
 
   async submitAcknowledgement(): Promise<void> {
