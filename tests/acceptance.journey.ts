@@ -121,9 +121,10 @@ test('1024 is asked no questions: the signature alone confirms, and only when th
   await button(page, 'Skip').click();
   await told(page, 'Please sign first');
   await page.getByRole('tab', { name: 'E-Signature Pad' }).click();
-  await sign(page);
-  await button(page, 'Preview').click();
-  await button(page, 'Save and Go next').click();
+  // By keyboard alone.
+  await page.getByLabel('Or type your name').fill('Meera Joseph');
+  await button(page, 'Preview').press('Enter');
+  await button(page, 'Save and Go next').and(page.locator(':focus')).press('Enter');
   await button(page, 'Skip').click();
   await page.getByText('With "Yes" you accept this offer:').waitFor();
   await button(page, 'Yes').click();

@@ -21,6 +21,7 @@ export const arabicOffer: Record<string, string> = {
   // joining date and training
   Discuss: 'مناقشة',
   'Your present job': 'عملك الحالي',
+  'Or type your name': 'أو اكتب اسمك',
   'Your resignation': 'استقالتك',
   'Currently Working': 'أعمل حاليًا',
   'Not Working': 'لا أعمل',

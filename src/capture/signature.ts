@@ -1,4 +1,4 @@
-// A sheet on which the user signs with a finger. What is drawn is kept as strokes: a phone empties the canvas when it is
+// A sheet on which the user signs with a finger, or by typing. What is drawn is kept as strokes: a phone empties the canvas when it is
 // turned, and on paper a signature needs more points than a screen has.
 //
 //   const sheet = await openSignature(canvas, { view, begun: () => ... });
@@ -17,6 +17,9 @@ export interface SignatureOptions {
 const density = 3;
 /** A finger that has only touched the sheet has not signed. */
 const shortest = 24;
+/** Letters of a name that is typed. */
+const largest = 48;
+const ink = '#10222e';
 
 /** Nothing when the pad could not be fetched. */
 export async function openSignature(
@@ -26,7 +29,7 @@ export async function openSignature(
   try {
     const { default: Pad } = await import('signature_pad');
     if (options.view.closed) return undefined;
-    const pad = new Pad(canvas, { backgroundColor: '#ffffff', penColor: '#10222e' });
+    const pad = new Pad(canvas, { backgroundColor: '#ffffff', penColor: ink });
     return new SignatureSheet(canvas, pad, options);
   } catch (error) {
     console.error('ERROR: SIGNATURE PAD: ', error);
@@ -36,6 +39,8 @@ export async function openSignature(
 
 export class SignatureSheet {
   #width = 0;
+  /** What was typed in place of a drawing. */
+  #name = '';
 
   constructor(
     private readonly canvas: HTMLCanvasElement,
@@ -44,7 +49,10 @@ export class SignatureSheet {
   ) {
     const watch = new ResizeObserver(() => this.#fit());
     watch.observe(canvas);
-    if (begun) pad.addEventListener('beginStroke', begun);
+    pad.addEventListener('beginStroke', () => {
+      if (this.#name) this.clear();
+      begun?.();
+    });
     view.onceClosed(() => {
       watch.disconnect();
       pad.off();
@@ -62,13 +70,30 @@ export class SignatureSheet {
     Object.assign(this.canvas, { width: width * scale, height: height * scale });
     this.canvas.getContext('2d')?.scale(scale, scale);
     this.pad.fromData(fitted(strokes, width));
+    if (this.#name) this.write(this.#name);
   }
 
   clear(): void {
+    this.write('');
+  }
+
+  /** For those who cannot draw: their name, as large as the sheet allows. */
+  write(name: string): void {
+    this.#name = name.trim();
     this.pad.clear();
+    const pen = this.canvas.getContext('2d');
+    if (!pen || !this.#name) return;
+    const { clientWidth: width, clientHeight: height } = this.canvas;
+    const font = (size: number) => `italic ${size}px "Snell Roundhand", "Segoe Script", cursive`;
+    pen.font = font(largest);
+    pen.font = font(largest * Math.min(1, (width * 0.85) / pen.measureText(this.#name).width));
+    pen.fillStyle = ink;
+    pen.textAlign = 'center';
+    pen.fillText(this.#name, width / 2, height * 0.6);
   }
 
   isSigned(): boolean {
+    if (this.#name) return true;
     const { width, height } = measure(this.pad.toData());
     return Math.max(width, height) >= shortest;
   }

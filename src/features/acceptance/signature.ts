@@ -55,6 +55,10 @@ export class SignatureView extends View {
       <div class="sheet">
         <canvas id="signPad" role="img" aria-label=${translateText('Sign here')} aria-describedby="signPad_error"></canvas>
       </div>
+      <div class="field">
+        <label for="signName">${translateText('Or type your name')}</label>
+        <input id="signName" autocomplete="name" maxlength="60" dir="auto" @input=${this.typeSign} />
+      </div>
       <p class="field-error" id="signPad_error" role="alert" hidden>
         ${translateText('Please sign in the field first.')}
       </p>
@@ -94,11 +98,17 @@ export class SignatureView extends View {
   async setupSignaturePad(): Promise<void> {
     const canvas = this.find<HTMLCanvasElement>('#signPad');
     if (!canvas) return;
-    const sheet = await openSignature(canvas, { view: this, begun: () => this.#forgetPreview() });
+    const sheet = await openSignature(canvas, { view: this, begun: () => this.#emptyName() });
     if (this.closed || !canvas.isConnected) return;
     this.#sheet = sheet;
     this.#failed = !sheet;
     if (!sheet) this.render();
+  }
+
+  /** For who has no finger or mouse to sign with. */
+  typeSign({ currentTarget }: Event): void {
+    this.#sheet?.write((currentTarget as HTMLInputElement).value);
+    this.#forgetPreview();
   }
 
   /** It would no longer show what is on the sheet. */
@@ -109,6 +119,12 @@ export class SignatureView extends View {
 
   clearSign(): void {
     this.#sheet?.clear();
+    this.#emptyName();
+  }
+
+  #emptyName(): void {
+    const name = this.find<HTMLInputElement>('#signName');
+    if (name) name.value = '';
     this.#forgetPreview();
   }
 
@@ -125,6 +141,7 @@ export class SignatureView extends View {
     setVisible('.preview', true, this.el);
     await image.decode().catch(() => {});
     this.find('.preview')?.scrollIntoView({ block: 'nearest' });
+    this.find('.preview .button')?.focus({ preventScroll: true });
   }
 
   signRetake(): void {
