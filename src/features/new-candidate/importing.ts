@@ -6,7 +6,7 @@ import { translateText } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
 import { attempt } from '../../service/wire/attempt';
 import type { CallOptions } from '../../service/wire/frames';
-import { classic } from '../../service/wire/frames';
+import { classic, silently } from '../../service/wire/frames';
 import {
   buildImportRequest,
   type Imported,
@@ -47,13 +47,12 @@ export class Importing {
 }
 
 async function findOnRoster(candidate: NewCandidate): Promise<Imported | undefined> {
-  const silent = { failed: () => {}, offline: () => {} };
   const search = {
     ApplicationStageID: '',
     SearchText: candidate.MobileNo,
     RequisitionID: candidate.RequisitionID,
   };
-  const reply = await classic('GetSearchAllCandidateDetails', search, silent);
+  const reply = await classic('GetSearchAllCandidateDetails', search, silently);
   const row = reply?.DataList?.find((found) => isSame(found, candidate));
   return (
     row && { done: true, code: String(row.ApplicantID), text: translateText('The candidate has been added.') }

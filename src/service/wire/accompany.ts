@@ -25,8 +25,11 @@ export interface CallOptions {
   keepRefusal?: boolean;
 }
 
-/** For what happens behind the scenes: nobody waits for it, and nobody has to hear that it failed. */
-export const quietly = { loader: false, offline: () => {}, failed: () => {} } satisfies CallOptions;
+/** Nobody has to hear that it failed: whoever asks can go on without the answer. */
+export const silently = { offline: () => {}, failed: () => {} } satisfies CallOptions;
+
+/** For what happens behind the scenes: nobody waits for it either. */
+export const quietly = { ...silently, loader: false } satisfies CallOptions;
 
 export type Answer<R> = { reply: R; error?: undefined } | { error: RequestError };
 

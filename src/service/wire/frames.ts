@@ -17,13 +17,13 @@ import {
 } from '../../contracts/operations';
 import { identityValue } from '../session/identity';
 import { invalidToken, tellSessionOver } from '../session/logout';
-import { type Answer, accompany, type CallOptions, quietly, withBearer } from './accompany';
+import { type Answer, accompany, type CallOptions, quietly, silently, withBearer } from './accompany';
 import { clockRead } from './clock';
 import { acceptJson, communication, setMicroServiceHeader } from './communication';
 import { encryptData } from './envelope';
 import type { RequestError } from './http';
 
-export { type CallOptions, quietly };
+export { type CallOptions, quietly, silently };
 
 interface Sending {
   name: OperationName;
