@@ -2,7 +2,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { LanguageRow } from '../src/contracts/language';
 import { hindi } from './data/application-form';
-import { arabic } from './data/arabic';
+import { arabic } from './data/arabic/arabic';
 
 const english = Object.fromEntries(Object.keys(arabic).map((text) => [text, text]));
 const languages = [
