@@ -169,7 +169,8 @@ test('on a phone it starts once, and hears each event once', async () => {
       Capacitor.triggerEvent('backbutton', 'document');
     });
   await pressBack();
-  await page.getByRole('heading', { name: 'Connect' }).waitFor();
+  // Until the list is there, a press ends the waiting and leads nowhere.
+  await page.getByRole('button', { name: 'Chat Leena Kuriakose' }).waitFor();
   await pressBack();
   await page.getByRole('button', { name: 'Connect with your team' }).waitFor();
   const states = await page.evaluate(() => {
