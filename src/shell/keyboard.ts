@@ -18,6 +18,14 @@ window.visualViewport?.addEventListener('resize', (event) => {
   inSight?.scrollIntoView({ block: 'nearest' });
 });
 
+/** A field that only opens a picker opens it as a button would. */
+document.addEventListener('keydown', (event) => {
+  const { target, key } = event;
+  if (!(target instanceof HTMLInputElement) || !target.readOnly || !['Enter', ' '].includes(key)) return;
+  event.preventDefault();
+  target.click();
+});
+
 const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
 /** Arrow keys walk along tabs, the way they point; a tab whose panel is there already opens at once. */

@@ -43,10 +43,11 @@ export class ReadOtpView extends View<PopupOptions> {
       html`
         <form class="read_otp" novalidate @submit=${this.approveOtp}>
           <div class="read_otp_picture">${icon(smartphone)}</div>
-          <p class="field-error otp_error_h" role="alert" hidden></p>
+          <p class="field-error otp_error_h" id="otp_error" role="alert" hidden></p>
           <input
             class="read_otp_val_h"
             aria-label=${translateText('One-time password')}
+            aria-describedby="otp_error"
             placeholder=${translateText('OTP')}
             inputmode="numeric"
             autocomplete="one-time-code"

@@ -10,7 +10,7 @@ import { messages, type SubjectKey } from '../../config/messages';
 import type { HrProfileStatus, PaperOwner } from '../../contracts/hr-kit';
 import type { Check } from '../../kit/checks';
 import type { Control } from '../../kit/controls/controls';
-import { drawField, showError } from '../../kit/controls/renderers';
+import { drawField } from '../../kit/controls/renderers';
 import { type FieldSpec, specsOfFields } from '../../kit/controls/spec';
 import type { AnyRecord, Fields } from '../../kit/field';
 import { draftPlace } from '../../kit/form/drafts';
@@ -27,6 +27,7 @@ import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic, silently } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
+import { showError } from '../../shell/field-error';
 
 export interface Paper<Answers extends object> {
   name: string;

@@ -36,6 +36,9 @@ const markEmpty = (input: HTMLInputElement) => input.toggleAttribute('data-empty
 /** A day that was typed can lie outside of what the picker offers. */
 export const isOutside = (input: HTMLInputElement | undefined): boolean => input?.validity?.valid === false;
 
+export const errorPlace = (hook: string): TemplateResult =>
+  html`<p class="field-error" id="${hook}_error" aria-live="polite"></p>`;
+
 export function dateField({
   hook,
   label,
@@ -73,6 +76,7 @@ export function dateField({
         id=${hook}
         class=${hook}
         aria-required=${mandatory}
+        aria-describedby="${hook}_error"
         min=${iso(earliest)}
         max=${iso(latest)}
         data-empty
@@ -85,5 +89,6 @@ export function dateField({
       </button>
       ${device.pickDate ? icon(calendar) : nothing}
     </span>
+    ${errorPlace(hook)}
   </div>`;
 }

@@ -2,6 +2,7 @@
 import './offer-decision.css';
 import { nothing } from 'lit-html';
 import { app } from '../../app/app';
+import { giveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { closePopupView, type PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
@@ -91,6 +92,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
     if (!decision) return;
     if (!this.#isComplete(decision)) {
       showAlert('MandatoryField', keepPopup);
+      giveFocus(this.find('[aria-invalid="true"]:not(:disabled)'));
       return;
     }
     const [remarks = '', reason = ''] = ['textarea', 'select'].map((field) => this.#value(field));

@@ -5,13 +5,14 @@ import { giveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import type { SubjectKey } from '../../config/messages';
+import { messages, type SubjectKey } from '../../config/messages';
 import type { TrainingBatch } from '../../contracts/offer';
 import { addDays } from '../../lib/dates';
 import { readJoiningDate } from '../../lib/joining-date';
 import { setVisible } from '../../screen/dom';
 import type { View } from '../../screen/view';
 import { decryptLocalStorage } from '../../service/session/storage';
+import { showError } from '../../shell/field-error';
 import { isOutside, readDay, writeDay } from './date-field';
 import { keepingPopup, keepPopup } from './failures';
 import { ReleaseStatusReport } from './release-status';
@@ -161,13 +162,15 @@ export class TrainingForm {
   submit = (event: Event): void => {
     event.preventDefault();
     const fault = this.#faults().find(([hook]) => this.#isMissing(hook));
-    for (const field of this.view.findAll('[aria-invalid]')) field.removeAttribute('aria-invalid');
+    for (const field of this.view.findAll('[aria-invalid]')) showError(field, '');
     if (!fault) return void this.#save();
     const [hook, subject] = fault;
     const field = this.#field(hook);
-    field?.setAttribute('aria-invalid', 'true');
     // The browser knows best what is wrong with a date that it does not take.
-    showAlert(field && isOutside(field) ? { text: field.validationMessage } : subject, keepPopup);
+    const text =
+      field && isOutside(field) ? field.validationMessage : translateText(messages.subject[subject]);
+    if (field) showError(field, text);
+    showAlert({ text }, keepPopup);
     giveFocus(field);
   };
 

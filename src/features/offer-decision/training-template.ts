@@ -4,7 +4,7 @@ import { translateText } from '../../app/translation';
 import { addDays } from '../../lib/dates';
 import type { Markup } from '../../screen/view';
 import { card } from '../../shell/popups/card';
-import { dateField } from './date-field';
+import { dateField, errorPlace } from './date-field';
 import { acceptanceMessage } from './decisions';
 import { hasCalendar, isPrepared } from './training-dates';
 import type { TrainingForm } from './training-form';
@@ -53,10 +53,12 @@ export function trainingTemplate(form: TrainingForm): Markup {
               id="notice_period_h"
               class="notice_period_h"
               aria-required="true"
+              aria-describedby="notice_period_h_error"
               min="0"
               inputmode="numeric"
               @change=${form.calculateNoticePeriodDate}
             />
+            ${errorPlace('notice_period_h')}
           </div>
           ${dateField({
             hook: 'tentative_joining_date_h',
@@ -113,10 +115,11 @@ function choice(
 function batchList(hook: string, changed?: () => void): TemplateResult {
   return html`<div class="field training_date_dropdown_h" ?hidden=${!hasCalendar()}>
     <label for=${hook} class="mandatory">${translateText('Training date')}</label>
-    <select id=${hook} class=${hook} aria-required="true" aria-describedby="${hook}_note" @change=${changed ?? nothing}>
+    <select id=${hook} class=${hook} aria-required="true" aria-describedby="${hook}_note ${hook}_error" @change=${changed ?? nothing}>
       <option value=${placeholder}>${translateText(placeholder)}</option>
     </select>
     <p class="field-hint batches_note" id="${hook}_note" role="status"></p>
+    ${errorPlace(hook)}
   </div>`;
 }
 
@@ -127,11 +130,13 @@ function remarks(form: TrainingForm, hook: string, id: string, mandatory = false
       id=${id}
       class=${hook}
       aria-required=${mandatory}
+      aria-describedby="${id}_error"
       placeholder=${translateText('Remarks')}
       maxlength="256"
       enterkeyhint="send"
       @keydown=${form.doneHandling}
     ></textarea>
+    ${errorPlace(id)}
   </div>`;
 }
 

@@ -6,8 +6,8 @@ import { type ChosenValue, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { AttributeRow, RequisitionAttributes } from '../../contracts/recruitment';
-import { showError } from '../../kit/controls/renderers';
 import { type Markup, View } from '../../screen/view';
+import { showError } from '../../shell/field-error';
 import type { ApplicationFrame } from './tab';
 import { letWait, waiting } from './waiting';
 

@@ -1,9 +1,9 @@
 // The fields in which an applicant gives a mobile number with its country code, or an e-mail address.
 import { html } from 'lit-html';
 import { translateText } from '../../app/translation';
-import { showError } from '../../kit/controls/renderers';
 import { inputValue } from '../../screen/dom';
 import { type Markup, View } from '../../screen/view';
+import { showError } from '../../shell/field-error';
 import { type contactFault, type Entry, splitNumber } from './contact';
 
 const fields = { countryCode: 'CountryCode', mobileNumber: 'MobileNumber', emailId: 'EmailId' } as const;

@@ -84,14 +84,6 @@ export function drawField(spec: FieldSpec): TemplateResult {
   </div>`;
 }
 
-/** Puts a message beside a control; an empty one takes it away. */
-export function showError(control: HTMLElement, text: string): void {
-  if (text) control.setAttribute('aria-invalid', 'true');
-  else control.removeAttribute('aria-invalid');
-  const place = control.closest('.field')?.querySelector<HTMLElement>('.field-error');
-  if (place) place.textContent = text;
-}
-
 /** Numbers too are typed as text: a number input loses what it cannot read, and turns with the wheel. */
 function textInput(spec: FieldSpec): TemplateResult {
   const { id, kind, className, editable, limit, mandatory, help, whole } = spec;

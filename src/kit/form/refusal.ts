@@ -1,7 +1,7 @@
 // How a form says what keeps it from being saved.
 import { showAlert } from '../../app/notices';
+import { showError } from '../../shell/field-error';
 import type { Control } from '../controls/controls';
-import { showError } from '../controls/renderers';
 import type { Fault } from './faults';
 
 /** Told beside the control, where the user is taken, and as an alert. */
