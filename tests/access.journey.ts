@@ -1,4 +1,4 @@
-// The application with a keyboard and a screen reader: every screen can be walked, and nothing serious is in the way.
+// The application with a keyboard and a screen reader: every screen can be walked, and nothing is in the way.
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import type { AxeResults, RunOptions } from 'axe-core';
@@ -6,7 +6,8 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { routes } from '../src/shell/pages';
 import { serveAfresh } from './afresh';
-import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { desk, logInCandidate, phone } from './harness';
+import { openKitAsHr } from './kit-steps';
 import { button } from './steps';
 
 const application = await serveAfresh();
@@ -28,12 +29,12 @@ async function openWithAxe(size: typeof phone): Promise<Page> {
 async function barriers(page: Page): Promise<string[]> {
   return page.evaluate(async () => {
     const { axe } = window as never as WithAxe;
-    const { violations } = await axe.run({ resultTypes: ['violations'] });
-    return violations
-      .filter(({ impact }) => impact === 'serious' || impact === 'critical')
-      .flatMap(({ id, nodes }) =>
-        nodes.map(({ html }) => `${window.App.sessionVars.currentPage}: ${id}: ${html}`),
-      );
+    const rules = { 'target-size': { enabled: true } };
+    const { violations } = await axe.run({ resultTypes: ['violations'], rules });
+    const found = violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
+    if (document.documentElement.scrollWidth > innerWidth) found.push('wider than its window');
+    if (!document.title.includes(' - ')) found.push('no name for the tab of the browser');
+    return found.map((text) => `${window.App.sessionVars.currentPage}: ${text}`);
   });
 }
 
@@ -48,7 +49,11 @@ async function open(page: Page, name: string, pattern: string): Promise<boolean>
       if (document.querySelector('.popup_outer')) return 'popup';
       const { sessionVars, routers } = window.App;
       if (routers.mainRouter?.fragment !== address) return 'elsewhere';
-      const isBusy = document.querySelector('#popupRegionSecond .loader_con_h');
+      // A screen that waits says so.
+      const said = [...document.querySelectorAll<HTMLElement>('main [role="status"]')];
+      const isBusy =
+        document.querySelector('#popupRegionSecond .loader_con_h') ||
+        said.some((text) => (text.textContent ?? '').includes('…') && text.checkVisibility());
       return sessionVars.currentPage === wanted && !isBusy && 'page';
     },
     [name, fragment],
@@ -56,17 +61,22 @@ async function open(page: Page, name: string, pattern: string): Promise<boolean>
   return (await answer.jsonValue()) !== 'elsewhere';
 }
 
+/** The narrowest window in which everything has to find its place. */
+const small = { width: 320, height: 640 };
+
 test.each([
-  ['nobody', phone, async () => {}],
-  ['a candidate', phone, (page: Page) => logInCandidate(page, '1002')],
-  ['HR', desk, (page: Page) => logInEmployer(page, 'E200', 'FIXED')],
-])('every screen for %s can be used by everybody', async (who, size, logIn) => {
+  ['nobody', small, async () => {}],
+  ['candidates', small, (page: Page) => logInCandidate(page, '1002')],
+  ['candidates', phone, (page: Page) => logInCandidate(page, '2001', 'FIXED')],
+  ['HR', small, (page: Page) => openKitAsHr(page, ['E200', 'FIXED'], 'Anjali Pillai')],
+  ['HR', desk, (page: Page) => openKitAsHr(page, ['E100', 'DEMO'], 'Arjun Nair')],
+])('every screen for %s can be used by everybody in %o', async (who, size, logIn) => {
   const page = await openWithAxe(size);
   await logIn(page);
   if (who !== 'nobody') await page.locator('#headerRegion').waitFor();
   const found: string[] = [];
   for (const { page: name = '', pattern, open: isOpen, only } of routes) {
-    const reader = isOpen ? 'nobody' : only === 'HR' ? 'HR' : 'a candidate';
+    const reader = isOpen ? 'nobody' : only === 'HR' ? 'HR' : 'candidates';
     if (!name || reader !== who) continue;
     if (await open(page, name, pattern)) found.push(...(await barriers(page)));
   }

@@ -132,7 +132,7 @@ test('HR looks at the papers of one candidate, and that one hears of the decisio
   await openDocuments(page, 'dev.gowda17@');
   await page.getByText('The back is blurred.').waitFor();
   await button(page, 'View: Proof of identity').click();
-  const picture = page.getByRole('img', { name: 'Proof of identity (2/2)' });
+  const picture = page.locator('li', { hasText: 'Proof of identity (2/2)' }).locator('img');
   await button(page, 'Next document').click();
   const width = async () => (await picture.boundingBox())?.width ?? 0;
   const before = await width();

@@ -99,7 +99,10 @@ export class ChatLayout extends PageLayout<Address> {
     const { receiverName = '', receiverEmployeeCode = '' } = this.#peer ?? {};
     heading.setAttribute('emp_code', receiverEmployeeCode);
     const fresh = document.createDocumentFragment();
-    render(html`<span dir="auto">${receiverName}</span><span class="chat_status_h" hidden></span>`, fresh);
+    render(
+      html`<span dir="auto">${receiverName || translateText('Chat')}</span><span class="chat_status_h" hidden></span>`,
+      fresh,
+    );
     heading.replaceChildren(fresh);
     find('.chat_img_h')?.setAttribute('src', this.#peer?.photo || 'img/no-user.svg');
     this.#drawStatus();

@@ -9,6 +9,7 @@ import larger from 'lucide-static/icons/zoom-in.svg?raw';
 import smaller from 'lucide-static/icons/zoom-out.svg?raw';
 import { app } from '../../app/app';
 import { closePopupView, type PopupOptions } from '../../app/popups';
+import { say } from '../../app/say';
 import { translateText } from '../../app/translation';
 import { isPicture, openStored } from '../../capture/stored';
 import { icon } from '../../screen/icon';
@@ -76,11 +77,11 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
   }
 
   #slide({ address, title }: Slide, index: number): Markup {
-    const picture = () => html`<div class="zoom-box"><img src=${address} alt=${title} draggable="false"
+    const picture = () => html`<div class="zoom-box"><img src=${address} alt="" draggable="false"
       @error=${() => this.#giveUp(address)} /></div>`;
     // A keyboard on its way to the decision must not come to another document.
     const paper = () => html`<button type="button" class="button quiet download_doc_pdf"
-      tabindex=${index === this.#at ? 0 : -1} @click=${() => openStored(address)}>
+      aria-label="${translateText('Open')}: ${title}" tabindex=${index === this.#at ? 0 : -1} @click=${() => openStored(address)}>
       ${icon(open)} ${translateText('Open')}
     </button>`;
     return html`<li class=${index === this.#at ? 'selectedrating' : ''} @click=${() => this.#select(index)}>
@@ -126,6 +127,7 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
     if (index === this.#at) return;
     this.#at = index;
     this.render();
+    say(this.#slides[index]?.title ?? '');
   }
 
   #goTo(index: number): void {
