@@ -49,6 +49,17 @@ test('a step back waits for the outcome of a save', async () => {
   await button(page, 'Bank Details Done').waitFor();
 });
 
+test('the way into the kit can be loaded again when it could not be the first time', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1002');
+  await page.getByText('Days to Join').waitFor();
+  await page.route('**/GetProfileFieldConfig', (route) => route.abort(), { times: 1 });
+  await typeAddress(page, 'myprofile');
+  await page.locator('.popup_outer').getByRole('button').click();
+  await button(page, 'Try again').click();
+  await button(page, 'Bank Details Pending').waitFor();
+});
+
 test('a complete joining kit is printed', async () => {
   const { page } = await application.visit();
   await openKit(page, '1016');

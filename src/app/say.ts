@@ -1,8 +1,15 @@
 // For those who hear the page: what others see happen without a change of the focus.
 import { find } from '../screen/dom';
 
-/** Only a place that is there before its text is read out; an empty text makes it ready for the same words again. */
+/** Long enough to be read out; who reads the page later must not come upon it. */
+const stays = 5000;
+let forgetting: ReturnType<typeof setTimeout> | undefined;
+
+/** Only a place that is there before its text is read out: the frame has one. */
 export function say(text: string): void {
   const place = find('#spoken');
-  if (place) place.textContent = text;
+  if (!place || place.textContent === text) return;
+  place.textContent = text;
+  clearTimeout(forgetting);
+  if (text) forgetting = setTimeout(say, stays, '');
 }

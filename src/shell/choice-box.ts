@@ -2,6 +2,7 @@
 import './choice-box.css';
 import { html, render, type TemplateResult } from 'lit-html';
 import down from 'lucide-static/icons/chevron-down.svg?raw';
+import { say } from '../app/say';
 import { translateText } from '../app/translation';
 import { searchable } from '../lib/texts';
 import { icon } from '../screen/icon';
@@ -120,6 +121,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
       >${choice ? choice.text : translateText(none)}</li>`,
     );
     const nothing = this.#asking ? 'Fetching the list …' : 'Nothing in the list fits';
+    if (!options.length) say(translateText(nothing));
     render(options.length ? options : html`<li class="no-choice">${translateText(nothing)}</li>`, list);
     list.hidden = false;
     this.#input?.setAttribute('aria-expanded', 'true');

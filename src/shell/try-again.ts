@@ -1,12 +1,15 @@
 // What a screen shows in place of something that could not be loaded.
 import { html, type TemplateResult } from 'lit-html';
 import refresh from 'lucide-static/icons/refresh-cw.svg?raw';
+import { say } from '../app/say';
 import { translateText } from '../app/translation';
 import { icon } from '../screen/icon';
 
 export function tryAgain(missing: string, act: () => void): TemplateResult {
-  return html`<div class="empty" role="status">
-    <p>${translateText(missing)}</p>
+  const text = translateText(missing);
+  queueMicrotask(() => say(text));
+  return html`<div class="empty">
+    <p>${text}</p>
     <button type="button" class="button quiet" @click=${act}>
       ${icon(refresh)} ${translateText('Try again')}
     </button>

@@ -18,6 +18,7 @@ import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { type CallOptions, classic, quietly } from '../../service/wire/frames';
+import { tryAgain } from '../../shell/try-again';
 
 abstract class MyProfileView extends View {
   #status?: ProfileStatus;
@@ -80,12 +81,31 @@ class MyProfileLayout extends PageLayout {
 }
 
 app.kitScreens.configured.myprofile = class extends MyProfileLayout {
+  #failed = false;
+
+  override template(): Markup {
+    return this.#failed
+      ? html`<div class="page">${tryAgain('The form could not be loaded.', () => this.#load())}</div>`
+      : super.template();
+  }
+
   /** Menu and dashboard load the configuration first; a step back in the history may not have done so. */
   override init(): void {
     const { myProfileData } = sessionVars;
-    if (!myProfileData) void loadMyProfileConfig(() => this.closed || this.init());
+    if (this.#failed) return;
+    if (!myProfileData) void this.#load();
     else if (myProfileData.tabsConfig.length) this.showProfile(new ConfiguredProfile());
     else showAlert('noProfConf', { callBack: () => navigate('dashboard') });
+  }
+
+  async #load(): Promise<void> {
+    this.#failed = true;
+    await loadMyProfileConfig(() => {
+      this.#failed = false;
+    });
+    // Nothing that is known is not the same as a company that asks nothing.
+    if (this.#failed) sessionVars.myProfileData = undefined;
+    if (!this.closed) this.render();
   }
 };
 
