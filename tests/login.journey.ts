@@ -241,17 +241,19 @@ async function visitEarly(size: typeof phone): Promise<{ page: Page; arrive: () 
   const { page } = await application.visit('/', size);
   const release = await holdBack(page, '**/assets/*.js');
   await page.reload({ waitUntil: 'commit' });
-  const arrive = () => {
+  const arrive = async () => {
+    const early = await page.locator('.login').elementHandle();
     release();
-    return page.waitForFunction(() => window.App);
+    // Until they have drawn their own login in its place.
+    await page.waitForFunction((login) => !login?.isConnected, early);
   };
   return { page, arrive };
 }
 
 /** Where everything on the screen stands. */
 const places = (page: Page) =>
-  page.locator('#bodyRegion *').evaluateAll((all) =>
-    all.map((element) => {
+  page.evaluate(() =>
+    [...document.querySelectorAll('#bodyRegion *')].map((element) => {
       const { x, y, width, height } = element.getBoundingClientRect();
       return [x, y, width, height];
     }),
