@@ -18,7 +18,7 @@ import { headCommunication } from '../wire/clock';
 import { Conversation, type Message, pageSize } from './conversation';
 import { type ChatSocket, openLine } from './line';
 import { createLocalNotification, sendPushNotification } from './notifications';
-import type { ChatPeer } from './peer';
+import { noteActivity, notePresence, openPeer, type PeerStatus, peerStatus } from './presence';
 
 interface Question {
   /** The peer's room. */
@@ -35,7 +35,6 @@ export const patience = 6000;
 const maxTries = 3;
 const pause = 2000;
 const pollEvery = 10_000;
-const typingShows = 8000;
 /** Other devices' clocks may be a little ahead: their newest messages belong to the first page too. */
 const clockSlack = 60_000;
 
@@ -188,7 +187,7 @@ class ChatController {
     this.socket?.timeout(patience).emit('message', message, (error: Error | null, answer?: Presence) => {
       if (error || !answer) return this.#unanswered(message);
       if (body.type === 'text') this.#mark(message);
-      this.#setPresence(room, answer);
+      notePresence(room, answer);
       const away = answer.isonline === false && (body.type === 'text' || body.type === 'videocall');
       if (away && settings.isDeviceReady && device.push) void sendPushNotification(message);
     });
@@ -270,21 +269,13 @@ class ChatController {
     if (settings.appPaused) createLocalNotification(body);
   }
 
-  /** A message ends the typing that it came from. */
   updateUserTyping({ type }: ChatMessageBody): void {
-    const peer = openPeer();
-    if (!peer) return;
-    const typing = type === 'USER_TYPING';
-    Object.assign(peer, { isOnline: true, userLastType: typing ? serverTime() : 0 });
-    vent.trigger('chat:status');
+    noteActivity(type === 'USER_TYPING');
   }
 
   /** What the header says of the open chat's other side. */
-  get status(): '' | 'Online' | 'Typing...' {
-    const { isOnline, userLastType = 0 } = openPeer() ?? {};
-    if (!this.isConnected) return '';
-    if (serverTime() - userLastType < typingShows) return 'Typing...';
-    return isOnline ? 'Online' : '';
+  get status(): PeerStatus {
+    return this.isConnected ? peerStatus() : '';
   }
 
   checkOnlineStatus(room: string, callback: (presence: Presence) => void): void {
@@ -294,14 +285,7 @@ class ChatController {
   #askPresence(): void {
     const room = openPeer()?.roomName;
     if (!room || !this.isConnected) return;
-    this.checkOnlineStatus(room, (presence) => this.#setPresence(room, presence));
-  }
-
-  #setPresence(room: string, { isonline }: Presence): void {
-    const peer = openPeer();
-    if (peer?.roomName !== room) return;
-    peer.isOnline = isonline;
-    vent.trigger('chat:status');
+    this.checkOnlineStatus(room, (presence) => notePresence(room, presence));
   }
 
   /** Asks now, and again every few seconds while a chat shows. */
@@ -310,10 +294,6 @@ class ChatController {
     if (sessionVars.currentPage === 'chatLayout') this.#askPresence();
     this.#poll = setTimeout(() => this.checkUserOnlineInBG(), pollEvery);
   }
-}
-
-function openPeer(): ChatPeer | undefined {
-  return sessionVars.receiverEmployeeDetails;
 }
 
 export const chatController = new ChatController();

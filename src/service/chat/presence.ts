@@ -1,0 +1,34 @@
+// What is known of the open chat's other side: whether somebody is there, and writes.
+import { vent } from '../../app/events';
+import { serverTime, sessionVars } from '../../app/session';
+import type { Presence } from '../../contracts/chat';
+import type { ChatPeer } from './peer';
+
+export type PeerStatus = '' | 'Online' | 'Typing...';
+
+const typingShows = 8000;
+
+export function openPeer(): ChatPeer | undefined {
+  return sessionVars.receiverEmployeeDetails;
+}
+
+export function peerStatus(): PeerStatus {
+  const { isOnline, userLastType = 0 } = openPeer() ?? {};
+  if (serverTime() - userLastType < typingShows) return 'Typing...';
+  return isOnline ? 'Online' : '';
+}
+
+export function notePresence(room: string, { isonline }: Presence): void {
+  const peer = openPeer();
+  if (peer?.roomName !== room) return;
+  peer.isOnline = isonline;
+  vent.trigger('chat:status');
+}
+
+/** A message ends the typing that it came from. */
+export function noteActivity(typing: boolean): void {
+  const peer = openPeer();
+  if (!peer) return;
+  Object.assign(peer, { isOnline: true, userLastType: typing ? serverTime() : 0 });
+  vent.trigger('chat:status');
+}
