@@ -7,6 +7,17 @@ export function firstScreen(): Plugin {
   return {
     name: 'first-screen',
     apply: 'build',
+    generateBundle: {
+      order: 'post',
+      // A word to the browser: nearly all of it runs at once, so that it is best compiled while it arrives. Otherwise
+      // each function is on its first call, and a key that is typed into the login waits for that.
+      handler(_options, bundle) {
+        for (const file of Object.values(bundle)) {
+          if (file.type === 'chunk' && file.name === 'main')
+            file.code = `//# allFunctionsCalledOnLoad\n${file.code}`;
+        }
+      },
+    },
     transformIndexHtml: {
       order: 'post',
       async handler(html, { path, bundle }) {

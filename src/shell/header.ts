@@ -66,7 +66,7 @@ function announce({ page, title, tab = title, header = true, backButton = true, 
   if (heading && title !== undefined) heading.textContent = translateText(title);
   document.title = tab ? `${translateText(tab).trim()} - ${settings.appName}` : settings.appName;
   // Keyboard and screen reader go on from the new page's name, not from a control that is gone.
-  heading?.focus({ preventScroll: true });
+  if (header) heading?.focus({ preventScroll: true });
   changeMenu({ region: true });
   // Its items are a person's: it comes with the first page that has one.
   if (!App.pages.menu && menu !== 'none' && isLoggedIn()) withScreen('menu', showMenu);
