@@ -68,7 +68,7 @@ export class ChatLayout extends PageLayout<Address> {
       this.#draw();
       this.#lineChanged();
       const watch = new ResizeObserver(() => {
-        if (this.#shown && this.#following) this.#showNewest('instant');
+        if (this.#shown && this.#following) this.#showNewest(false);
       });
       watch.observe(this.#area);
       this.onceClosed(() => watch.disconnect());
@@ -136,9 +136,10 @@ export class ChatLayout extends PageLayout<Address> {
     if (newest && newest.ts > Number(seen)) this.#announceNewest(true);
   }
 
-  #showNewest(behavior: ScrollBehavior = this.#shown ? 'smooth' : 'instant'): void {
+  #showNewest(glides = this.#shown): void {
     const area = this.#area;
-    area.scrollTo({ top: area.scrollHeight, behavior });
+    const calm = matchMedia('(prefers-reduced-motion: reduce)').matches;
+    area.scrollTo({ top: area.scrollHeight, behavior: glides && !calm ? 'smooth' : 'instant' });
     this.#shown = true;
     this.#following = true;
     this.#gliding = true;
