@@ -33,7 +33,7 @@ test('who does not onboard has no way to the candidates, who does has every one'
 
   // The servers do not rely on that.
   await typeAddress(page, 'addtoCandidateList');
-  await page.getByText('Your candidates could not be loaded.').waitFor();
+  await page.locator('main').getByText('Your candidates could not be loaded.').waitFor();
 
   await logOut(page);
   await logInEmployer(page);
