@@ -55,13 +55,15 @@ function hijriCalendar(name: string): (form: OpenForm) => Markup {
   let open: Date | undefined;
   return (form) => {
     const chosen = String(form.get(name));
-    const show = (day?: Date) => () => {
+    const show = (day?: Date) => (): void => {
       open = day;
       form.drawBesides();
     };
-    const choose = (day: Date) => () => {
+    const choose = (day: Date) => (event: Event) => {
+      const place = (event.currentTarget as HTMLElement).closest('.beside');
       form.set(name, dateText(day));
       show()();
+      place?.querySelector<HTMLElement>('.add_date_hijri_h')?.focus();
     };
     const toggle = show(open ? undefined : (readDate(chosen) ?? new Date(serverTime())));
     return html`<button
@@ -76,7 +78,7 @@ function hijriCalendar(name: string): (form: OpenForm) => Markup {
   };
 }
 
-type Act = (day: Date) => () => void;
+type Act = (day: Date) => (event: Event) => void;
 
 function grid(days: readonly Date[], chosen: string, show: Act, choose: Act): Markup {
   const [first = new Date()] = days;
