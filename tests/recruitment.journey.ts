@@ -49,7 +49,7 @@ test.each([
 
   // Something comes to mind later.
   await page.getByRole('tab', { name: 'Basic Details' }).click();
-  await page.getByLabel('पहला नाम').fill('मीरा');
+  await page.locator('[lang=hi]').getByLabel('पहला नाम').fill('मीरा');
   await saveDetails(page);
   await finish(page);
   await page.reload();

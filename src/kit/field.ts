@@ -47,6 +47,8 @@ interface Answer<Update extends object, Row extends object> {
   locked?: boolean;
   /** A line under the control, for what its label leaves open. */
   hint?: string;
+  /** The code of its language, where that is not the page's: a reader speaks it accordingly. */
+  lang?: string;
   /** It chooses the phone's keyboard and what the browser offers. */
   content?: Content;
   /** Years before and after this one that a date may lie in; with none after, it is today at the latest. */

@@ -8,6 +8,7 @@ import type { Content } from '../../kit/controls/spec';
 import type { Field } from '../../kit/field';
 import { citiesForApplicants, statesForApplicants } from '../../kit/places';
 import { isSet } from '../../lib/flags';
+import { secondLanguageCode } from './second-language';
 
 /** Some services write flags as texts. */
 const flag = (given: unknown): string => (isSet(given) ? 'True' : 'False');
@@ -54,7 +55,8 @@ function secondOf(row: ApplicationField): Detail {
     mandatoryFlag: isSet(row.mandatoryFlag) && row.multilingualMandatoryFlag,
   };
   // The browser knows the person's name in one language only.
-  return { row: toFieldRow(copy), field: { ...fieldOf(copy), content: 'text' }, isSecond: true };
+  const field: Field = { ...fieldOf(copy), content: 'text', lang: secondLanguageCode() };
+  return { row: toFieldRow(copy), field, isSecond: true };
 }
 
 function toFieldRow(row: ApplicationField): KitField {

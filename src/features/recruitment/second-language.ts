@@ -1,8 +1,12 @@
 // A company may ask some details in a second language too. Its file names them in that language.
 import { sessionVars } from '../../app/session';
 import { downloadLanguageFile } from '../../service/languages/language-files';
+import { languageCode } from '../../service/languages/language-in-use';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { currentJob, recruitmentCall } from '../../service/wire/recruitment';
+
+let language = '';
+export const secondLanguageCode = (): string | undefined => languageCode(language);
 
 let loading: { company: string; done: Promise<void> } | undefined;
 
@@ -17,12 +21,13 @@ export function loadSecondLanguage(): Promise<void> {
 /** Without the file the labels are the English ones, until the details are opened again. */
 async function fetchFile(subscriptionName: string): Promise<void> {
   const reply = await recruitmentCall('GetSecondaryLanguage', { subscriptionName }, { loader: false });
-  const { languageFileURL: fileURL, shortName: language = '' } = reply?.data ?? {};
+  const { languageFileURL: fileURL, shortName = '' } = reply?.data ?? {};
   let isHere = false;
   const callbackMethod = () => {
     isHere = true;
   };
-  const file = { fileURL, language, fileName: `languageFile${language}`, callbackMethod };
+  const file = { fileURL, language: shortName, fileName: `languageFile${shortName}`, callbackMethod };
   if (fileURL) await downloadLanguageFile(file, true);
+  language = isHere ? shortName : '';
   if (!isHere) loading = undefined;
 }

@@ -72,7 +72,7 @@ export function drawField(spec: FieldSpec): TemplateResult {
   const { id, kind, label, labelClass, field, hint } = spec;
   const { wrapper, control } = renderers[kind];
   const caption = translateText(label);
-  return html`<div class="field ${wrapper}" data-field=${id}>
+  return html`<div class="field ${wrapper}" data-field=${id} lang=${ifDefined(field?.lang)}>
     ${
       kind === 'own'
         ? html`<span class="label ${labelClass}">${caption}</span>`

@@ -26,6 +26,9 @@ const codes: Record<string, string> = {
 
 const rightToLeft = ['arabic', 'hebrew'];
 
+/** For the attribute `lang`. */
+export const languageCode = (language: string): string | undefined => codes[language];
+
 /** A file without any text is none. */
 export function textsOf(value: unknown): LanguageTexts | undefined {
   const filled = typeof value === 'object' && value && !Array.isArray(value) && Object.keys(value).length;
