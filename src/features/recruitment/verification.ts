@@ -152,7 +152,7 @@ export class CandidateVerificationLayout extends PageLayout {
         velkId: '',
         otpToken: this.#otpToken,
       },
-      { view: popup, ...quiet, keepRefusal: true },
+      { view: popup, ...inPopup, keepRefusal: true },
     );
     if (!reply) return;
     if (!reply.code) return markCodeRejected(popup);
@@ -174,7 +174,7 @@ export class CandidateVerificationLayout extends PageLayout {
         deviceType: '',
         ...this.#contact,
       },
-      { view: popup, ...quiet, keepRefusal: true },
+      { view: popup, ...inPopup, keepRefusal: true },
     );
     if (reply?.code) askForCode();
   }
@@ -200,7 +200,8 @@ export class CandidateVerificationLayout extends PageLayout {
 /** A step back from there leads to the job, not to another one-time password. */
 const openApplication = () => navigate('candidateApplication', { replace: true });
 
-const quiet = {
+/** The popup shows that it waits, and stays whatever comes. */
+const inPopup = {
   loader: false,
   offline: () => showAlert('netErr', keepCode),
   failed: () => showAlert('somethingwentwrong', keepCode),

@@ -8,7 +8,7 @@ import { landCandidate, offerAnotherTry } from '../../features/login/session-set
 import { applyCandidateMenu } from '../../service/candidate/candidate-menu';
 import type { LandingRules } from '../../service/candidate/landing';
 import { logoutUser } from '../../service/session/logout';
-import { classic } from '../../service/wire/frames';
+import { classic, quietly } from '../../service/wire/frames';
 
 /** It knew of no documents that come in stages. */
 const earliestLanding: LandingRules = [
@@ -50,6 +50,5 @@ export function fromClassicRow(row: ApplicantRow): ApplicantInfo {
 
 /** Told the onboarding service which session had begun. Nobody waits for its answer. */
 export async function SaveAuthenticationDetails(): Promise<void> {
-  const quiet = () => {};
-  await classic('SaveAuthenticationDetails', {}, { loader: false, offline: quiet, failed: quiet });
+  await classic('SaveAuthenticationDetails', {}, quietly);
 }
