@@ -11,7 +11,7 @@ import type { ViewOptions } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { type CallOptions, quietly } from '../../service/wire/frames';
+import { type CallOptions, inBackground } from '../../service/wire/frames';
 import type { Outbox } from '../outbox';
 import { type TypedRemarks, typedRemarks } from './typed-remarks';
 
@@ -74,7 +74,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     this.#started = true;
     this.outbox.listen(() => void this.#follow());
     void this.reload().then(() => this.#follow());
-    onReturn(this, () => this.reload(quietly));
+    onReturn(this, () => this.reload(inBackground));
   }
 
   get leaving(): Set<string> {

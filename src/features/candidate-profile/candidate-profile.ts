@@ -28,7 +28,7 @@ import { loadChecklist } from '../../service/candidate/checklist';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { type CallOptions, classic, quietly, silently } from '../../service/wire/frames';
+import { type CallOptions, classic, inBackground, withoutAlerts } from '../../service/wire/frames';
 import { stageRules } from './stage';
 
 /** What HR finds besides the kit's sections. */
@@ -66,9 +66,9 @@ class CandidateProfileView extends View<ProfileOptions> {
     super(options);
     if (!checkSessionActiveOrNot()) return;
     void this.getCandidateProfileStatus();
-    if (options.withDocuments) void loadChecklist({ view: this, ...silently });
+    if (options.withDocuments) void loadChecklist({ view: this, ...withoutAlerts });
     this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
-    onReturn(this, () => this.getCandidateProfileStatus(quietly));
+    onReturn(this, () => this.getCandidateProfileStatus(inBackground));
   }
 
   override template(): Markup {

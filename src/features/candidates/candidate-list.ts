@@ -12,7 +12,7 @@ import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { classic, quietly } from '../../service/wire/frames';
+import { classic, inBackground } from '../../service/wire/frames';
 import { ChoiceBox } from '../../shell/choice-box';
 import { smallPortrait } from '../../shell/pictures';
 import { tryAgain } from '../../shell/try-again';
@@ -164,7 +164,10 @@ export abstract class CandidateList extends PageLayout {
   async #load(): Promise<void> {
     const known = this.#memory.entries;
     this.#state = known ? 'ready' : 'waiting';
-    const reply = await this.kind.load({ view: this, ...(known ? quietly : { loader: false, offline }) });
+    const reply = await this.kind.load({
+      view: this,
+      ...(known ? inBackground : { loader: false, offline }),
+    });
     const entries = reply?.DataList && (await entriesOf(reply.DataList));
     if (this.closed) return;
     if (entries) {
@@ -173,7 +176,7 @@ export abstract class CandidateList extends PageLayout {
       this.#state = 'ready';
       this.#show(place);
       // What the servers had found may be out of date as well.
-      if (this.#memory.found) void this.#ask(quietly);
+      if (this.#memory.found) void this.#ask(inBackground);
     } else if (!known) {
       this.#state = 'failed';
       this.#show();
@@ -181,7 +184,7 @@ export abstract class CandidateList extends PageLayout {
   }
 
   async #askRequisitions() {
-    const reply = await classic('GetAssignedRequisitions', {}, { view: this, ...quietly });
+    const reply = await classic('GetAssignedRequisitions', {}, { view: this, ...inBackground });
     if (!reply?.DataList) return undefined;
     this.#memory.requisitions = reply.DataList;
     return reply.DataList.map(choiceOf);
@@ -211,7 +214,7 @@ export abstract class CandidateList extends PageLayout {
     if (scrollY) scrollTo({ top: 0, behavior: 'instant' });
     const shown = this.#show();
     if (shown || this.#state !== 'ready' || !this.#memory.text.trim()) return;
-    this.later(pause, () => asked === this.#asked && void this.#ask(quietly));
+    this.later(pause, () => asked === this.#asked && void this.#ask(inBackground));
   }
 
   #submit = (event: Event): void => {

@@ -7,7 +7,7 @@ import { setVisible } from '../../screen/dom';
 import { identityValue } from '../../service/session/identity';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { classic, micro, quietly } from '../../service/wire/frames';
+import { classic, inBackground, micro } from '../../service/wire/frames';
 import type { HomeView } from './home';
 import {
   countdownText,
@@ -50,7 +50,7 @@ export function setTimer(view: HomeView): void {
 /** Once a deadline has run out, the service knows whether the candidate may ask for an extension. */
 export async function askWhatFollows(view: HomeView): Promise<void> {
   const request = { AuthToken: identityValue('AuthToken') };
-  const reply = await micro('GetApplicantInfoMser', request, { view, ...quietly });
+  const reply = await micro('GetApplicantInfoMser', request, { view, ...inBackground });
   const { offerExtensionStatus, offerExtensionDateTimestamp, requestedOfferExtension } = reply?.data ?? {};
   if (!offerExtensionStatus) return;
   setupExtensionConfiguration(view, {

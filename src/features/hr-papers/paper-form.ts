@@ -25,7 +25,7 @@ import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { type CallOptions, classic, silently } from '../../service/wire/frames';
+import { type CallOptions, classic, withoutAlerts } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import { showError } from '../../shell/field-error';
 
@@ -120,7 +120,7 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
   /** Without an answer the candidate's status tells what has happened. */
   async #wasMade(error: RequestError): Promise<boolean> {
     const { flag, text } = this.paper.made;
-    const reply = await classic('GetCandidateProfileStatusForAdminHR', {}, { view: this, ...silently });
+    const reply = await classic('GetCandidateProfileStatusForAdminHR', {}, { view: this, ...withoutAlerts });
     const [status] = reply?.DataList ?? [];
     const made = !!status && areSet(status, [flag]);
     if (made) showAlert({ text: translateText(text) });

@@ -14,7 +14,7 @@ import { beginSession } from '../../service/session/changeover';
 import { logoutUser } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall } from '../../service/wire/analytics';
-import { classic, micro, quietly } from '../../service/wire/frames';
+import { classic, inBackground, micro } from '../../service/wire/frames';
 
 /** The identity under which a candidate is known after a restart, to the chat and to the push service. */
 export function beginCandidateSession(values: SessionVars): void {
@@ -77,6 +77,6 @@ async function createCandidateChatUser({ candidateFirstName, candidateLastName }
       Password: settings.chatUserPassword,
       DisplayName: [candidateFirstName, candidateLastName].filter(Boolean).join(' '),
     },
-    quietly,
+    inBackground,
   );
 }

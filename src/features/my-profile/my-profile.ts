@@ -17,7 +17,7 @@ import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { type CallOptions, classic, quietly } from '../../service/wire/frames';
+import { type CallOptions, classic, inBackground } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
 
 abstract class MyProfileView extends View {
@@ -27,7 +27,7 @@ abstract class MyProfileView extends View {
     super(options);
     if (!checkSessionActiveOrNot()) return;
     void this.getCandidateProfileStatus();
-    onReturn(this, () => this.getCandidateProfileStatus(quietly));
+    onReturn(this, () => this.getCandidateProfileStatus(inBackground));
     // The answer to a save may come after its form has been left.
     this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
   }

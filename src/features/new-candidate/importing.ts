@@ -6,7 +6,7 @@ import { translateText } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
 import { attempt } from '../../service/wire/attempt';
 import type { CallOptions } from '../../service/wire/frames';
-import { classic, silently } from '../../service/wire/frames';
+import { classic, withoutAlerts } from '../../service/wire/frames';
 import {
   buildImportRequest,
   type Imported,
@@ -52,7 +52,7 @@ async function findOnRoster(candidate: NewCandidate): Promise<Imported | undefin
     SearchText: candidate.MobileNo,
     RequisitionID: candidate.RequisitionID,
   };
-  const reply = await classic('GetSearchAllCandidateDetails', search, silently);
+  const reply = await classic('GetSearchAllCandidateDetails', search, withoutAlerts);
   const row = reply?.DataList?.find((found) => isSame(found, candidate));
   return (
     row && { done: true, code: String(row.ApplicantID), text: translateText('The candidate has been added.') }

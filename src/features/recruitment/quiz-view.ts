@@ -10,7 +10,7 @@ import type { Quiz, QuizQuestion } from '../../contracts/recruitment-files';
 import { LiveView } from '../../screen/live-view';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { attempt } from '../../service/wire/attempt';
-import { silently } from '../../service/wire/frames';
+import { withoutAlerts } from '../../service/wire/frames';
 import {
   applicantId,
   currentJob,
@@ -273,7 +273,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   /** When the answer is lost: nobody is asked a second time. */
   async #isTaken(): Promise<boolean> {
     const { requisitionId } = currentJob();
-    const reply = await recruitmentCall('QuizDetails', { requisitionId }, { view: this, ...silently });
+    const reply = await recruitmentCall('QuizDetails', { requisitionId }, { view: this, ...withoutAlerts });
     return !!reply && !reply.data?.questions?.length;
   }
 

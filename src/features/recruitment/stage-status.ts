@@ -22,7 +22,7 @@ import type { Markup } from '../../screen/view';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
 import { takeUpApplication } from '../../service/session/application';
 import { logoutUser } from '../../service/session/logout';
-import { type CallOptions, quietly } from '../../service/wire/frames';
+import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { tryAgain } from '../../shell/try-again';
 
@@ -87,7 +87,7 @@ class CandidateStageStatusLayout extends PageLayout {
   /** Who waits here for an offer is led on to it. A phone does so by itself. */
   #lookAgain(): void {
     if (settings.webApp && sessionVars.fromPage === 'login') void getApplicantInfo();
-    void this.fetchStagesData(quietly);
+    void this.fetchStagesData(inBackground);
   }
 
   /** A step back from there leads past this, which nobody is logged in for any more. */

@@ -10,7 +10,7 @@ import { type Stage, stages } from '../../contracts/stages';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { type CallOptions, classic, quietly } from '../../service/wire/frames';
+import { type CallOptions, classic, inBackground } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { tryAgain } from '../../shell/try-again';
 
@@ -22,7 +22,7 @@ class StatisticsView extends LiveView {
     super(options);
     if (!checkSessionActiveOrNot()) return;
     void this.#load();
-    onReturn(this, () => this.#load(quietly));
+    onReturn(this, () => this.#load(inBackground));
   }
 
   override template(): Markup {

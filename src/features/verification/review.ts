@@ -9,7 +9,7 @@ import type { VerificationDocument } from '../../contracts/verification';
 import { isSet } from '../../lib/flags';
 import { Emitter } from '../../screen/emitter';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
-import { type CallOptions, classic, quietly } from '../../service/wire/frames';
+import { type CallOptions, classic, inBackground } from '../../service/wire/frames';
 
 export type Decision = 'Verified' | 'Rejected';
 
@@ -67,7 +67,7 @@ export class Review extends Emitter {
       },
     });
     if (!reply && !lost) return;
-    if (lost) await this.load(quietly);
+    if (lost) await this.load(inBackground);
     const now = this.documents?.find(({ id }) => id === document.id)?.status;
     const taken = lost
       ? now === decision && document.status !== decision

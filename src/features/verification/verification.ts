@@ -14,7 +14,7 @@ import { PageLayout } from '../../screen/layout';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { quietly } from '../../service/wire/frames';
+import { inBackground } from '../../service/wire/frames';
 import { mandatoryMark } from '../../shell/mandatory-mark';
 import { smallPortrait } from '../../shell/pictures';
 import { tryAgain } from '../../shell/try-again';
@@ -32,7 +32,7 @@ class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
     this.onceClosed(this.#review.on('change', () => this.render()));
     if (!checkSessionActiveOrNot()) return;
     void this.#review.load();
-    onReturn(this, () => this.#review.load(quietly));
+    onReturn(this, () => this.#review.load(inBackground));
   }
 
   override template(): Markup {

@@ -3,7 +3,7 @@
 import { networkError } from '../../app/notices';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { silently } from '../../service/wire/frames';
+import { withoutAlerts } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import type { AnyRecord } from '../field';
 import { idOf, type KindInMode } from '../kind';
@@ -63,7 +63,7 @@ export class RecordInHand {
   async isCurrent(): Promise<boolean> {
     const { kind, id, row } = this;
     // A line that fails now is told by the save.
-    const rows = await loadRows(kind, silently);
+    const rows = await loadRows(kind, withoutAlerts);
     if (!rows) return true;
     const now = kind.list ? rows.find((known) => idOf(kind, known) === id) : rows[0];
     this.open({ rows, at: Date.now() }, now);
@@ -112,7 +112,7 @@ export class RecordInHand {
 
   async #lookFor(lost: RequestError): Promise<Verdict | undefined> {
     const { kind, draft } = this;
-    const rows = await loadRows(kind, silently);
+    const rows = await loadRows(kind, withoutAlerts);
     if (rows && draft.sent && storedBy(kind, draft.sent, rows)) return { done: true };
     if (rows) draft.sent = undefined;
     ajaxErrorCall(lost);

@@ -7,7 +7,7 @@ import { vent } from '../../app/events';
 import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import type { Markup, View } from '../../screen/view';
-import { type CallOptions, quietly } from '../../service/wire/frames';
+import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { isTyped } from '../form/drafts';
 
 export interface Marked {
@@ -51,7 +51,7 @@ export class Marks {
     this.#asking += 1;
     // Who has brought the change reads the records first, and tells a failure.
     await Promise.resolve();
-    const call = { view: this.view, ...quietly };
+    const call = { view: this.view, ...inBackground };
     const filled = await Promise.all(this.parts().map(({ isFilled }) => isFilled?.(call)));
     this.#asking -= 1;
     if (this.view.closed) return;

@@ -14,7 +14,7 @@ import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { silently } from '../../service/wire/frames';
+import { withoutAlerts } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
 import type { CardLine } from '../cards';
 import type { FieldSpec } from '../controls/spec';
@@ -78,7 +78,7 @@ export class RecordList extends View<ListOptions> {
     const before = this.#records?.rows.map((row) => idOf(kind, row));
     this.#show('loading');
     // Behind a save or a delete the outcome is on the screen: the list itself says that it could not be loaded.
-    const quiet = at === undefined ? {} : silently;
+    const quiet = at === undefined ? {} : withoutAlerts;
     const records = await loadRecords(kind, { view: this, ...quiet }, this.#records?.lists);
     if (this.closed) return;
     if (!records) return this.#show('failed');

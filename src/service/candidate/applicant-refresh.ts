@@ -4,7 +4,7 @@ import { currentUser, newUser } from '../../app/user';
 import type { ApplicantRow } from '../../contracts/home';
 import type { ApplicantInfo } from '../../contracts/session';
 import { encryptLocalStorage } from '../session/storage';
-import { type CallOptions, classic, silently } from '../wire/frames';
+import { type CallOptions, classic, withoutAlerts } from '../wire/frames';
 import { applyCandidateMenu, applyTrainingMenu } from './candidate-menu';
 
 const storedKeys: Partial<Record<keyof ApplicantRow, string>> = {
@@ -51,5 +51,5 @@ export async function refreshApplicant(options: CallOptions = {}): Promise<Appli
 
 /** For an answer that was lost on its way: what is on record now, without a word when that is lost too. */
 export function lookAtRecord(): Promise<ApplicantInfo | undefined> {
-  return refreshApplicant(silently);
+  return refreshApplicant(withoutAlerts);
 }

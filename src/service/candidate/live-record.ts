@@ -8,7 +8,7 @@ import type { ApplicantInfo } from '../../contracts/session';
 import type { View } from '../../screen/view';
 import { isEmployer } from '../session/identity';
 import { decryptLocalStorage } from '../session/storage';
-import { micro, quietly } from '../wire/frames';
+import { inBackground, micro } from '../wire/frames';
 import { keepRecord, wasJustRead } from './applicant-info';
 import { type LandingRules, land } from './landing';
 import { storedFlag } from './offer-status';
@@ -19,7 +19,7 @@ export function followRecord(view: View, rules: LandingRules = []): void {
   if (isEmployer() || storedFlag('isProceedAccepted')) return;
   const look = async () => {
     const request = { AuthToken: sessionVars.AuthToken ?? '' };
-    const record = (await micro('GetApplicantInfoMser', request, { view, ...quietly }))?.data;
+    const record = (await micro('GetApplicantInfoMser', request, { view, ...inBackground }))?.data;
     if (!record || !hasNews(record)) return;
     const offer = decryptLocalStorage('OfferStatus') ?? '';
     keepRecord(record);

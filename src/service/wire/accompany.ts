@@ -26,10 +26,10 @@ export interface CallOptions {
 }
 
 /** Nobody has to hear that it failed: whoever asks can go on without the answer. */
-export const silently = { offline: () => {}, failed: () => {} } satisfies CallOptions;
+export const withoutAlerts = { offline: () => {}, failed: () => {} } satisfies CallOptions;
 
 /** For what happens behind the scenes: nobody waits for it either. */
-export const quietly = { ...silently, loader: false } satisfies CallOptions;
+export const inBackground = { ...withoutAlerts, loader: false } satisfies CallOptions;
 
 export type Answer<R> = { reply: R; error?: undefined } | { error: RequestError };
 

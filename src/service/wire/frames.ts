@@ -17,13 +17,20 @@ import {
 } from '../../contracts/operations';
 import { identityValue } from '../session/identity';
 import { invalidToken, tellSessionOver } from '../session/logout';
-import { type Answer, accompany, type CallOptions, quietly, silently, withBearer } from './accompany';
+import {
+  type Answer,
+  accompany,
+  type CallOptions,
+  inBackground,
+  withBearer,
+  withoutAlerts,
+} from './accompany';
 import { clockRead } from './clock';
 import { acceptJson, communication, setMicroServiceHeader } from './communication';
 import { encryptData } from './envelope';
 import type { RequestError } from './http';
 
-export { type CallOptions, quietly, silently };
+export { type CallOptions, inBackground, withoutAlerts };
 
 interface Sending {
   name: OperationName;

@@ -8,7 +8,7 @@ import { landCandidate, offerAnotherTry } from '../../features/login/session-set
 import { applyCandidateMenu } from '../../service/candidate/candidate-menu';
 import type { LandingRules } from '../../service/candidate/landing';
 import { logoutUser } from '../../service/session/logout';
-import { classic, quietly } from '../../service/wire/frames';
+import { classic, inBackground } from '../../service/wire/frames';
 
 /** It knew of no documents that come in stages. */
 const earliestLanding: LandingRules = [
@@ -50,5 +50,5 @@ export function fromClassicRow(row: ApplicantRow): ApplicantInfo {
 
 /** Told the onboarding service which session had begun. Nobody waits for its answer. */
 export async function SaveAuthenticationDetails(): Promise<void> {
-  await classic('SaveAuthenticationDetails', {}, quietly);
+  await classic('SaveAuthenticationDetails', {}, inBackground);
 }
