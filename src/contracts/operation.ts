@@ -68,7 +68,7 @@ export interface OutsideOperation<Request = unknown, Reply = unknown> extends Ty
 export type Operation = ClassicOperation | MicroOperation | HrOperation | UploadOperation | OutsideOperation;
 
 /** What an HR user's requests say of the session when they are about no candidate. */
-export const employer: readonly IdentityField[] = ['SubscriptionName', 'EmployeeCode', 'AuthToken'];
+export const hrIdentity = { identity: ['SubscriptionName', 'EmployeeCode', 'AuthToken'] } as const;
 
 /** What they say where no person is named: the lists of a company, for instance. */
 export const company: readonly IdentityField[] = ['SubscriptionName', 'AuthToken'];

@@ -1,6 +1,6 @@
 // Operations that only the screens in `src/superseded/` ask for.
 import type { NewChatUser, OtpVerification } from './login';
-import { classic, employer, hr } from './operation';
+import { classic, hr, hrIdentity } from './operation';
 
 export interface AadhaarVerification extends OtpVerification {
   PinCode: string;
@@ -56,10 +56,11 @@ export const supersededOperations = {
   ...selfServiceOperations,
   forgot_password_mobile: hr<{ SubscriptionName: string; EmpCode: string }, TableReply>(),
 
-  GetEmployeeChatUserDetails: classic<object, { UserId?: string; DisplayName?: string }[]>('_server', {
-    identity: employer,
-  }),
-  CreateEmployeeChatUser: classic<NewChatUser, { Response: string }[]>('_server', { identity: employer }),
+  GetEmployeeChatUserDetails: classic<object, { UserId?: string; DisplayName?: string }[]>(
+    '_server',
+    hrIdentity,
+  ),
+  CreateEmployeeChatUser: classic<NewChatUser, { Response: string }[]>('_server', hrIdentity),
 
   SaveAuthenticationDetails: classic<object, { SaveAuthenticationDetailsSaveStatus: string }[]>('_server', {
     plain: true,

@@ -174,15 +174,15 @@ export class DocumentsView extends ChecklistView {
   async #handIn(): Promise<void> {
     const stage = stageId();
     const operation = isEmployer() ? 'SaveDocumentsDetailsEmployee' : 'SaveDocumentsDetails';
-    const { reply, lost } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
+    const { reply, error } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
     if (this.closed) return;
-    if (lost) await this.reload();
+    if (error) await this.reload();
     // The list of somebody who has handed everything in is at the next stage.
-    if (reply?.DataList?.[0]?.Status === 'SUCCESS' || (lost && stageId() !== stage)) {
+    if (reply?.DataList?.[0]?.Status === 'SUCCESS' || (error && stageId() !== stage)) {
       encryptLocalStorage('DocSubmitStatus', true);
       await this.reload();
       showAlert('DocumentFinalSubmit', {}, 'success');
-    } else if (lost) ajaxErrorCall(lost);
+    } else if (error) ajaxErrorCall(error);
     else if (reply) showAlert('somethingwentwrong');
   }
 }

@@ -58,13 +58,13 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
     IsWorking: false,
     IsResigned: false,
   };
-  const { reply, lost } = await attempt((failed) =>
+  const { reply, error } = await attempt((failed) =>
     classic('SaveOfferedWithTrainingDetails', request, { view, failed }),
   );
   // The answer may have been lost on its way: the record tells.
-  if (lost && (await lookAtRecord())?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(lost);
-  if (!lost && !reply) return;
-  const rows = reply?.DataList ?? (lost ? [{ Status: 'UPDATEACCEPT' }] : []);
+  if (error && (await lookAtRecord())?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(error);
+  if (!error && !reply) return;
+  const rows = reply?.DataList ?? (error ? [{ Status: 'UPDATEACCEPT' }] : []);
   if (rows[0]?.Status !== 'UPDATEACCEPT') {
     showAlert('somethingwentwrong');
     return;

@@ -61,7 +61,7 @@ export async function askWhatFollows(view: HomeView): Promise<void> {
 }
 
 export async function requestOfferExtension(view: HomeView): Promise<void> {
-  const { reply, lost } = await attempt((failed) =>
+  const { reply, error } = await attempt((failed) =>
     classic('RequestForOfferExtension', {}, { view, failed }),
   );
   const answer = reply?.DataList;
@@ -73,7 +73,7 @@ export async function requestOfferExtension(view: HomeView): Promise<void> {
       requestedOfferExtension: answer.RequestedOfferExtension,
     });
   } else {
-    if (!reply && !lost) return;
+    if (!reply && !error) return;
     // The request may have arrived all the same, now or earlier: the record tells.
     const loader = showLoader();
     await askWhatFollows(view);
@@ -81,6 +81,6 @@ export async function requestOfferExtension(view: HomeView): Promise<void> {
     if (view.closed) return;
   }
   if (currentUser()?.get('requestedOfferExtension')) showAlert('reqExtSuccess');
-  else if (lost) ajaxErrorCall(lost);
+  else if (error) ajaxErrorCall(error);
   else showAlert('reqExtFail');
 }

@@ -68,10 +68,12 @@ export async function saveTraining(
     ? 'SaveOfferedWithTrainingDetailsNew'
     : 'SaveOfferedWithTrainingDetails';
   const request = trainingRequest(answers);
-  const { reply, lost } = await attempt((failed) => classic(operation, request, { ...keepingPopup, failed }));
-  if (lost && !(await isSaved(answers, before))) return ajaxErrorCall(lost, keepPopup);
-  if (!lost && !reply) return;
-  const rows = (lost ? whatMustBe(answers) : reply?.DataList) ?? [];
+  const { reply, error } = await attempt((failed) =>
+    classic(operation, request, { ...keepingPopup, failed }),
+  );
+  if (error && !(await isSaved(answers, before))) return ajaxErrorCall(error, keepPopup);
+  if (!error && !reply) return;
+  const rows = (error ? whatMustBe(answers) : reply?.DataList) ?? [];
   if (rows[0]?.Status !== 'UPDATEACCEPT') return void showAlert('somethingwentwrong', keepPopup);
   done();
   tell(rows, answers);

@@ -77,10 +77,10 @@ export async function recordAnswer(
 ): Promise<OfferAnswer | undefined> {
   const wanted = answerIn(request);
   const offline = () => void showAlert('networkError', options);
-  const { reply, lost } = await attempt((failed) =>
+  const { reply, error } = await attempt((failed) =>
     classic('SaveOfferedDetails', request, { offline, failed }),
   );
-  if (lost) return lookFor(wanted, lost, options);
+  if (error) return lookFor(wanted, error, options);
   if (!reply) return undefined;
   const status = reply.DataList?.[0]?.Status;
   if (status === answers[wanted].confirmation) {
@@ -98,13 +98,13 @@ export async function recordAnswer(
 
 async function lookFor(
   wanted: OfferAnswer,
-  lost: RequestError,
+  error: RequestError,
   options: PopupOptions,
 ): Promise<OfferAnswer | undefined> {
   const decided = (await lookAtRecord())?.offerStatus;
   if (decided === wanted) return wanted;
   if (isAnswer(decided)) return tellDecided(decided);
-  ajaxErrorCall(lost, options);
+  ajaxErrorCall(error, options);
   return undefined;
 }
 
