@@ -17,18 +17,18 @@ import {
 } from '../../contracts/operations';
 import { identityValue } from '../session/identity';
 import { invalidToken, tellSessionOver } from '../session/logout';
-import {
-  type Answer,
-  accompany,
-  type CallOptions,
-  inBackground,
-  withBearer,
-  withoutAlerts,
-} from './accompany';
 import { clockRead } from './clock';
 import { acceptJson, communication, setMicroServiceHeader } from './communication';
 import { encryptData } from './envelope';
 import type { RequestError } from './http';
+import {
+  type Answer,
+  type CallOptions,
+  inBackground,
+  runRequest,
+  withBearer,
+  withoutAlerts,
+} from './run-request';
 
 export { type CallOptions, inBackground, withoutAlerts };
 
@@ -129,7 +129,7 @@ function exchange<R>(options: CallOptions, sending: Sending): Promise<R | undefi
     });
     return answer;
   };
-  return accompany(name, options, ask, owner);
+  return runRequest(name, options, ask, owner);
 }
 
 /** Fields without a value stay out of the address. */

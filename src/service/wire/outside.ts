@@ -2,8 +2,8 @@
 // of our sessions, get no envelope, and what is sent to them is reported nowhere.
 import { urls } from '../../config/urls';
 import { type OutsideName, operations, type Reply, type Request } from '../../contracts/operations';
-import { accompany, type CallOptions } from './accompany';
 import { send } from './http';
+import { type CallOptions, runRequest } from './run-request';
 import { formOf } from './upload';
 
 export interface OutsideOptions extends CallOptions {
@@ -22,7 +22,7 @@ export async function outside<Name extends OutsideName>(
   const { base, path } = operations[name];
   const { address = (urls.baseUrls[base] ?? '') + path, headers = {}, timeout = 30_000 } = options;
   const isForm = Object.values(request).some((value) => value instanceof Blob);
-  return accompany(name, options, async () => {
+  return runRequest(name, options, async () => {
     const outcome = await send({
       method: 'POST',
       url: address,

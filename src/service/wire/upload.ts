@@ -9,11 +9,11 @@ import { serviceAddress, urls } from '../../config/urls';
 import { operations, type Reply, type Request, type UploadName } from '../../contracts/operations';
 import { identityValue } from '../session/identity';
 import { invalidToken, tellSessionOver } from '../session/logout';
-import { type Answer, accompany, type CallOptions, withBearer } from './accompany';
 import { setMicroServiceHeaderForFormData } from './communication';
 import { ajaxErrorCall } from './errors';
 import { queryOf } from './frames';
 import type { RequestError } from './http';
+import { type Answer, type CallOptions, runRequest, withBearer } from './run-request';
 import { sendForm } from './send-form';
 
 export interface UploadOptions extends CallOptions {
@@ -55,7 +55,7 @@ export async function upload<Name extends UploadName>(
     return reply ? { reply: reply as Reply<Name> } : { error: outcome };
   };
   const owner = toHandler && !('ApplicantID' in request) ? currentRecord : currentPerson;
-  const send = (calling: CallOptions) => accompany(name, calling, ask, owner);
+  const send = (calling: CallOptions) => runRequest(name, calling, ask, owner);
   const reply = await (bearer ? withBearer(call, send) : send(call));
   if (reply !== invalidToken) return reply;
   tellSessionOver();

@@ -37,7 +37,7 @@ export type Answer<R> = { reply: R; error?: undefined } | { error: RequestError 
  * Resolves with the reply, or with nothing: once the failure has been shown, or the user has left what only reads.
  * `owner` tells whom the reply is for: by the time it comes, that may be somebody else.
  */
-export async function accompany<R>(
+export async function runRequest<R>(
   name: OperationName,
   options: CallOptions,
   ask: () => Promise<Answer<R> | undefined>,
