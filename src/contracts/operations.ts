@@ -1,4 +1,4 @@
-// Every operation of the service that the application calls, by the key of its path.
+// Every operation of the service that the application calls.
 import { candidatesOperations } from './candidates';
 import { chatOperations } from './chat';
 import { documentOperations } from './documents';
@@ -71,6 +71,11 @@ export type UploadName = NamesOf<UploadOperation>;
 export type OutsideName = NamesOf<OutsideOperation>;
 export type Request<Name extends OperationName> = RequestOf<Operations[Name]>;
 export type Reply<Name extends OperationName> = ReplyOf<Operations[Name]>;
+
+export function pathOf(name: OperationName): string {
+  const { path }: Operation = operations[name];
+  return path.endsWith('/') ? path + name : path;
+}
 
 /**
  * "Get..." only reads, so the user may go back while it runs. Any other operation changes something and holds the

@@ -3,8 +3,6 @@
 // reply, or with nothing once the failure has been shown, and never reject.
 import { showAlert } from '../../app/notices';
 import { currentPerson, currentRecord } from '../../app/person';
-import { settings } from '../../config/settings';
-import { serviceAddress, urls } from '../../config/urls';
 import type { IdentityField, MicroServiceReply } from '../../contracts/operation';
 import {
   type ClassicName,
@@ -29,6 +27,7 @@ import {
   withBearer,
   withoutAlerts,
 } from './run-request';
+import { addressOf } from './servers';
 
 export { type CallOptions, inBackground, withoutAlerts };
 
@@ -49,12 +48,12 @@ export async function classic<Name extends ClassicName>(
   request: Request<Name>,
   options: CallOptions = {},
 ): Promise<Reply<Name> | undefined> {
-  const { base, identity, plain, aboutCandidate = identity.includes('ApplicantID') } = operations[name];
+  const { identity, plain, aboutCandidate = identity.includes('ApplicantID') } = operations[name];
   const record = JSON.stringify({ ...sessionIdentity(identity), ...request });
   const reply = await exchange<Reply<Name>>(options, {
     name,
     method: 'POST',
-    url: serviceAddress(settings.server_name, base, urls.urlFunction[name]),
+    url: addressOf(name),
     data: plain ? record : () => encryptData(record),
     // Where the candidate is named, it does not matter whose record is open by then.
     owner: aboutCandidate && !('ApplicantID' in request) ? currentRecord : currentPerson,
@@ -69,8 +68,8 @@ export async function micro<Name extends MicroName>(
   request: Request<Name>,
   options: CallOptions = {},
 ): Promise<Reply<Name> | undefined> {
-  const { base, method, bearer } = operations[name];
-  const address = serviceAddress(settings.mrec_server, base, urls.urlFunction[name]);
+  const { method, bearer } = operations[name];
+  const address = addressOf(name);
   const sending: Sending = {
     name,
     method,
@@ -105,7 +104,7 @@ export async function hr<Name extends HrName>(
   return exchange<Reply<Name>>(options, {
     name,
     method: 'POST',
-    url: serviceAddress(settings.production_server, '_server_new', urls.urlFunctionNew[name]),
+    url: addressOf(name),
     data: operations[name].envelope ? () => encryptData(record) : record,
   });
 }

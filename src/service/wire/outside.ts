@@ -1,9 +1,9 @@
 // Requests to services of other houses: text recognition, push messages, a client's own systems. They know nothing
 // of our sessions, get no envelope, and what is sent to them is reported nowhere.
-import { urls } from '../../config/urls';
-import { type OutsideName, operations, type Reply, type Request } from '../../contracts/operations';
+import type { OutsideName, Reply, Request } from '../../contracts/operations';
 import { send } from './http';
 import { type CallOptions, runRequest } from './run-request';
+import { addressOf } from './servers';
 import { formOf } from './upload';
 
 export interface OutsideOptions extends CallOptions {
@@ -19,8 +19,7 @@ export async function outside<Name extends OutsideName>(
   request: Request<Name>,
   options: OutsideOptions = {},
 ): Promise<Reply<Name> | undefined> {
-  const { base, path } = operations[name];
-  const { address = (urls.baseUrls[base] ?? '') + path, headers = {}, timeout = 30_000 } = options;
+  const { address = addressOf(name), headers = {}, timeout = 30_000 } = options;
   const isForm = Object.values(request).some((value) => value instanceof Blob);
   return runRequest(name, options, async () => {
     const outcome = await send({

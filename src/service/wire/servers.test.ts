@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import { encryptLocalStorage } from '../session/storage';
-import { setServerUrl } from './servers';
+import { addressOf, setServerUrl } from './servers';
 
 const { serverConfig } = settings;
 
@@ -69,4 +69,22 @@ test.each([
   encryptLocalStorage('userrole', 'candidate');
   setServerUrl(address);
   expect(chosen()).toEqual(expected);
+});
+
+test.each([
+  ['liverec', 'GetOfferLetter', '/Recruitment/Route/OnBoarding/GetOfferLetter'],
+  ['liverec', 'sign_in', '/mobilev20/route/api/CallAPI'],
+  ['demo', 'EmployerLogin', '/2015/route/Auth/Login'],
+  ['demo', 'GetStatem', '/onboarding/api/v1/Master/GetState'],
+  ['demo', 'GetPreference', '/common/api/v1/Language/GetPreference'],
+  [
+    'demo',
+    'UpdateCandidateResidentialInfo',
+    '/Recruitment/Route/CandidatePortal/UpdateCandidateResidentialAddr',
+  ],
+  ['tarv', 'generate_OTP', '/Recruitment/Route/Onboarding/GenerateOTP'],
+  ['tarvuqa', 'GetState', '/Recruitment_V2/CandidatePortal/GetState'],
+] as const)('%s is asked for %s at %s', (server, name, expected) => {
+  Object.assign(settings, { server_name: server, production_server: server, mrec_server: 'liverec_live' });
+  expect(addressOf(name)).toBe(expected);
 });

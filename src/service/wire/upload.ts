@@ -4,8 +4,6 @@
 //   const name = await upload('FileHandler', { StageID, file }, { progress: (share) => ..., signal });
 import { showAlert } from '../../app/notices';
 import { currentPerson, currentRecord } from '../../app/person';
-import { settings } from '../../config/settings';
-import { serviceAddress, urls } from '../../config/urls';
 import { operations, type Reply, type Request, type UploadName } from '../../contracts/operations';
 import { identityValue } from '../session/identity';
 import { invalidToken, tellSessionOver } from '../session/logout';
@@ -15,6 +13,7 @@ import { queryOf } from './frames';
 import type { RequestError } from './http';
 import { type Answer, type CallOptions, runRequest, withBearer } from './run-request';
 import { sendForm } from './send-form';
+import { addressOf } from './servers';
 
 export interface UploadOptions extends CallOptions {
   /** The part that has been sent, from 0 to 1. Who shows it needs no loader. */
@@ -40,9 +39,7 @@ export async function upload<Name extends UploadName>(
   const toHandler = base.endsWith('file_upload_path');
   const entries = Object.entries(request).filter(([, value]) => value !== undefined);
   const texts = Object.fromEntries(entries.filter(([, value]) => !(value instanceof Blob)));
-  const url = toHandler
-    ? serviceAddress(settings.server_name, base, queryOf({ ...handlerIdentity(), ...texts }))
-    : serviceAddress(settings.mrec_server, base, urls.urlFunction[name as keyof typeof urls.urlFunction]);
+  const url = toHandler ? addressOf(name) + queryOf({ ...handlerIdentity(), ...texts }) : addressOf(name);
   const body = formOf(toHandler ? entries.filter(([, value]) => value instanceof Blob) : entries);
   const { progress, signal, loader = !progress } = options;
   const call: CallOptions = { failed: tellFailure, ...options, loader };
