@@ -4,6 +4,7 @@ import { DataModel } from '../screen/model';
 import { App } from './app';
 
 export interface UserFields extends ApplicantInfo {
+  isProceedAccepted?: boolean;
   AuthToken?: string;
   SignUpID?: string | number;
   obApplicantId?: string;
@@ -13,8 +14,7 @@ export interface UserFields extends ApplicantInfo {
   Salutation?: string;
   company_name?: string;
   OfferLetterURL?: string;
-  OfferStatus?: string;
-  [field: string]: unknown;
+  EmployerName?: string;
 }
 
 export class User extends DataModel<UserFields> {}

@@ -7,6 +7,7 @@ import { session, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { device } from '../device/device';
 import { getApplicantInfo } from '../service/candidate/applicant-info';
+import { candidate, recall } from '../service/candidate/record';
 import { screenOfApplication } from '../service/session/application';
 import { decryptLocalStorage } from '../service/session/storage';
 import { setServerUrl } from '../service/wire/servers';
@@ -42,7 +43,8 @@ function startOnDevice(): void {
   if (applying) return navigate(applying, { replace: true });
   if (settings.enableQuickPin || decryptLocalStorage('AutoLogin') !== 'true') return showLogin();
   if (session.device.android) device.push?.setSubscription(true);
-  if (decryptLocalStorage('OfferStatus') === 'Rejected') return showLogin();
+  recall();
+  if (candidate().offerStatus === 'Rejected') return showLogin();
   sessionVars.SubscriptionName = decryptLocalStorage('SubscriptionName') ?? '';
   sessionVars.ApplicantId = decryptLocalStorage('ApplicantID') ?? '';
   sessionVars.AuthToken = decryptLocalStorage('AuthToken') ?? '';

@@ -73,8 +73,7 @@ export class DashboardView extends View {
 
   /** Also called after a decision that another screen has taken. */
   async getApplicantInfo(): Promise<void> {
-    const record = await refreshApplicant();
-    if (record) land(dashboardLanding, record);
+    if (await refreshApplicant()) land(dashboardLanding);
   }
 }
 

@@ -8,8 +8,8 @@ import { messages } from '../../config/messages';
 import { readJoiningDate } from '../../lib/joining-date';
 import { setVisible } from '../../screen/dom';
 import { lookAtRecord } from '../../service/candidate/applicant-refresh';
-import { setOfferStatus } from '../../service/candidate/offer-status';
-import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { learn } from '../../service/candidate/record';
+import { decryptLocalStorage } from '../../service/session/storage';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
@@ -36,8 +36,7 @@ export function acceptOfferForTrainingEnabled(view: HomeView): void {
 }
 
 function goToDocuments(): void {
-  setOfferStatus('ConfirmLater');
-  encryptLocalStorage('isProceedAccepted', true);
+  learn({ offerStatus: 'ConfirmLater', isProceedAccepted: true });
   navigate('document_upload');
 }
 
@@ -69,8 +68,7 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
     showAlert('somethingwentwrong');
     return;
   }
-  setOfferStatus('ConfirmLater');
-  encryptLocalStorage('isProceedAccepted', false);
+  learn({ offerStatus: 'ConfirmLater', isProceedAccepted: false });
   view.render();
   setVisible('.confirm_joining_h', currentUser()?.get('trainingClassification') !== 'NA', view.el);
   if (rows.length > 1) return;

@@ -1,7 +1,8 @@
 // What is stored of the candidate and the offer, as home reads it at every opening.
 import { currentUser } from '../../app/user';
 import { storedFlag } from '../../service/candidate/offer-status';
-import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { learn } from '../../service/candidate/record';
+import { decryptLocalStorage } from '../../service/session/storage';
 import type { OfferFacts } from './decision-controls';
 
 export function offerFacts(): OfferFacts {
@@ -16,7 +17,7 @@ export function offerFacts(): OfferFacts {
 /** A staged training candidate who went on to the documents comes back to an offer that is still open. */
 export function reopenOffer(): void {
   const { training, staged, proceeded } = offerFacts();
-  if (training && staged && proceeded) encryptLocalStorage('OfferStatus', '');
+  if (training && staged && proceeded) learn({ offerStatus: '' });
 }
 
 /** The expiry strip is for an offer at the offer stage, outside the training workflow. */

@@ -100,8 +100,7 @@ export class HomeView extends View {
 
   /** Also called after a decision that another screen has taken. */
   async getApplicantInfo(): Promise<void> {
-    const record = await refreshApplicant();
-    if (record) land(homeLanding, record);
+    if (await refreshApplicant()) land(homeLanding);
   }
 
   /** Documents follow the acceptance: a company that has not set up its list should hear of it now. */

@@ -10,7 +10,7 @@ import { getFormattedDate } from '../../lib/dates';
 import { readJoiningDate } from '../../lib/joining-date';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
 import { lookAtRecord } from '../../service/candidate/applicant-refresh';
-import { setOfferStatus } from '../../service/candidate/offer-status';
+import { learn } from '../../service/candidate/record';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
@@ -105,7 +105,7 @@ function tell(
 ) {
   const { title, markup } = trainingResult(rows, variant);
   // Alone, the first row says that the joining date is still to come.
-  setOfferStatus(rows.length === 1 ? 'ConfirmLater' : 'Accepted');
+  learn({ offerStatus: rows.length === 1 ? 'ConfirmLater' : 'Accepted' });
   encryptLocalStorage('notice_period', notice);
   encryptLocalStorage('resignation_date', resignation?.toDateString());
   encryptLocalStorage('trainng_joining_details', markup);

@@ -9,13 +9,12 @@ import type { DecisionStatus, OfferDecision } from '../../contracts/home';
 import { isPhone } from '../../device/device';
 import { setVisible } from '../../screen/dom';
 import { endSession } from '../session/logout';
-import { decryptLocalStorage } from '../session/storage';
 import { attempt } from '../wire/attempt';
 import { ajaxErrorCall } from '../wire/errors';
 import { classic } from '../wire/frames';
 import type { RequestError } from '../wire/http';
 import { lookAtRecord, refreshApplicant } from './applicant-refresh';
-import { setOfferStatus } from './offer-status';
+import { candidate, learn } from './record';
 
 declare module '../../app/session' {
   interface SessionVars {
@@ -37,11 +36,7 @@ interface Leaving {
 const answers: Record<'Accepted' | 'Rejected' | 'Discussed', Outcome> = {
   Accepted: {
     confirmation: 'UPDATEACCEPT',
-    follow: (leaving) =>
-      navigate(
-        decryptLocalStorage('ApplicationStageStatus') === 'soft' ? 'document_upload' : 'dashboard',
-        leaving,
-      ),
+    follow: (leaving) => navigate(candidate().stage === 'soft' ? 'document_upload' : 'dashboard', leaving),
   },
   Rejected: {
     confirmation: 'UPDATEREJECT',
@@ -84,7 +79,7 @@ export async function recordAnswer(
   if (!reply) return undefined;
   const status = reply.DataList?.[0]?.Status;
   if (status === answers[wanted].confirmation) {
-    setOfferStatus(wanted);
+    learn({ offerStatus: wanted });
     return wanted;
   }
   if (status === 'ALREADYUPDATED') {

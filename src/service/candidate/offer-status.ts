@@ -1,13 +1,5 @@
 // The candidate's decision on the offer, as the service has confirmed it.
-import { currentUser } from '../../app/user';
-import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
-
-export type OfferStatus = '' | 'Accepted' | 'Rejected' | 'Discussed' | 'ConfirmLater';
-
-export function setOfferStatus(status: OfferStatus): void {
-  encryptLocalStorage('OfferStatus', status);
-  currentUser()?.set('OfferStatus', status);
-}
+import { decryptLocalStorage } from '../session/storage';
 
 /** A stored flag; one that was never written counts as not set. */
 export function storedFlag(
