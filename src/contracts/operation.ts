@@ -52,13 +52,16 @@ export interface HrOperation<Request = unknown, Reply = unknown> extends Typed<R
   readonly envelope: boolean;
 }
 
-/** Where files go: to one of the handlers, which answer with the stored name, or to a micro-service. */
-export type UploadBase = '_file_upload_path' | '_candidateportal_file_upload_path' | MicroOperation['base'];
+/** A handler takes one file, and its other fields as a query. It answers with the name under which it is stored. */
+export interface HandlerOperation<Request = unknown> extends Typed<Request, string> {
+  readonly frame: 'handler';
+  readonly base: '_file_upload_path' | '_candidateportal_file_upload_path';
+}
 
-/** A form; what is a file in the request travels as one. */
+/** A form for a micro-service; what is a file in the request travels as one. */
 export interface UploadOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
   readonly frame: 'upload';
-  readonly base: UploadBase;
+  readonly base: MicroOperation['base'];
   readonly bearer: boolean;
 }
 
@@ -69,7 +72,8 @@ export interface OutsideOperation<Request = unknown, Reply = unknown> extends Ty
   readonly base: string;
 }
 
-export type Operation = ClassicOperation | MicroOperation | HrOperation | UploadOperation | OutsideOperation;
+export type Operation =
+  ClassicOperation | MicroOperation | HrOperation | HandlerOperation | UploadOperation | OutsideOperation;
 
 /** What an HR user's requests say of the session when they are about no candidate. */
 export const hrIdentity = { identity: ['SubscriptionName', 'EmployeeCode', 'AuthToken'] } as const;
@@ -105,11 +109,10 @@ export function hr<Request, Reply>(
   return { frame: 'hr', server: 'production_server', base: '_server_new', path, envelope: false, ...details };
 }
 
-/** Texts of the request become query fields; the reply is the name under which the file was stored. */
 export function storeFile<Request extends { file: File }>(
-  base: '_file_upload_path' | '_candidateportal_file_upload_path',
-): UploadOperation<Request, string> {
-  return { frame: 'upload', server: 'server_name', base, path: '', bearer: false };
+  base: HandlerOperation['base'],
+): HandlerOperation<Request> {
+  return { frame: 'handler', server: 'server_name', base, path: '' };
 }
 
 export function upload<Request, Data>(

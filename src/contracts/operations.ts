@@ -19,6 +19,7 @@ import { noticeOperations } from './notices';
 import { offerOperations } from './offer';
 import type {
   ClassicOperation,
+  HandlerOperation,
   HrOperation,
   MicroOperation,
   Operation,
@@ -67,6 +68,7 @@ export type NamesOf<Frame> = {
 export type ClassicName = NamesOf<ClassicOperation>;
 export type MicroName = NamesOf<MicroOperation>;
 export type HrName = NamesOf<HrOperation>;
+export type HandlerName = NamesOf<HandlerOperation>;
 export type UploadName = NamesOf<UploadOperation>;
 export type OutsideName = NamesOf<OutsideOperation>;
 export type Request<Name extends OperationName> = RequestOf<Operations[Name]>;

@@ -5,7 +5,7 @@ import { sessionVars } from '../../app/session';
 import { type Outbox, outboxFor, type Parcel } from '../../capture/outbox';
 import type { ChecklistDocEntry } from '../../service/candidate/checklist';
 import { identityValue, isEmployer } from '../../service/session/identity';
-import { upload } from '../../service/wire/upload';
+import { storeFile } from '../../service/wire/store-file';
 import { type Reading, readDocument } from './recognition';
 import { stageId } from './stages';
 
@@ -26,7 +26,7 @@ export function documentsOutbox(): Outbox {
       if (reading.fault) return undefined;
       parcel.note = reading.data;
       const StageID = isEmployer() ? ApplicationStageId : stageId();
-      return upload('FileHandler', { StageID, ApplicantID, file: parcel.file }, way);
+      return storeFile('FileHandler', { StageID, ApplicantID, file: parcel.file }, way);
     },
     { names: true, keeps: !isEmployer() },
   );

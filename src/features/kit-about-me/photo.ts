@@ -14,7 +14,8 @@ import type { OpenForm } from '../../kit/form/open-form';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { isEmployer } from '../../service/session/identity';
-import { type UploadOptions, upload } from '../../service/wire/upload';
+import { storeFile } from '../../service/wire/store-file';
+import type { UploadOptions } from '../../service/wire/upload';
 
 type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
@@ -73,7 +74,7 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
 
 async function uploadImage({ file }: Parcel, way: UploadOptions): Promise<string | undefined> {
   const request = { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file } as const;
-  const name = await upload('CandidateFileHandler', request, way);
+  const name = await storeFile('CandidateFileHandler', request, way);
   if (name && !isEmployer()) {
     currentUser()?.set('applicantPhoto', addressOf(file));
     vent.trigger('menu:changed');

@@ -3,8 +3,8 @@
 import type { OutsideName, Reply, Request } from '../../contracts/operations';
 import { send } from './http';
 import { type CallOptions, runRequest } from './run-request';
+import { formOf } from './send-form';
 import { addressOf } from './servers';
-import { formOf } from './upload';
 
 export interface OutsideOptions extends CallOptions {
   /** Takes the place of the deployment's address. */
@@ -26,7 +26,7 @@ export async function outside<Name extends OutsideName>(
       method: 'POST',
       url: address,
       timeout,
-      body: isForm ? formOf(Object.entries(request)) : JSON.stringify(request),
+      body: isForm ? formOf(request) : JSON.stringify(request),
       contentType: isForm ? undefined : 'application/json',
       beforeSend: (sending) => {
         for (const [header, value] of Object.entries(headers)) sending.setRequestHeader(header, value);
