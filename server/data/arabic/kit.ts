@@ -65,7 +65,7 @@ export const arabicKit = {
     'هل تريد بالتأكيد تسجيل الخروج دون قبول عرض العمل؟',
   'Are you sure to delete ?': 'هل تريد بالتأكيد الحذف؟',
   'Please fill mandatory fields and try again!': 'يرجى تعبئة الحقول الإلزامية والمحاولة مرة أخرى!',
-  'Please use only the letters A to Z, and blanks': 'يرجى استخدام الأحرف اللاتينية من A إلى Z والمسافات فقط',
+  'Please use only the letters A to Z': 'يرجى استخدام الأحرف اللاتينية من A إلى Z فقط',
   'Please enter only alphabets into the textbox': 'يرجى إدخال أحرف فقط',
   'From date cannot be greater than to date': 'لا يمكن أن يكون تاريخ البداية بعد تاريخ النهاية',
   'To Date cannot be less than From Date': 'لا يمكن أن يكون تاريخ النهاية قبل تاريخ البداية',
