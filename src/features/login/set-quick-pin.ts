@@ -10,7 +10,7 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
-import { inputValue, setVisible } from '../../screen/dom';
+import { setVisible } from '../../screen/dom';
 import { PageLayout } from '../../screen/layout';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
@@ -94,7 +94,7 @@ export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
   constructor(options: { proved?: (proof: Proof) => void } = {}) {
     super(options);
     otpFlows.setQuickPinLayout = {
-      submit: (popup) => this.submitOtp(popup),
+      submit: (popup, code) => this.submitOtp(popup, code),
       resend: () => this.generateQpOtp(),
     };
   }
@@ -132,8 +132,8 @@ export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
     if (device.kind === 'iOS') device.keyboard?.shrinkView(true);
   }
 
-  async submitOtp(popup: View): Promise<void> {
-    const proof = { ...this.#applicant, verificationCode: inputValue('.read_otp_val_h', popup.el) };
+  async submitOtp(popup: View, verificationCode: string): Promise<void> {
+    const proof = { ...this.#applicant, verificationCode };
     const request = { ...proof, ...pinDevice(), source: 'mobile' as const };
     const reply = await micro('VerifyQuickPinOTP', request, { view: popup, ...failures });
     if (!reply) return;

@@ -15,6 +15,9 @@ export interface Decision {
   sends: Pick<OfferDecision, 'IsDiscuss' | 'IsReject'>;
 }
 
+/** Of characters, in remarks. */
+export const longest = 256;
+
 const fewWords = 'Please write a few words.';
 
 /** The company's own words, where it has any. */
