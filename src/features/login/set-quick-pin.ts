@@ -17,6 +17,7 @@ import { type Markup, View } from '../../screen/view';
 import { endSessionBehind } from '../../service/session/changeover';
 import { micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
+import { ContentLayout } from '../../shell/content-layout';
 import { markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
 import { field, fieldValue, pointToEmpty } from './fields';
 import { followKeyboard, PinChoice, pinDots, pinPad, pressedKey, showDots } from './pin-entry';
@@ -211,3 +212,6 @@ export class QuickPinView extends View<Partial<Proof>> {
 app.pages.setQuickPinLayout = SetQuickPinLayout;
 app.views.setQuickPinView = SetQuickPinView;
 app.views.quickPinView = QuickPinView;
+app.pages.devLayout = class extends ContentLayout {
+  override view = 'quickPinView';
+};
