@@ -4,7 +4,6 @@ import { DataModel } from '../screen/model';
 import { App } from './app';
 
 export interface UserFields extends ApplicantInfo {
-  isProceedAccepted?: boolean;
   AuthToken?: string;
   SignUpID?: string | number;
   obApplicantId?: string;

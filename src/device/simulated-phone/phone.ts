@@ -86,6 +86,8 @@ export class SimulatedPhone {
     if (inFront === this.inFront) return;
     this.inFront = inFront;
     fireBridge(inFront ? 'resume' : 'pause');
+    // A web view tells its page in the way of browsers, too.
+    if (inFront) document.dispatchEvent(new Event('visibilitychange'));
     this.changed();
   }
 

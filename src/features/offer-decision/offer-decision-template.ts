@@ -1,16 +1,15 @@
 // The form of a plain answer to the offer.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
-import { readJoiningDate } from '../../lib/joining-date';
 import type { Markup } from '../../screen/view';
+import { candidate } from '../../service/candidate/record';
 import { card } from '../../shell/popups/card';
 import { errorPlace } from './date-field';
 import { accept, type Decision, reject } from './decisions';
 import type { OfferDecisionView } from './offer-decision';
 
 export function decisionForm(view: OfferDecisionView, decision: Decision): Markup {
-  const confirm = currentUser()?.get('isAcceptanceFlow') ? 'Proceed' : 'Submit';
+  const confirm = candidate().isAcceptanceFlow ? 'Proceed' : 'Submit';
   return card(
     { title: translateText(decision.title), hook: 'popup_title_h' },
     html`<form class="form is_training_false_h" novalidate @submit=${view.confirmAction}>
@@ -27,7 +26,7 @@ export function decisionForm(view: OfferDecisionView, decision: Decision): Marku
 }
 
 function joiningDate(): TemplateResult {
-  const date = readJoiningDate(currentUser()?.get('dateOfJoining'))?.text ?? '';
+  const date = candidate().joining?.text ?? '';
   const hook = 'popup_joiningDate_h';
   return html`<div class="field accept_dateselect_user_h">
     <label for=${hook}>${translateText('Joining date')}</label>

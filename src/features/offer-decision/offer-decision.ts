@@ -8,10 +8,9 @@ import { closePopupView, type PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
 import { View } from '../../screen/view';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
-import { storedFlag } from '../../service/candidate/offer-status';
+import { candidate } from '../../service/candidate/record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { lengthFault, showError } from '../../shell/field-error';
@@ -37,7 +36,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
     checkSessionActiveOrNot();
     const { target = '' } = options;
     const decision = decisions[target];
-    if (decision && (decision !== accept || !storedFlag('IsTraining'))) this.decision = decision;
+    if (decision && (decision !== accept || !candidate().isTraining)) this.decision = decision;
     else this.training = new TrainingForm(this, target);
     this.el.addEventListener('input', keepAnswer);
     // An alert of this request has to come after the popup itself.
@@ -100,7 +99,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
     }
     const [remarks = '', reason = ''] = ['textarea', 'select'].map((field) => this.#value(field));
     const request = decisionRequest(decision, remarks, reason);
-    if (decision === accept && currentUser()?.get('isAcceptanceFlow')) {
+    if (decision === accept && candidate().isAcceptanceFlow) {
       sessionVars.acceptanceData = { reqData: request };
       this.closePopup();
       navigate('appointment');

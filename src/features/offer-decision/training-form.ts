@@ -12,7 +12,7 @@ import { addDays } from '../../lib/dates';
 import { readJoiningDate } from '../../lib/joining-date';
 import { setVisible } from '../../screen/dom';
 import type { View } from '../../screen/view';
-import { decryptLocalStorage } from '../../service/session/storage';
+import { candidate } from '../../service/candidate/record';
 import { lengthFault, showError } from '../../shell/field-error';
 import { isOutside, readDay, writeDay } from './date-field';
 import { longest } from './decisions';
@@ -57,8 +57,8 @@ export class TrainingForm {
 
   /** Goes on from what was typed before, and from what was told at the acceptance: that holds on. */
   async fillIn(): Promise<void> {
-    const notice = decryptLocalStorage('notice_period');
-    const resigned = readJoiningDate(decryptLocalStorage('resignation_date'));
+    const { noticePeriod: notice, resignationDate } = candidate();
+    const resigned = readJoiningDate(resignationDate);
     if (this.isUpdate && notice && resigned && this.variant === 'resigned') {
       const [period, resignation] = [this.#field('notice_period_h'), this.#field('resignation_period_h')];
       if (period) Object.assign(period, { value: notice, disabled: true });

@@ -2,16 +2,13 @@
 import { App } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
-import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { TrainingDecision, TrainingDecisionRow } from '../../contracts/home';
 import { isPhone } from '../../device/device';
 import { getFormattedDate } from '../../lib/dates';
-import { readJoiningDate } from '../../lib/joining-date';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
 import { lookAtRecord } from '../../service/candidate/applicant-refresh';
-import { learn } from '../../service/candidate/record';
-import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { candidate, learn } from '../../service/candidate/record';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
@@ -81,10 +78,7 @@ export async function saveTraining(
 }
 
 /** Services write the same day in several ways. */
-const standing = () => [
-  decryptLocalStorage('OfferStatus'),
-  readJoiningDate(decryptLocalStorage('joiningDate'))?.date.toDateString(),
-];
+const standing = () => [candidate().offerStatus, candidate().joining?.text];
 
 /** The answer to the save was lost on its way: the record tells what has happened. */
 async function isSaved({ variant }: TrainingAnswers, before: ReturnType<typeof standing>): Promise<boolean> {
@@ -105,10 +99,12 @@ function tell(
 ) {
   const { title, markup } = trainingResult(rows, variant);
   // Alone, the first row says that the joining date is still to come.
-  learn({ offerStatus: rows.length === 1 ? 'ConfirmLater' : 'Accepted' });
-  encryptLocalStorage('notice_period', notice);
-  encryptLocalStorage('resignation_date', resignation?.toDateString());
-  encryptLocalStorage('trainng_joining_details', markup);
+  learn({
+    offerStatus: rows.length === 1 ? 'ConfirmLater' : 'Accepted',
+    noticePeriod: notice,
+    resignationDate: resignation?.toDateString(),
+    trainingDetails: markup,
+  });
   drawHome();
   if (!markup) return void goOn();
   void sendMail(rows.length, isUpdate);
@@ -124,7 +120,7 @@ async function goOn(): Promise<void> {
   await getApplicantInfo();
   // The batch may have moved the joining date.
   drawHome();
-  if (isPhone() && currentUser()?.get('offerStatus') === 'Accepted') navigate('dashboard');
+  if (isPhone() && candidate().offerStatus === 'Accepted') navigate('dashboard');
 }
 
 /** The acceptance is saved: a mail that fails is nothing to trouble the candidate with. */

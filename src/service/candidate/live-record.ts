@@ -2,7 +2,6 @@
 // A screen that shows it looks behind the scenes when it opens, and when somebody comes back to it.
 import { onReturn } from '../../app/returning';
 import { sessionVars } from '../../app/session';
-import { settings } from '../../config/settings';
 import type { View } from '../../screen/view';
 import { isEmployer } from '../session/identity';
 import { inBackground, micro } from '../wire/frames';
@@ -23,6 +22,5 @@ export function followRecord(view: View, rules: LandingRules = []): void {
     if (!view.closed) view.render();
   };
   if (!wasJustRead()) void look();
-  // A phone asks on its own return, and may go to another screen then.
-  if (settings.webApp) onReturn(view, look);
+  onReturn(view, look);
 }

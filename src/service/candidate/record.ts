@@ -2,7 +2,7 @@
 // up again after a restart, from names and texts that only this file knows.
 import { currentUser, newUser } from '../../app/user';
 import { settings } from '../../config/settings';
-import type { ApplicantRow } from '../../contracts/home';
+import type { ApplicantRow, OfferExtension } from '../../contracts/home';
 import type { ApplicantInfo } from '../../contracts/session';
 import { type JoiningDate, readJoiningDate } from '../../lib/joining-date';
 import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
@@ -16,6 +16,10 @@ interface Deeds {
   /** In the training workflow: went on to the documents with the offer still open. */
   isProceedAccepted?: boolean;
   applicantPhoto?: string;
+  /** Told with an acceptance that is tied to a training batch: in days, as a day, and what was booked, as markup. */
+  noticePeriod?: string;
+  resignationDate?: string;
+  trainingDetails?: string;
 }
 
 export interface Candidate extends Omit<ApplicantInfo, 'offerStatus'>, Deeds {
@@ -58,10 +62,13 @@ const storedAs = {
   StageID: 'stageId',
   IsOCREnabled: 'isOCREnabled',
   isProceedAccepted: 'isProceedAccepted',
+  notice_period: 'noticePeriod',
+  resignation_date: 'resignationDate',
+  trainng_joining_details: 'trainingDetails',
 } satisfies Record<string, keyof Candidate>;
 
-/** The micro-service sends a whole record, the classic service a row of some of its fields. */
-export type News = { record: ApplicantInfo } | Partial<ApplicantRow> | Deeds;
+/** The micro-service sends a whole record, the classic service some of its fields. */
+export type News = { record: ApplicantInfo } | Partial<ApplicantRow> | OfferExtension | Deeds;
 
 /** False when all of it was known before. */
 export function learn(news: News): boolean {
@@ -75,8 +82,8 @@ export function learn(news: News): boolean {
   user.set({ ...fields, mServiceJWT });
   const known = candidate();
   for (const [key, field] of Object.entries(storedAs)) {
-    const value = known[field];
-    if (value !== undefined && String(value) !== decryptLocalStorage(key)) encryptLocalStorage(key, value);
+    const value = String(known[field] ?? '');
+    if (value !== (decryptLocalStorage(key) ?? '')) encryptLocalStorage(key, value);
   }
   return isNew;
 }
