@@ -1,11 +1,12 @@
 import { resolve } from 'node:path';
 import { defineConfig } from 'vitest/config';
 import { chunkOf } from './scripts/chunks';
+import { deploymentCheck } from './scripts/deployment-check';
 import { firstScreen } from './scripts/first-screen';
 import { pagePolicy } from './scripts/page-policy';
 
 export default defineConfig({
-  plugins: [pagePolicy(), firstScreen()],
+  plugins: [deploymentCheck(), pagePolicy(), firstScreen()],
   // It looks for its binary beside itself.
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   worker: { format: 'es' },
@@ -25,7 +26,7 @@ export default defineConfig({
     },
   },
   test: {
-    include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
+    include: ['{src,server,scripts}/**/*.test.ts'],
     environment: 'happy-dom',
     silent: 'passed-only',
     // A busy machine is no fault of the application.

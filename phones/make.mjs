@@ -9,7 +9,7 @@ const capacitor = (words, stdio = 'inherit') =>
   run(process.execPath, [join(cwd, 'node_modules/@capacitor/cli/bin/capacitor'), ...words], { cwd, stdio });
 
 installPackages();
-if (!tool('vite', ['build', '--logLevel', 'warn'])) process.exit(1);
+if (!tool('vite', ['build', '--mode', 'phone', '--logLevel', 'warn'])) process.exit(1);
 if (!existsSync(join(cwd, platform))) {
   // On a new iOS project this command ends with an error of its own making; the next one tells what is really wrong.
   capacitor(['add', platform, ...(platform === 'ios' ? ['--packagemanager', 'SPM'] : [])], 'ignore');

@@ -1,17 +1,18 @@
 // Writes into each start page what it may load and whom it may talk to, so that this holds wherever the page is
 // served from, and in a phone's shell too.
 import type { Plugin } from 'vite';
-import { deployment } from '../src/config/deployment';
-import { isWebAddress } from '../src/lib/texts';
+import { company } from '../src/config/deployment';
+import { escapeMarkup, isWebAddress } from '../src/lib/texts';
 
-const { hosts, versionService, aadharUrl, releaseStatus } = deployment;
+const { hosts, services, versionService, aadharUrl, releaseStatus, appName } = company;
 
-const servers = Object.entries({ ...hosts, versionService, aadharUrl, release: releaseStatus.url })
-  .filter(([, address]) => isWebAddress(address))
-  .flatMap(([name, address]) => {
-    const { origin } = new URL(address);
-    return name === 'LIVE_CHAT_SERVER' ? [origin, origin.replace('http', 'ws')] : [origin];
-  });
+const origins = (addresses: string[]) =>
+  addresses.filter(isWebAddress).map((address) => new URL(address).origin);
+
+const servers = [
+  ...origins([...Object.values({ ...hosts, ...services }), versionService, aadharUrl, releaseStatus]),
+  ...origins([services.chat]).map((origin) => origin.replace('http', 'ws')),
+];
 
 const policy = Object.entries({
   'default-src': "'self'",
@@ -35,10 +36,12 @@ export function pagePolicy(): Plugin {
   return {
     name: 'page-policy',
     transformIndexHtml: (html) =>
-      // Behind the character set, which has to stand in a page's first bytes, and before all that loads.
-      html.replace(
-        /<meta charset[^>]*>/,
-        `$&\n    <meta http-equiv="Content-Security-Policy" content="${policy}" />`,
-      ),
+      html
+        // Behind the character set, which has to stand in a page's first bytes, and before all that loads.
+        .replace(
+          /<meta charset[^>]*>/,
+          `$&\n    <meta http-equiv="Content-Security-Policy" content="${policy}" />`,
+        )
+        .replace(/<title>.*<\/title>/, () => `<title>${escapeMarkup(appName)}</title>`),
   };
 }

@@ -18,6 +18,7 @@ import { serveLanguageFiles } from './languages';
 import { serveNotices } from './notices-page';
 import { servePortraits } from './portraits';
 import type { Service } from './service';
+import { serveStartPages } from './start-pages';
 import { openTestDoor } from './test-door';
 
 export interface ServerOptions {
@@ -67,6 +68,9 @@ export async function createServer({
 
   await app.register(fastifyStatic, { root: resolve(import.meta.dirname, 'pictures'), prefix: '/demo/' });
   await serveVideoPage(app);
-  if (dist) await app.register(fastifyStatic, { root: dist, decorateReply: false, cacheControl: false });
+  if (dist) {
+    serveStartPages(app, dist);
+    await app.register(fastifyStatic, { root: dist, decorateReply: false, cacheControl: false });
+  }
   return app;
 }

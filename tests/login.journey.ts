@@ -25,7 +25,7 @@ test('the HR password is sent once, enciphered, and kept and reported nowhere', 
   expect(await application.calls('EmployerLogin')).toHaveLength(2);
 
   const stored = Object.values(await page.evaluate(() => ({ ...localStorage })));
-  const passphrase = settings.backstairs + settings.appName;
+  const passphrase = settings.backstairs;
   const everything = [
     ...heard,
     ...stored,

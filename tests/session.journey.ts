@@ -22,7 +22,7 @@ async function traces(page: Page): Promise<string> {
       { ...localStorage },
     ] as const;
   });
-  const passphrase = settings.backstairs + settings.appName;
+  const passphrase = settings.backstairs;
   return memory + Object.values(stored).map((value) => decryptSalted(value, passphrase));
 }
 

@@ -1,14 +1,13 @@
 // Texts in the chosen language, and a log of those that have no translation yet.
 import { settings } from '../config/settings';
-import { deviceStorage } from '../device/storage';
 import { session, sessionVars } from './session';
 
 const defaultLanguage = 'english';
 
 export function chosenLanguage(): string {
-  const chosen = deviceStorage.getItem('app-lang');
+  const chosen = localStorage.getItem('app-lang');
   if (chosen) return chosen;
-  deviceStorage.setItem('app-lang', defaultLanguage);
+  localStorage.setItem('app-lang', defaultLanguage);
   return defaultLanguage;
 }
 

@@ -13,7 +13,8 @@ export interface UserFields extends ApplicantInfo {
   Salutation?: string;
   company_name?: string;
   OfferLetterURL?: string;
-  EmployerName?: string;
+  OfferStatus?: string;
+  [field: string]: unknown;
 }
 
 export class User extends DataModel<UserFields> {}

@@ -1,21 +1,22 @@
 import { expect, test } from 'vitest';
-import { deployment } from './deployment';
-import { urls } from './urls';
+import { serviceAddress, urls } from './urls';
 
-test('every company and every host rule leads to environments that exist', () => {
-  const pointers = [
-    ...Object.values(deployment.serverConfig).flatMap((row) => [
-      `${row.server_name}_server`,
-      `${row.production_server}_server_new`,
-      `${row.mrec || 'liverec_live'}_server`,
-    ]),
-    ...deployment.hostRules.flatMap((rule) => [`${rule.server}_server`, `${rule.mrec}_server`]),
-  ];
-  expect(pointers.filter((key) => !(key in urls.baseUrls))).toEqual([]);
-});
+const { urlFunction } = urls;
 
-test('no host rule hides a later one', () => {
-  const texts = deployment.hostRules.map((rule) => rule.host);
-  const reached = texts.map((text) => texts.findIndex((candidate) => text.includes(candidate)));
-  expect(reached).toEqual(texts.map((_, index) => index));
+test.each([
+  ['liverec', '_server', urlFunction.GetOfferLetter, '/Recruitment/Route/OnBoarding/GetOfferLetter'],
+  ['liverec', '_server_new', urls.urlFunctionNew.sign_in, '/mobilev20/route/api/CallAPI'],
+  ['liverec_live', '_server', urlFunction.GetStatem, '/onboarding/api/v1/Master/GetState'],
+  ['liverec_live', '_baseurl', urlFunction.GetPreference, '/common/api/v1/Language/GetPreference'],
+  [
+    'demo',
+    '_candidateportal_server',
+    urlFunction.UpdateCandidateResidentialInfo,
+    '/Recruitment/Route/CandidatePortal/UpdateCandidateResidentialAddr',
+  ],
+  ['tarv', '_server', urlFunction.generate_OTP, '/Recruitment/Route/Onboarding/GenerateOTP'],
+  ['tarvuqa', '_candidateportal_server', urlFunction.GetState, '/Recruitment_V2/CandidatePortal/GetState'],
+  ['demo', '_server_new', urlFunction.EmployerLogin, '/2015/route/Auth/Login'],
+])('%s%s with %s', (environment, suffix, path, expected) => {
+  expect(serviceAddress(environment, suffix, path)).toBe(expected);
 });

@@ -1,108 +1,109 @@
-// Everything that belongs to one deployment: hosts, companies, keys and codes.
-// As shipped, the application talks to the stand-in servers of its own origin.
-// A value marked CHANGE must be replaced before the application goes public.
+// Whose application this is: fill it in from top to bottom. `npm run build` checks this file; it stops at what cannot
+// work, and lists what is still missing. `npm start`, `npm run dev` and the tests talk to the demonstration's own
+// servers, whatever stands here. `docs/service.md` tells the rest.
+import { demonstration, isDemonstration } from './demonstration';
+import type { HostKey, HostRule, ServerRow } from './environments';
 
-/** Where the requests of one company's people go. */
-export interface ServerRow {
-  production_server: string;
-  server_name: string;
-  tarvBuild: boolean;
-  /** Micro-service environment; empty means `liverec_live`. */
-  mrec: string;
-}
+// ---- 1. Everybody sets these. Without them nobody can log in. ----
 
-/** The browser build picks its environment by the first `host` text that the page address contains. */
-export interface HostRule {
-  host: string;
-  server: string;
-  mrec: string;
-}
+/**
+ * Which environment a page talks to, by its host in the browser's address bar. A row holds for the hosts below it, too;
+ * the closest one counts. Pages that no row names talk to `liverec` and `liverec_live`.
+ *
+ *     { host: 'onboarding.example.com', server: 'portal', mrec: 'liverec_live' },
+ *     { host: 'uat.onboarding.example.com', server: 'uat', mrec: 'liverec_uat' },
+ */
+const hostRules: HostRule[] = [];
 
-const demo: ServerRow = { production_server: 'demo', server_name: 'demo', tarvBuild: false, mrec: '' };
+/**
+ * The server of each environment, or '/' where the page's own server passes requests on. A single service that runs
+ * elsewhere has a row as well, such as `portal_file_upload_path`: see `environments.ts`.
+ *
+ *     portal: 'https://hr.example.com',
+ *     liverec_live: 'https://hr.example.com',
+ *     uat: 'https://hr-uat.example.com',
+ *     liverec_uat: 'https://hr-uat.example.com',
+ */
+const hosts: Partial<Record<HostKey, string>> = {};
 
-// CHANGE: company codes, in upper case.
-const serverConfig: Record<string, ServerRow> = {
-  DEMO: demo,
-  FIXED: demo,
-  TARV: { ...demo, tarvBuild: true },
+/**
+ * The phone apps go by the company's code instead, in capitals. Without a row a company is served by `portal` and
+ * `liverec_live`, or by `clientuat` and `liverec_uat` when its code has "UAT" in it.
+ *
+ *     ACME: { server_name: 'liveV4' },
+ */
+const serverConfig: Record<string, ServerRow> = {};
+
+// ---- 2. Features with a server of their own: its address, or '/' for the page's own. Without one they are off. ----
+
+const services = {
+  /** The chat between candidates and HR. */
+  chat: '',
+  /** The page on which video calls take place; `/index.html` is appended. */
+  videoCalls: '',
+  /** Notifies people who are away of what they are sent in the chat. */
+  push: '',
+  /** Collects failed requests. Without it you hear of trouble from your users only. */
+  failureReports: '',
+  /** Reads what stands on uploaded documents. */
+  scanning: '',
+  /** The Aadhaar gateway, with which HR adds people by their number. */
+  aadhaar: '',
+  /** Takes page views and events: a whole address, to which nothing is appended. */
+  analytics: '',
 };
 
-// CHANGE: scheme and host (no closing slash) by environment, or by a whole address key that lives
-// elsewhere, such as `portal_file_upload_path`. What is missing here is served by the page's own origin.
-// `analytics`, when it is named, is the whole address that takes the analytics events.
-const hosts: Record<string, string> = {
-  VIDEO_SERVER: '/video-call',
-  ocr: '/ocr',
-};
-
-// CHANGE the host texts, keep the order: some contain a later one. An empty text would match every page.
-const hostRules: HostRule[] = [
-  { host: 'dev.velkhr.example', server: 'dev', mrec: 'liverec_mdev' },
-  { host: 'qa.velkhr.example', server: 'qa', mrec: 'liverec_mqa' },
-  { host: 'tarv-demo.velkhr.example', server: 'tarvbuat', mrec: 'liverec_live' },
-  { host: 'demo.velkhr.example', server: 'demo', mrec: 'liverec_live' },
-  { host: 'api-staging.velkhr.example', server: 'apistaging', mrec: 'liverec_live' },
-  { host: 'portal.velkhr.example', server: 'portal', mrec: 'liverec_live' },
-  { host: 'api.velkhr.example', server: 'liveV4', mrec: 'liverec_live' },
-  { host: 'preprod.velkhr.example', server: 'preprod', mrec: 'liverec_live' },
-  { host: 'client-uat.velkhr.example', server: 'clientuat', mrec: 'liverec_uat' },
-  { host: 'uat.velkhr.example', server: 'uat', mrec: 'liverec_uat' },
-  { host: 'uae.velkhr.example', server: 'uae', mrec: 'liverec_live' },
-  { host: 'uaet.velkhr.example', server: 'uaet', mrec: 'liverec_uat' },
-];
-
-export const deployment = {
+export const company = {
+  hostRules,
   hosts,
   serverConfig,
-  hostRules,
-  /** Name of the environment that one client has to itself. */
-  clientEnvironment: 'client',
+
+  /** Ends the key with which requests are enciphered. The servers hold the same six characters, or can read none. */
+  requestIvSuffix: '~Vk7q!',
+  /** The name in the browser's tab and in the menu. */
+  appName: 'VelkHR Onboarding',
+  /** Where alerts send people who need help. */
+  supportAddress: 'support@velkhr.example',
+  /** Enciphers what the application keeps on a device. After a change everybody has to log in again. */
+  storageKey: '+tvcJLWshj6+6tbtbPxPTOC+vzzsc5IHWVta2OkbcdXb3EwlcrTtLPiC1maHWcEiVelkHR Onboarding',
+
+  services,
+
+  /** The chat service's id for this application, and the password that each chat user gets. */
+  chatApplicationId: 'e45598e41a406c810ab0f4e14f43f4258',
+  chatUserPassword: 'chat-demo',
+  /** Whoever holds the REST key can notify every user, and it travels with the application. Without it nobody is notified. */
+  pushApplicationId: '00000000-0000-0000-0000-000000000000',
+  pushRestKey: '',
+  analyticsAccountId: 'AN-00000000-0',
+  ocrCustomerKey: '',
+  /** Issued by the Aadhaar gateway. */
+  saCode: '86c3e7',
+  salt: '09ad3d285d',
+  /** The gateway for e-KYC by video, which only the phone apps use: the whole address of its operation. */
+  aadharUrl: '',
+  videoKyc: { clientCode: 'DEMO0001', apiKey: 'demo0001', salt: 'demo0001' },
+
+  /** Lets people choose their language at the login. */
   isMultilingual: false,
 
-  /** Host of the app-version service, where it is not that of the live micro-services. */
+  // The phone apps' own:
+  /** Tells them of newer versions. Without an address `liverec_live` does. */
   versionService: '',
-  /** Opens documents that the device cannot show; `gview` is appended. */
-  documentViewer: '/',
-  /** CHANGE */
-  supportAddress: 'support@velkhr.example',
-  /** CHANGE */
   storePages: {
     android: 'https://store.velkhr.example/android/onboarding',
     ios: 'https://store.velkhr.example/ios/onboarding',
     learningApp: 'https://store.velkhr.example/android/learning',
   },
-
-  /** CHANGE: last six characters of the request cipher's initial vector; the servers hold the same. */
-  requestIvSuffix: '~Vk7q!',
-  /** With `backstairs` the passphrase of local storage: a change of either makes stored values unreadable. */
-  appName: 'VelkHR Onboarding',
-  /** CHANGE */
-  backstairs: '+tvcJLWshj6+6tbtPbxPTOC+vzzsc5IHWVta2OkbcdXb3EwlcrTtLPiC1maHWcEi',
-
-  /** CHANGE, with its fingerprint, before `sslPinning` is switched on: as shipped no certificate passes. */
+  /** The server whose certificate `sslPinning` compares. As shipped no certificate passes. */
   liveServer: 'https://portal.velkhr.example',
   sha1LiveApp: Array(20).fill('00').join(' '),
 
-  /** CHANGE: the chat service's application id and the password given to every chat user. */
-  chatApplicationId: 'e45598e41a406c810ab0f4e14f43f4258',
-  chatUserPassword: 'chat-demo',
-  /** CHANGE */
-  analyticsAccountId: 'AN-00000000-0',
-  /** CHANGE. Whoever holds the REST key can notify any user; without it nobody offline is notified. */
-  pushApplicationId: '00000000-0000-0000-0000-000000000000',
-  pushRestKey: '',
-  /** Customer key of the document scanning service. */
-  ocrCustomerKey: '',
+  // ---- 3. One client's own. Everybody else leaves these alone. ----
 
-  /** CHANGE: issued with the account at the Aadhaar e-KYC gateway. */
-  saCode: '86c3e7',
-  salt: '09ad3d285d',
-  /** CHANGE: the video-ID KYC gateway and what it issued. */
-  aadharUrl: '/video-id-kyc/api/1.0/fetchKYCInfo',
-  videoKyc: { clientCode: 'DEMO0001', apiKey: 'demo0001', salt: 'demo0001' },
   /**
-   * CHANGE: the client bank's training programmes, each with its line of business. Of their batches candidates see their
-   * own programme's alone; with the first programme, a single batch may still be declined.
+   * The client bank's training programmes, each with its line of business. Of their batches candidates see their own
+   * programme's alone; with the first programme, a single batch may still be declined.
    */
   trainingProgrammes: [
     { classification: 'Seamanship', vertical: 'Deck' },
@@ -113,11 +114,15 @@ export const deployment = {
     { classification: 'Guest Service', vertical: 'Cabin' },
   ],
   /**
-   * The client bank's release-status call, for companies whose own settings name none. Theirs has to be on the same
-   * host: the pages talk to no other.
+   * Where the client bank hears of released offers, for companies whose own settings name no address. Theirs has to be
+   * on the same host: the pages talk to no other.
    */
-  releaseStatus: { url: '/tarv/offer-release-status', token: '' },
+  releaseStatus: '',
 
   /** Replace the session's identity while `production_mode` is off, and only then. */
   testValues: { subscriptionName: '', applicantId: '', authToken: '', requisitionId: '' },
 };
+
+export type Deployment = typeof company;
+
+export const deployment: Deployment = isDemonstration ? { ...company, ...demonstration } : company;

@@ -1,5 +1,6 @@
 // The one shared record of switches, server pointers and run-time state. It starts from these values at
 // every start; the start module, server selection and the logins overwrite some of them.
+import { version } from '../../package.json';
 import { deployment } from './deployment';
 import { messages } from './messages';
 
@@ -11,7 +12,7 @@ const shipped = {
   production_mode: true,
   /** Browser build; set by the start page. */
   webApp: false,
-  applicationVersion: '3.4.8',
+  applicationVersion: version,
   versionCode: '10064',
   appName: deployment.appName,
   userAgent: '' as string | undefined,
@@ -33,7 +34,7 @@ const shipped = {
   enableQuickPin: true,
   applicationUpdateEnable: true,
   isMultilingual: deployment.isMultilingual,
-  enableChat: true,
+  enableChat: !!deployment.services.chat,
   isRecentChatsEnabled: true,
   /** The joining kit is drawn from the server's configuration; each login sets it for its company. */
   isDynamicProfileEnabled: true,
@@ -51,7 +52,7 @@ const shipped = {
 
   liveServer: deployment.liveServer,
   sha1LiveApp: deployment.sha1LiveApp,
-  backstairs: deployment.backstairs,
+  backstairs: deployment.storageKey,
   chatApplicationId: deployment.chatApplicationId,
   chatUserPassword: deployment.chatUserPassword,
   aadharUrl: deployment.aadharUrl,

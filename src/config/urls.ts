@@ -1,59 +1,39 @@
-// Where the service's own servers are: a base for each environment and kind of service, which the path of an operation
-// follows. Rules with their exceptions instead of lists, as the login screen loads this file.
+// Every address on the service's own servers: a base chosen by environment and kind of service, then the
+// path of an operation. Rules with their exceptions instead of lists, as the login screen loads this file.
 import { deployment } from './deployment';
+import { classicEnvironments, classicPaths, exceptions, microEnvironments, microPaths } from './environments';
+import { operationPaths } from './operations';
 
-const { hosts } = deployment;
+const hosts: Record<string, string | undefined> = deployment.hosts;
+const { services } = deployment;
 
-export const classicEnvironments = [
-  ...'newux dev qa encryption preprod clientuat uat apistaging demo portal portalsg uae uaet'.split(' '),
-  ...'tarvbuat divudid tarvuqa tarv liveV4 liverec'.split(' '),
-  deployment.clientEnvironment,
-];
+/** "/" is the page's own server. */
+const on = (host: string, path: string): string => host.replace(/\/$/, '') + path;
 
-const classicPaths = {
-  _baseurl: '',
-  _server_new: '/2015/route',
-  _server: '/Recruitment/Route/OnBoarding',
-  _candidateportal_server: '/Recruitment/Route/CandidatePortal',
-  _recruit_server: '/Recruitment/Route/Recruit',
-  _attachment_download: '/',
-  _server_time: '/Recruitment/Route/InterviewAssessment',
-  // Callers append their query fields to the two file handlers.
-  _file_upload_path: '/Recruitment/Handler/FileHandler.ashx?',
-  _candidateportal_file_upload_path: '/Recruitment/Handler/CandidateFileHandler.ashx?',
-};
+/** A feature without a server has no address: it is off. */
+const featureOn = (host: string, path: string): string => host && on(host, path);
 
-export const microEnvironments = ['liverec_mdev', 'liverec_mqa', 'liverec_uat', 'liverec_live'];
+const baseUrls: Record<string, string> = {};
 
-const microPaths = { _server: '/onboarding', _baseurl: '/' };
+function addBases(environments: readonly string[], paths: Record<string, string>): void {
+  for (const environment of environments) {
+    for (const [suffix, rule] of Object.entries(paths)) {
+      const key = environment + suffix;
+      const path = exceptions[key] === undefined ? rule : exceptions[key];
+      if (path !== null) baseUrls[key] = on(hosts[key] ?? hosts[environment] ?? '', path);
+    }
+  }
+}
 
-/** Where an environment leaves the rule of a suffix; `null` where it has no such service. */
-const exceptions: Record<string, string | null> = {
-  newux_server_new: '/mobile/route',
-  newux_recruit_server: null,
-  newux_server_time: null,
-  newux_file_upload_path: '/mobile/Handlers/FileHandler.ashx?',
-  tarvuqa_server_new: '/2015_V2/route',
-  tarvuqa_server: '/Recruitment_V2/Route/OnBoarding',
-  tarvuqa_candidateportal_server: '/Recruitment_V2/CandidatePortal',
-  tarvuqa_recruit_server: '/Recruitment_V2/Route/Recruit',
-  tarvuqa_server_time: '/Recruitment_V2/Route/InterviewAssessment',
-  tarvuqa_file_upload_path: '/Recruitment_V2/Handler/FileHandler.ashx?',
-  tarvuqa_candidateportal_file_upload_path: '/Recruitment_V2/Handler/CandidateFileHandler.ashx?',
-  tarv_server_new: '/2015_V2/route',
-  tarv_server: '/Recruitment/Route/Onboarding',
-  tarv_candidateportal_server: '/Recruitment/CandidatePortal',
-  liveV4_server_new: '/mobilev4/route',
-  liverec_server_new: '/mobilev20/route',
-  liverec_baseurl: '/',
-};
+addBases(classicEnvironments, classicPaths);
+addBases(microEnvironments, microPaths);
 
 const singleAddresses = {
-  app_analytics_urls: '/velklogger/api/v1/EventLogs/Collect',
-  PUSH_NOTIFICATIONS: '/api/v1/notifications',
-  LIVE_CHAT_SERVER: '/',
-  VIDEO_SERVER: '/index.html',
-  ocr: '/',
+  app_analytics_urls: featureOn(services.failureReports, '/velklogger/api/v1/EventLogs/Collect'),
+  PUSH_NOTIFICATIONS: featureOn(services.push, '/api/v1/notifications'),
+  LIVE_CHAT_SERVER: featureOn(services.chat, '/'),
+  VIDEO_SERVER: featureOn(services.videoCalls, '/index.html'),
+  ocr: featureOn(services.scanning, '/'),
   // No request uses the rest.
   CHAT_SERVER: '',
   live_file_upload_path: '/beta2014/Handler/FileHandler.ashx?',
@@ -61,30 +41,30 @@ const singleAddresses = {
   liverec_mdev_candidateportal_server: '/Recruitment/Route/CandidatePortal',
 };
 
-const baseUrls: Record<string, string> = {};
-
-function addBases(environments: string[], paths: Record<string, string>): void {
-  for (const environment of environments) {
-    for (const [suffix, rule] of Object.entries(paths)) {
-      const key = environment + suffix;
-      const path = exceptions[key] === undefined ? rule : exceptions[key];
-      if (path !== null) baseUrls[key] = (hosts[key] ?? hosts[environment] ?? '') + path;
-    }
-  }
-}
-
-addBases(classicEnvironments, classicPaths);
-addBases(microEnvironments, microPaths);
-addBases([''], singleAddresses);
-
-const aadhaarHost = hosts.aadhaar ?? '';
-const aadhaarReturnPage = `${hosts.demo ?? ''}/preonboarding/index.html`;
+const aadhaarReturnPage = on(hosts.demo ?? '', '/preonboarding/index.html');
 
 export const urls = {
-  baseUrls: baseUrls as Record<string, string> & typeof singleAddresses,
+  baseUrls: { ...baseUrls, ...singleAddresses } as Record<string, string> & typeof singleAddresses,
+  urlFunction: operationPaths,
+  /** Paths of the HR web API. */
+  urlFunctionNew: {
+    sign_in: '/api/CallAPI',
+    EmployerLogin: '/Auth/Login',
+    GetHeaderParallel: '/Home/GetHeaderParallel',
+    // Where the servers have it, the deployment says where.
+    get_outdoor_details: '/SelfService/Outdoor',
+    getApproverList: '/SelfService/Approvers',
+    get_employee_summary_with_balance: '/SelfService/LeaveBalance',
+    leave_transaction_details: '/SelfService/Leave',
+    leave_type_change: '/SelfService/LeaveReasons',
+    getAppliedRegularisationData: '/SelfService/Regularisation',
+    downloadAttachment: '/SelfService/Attachment',
+    anniversary_notification: '/SelfService/Anniversaries',
+    forgot_password_mobile: '/Auth/ForgotPassword',
+  },
   aadhaarConfig: {
-    init_url: `${aadhaarHost}/kua/_init`,
-    fetch_ekyc: `${aadhaarHost}/kua/_kyc`,
+    init_url: on(services.aadhaar, '/kua/_init'),
+    fetch_ekyc: on(services.aadhaar, '/kua/_kyc'),
     redirect_success_url: `${aadhaarReturnPage}#otpsuccess`,
     redirect_failure_url: `${aadhaarReturnPage}#otpfail`,
     saCode: deployment.saCode,

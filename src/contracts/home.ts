@@ -105,9 +105,7 @@ export const homeOperations = {
   GetCheckList: classic<object, ChecklistRow[]>('_server'),
   GetApplicantInfo: classic<object, ApplicantRow[]>('_server'),
   RequestForOfferExtension: classic<object, OfferExtension>('_server'),
-  getRejectionReason: classic<object, { ID: string; Reason: string }[]>('_server', {
-    path: '/GetRejectReason',
-  }),
+  getRejectionReason: classic<object, { ID: string; Reason: string }[]>('_server'),
   SaveOfferedDetails: classic<OfferDecision, { Status: DecisionStatus }[]>('_server'),
   SaveOfferedWithTrainingDetails: classic<TrainingDecision, TrainingDecisionRow[]>('_server'),
   SendEmailOfferAcceptanceToCandidate: classic<object, unknown>('_server'),

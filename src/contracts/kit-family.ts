@@ -182,12 +182,10 @@ export const familyOperations = {
 
   CandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, PlanDetails>(
     'GET',
-    '/api/v1/Family/',
   ),
-  SaveCandidateNominationDetails: micro<PlanUpdate, unknown>('POST', '/api/v1/Family/'),
+  SaveCandidateNominationDetails: micro<PlanUpdate, unknown>('POST'),
   /** Takes back all nominations of the plan. */
   DeleteCandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, unknown>(
     'POST',
-    '/api/v1/Family/',
   ),
 };

@@ -5,10 +5,8 @@ import { beforeRoute } from '../app/pages';
 import { first, isOpen, second } from '../app/popup-layers';
 import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
-import { newUser } from '../app/user';
 import { device } from '../device/device';
 import { find } from '../screen/dom';
-import { learn } from '../service/candidate/record';
 import { encryptLocalStorage } from '../service/session/storage';
 import { backButtonHandler, closeOnEscape } from './back-button';
 import { setStage } from './test-stage';
@@ -22,13 +20,13 @@ beforeEach(() => {
   popupsClose();
   setStage();
   vi.clearAllMocks();
-  newUser();
+  localStorage.clear();
   sessionVars.unSavedCandidate = false;
   Object.assign(App.routers.mainRouter ?? {}, steps);
   device.minimise = minimise;
 });
 
-const staged = { IsStagingFlag: true, ApplicationStageStatus: 'Sourcing', OfferStatus: '' };
+const staged = { IsStagingFlag: 'true', ApplicationStageStatus: 'Sourcing', OfferStatus: '' };
 
 /** What a press does: a question, a fragment, a step back, leaving for the background, or nothing. */
 function effect(): string {
@@ -46,17 +44,17 @@ test.each([
   ['dashboard', { OfferStatus: 'Accepted' }, 'asks: Are you sure you want to exit?'],
   ['dashboard', { OfferStatus: '' }, 'back'],
   ['dashboard', { OfferStatus: 'Rejected' }, 'nothing'],
-  ['documentUpload', {}, 'candidateProfile', 'employer'],
+  ['dashboard', {}, 'nothing'],
+  ['documentUpload', { userrole: 'employer' }, 'candidateProfile'],
   ['documentUpload', staged, 'minimise'],
   ['documentUpload', { ...staged, ApplicationStageStatus: '' }, 'dashboard'],
   ['documentUpload', { ...staged, OfferStatus: 'Accepted' }, 'dashboard'],
   ['candidateDetails', {}, 'addCandidateOptions'],
   ['candidateProfile', {}, 'addtoCandidateList'],
   ['family', {}, 'back'],
-])('a press on %s with %o: %s', (page, known, expected, role = 'candidate') => {
+])('a press on %s with %o: %s', (page, stored, expected) => {
   sessionVars.currentPage = page;
-  encryptLocalStorage('userrole', role);
-  learn(known);
+  for (const [key, value] of Object.entries(stored)) encryptLocalStorage(key, value);
   backButtonHandler();
   expect(effect()).toBe(expected);
 });
@@ -111,7 +109,7 @@ test.each([
 test('a browser, which has no background, steps back from where a phone would go there', () => {
   device.minimise = undefined;
   sessionVars.currentPage = 'documentUpload';
-  learn(staged);
+  for (const [key, value] of Object.entries(staged)) encryptLocalStorage(key, value);
   backButtonHandler();
   expect(effect()).toBe('back');
 });

@@ -1,12 +1,12 @@
 import { afterEach, expect, test } from 'vitest';
 import { updates } from '../app/pages';
-import { deployment } from '../config/deployment';
+import { urls } from '../config/urls';
 import { find } from '../screen/dom';
 import { setStage } from './test-stage';
 
-const { VIDEO_SERVER = '' } = deployment.hosts;
+const { VIDEO_SERVER } = urls.baseUrls;
 afterEach(() => {
-  deployment.hosts.VIDEO_SERVER = VIDEO_SERVER;
+  urls.baseUrls.VIDEO_SERVER = VIDEO_SERVER;
 });
 
 test.each([
@@ -15,7 +15,7 @@ test.each([
   ['connect', VIDEO_SERVER, false],
 ])('the video button on %s with the video page "%s"', (page, address, shown) => {
   setStage();
-  deployment.hosts.VIDEO_SERVER = address;
+  urls.baseUrls.VIDEO_SERVER = address;
   updates[page]?.();
   expect(find('.start_video_h')?.hidden).toBe(!shown);
 });

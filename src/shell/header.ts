@@ -9,8 +9,8 @@ import { updates } from '../app/pages';
 import { isLoggedIn } from '../app/person';
 import { withScreen } from '../app/template-loader';
 import { translateText } from '../app/translation';
-import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
+import { urls } from '../config/urls';
 import { find, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { PageLayout } from '../screen/layout';
@@ -61,7 +61,7 @@ function announce({ page, title, tab = title, header = true, backButton = true, 
   setVisible('#headerRegion', header);
   setVisible('.back_button_h', backButton);
   setVisible('.chat_img_h', isChat);
-  setVisible('.chat_video_h', isChat && !!deployment.hosts.VIDEO_SERVER);
+  setVisible('.chat_video_h', isChat && !!urls.baseUrls.VIDEO_SERVER);
   const heading = find('.header_title_h');
   if (heading && title !== undefined) heading.textContent = translateText(title);
   document.title = tab ? `${translateText(tab).trim()} - ${settings.appName}` : settings.appName;

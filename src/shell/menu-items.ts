@@ -17,6 +17,7 @@ import {
   onceAccepted,
   onceDecided,
   type Refusal,
+  type Standing,
   withVisibleSalary,
 } from './menu-gates';
 import { openMyProfile } from './open-my-profile';
@@ -28,8 +29,8 @@ export interface MenuRow {
   /** The person's photo takes the picture's place. */
   photo?: boolean;
   /** The address that the item opens; without one it logs out. */
-  to?: string | (() => string | undefined);
-  gate?: () => Refusal;
+  to?: string | ((standing: Standing) => string | undefined);
+  gate?: (standing: Standing) => Refusal;
   /** For a screen that needs more than its address. */
   open?: () => void;
   /** Grey while a staged candidate's documents come first. */

@@ -136,4 +136,5 @@ Object.assign(app.pages, {
   chatbot: showing('chatbot'),
   documentScanner: showing('documentScanner'),
   chooseOptionLayout: ChooseOptionLayout,
+  devLayout: showing('quickPinView'),
 });

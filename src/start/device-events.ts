@@ -8,7 +8,6 @@ import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
 import { device, installDevice, type OpenedNotification } from '../device/device';
 import { onBridge } from '../device/phone-bridge';
-import { deviceStorage } from '../device/storage';
 import { isEmployer } from '../service/session/identity';
 import { encryptLocalStorage } from '../service/session/storage';
 import { backButtonHandler } from '../shell/back-button';
@@ -37,7 +36,7 @@ function startPush(): void {
   push.start(deployment.pushApplicationId, notificationOpened);
   push.setSubscription(true);
   push.playerId().then(
-    (id) => deviceStorage.setItem('Player_ID', id),
+    (id) => localStorage.setItem('Player_ID', id),
     (error) => console.error('The push service gave no player id', error),
   );
 }

@@ -10,6 +10,8 @@ export function drawFirstScreen(): string {
   const Login = app.pages.userLogin;
   if (!Login) throw new Error('The login screen is not registered');
   settings.webApp = true;
+  // The choice of a language comes with scripts of its own.
+  settings.isMultilingual = false;
   drawFrame();
   applyBodyID('userLogin');
   App.regions.body?.show(new Login());

@@ -73,7 +73,7 @@ function silence(): void {
 
 function startApplication(): void {
   Object.assign(App.controller, routeCallbacks, { index });
-  useScreenFiles(() => import('./screen-files'));
+  useScreenFiles(async () => (await import('./screen-files')).screenFiles);
   if (settings.isMultilingual) useStoredLanguageFile();
   showHeader();
   showFooter();

@@ -2,7 +2,6 @@
 import { vent } from '../../app/events';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import { searchable } from '../../lib/texts';
-import type { ListKind } from './list-kind';
 import type { RowPlace } from './row-window';
 
 /** A row, with everything of it that can be searched. */
@@ -23,12 +22,12 @@ export interface ListMemory {
   opened?: string;
 }
 
-const memories = new Map<ListKind, ListMemory>();
+const memories = new Map<string, ListMemory>();
 vent.on('session:reset', () => memories.clear());
 
 export const newMemory = (): ListMemory => ({ requisitions: [], text: '' });
 
-export function memoryOf(list: ListKind): ListMemory {
+export function memoryOf(list: string): ListMemory {
   const memory = memories.get(list) ?? newMemory();
   memories.set(list, memory);
   return memory;

@@ -3,12 +3,14 @@ import { app } from '../../app/app';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { classic } from '../../service/wire/frames';
-import { listPage } from './candidate-list';
+import { CandidateList } from './candidate-list';
 import { columns } from './columns';
+import type { ListKind } from './list-kind';
 
 const ApplicationStageID = '120';
 
-app.pages.candidateList = listPage({
+const submitted: ListKind = {
+  name: 'candidateList',
   title: 'Documents Submitted',
   load: (options) => classic('GetStatisticsCandidateDetails', { ApplicationStageID }, options),
   search: (request, options) =>
@@ -18,4 +20,10 @@ app.pages.candidateList = listPage({
     sessionVars.candidateToVerify = candidate;
     navigate('documentVerification');
   },
-});
+};
+
+app.pages.candidateList = class extends CandidateList {
+  constructor(options = {}) {
+    super(submitted, options);
+  }
+};

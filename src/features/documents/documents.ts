@@ -12,16 +12,16 @@ import type { SentDocument } from '../../contracts/documents';
 import { chooseFirst } from '../../kit/screens/whose-record';
 import type { Markup } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, fetchChecklist } from '../../service/candidate/checklist';
-import { candidate, learn } from '../../service/candidate/record';
+import { storedFlag } from '../../service/candidate/offer-status';
 import { checkSessionActiveOrNot, identityValue, isEmployer } from '../../service/session/identity';
-import { encryptLocalStorage } from '../../service/session/storage';
+import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { intro, outro } from './frame';
-import { greyMenu, refreshWaitingApplicant } from './stages';
+import { greyMenu, refreshWaitingApplicant, stageId } from './stages';
 import { documentsOutbox } from './store-document';
 
 export class DocumentsLayout extends ContentLayout {
@@ -50,8 +50,6 @@ export class DocumentsView extends ChecklistView {
   readonly #applicant = identityValue('ApplicantID');
   /** While everything is being handed in, and until the list has been read after that. */
   submitting = false;
-  /** Of the record that is open; the list of a candidate who has been moved on knows it first. */
-  #stageId = isEmployer() ? '' : String(candidate().stageId ?? '');
 
   constructor(options = {}) {
     super(options);
@@ -78,8 +76,7 @@ export class DocumentsView extends ChecklistView {
   protected override take(checklist: Checklist): void {
     super.take(checklist);
     const [first] = [...this.pending, ...this.listed()];
-    if (first?.ApplicationStage) this.#stageId = String(first.ApplicationStage);
-    if (!isEmployer()) learn({ StageID: Number(this.#stageId) });
+    if (first?.ApplicationStage) encryptLocalStorage('StageID', first.ApplicationStage);
     if (this.pending.length) encryptLocalStorage('DocSubmitStatus', false);
   }
 
@@ -111,12 +108,12 @@ export class DocumentsView extends ChecklistView {
 
   protected override refusal(what: 'files' | 'remark', { DocId }: ChecklistDocEntry): SubjectKey | undefined {
     if (what === 'files') return undefined;
-    if (candidate().offerStatus === 'Discussed') return 'NotAllowedtoSubmitRemarks';
+    if (decryptLocalStorage('OfferStatus') === 'Discussed') return 'NotAllowedtoSubmitRemarks';
     return this.typed.get(DocId)?.trim() ? undefined : this.blankRemark;
   }
 
   override mayRemark(): boolean {
-    return !candidate().isTraining;
+    return !storedFlag('IsTraining');
   }
 
   override async showRemarks({ DocId }: ChecklistDocEntry): Promise<void> {
@@ -130,12 +127,12 @@ export class DocumentsView extends ChecklistView {
   // --- What has been uploaded ---
 
   protected override get stage() {
-    const id = this.#stageId;
+    const id = stageId();
     return { id, name: Number.parseInt(id, 10) < 90 ? 'Sourcing' : 'OnBoarding' } as const;
   }
 
   get isOpen(): boolean {
-    return openStages.includes(this.#stageId);
+    return openStages.includes(stageId());
   }
 
   get isVerified(): boolean {
@@ -149,7 +146,7 @@ export class DocumentsView extends ChecklistView {
 
   protected override async takeBack(DocumentID: string, DocumentName: string, options: CallOptions) {
     const operation = isEmployer() ? 'DeleteCheckListDocumentEmployee' : 'DeleteCheckListDocument';
-    const reply = await classic(operation, { DocumentID, StageID: this.#stageId, DocumentName }, options);
+    const reply = await classic(operation, { DocumentID, StageID: stageId(), DocumentName }, options);
     return reply && (reply.DataList?.[0]?.DeleteStatus ?? '');
   }
 
@@ -175,17 +172,17 @@ export class DocumentsView extends ChecklistView {
   }
 
   async #handIn(): Promise<void> {
-    const stage = this.#stageId;
+    const stage = stageId();
     const operation = isEmployer() ? 'SaveDocumentsDetailsEmployee' : 'SaveDocumentsDetails';
-    const { reply, error } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
+    const { reply, lost } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
     if (this.closed) return;
-    if (error) await this.reload();
+    if (lost) await this.reload();
     // The list of somebody who has handed everything in is at the next stage.
-    if (reply?.DataList?.[0]?.Status === 'SUCCESS' || (error && this.#stageId !== stage)) {
+    if (reply?.DataList?.[0]?.Status === 'SUCCESS' || (lost && stageId() !== stage)) {
       encryptLocalStorage('DocSubmitStatus', true);
       await this.reload();
       showAlert('DocumentFinalSubmit', {}, 'success');
-    } else if (error) ajaxErrorCall(error);
+    } else if (lost) ajaxErrorCall(lost);
     else if (reply) showAlert('somethingwentwrong');
   }
 }

@@ -3,23 +3,27 @@ import { askConfirmation, showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
+import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
+import { readJoiningDate } from '../../lib/joining-date';
 import { setVisible } from '../../screen/dom';
 import { lookAtRecord } from '../../service/candidate/applicant-refresh';
-import { candidate, learn } from '../../service/candidate/record';
+import { setOfferStatus } from '../../service/candidate/offer-status';
+import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
+import { offerFacts, stageStatus } from './facts';
 import type { HomeView } from './home';
 
 export function acceptOfferForTrainingEnabled(view: HomeView): void {
-  const { offerStatus, isTraining, isStagingFlag, stage } = candidate();
+  const { offerStatus, training, staged } = offerFacts();
   if (offerStatus) {
     showPopup('acceptRejectPopupView', { target: 'acceptTrainingAvailable' });
     return;
   }
   if (isJoiningTooSoon()) return;
-  const documentsFirst = isTraining && isStagingFlag && stage === 'onboarding';
+  const documentsFirst = training && staged && stageStatus() === 'onboarding';
   askConfirmation({
     title: translateText(
       messages.subject[documentsFirst ? 'submitSoftDocuments' : 'offerAcceptConfirmation'],
@@ -32,7 +36,8 @@ export function acceptOfferForTrainingEnabled(view: HomeView): void {
 }
 
 function goToDocuments(): void {
-  learn({ offerStatus: 'ConfirmLater', isProceedAccepted: true });
+  setOfferStatus('ConfirmLater');
+  encryptLocalStorage('isProceedAccepted', true);
   navigate('document_upload');
 }
 
@@ -53,20 +58,21 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
     IsWorking: false,
     IsResigned: false,
   };
-  const { reply, error } = await attempt((failed) =>
+  const { reply, lost } = await attempt((failed) =>
     classic('SaveOfferedWithTrainingDetails', request, { view, failed }),
   );
   // The answer may have been lost on its way: the record tells.
-  if (error && (await lookAtRecord())?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(error);
-  if (!error && !reply) return;
-  const rows = reply?.DataList ?? (error ? [{ Status: 'UPDATEACCEPT' }] : []);
+  if (lost && (await lookAtRecord())?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(lost);
+  if (!lost && !reply) return;
+  const rows = reply?.DataList ?? (lost ? [{ Status: 'UPDATEACCEPT' }] : []);
   if (rows[0]?.Status !== 'UPDATEACCEPT') {
     showAlert('somethingwentwrong');
     return;
   }
-  learn({ offerStatus: 'ConfirmLater', isProceedAccepted: false });
+  setOfferStatus('ConfirmLater');
+  encryptLocalStorage('isProceedAccepted', false);
   view.render();
-  setVisible('.confirm_joining_h', candidate().trainingClassification !== 'NA', view.el);
+  setVisible('.confirm_joining_h', currentUser()?.get('trainingClassification') !== 'NA', view.el);
   if (rows.length > 1) return;
   void sendAcceptanceMail();
   showAlert(
@@ -83,8 +89,8 @@ function sendAcceptanceMail(): Promise<unknown> {
 
 /** Outside the training workflow, joining takes five days of preparation. */
 function isJoiningTooSoon(): boolean {
-  const { isTraining, joining } = candidate();
-  if (isTraining || !joining) return false;
+  const joining = readJoiningDate(decryptLocalStorage('joiningDate'));
+  if (offerFacts().training || !joining) return false;
   const days = Math.ceil((joining.date.getTime() - Date.now()) / 86_400_000);
   if (days >= 5) return false;
   showAlert('joiningDateUpdateNotallowed');

@@ -1,7 +1,14 @@
 // Which controls home offers for the decision on the offer.
-import type { Candidate } from '../../service/candidate/record';
 
-type OfferFacts = Pick<Candidate, 'offerStatus' | 'isTraining' | 'isStagingFlag' | 'isProceedAccepted'>;
+export interface OfferFacts {
+  offerStatus: string;
+  /** The candidate follows the client bank's training workflow. */
+  training: boolean;
+  /** Documents come before and after the offer. */
+  staged: boolean;
+  /** A staged candidate has pressed "Proceed" before. */
+  proceeded: boolean;
+}
 
 export interface DecisionControls {
   reject: boolean;
@@ -11,14 +18,13 @@ export interface DecisionControls {
   updateJoiningDate: boolean;
 }
 
-export function decisionControls(facts: OfferFacts): DecisionControls {
-  const { offerStatus, isTraining, isStagingFlag, isProceedAccepted } = facts;
+export function decisionControls({ offerStatus, training, staged, proceeded }: OfferFacts): DecisionControls {
   const later = offerStatus === 'ConfirmLater';
-  if (isTraining && offerStatus === 'Accepted')
+  if (training && offerStatus === 'Accepted')
     return { reject: false, accept: false, updateJoiningDate: false };
-  if (isTraining) {
-    const again = isStagingFlag && isProceedAccepted;
-    const label = isStagingFlag && !isProceedAccepted ? 'Proceed' : 'Accept Offer';
+  if (training) {
+    const again = staged && proceeded;
+    const label = staged && !proceeded ? 'Proceed' : 'Accept Offer';
     return {
       reject: false,
       accept: false,

@@ -1,8 +1,9 @@
 // Which training batches a candidate can choose from.
+import { currentUser } from '../../app/user';
 import { deployment } from '../../config/deployment';
 import type { TrainingBatch } from '../../contracts/offer';
 import { addDays } from '../../lib/dates';
-import { candidate } from '../../service/candidate/record';
+import { storedFlag } from '../../service/candidate/offer-status';
 import { type CallOptions, classic } from '../../service/wire/frames';
 
 /** Preparation between the joining date and the first training. */
@@ -10,15 +11,15 @@ const preparation = 5;
 const reach = 360;
 
 /** Where documents came before the offer, nothing is left to prepare. */
-export const isPrepared = (): boolean => candidate().isTraining && candidate().isStagingFlag;
+export const isPrepared = (): boolean => storedFlag('IsTraining') && storedFlag('IsStagingFlag');
 
-export const hasCalendar = (): boolean => candidate().trainingClassification !== 'NA';
+export const hasCalendar = (): boolean => currentUser()?.get('trainingClassification') !== 'NA';
 
 const programmeIndex = (): number => {
-  const known = candidate();
+  const user = currentUser();
   return deployment.trainingProgrammes.findIndex(
     ({ classification, vertical }) =>
-      classification === known.trainingClassification && vertical === known.vertical,
+      classification === user?.get('trainingClassification') && vertical === user?.get('vertical'),
   );
 };
 
@@ -37,7 +38,7 @@ export async function getTrainingDatesForLocation(
       TrainingLocation: '',
       FromDate: addDays(joining, prepared ? 0 : preparation).toISOString(),
       ToDate: addDays(joining, reach).toISOString(),
-      OBType: candidate().vertical ?? '',
+      OBType: currentUser()?.get('vertical') ?? '',
     },
     options,
   );
@@ -45,7 +46,7 @@ export async function getTrainingDatesForLocation(
 }
 
 export function ownBatches(batches: readonly TrainingBatch[]): readonly TrainingBatch[] {
-  const { trainingClassification: programme } = candidate();
+  const programme = currentUser()?.get('trainingClassification');
   return isListedProgramme()
     ? batches.filter(({ TrainingProgrammeName }) => TrainingProgrammeName?.trim() === programme)
     : batches;

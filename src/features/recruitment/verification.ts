@@ -14,6 +14,7 @@ import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { Contact } from '../../contracts/recruitment';
 import { device } from '../../device/device';
+import { inputValue } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup, View } from '../../screen/view';
@@ -42,7 +43,7 @@ export class CandidateVerificationLayout extends PageLayout {
     keepApplication();
     this.#takeUpCode();
     otpFlows.candidateVerificationLayout = {
-      submit: (popup, code) => this.submitOtp(popup, code),
+      submit: (popup) => this.submitOtp(popup),
       resend: (popup) => this.generateOtp(popup),
     };
   }
@@ -136,8 +137,9 @@ export class CandidateVerificationLayout extends PageLayout {
     askForCode();
   }
 
-  async submitOtp(popup: View, verificationCode: string): Promise<void> {
+  async submitOtp(popup: View): Promise<void> {
     if (!this.#contact) return;
+    const verificationCode = inputValue('.read_otp_val_h', popup.el);
     const reply = await recruitmentCall(
       'VerifyOTP',
       {

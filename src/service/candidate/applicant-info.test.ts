@@ -8,10 +8,9 @@ import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
 import { PageLayout } from '../../screen/layout';
 import { beginSession } from '../session/changeover';
-import { decryptLocalStorage } from '../session/storage';
+import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
 import { alertShown, json, startService } from '../wire/fixture';
-import { getApplicantInfo, landAfterLogin } from './applicant-info';
-import { learn } from './record';
+import { getApplicantInfo, landAfterLogin, storeApplicantInfo } from './applicant-info';
 
 const asha: ApplicantInfo = {
   offerStatus: 'Accepted',
@@ -32,18 +31,31 @@ beforeEach(() => {
   settings.disablePreSoftPost = false;
 });
 
+test('what a record leaves out keeps its earlier value or falls back, value by value', () => {
+  storeApplicantInfo(asha);
+  storeApplicantInfo({ candidateFirstName: '', stageId: 0, isStagingFlag: null });
+  expect(stored('name', 'StageID', 'IsUploadAvailable')).toEqual(['Asha', '80', 'true']);
+  expect(stored('OfferStatus', 'IsTraining', 'IsStagingFlag', 'IsOCREnabled')).toEqual([
+    '',
+    'false',
+    'false',
+    'false',
+  ]);
+});
+
 test('the next candidate inherits nothing', () => {
-  learn({ record: asha });
+  storeApplicantInfo(asha);
   beginSession({ SubscriptionName: 'DEMO', ApplicantId: '1002', AuthToken: 'next' });
-  learn({ record: {} });
+  storeApplicantInfo({});
   expect(stored('name', 'StageID', 'IsUploadAvailable')).toEqual(['', '', '']);
 });
 
 test('a login sets up the session around the record', () => {
   App.controller.connectChatSocket = vi.fn();
   settings.disablePreSoftPost = true;
-  learn({ isProceedAccepted: true });
-  landAfterLogin({ record: { ...asha, offerStatus: 'ConfirmLater', companyLogo: '/logo.svg' } });
+  encryptLocalStorage('isProceedAccepted', 'true');
+  document.body.innerHTML = '<b id="name"></b>';
+  landAfterLogin({ ...asha, offerStatus: 'ConfirmLater', companyLogo: '/logo.svg' });
   expect(currentUser()?.attributes).toMatchObject({ mServiceJWT: 'bearer', candidateFirstName: 'Asha' });
   expect([App.kitMode, settings.isDynamicProfileEnabled]).toEqual(['fixed', false]);
   expect(stored('isProceedAccepted', 'IsStagingFlag')).toEqual(['false', 'false']);
@@ -52,6 +64,7 @@ test('a login sets up the session around the record', () => {
     logo: '/logo.svg',
     visible: { training_details_h: true, user_profile_h: false },
   });
+  expect(document.body.textContent).toBe('Asha');
   expect(App.controller.connectChatSocket).toHaveBeenCalledOnce();
 });
 
@@ -60,7 +73,7 @@ test('a training candidate who chose to proceed confirms later, whatever the ser
     json({ code: 1, data: { ...asha, offerStatus: '', applicationStageStatus: 'onboarding' } }),
   );
   currentUser()?.set('mServiceJWT', 'bearer');
-  learn({ isProceedAccepted: true });
+  encryptLocalStorage('isProceedAccepted', 'true');
   await getApplicantInfo();
   expect(stored('OfferStatus')).toEqual(['ConfirmLater']);
   expect(currentUser()?.get('offerStatus')).toBe('ConfirmLater');
@@ -70,7 +83,7 @@ test('a training candidate who chose to proceed confirms later, whatever the ser
 test('an ended session is told, and the login follows', async () => {
   const { router } = startService(() => json({ code: 0, message: 'Invalid Token' }));
   currentUser()?.set('mServiceJWT', 'bearer');
-  learn({ record: asha });
+  storeApplicantInfo(asha);
   await getApplicantInfo();
   expect(alertShown()?.message).toBe(messages.subject.sessionExpired);
   alertShown()?.okay();
@@ -85,13 +98,13 @@ test.each([
 ])('%s ends no session', async (_what, answer) => {
   const { router } = startService(answer);
   currentUser()?.set('mServiceJWT', 'bearer');
-  learn({ record: asha });
+  storeApplicantInfo(asha);
   sessionVars.currentPage = 'status';
   await getApplicantInfo();
   expect([router.fragment, alertShown(), ...stored('OfferStatus')]).toEqual(['home', undefined, 'Accepted']);
   // A start has no screen yet.
   sessionVars.currentPage = undefined;
-  learn({ record: { ...asha, isStagingFlag: false } });
+  storeApplicantInfo({ ...asha, isStagingFlag: false });
   await getApplicantInfo();
   expect(router.fragment).toBe('dashboard');
 });

@@ -1,8 +1,9 @@
 // What the side menu offers a candidate.
-import { hideMenuItems, showMenuItems } from '../../app/menu';
+import { changeMenu, hideMenuItems, menuState, showMenuItems } from '../../app/menu';
 import { sessionVars } from '../../app/session';
+import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
-import { candidate } from './record';
+import { decryptLocalStorage } from '../session/storage';
 
 /** The client bank's companies collect documents elsewhere. */
 const withoutDocuments = ['TARV', 'DIVUDID'];
@@ -20,7 +21,16 @@ export function applyCandidateMenu(): void {
 
 /** Joining details take the place of My Profile in the training workflow. */
 export function applyTrainingMenu(): void {
-  const { isTraining } = candidate();
-  showMenuItems(isTraining ? 'training_details_h' : 'user_profile_h');
-  hideMenuItems(isTraining ? 'user_profile_h' : 'training_details_h');
+  const training = decryptLocalStorage('IsTraining') === 'true';
+  showMenuItems(training ? 'training_details_h' : 'user_profile_h');
+  hideMenuItems(training ? 'user_profile_h' : 'training_details_h');
+}
+
+/** What the user record says about the menu. */
+export function applyUserToMenu(): void {
+  const user = currentUser();
+  changeMenu({
+    dimOffer: !user?.get('isSalaryBreakupVisible'),
+    logo: user?.get('companyLogo') || menuState.logo,
+  });
 }

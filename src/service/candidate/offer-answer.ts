@@ -9,12 +9,13 @@ import type { DecisionStatus, OfferDecision } from '../../contracts/home';
 import { isPhone } from '../../device/device';
 import { setVisible } from '../../screen/dom';
 import { endSession } from '../session/logout';
+import { decryptLocalStorage } from '../session/storage';
 import { attempt } from '../wire/attempt';
 import { ajaxErrorCall } from '../wire/errors';
 import { classic } from '../wire/frames';
 import type { RequestError } from '../wire/http';
 import { lookAtRecord, refreshApplicant } from './applicant-refresh';
-import { candidate, learn } from './record';
+import { setOfferStatus } from './offer-status';
 
 declare module '../../app/session' {
   interface SessionVars {
@@ -36,7 +37,11 @@ interface Leaving {
 const answers: Record<'Accepted' | 'Rejected' | 'Discussed', Outcome> = {
   Accepted: {
     confirmation: 'UPDATEACCEPT',
-    follow: (leaving) => navigate(candidate().stage === 'soft' ? 'document_upload' : 'dashboard', leaving),
+    follow: (leaving) =>
+      navigate(
+        decryptLocalStorage('ApplicationStageStatus') === 'soft' ? 'document_upload' : 'dashboard',
+        leaving,
+      ),
   },
   Rejected: {
     confirmation: 'UPDATEREJECT',
@@ -72,14 +77,14 @@ export async function recordAnswer(
 ): Promise<OfferAnswer | undefined> {
   const wanted = answerIn(request);
   const offline = () => void showAlert('networkError', options);
-  const { reply, error } = await attempt((failed) =>
+  const { reply, lost } = await attempt((failed) =>
     classic('SaveOfferedDetails', request, { offline, failed }),
   );
-  if (error) return lookFor(wanted, error, options);
+  if (lost) return lookFor(wanted, lost, options);
   if (!reply) return undefined;
   const status = reply.DataList?.[0]?.Status;
   if (status === answers[wanted].confirmation) {
-    learn({ offerStatus: wanted });
+    setOfferStatus(wanted);
     return wanted;
   }
   if (status === 'ALREADYUPDATED') {
@@ -93,13 +98,13 @@ export async function recordAnswer(
 
 async function lookFor(
   wanted: OfferAnswer,
-  error: RequestError,
+  lost: RequestError,
   options: PopupOptions,
 ): Promise<OfferAnswer | undefined> {
   const decided = (await lookAtRecord())?.offerStatus;
   if (decided === wanted) return wanted;
   if (isAnswer(decided)) return tellDecided(decided);
-  ajaxErrorCall(error, options);
+  ajaxErrorCall(lost, options);
   return undefined;
 }
 

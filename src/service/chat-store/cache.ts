@@ -1,6 +1,5 @@
 // A person's profile or dashboard: one enciphered record, whose key is kept apart from the database.
 import { sessionVars } from '../../app/session';
-import { deviceStorage } from '../../device/storage';
 import { getDateTime } from '../../lib/dates';
 import { encryptLocalStorage } from '../session/storage';
 import { encryptPassword } from '../wire/password';
@@ -36,7 +35,7 @@ export function cache(table: Table, column: string) {
         success,
         error,
         final,
-        replaced: ({ UpdatedPhraseId }) => deviceStorage.removeItem(String(UpdatedPhraseId)),
+        replaced: ({ UpdatedPhraseId }) => localStorage.removeItem(String(UpdatedPhraseId)),
       });
     },
     read(

@@ -11,12 +11,14 @@ import { send } from '../wire/http';
 import { roomOf } from './rooms';
 
 export async function sendPushNotification(message: ChatMessage): Promise<void> {
+  const url = urls.baseUrls.PUSH_NOTIFICATIONS;
+  if (!url) return;
   const { fromName, msg, type } = message.msg;
   // The number of a video call says nothing to a reader.
   const text = type === 'videocall' ? 'Video call' : msg;
   const outcome = await send({
     method: 'POST',
-    url: urls.baseUrls.PUSH_NOTIFICATIONS,
+    url,
     timeout: 60_000,
     contentType: 'application/json; charset=utf-8',
     beforeSend: (request) => request.setRequestHeader('Authorization', `Basic ${deployment.pushRestKey}`),

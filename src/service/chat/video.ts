@@ -1,11 +1,10 @@
 // A video call is a page of the service's own, which both sides open in a frame. It is never opened unasked.
-import { deployment } from '../../config/deployment';
 import { urls } from '../../config/urls';
 import { isPermitted } from '../phone/permissions';
 
 /** Without a page in the deployment there are no calls. */
 export function hasVideoPage(): boolean {
-  return !!deployment.hosts.VIDEO_SERVER;
+  return !!urls.baseUrls.VIDEO_SERVER;
 }
 
 /** Both sides meet on the page that is opened with the same number. */

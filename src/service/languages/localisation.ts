@@ -10,7 +10,6 @@ import { settings } from '../../config/settings';
 import { serviceAddress } from '../../config/urls';
 import type { LanguageRow } from '../../contracts/language';
 import { device } from '../../device/device';
-import { deviceStorage } from '../../device/storage';
 import { findAll } from '../../screen/dom';
 import { communication, setMicroServiceHeader } from '../wire/communication';
 import { micro } from '../wire/frames';
@@ -52,7 +51,7 @@ export async function getMyLanguagePreference(): Promise<void> {
 
 function storedMaster(): StoredMaster {
   try {
-    return JSON.parse(deviceStorage.getItem('app-lang-master') ?? '{}') ?? {};
+    return JSON.parse(localStorage.getItem('app-lang-master') ?? '{}') ?? {};
   } catch {
     return {};
   }
@@ -73,14 +72,11 @@ async function fetchLanguageMaster(): Promise<void> {
   const preference = myPreference[0];
   if (preference) {
     session.userPreferenceLanguage = preference;
-    deviceStorage.setItem('app-lang-pref', JSON.stringify(preference));
+    localStorage.setItem('app-lang-pref', JSON.stringify(preference));
   }
   if (!languageMasters.length) return;
   session.languageMasterList = languageMasters;
-  deviceStorage.setItem(
-    'app-lang-master',
-    JSON.stringify({ master: languageMasters, timeStamp: Date.now() }),
-  );
+  localStorage.setItem('app-lang-master', JSON.stringify({ master: languageMasters, timeStamp: Date.now() }));
   updateLanguageOptions();
 }
 
@@ -131,7 +127,7 @@ export async function chooseLanguage(language: string): Promise<void> {
     prevSelectedLang,
     fileURL: row.languageFileURL,
     callbackMethod: () => {
-      deviceStorage.setItem('app-lang', language);
+      localStorage.setItem('app-lang', language);
       showInLanguage();
       updateMyLanguagePreference(row.AppLanguageId);
     },

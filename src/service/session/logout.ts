@@ -7,11 +7,12 @@ import { resetSession } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
+import { settings } from '../../config/settings';
+import { serviceAddress, urls } from '../../config/urls';
 import type { IdentityField } from '../../contracts/operation';
 import { unregisterFromPush } from '../phone/push';
 import { communication } from '../wire/communication';
 import { encryptData } from '../wire/envelope';
-import { addressOf } from '../wire/servers';
 import { forgetAside, forgetFilesAside } from './aside';
 import { identityValue, isEmployer } from './identity';
 import { clearStoredValues, encryptLocalStorage } from './storage';
@@ -27,7 +28,7 @@ export function logoutRequest(
 ): { url: string; data: string } {
   if (role === 'employer') {
     return {
-      url: addressOf('sign_in'),
+      url: serviceAddress(settings.production_server, '_server_new', urls.urlFunctionNew.sign_in),
       data: JSON.stringify({ Method: 'LogOut', Module: 'Authentication' }),
     };
   }
@@ -38,7 +39,7 @@ export function logoutRequest(
     ErrorDesc: 'User Logged Out',
   };
   return {
-    url: addressOf('LogOutFromOnBoarding'),
+    url: serviceAddress(settings.server_name, '_server', urls.urlFunction.LogOutFromOnBoarding),
     data: encryptData(JSON.stringify(record)),
   };
 }

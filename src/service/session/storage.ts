@@ -2,18 +2,16 @@
 // storage: who is logged in here goes by what this page has written itself.
 import { isLoggedIn } from '../../app/person';
 import { settings } from '../../config/settings';
-import { deviceStorage, type Store, tabStorage } from '../../device/storage';
 import { decryptSalted, encryptSalted } from '../../lib/ciphers';
 
-const passphrase = () => settings.backstairs + settings.appName;
-
 /** For what a feature keeps in a place of its own; a `secret` besides makes it unreadable without that. */
-export const seal = (text: string, secret = ''): string => encryptSalted(text, passphrase() + secret);
+export const seal = (text: string, secret = ''): string => encryptSalted(text, settings.backstairs + secret);
 /** The empty text when it was sealed otherwise. */
-export const unseal = (stored: string, secret = ''): string => decryptSalted(stored, passphrase() + secret);
+export const unseal = (stored: string, secret = ''): string =>
+  decryptSalted(stored, settings.backstairs + secret);
 
 /** For what waits until the page is there again. A browser may be anybody's: there it ends with the tab. */
-export const besidePage = (): Store => (settings.webApp ? tabStorage : deviceStorage);
+export const besidePage = (): Storage => (settings.webApp ? sessionStorage : localStorage);
 
 /** What this page has written or read, in the clear: a slow phone feels each value that is deciphered. */
 const known = new Map<string, { stored: string; value: string }>();
@@ -21,9 +19,9 @@ const known = new Map<string, { stored: string; value: string }>();
 /** What is missing is stored as the empty text, flags as "true" and "false". */
 export function encryptLocalStorage(key: string, given: string | number | boolean | null | undefined): void {
   const value = String(given ?? '');
-  const stored = encryptSalted(value, passphrase());
+  const stored = encryptSalted(value, settings.backstairs);
   known.set(key, { stored, value });
-  deviceStorage.setItem(key, stored);
+  localStorage.setItem(key, stored);
 }
 
 /** Null for a key that was never written, the empty text for a value that was not stored by `encryptLocalStorage`. */
@@ -31,10 +29,10 @@ export function decryptLocalStorage(key: string): string | null {
   const own = known.get(key);
   // A phone has one page only, which may have taken up the session of the last run.
   if (settings.webApp && isLoggedIn()) return own?.value ?? null;
-  const stored = deviceStorage.getItem(key);
+  const stored = localStorage.getItem(key);
   if (stored === null) return null;
   if (own?.stored === stored) return own.value;
-  const value = decryptSalted(stored, passphrase());
+  const value = decryptSalted(stored, settings.backstairs);
   known.set(key, { stored, value });
   return value;
 }
@@ -54,11 +52,11 @@ const sealed = 'U2FsdGVkX1';
 
 /** Whatever was stored enciphered is the person's, and goes with the session: no feature has to think of it. */
 export function clearStoredValues(): void {
-  const nothing = { stored: encryptSalted('', passphrase()), value: '' };
-  for (const [key, stored] of deviceStorage.entries()) {
+  const nothing = { stored: encryptSalted('', settings.backstairs), value: '' };
+  for (const [key, stored] of Object.entries(localStorage)) {
     if (survivors.has(key) || !stored.startsWith(sealed)) continue;
     known.set(key, nothing);
-    deviceStorage.setItem(key, nothing.stored);
+    localStorage.setItem(key, nothing.stored);
   }
 }
 

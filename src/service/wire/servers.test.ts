@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { sessionVars } from '../../app/session';
+import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import { encryptLocalStorage } from '../session/storage';
-import { addressOf, setServerUrl } from './servers';
+import { setServerUrl } from './servers';
 
 const { serverConfig } = settings;
+const { hostRules } = deployment;
 
 beforeEach(() => {
   Object.assign(settings, {
@@ -16,10 +18,16 @@ beforeEach(() => {
   settings.serverConfig = {
     ACME: { production_server: 'tarv', server_name: 'tarvuqa', tarvBuild: true, mrec: '' },
   };
+  deployment.hostRules = [
+    { host: 'jobs.example.com', server: 'portal', mrec: 'liverec_live' },
+    { host: 'uat.jobs.example.com', server: 'clientuat', mrec: 'liverec_uat' },
+    { host: 'uat.jobs.example.com:8443', server: 'dev', mrec: 'liverec_mdev' },
+  ];
 });
 
 afterEach(() => {
   settings.serverConfig = serverConfig;
+  deployment.hostRules = hostRules;
   settings.webApp = false;
 });
 
@@ -55,11 +63,13 @@ test.each([
 });
 
 test.each([
-  ['https://tarv-demo.velkhr.example/#home', ['tarvbuat', 'tarvbuat', 'liverec_live', false]],
-  ['https://client-uat.velkhr.example/', ['clientuat', 'clientuat', 'liverec_uat', false]],
-  ['https://elsewhere.example/', ['old', 'old', 'old', true]],
+  ['https://jobs.example.com/#home', ['portal', 'portal', 'liverec_live', false]],
+  ['https://www.jobs.example.com/', ['portal', 'portal', 'liverec_live', false]],
+  ['https://uat.jobs.example.com/', ['clientuat', 'clientuat', 'liverec_uat', false]],
+  ['https://uat.jobs.example.com:8443/', ['dev', 'dev', 'liverec_mdev', false]],
+  ['https://myjobs.example.com/', ['old', 'old', 'old', true]],
   [
-    'https://elsewhere.example/#user_login/qrcoderequisition/Profile-dev.velkhr.example/7',
+    'https://elsewhere.example/#user_login/qrcoderequisition/Profile-jobs.example.com/7',
     ['old', 'old', 'old', true],
   ],
   ['file:///app/index.html', ['tarv', 'tarvuqa', 'liverec_live', true]],
@@ -69,22 +79,4 @@ test.each([
   encryptLocalStorage('userrole', 'candidate');
   setServerUrl(address);
   expect(chosen()).toEqual(expected);
-});
-
-test.each([
-  ['liverec', 'GetOfferLetter', '/Recruitment/Route/OnBoarding/GetOfferLetter'],
-  ['liverec', 'sign_in', '/mobilev20/route/api/CallAPI'],
-  ['demo', 'EmployerLogin', '/2015/route/Auth/Login'],
-  ['demo', 'GetStatem', '/onboarding/api/v1/Master/GetState'],
-  ['demo', 'GetPreference', '/common/api/v1/Language/GetPreference'],
-  [
-    'demo',
-    'UpdateCandidateResidentialInfo',
-    '/Recruitment/Route/CandidatePortal/UpdateCandidateResidentialAddr',
-  ],
-  ['tarv', 'generate_OTP', '/Recruitment/Route/Onboarding/GenerateOTP'],
-  ['tarvuqa', 'GetState', '/Recruitment_V2/CandidatePortal/GetState'],
-] as const)('%s is asked for %s at %s', (server, name, expected) => {
-  Object.assign(settings, { server_name: server, production_server: server, mrec_server: 'liverec_live' });
-  expect(addressOf(name)).toBe(expected);
 });

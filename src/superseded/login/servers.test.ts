@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { sessionVars } from '../../app/session';
+import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import { setServerUrl, setServerUrl_EmployerLogin } from './servers';
 
@@ -25,6 +26,10 @@ test.each([
 
 test('a page chooses where it is known, and changes nothing elsewhere', () => {
   settings.webApp = true;
+  deployment.hostRules = [
+    { host: 'uat.velkhr.example', server: 'uat', mrec: 'liverec_uat' },
+    { host: 'qa.velkhr.example', server: 'qa', mrec: 'liverec_mqa' },
+  ];
   setServerUrl('https://uat.velkhr.example/?from=qa.velkhr.example');
   expect(settings).toMatchObject(old);
   setServerUrl('https://qa.velkhr.example/');

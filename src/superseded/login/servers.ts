@@ -1,7 +1,7 @@
 // How a login chose its servers: by a few pages, and by a company's code only when that did not say "UAT".
 import { sessionVars } from '../../app/session';
-import { deployment } from '../../config/deployment';
 import { type Settings, settings } from '../../config/settings';
+import { ruleOf } from '../../service/wire/servers';
 
 type Choice = Pick<Settings, 'server_name' | 'tarvBuild'>;
 
@@ -9,11 +9,11 @@ const environments = ['dev', 'qa', 'demo', 'apistaging', 'portal', 'liveV4', 'pr
 
 /** Nothing for a page that is in no rule: whatever was chosen stays. */
 function choose(company = '', address = location.href): Choice | undefined {
-  const [page = ''] = address.split(/[?#]/);
-  if (settings.webApp && !page.startsWith('file:')) {
-    const rules = deployment.hostRules.filter(({ server }) => environments.includes(server));
-    const rule = rules.find(({ host }) => page.includes(host));
-    return rule && { server_name: rule.server, tarvBuild: false };
+  if (settings.webApp && !address.startsWith('file:')) {
+    const rule = ruleOf(address);
+    return rule && environments.includes(rule.server)
+      ? { server_name: rule.server, tarvBuild: false }
+      : undefined;
   }
   const code = company.toUpperCase();
   if (code.includes('UAT')) return { server_name: 'clientuat', tarvBuild: false };

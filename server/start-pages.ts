@@ -1,0 +1,22 @@
+// The application's start pages, marked as the demonstration's: whichever deployment was built, it talks to us.
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { FastifyInstance } from 'fastify';
+
+const pages = {
+  '/': 'index.html',
+  '/index.html': 'index.html',
+  '/android.html': 'android.html',
+  '/ios.html': 'ios.html',
+};
+
+export function serveStartPages(app: FastifyInstance, dist: string): void {
+  for (const [url, file] of Object.entries(pages)) {
+    app.get(url, async (_request, reply) => {
+      const html = await readFile(join(dist, file), 'utf8');
+      return reply
+        .type('text/html; charset=utf-8')
+        .send(html.replace(/<meta charset[^>]*>/, '$&<meta name="demonstration">'));
+    });
+  }
+}

@@ -1,0 +1,92 @@
+// The environments in which the service runs, under the names that its operators use, and the paths of each. They
+// differ in a few paths, so a deployment has to take the one as which its servers are set up.
+
+export const classicEnvironments = [
+  'newux',
+  'dev',
+  'qa',
+  'encryption',
+  'preprod',
+  'clientuat',
+  'uat',
+  'apistaging',
+  'demo',
+  'portal',
+  'portalsg',
+  'uae',
+  'uaet',
+  'tarvbuat',
+  'divudid',
+  'tarvuqa',
+  'tarv',
+  'liveV4',
+  'liverec',
+  /** One client's own. */
+  'client',
+] as const;
+
+export const microEnvironments = ['liverec_mdev', 'liverec_mqa', 'liverec_uat', 'liverec_live'] as const;
+
+export type ClassicEnvironment = (typeof classicEnvironments)[number];
+export type MicroEnvironment = (typeof microEnvironments)[number];
+
+export const classicPaths = {
+  _baseurl: '',
+  _server_new: '/2015/route',
+  _server: '/Recruitment/Route/OnBoarding',
+  _candidateportal_server: '/Recruitment/Route/CandidatePortal',
+  _recruit_server: '/Recruitment/Route/Recruit',
+  _attachment_download: '/',
+  _server_time: '/Recruitment/Route/InterviewAssessment',
+  // Callers append their query fields to the two file handlers.
+  _file_upload_path: '/Recruitment/Handler/FileHandler.ashx?',
+  _candidateportal_file_upload_path: '/Recruitment/Handler/CandidateFileHandler.ashx?',
+};
+
+export const microPaths = { _server: '/onboarding', _baseurl: '/' };
+
+/** Where an environment leaves the rule of a suffix; `null` where it has no such service. */
+export const exceptions: Record<string, string | null> = {
+  newux_server_new: '/mobile/route',
+  newux_recruit_server: null,
+  newux_server_time: null,
+  newux_file_upload_path: '/mobile/Handlers/FileHandler.ashx?',
+  tarvuqa_server_new: '/2015_V2/route',
+  tarvuqa_server: '/Recruitment_V2/Route/OnBoarding',
+  tarvuqa_candidateportal_server: '/Recruitment_V2/CandidatePortal',
+  tarvuqa_recruit_server: '/Recruitment_V2/Route/Recruit',
+  tarvuqa_server_time: '/Recruitment_V2/Route/InterviewAssessment',
+  tarvuqa_file_upload_path: '/Recruitment_V2/Handler/FileHandler.ashx?',
+  tarvuqa_candidateportal_file_upload_path: '/Recruitment_V2/Handler/CandidateFileHandler.ashx?',
+  tarv_server_new: '/2015_V2/route',
+  tarv_server: '/Recruitment/Route/Onboarding',
+  tarv_candidateportal_server: '/Recruitment/CandidatePortal',
+  liveV4_server_new: '/mobilev4/route',
+  liverec_server_new: '/mobilev20/route',
+  liverec_baseurl: '/',
+};
+
+/** An environment as a whole, or one of its services that runs elsewhere. */
+export type HostKey =
+  | ClassicEnvironment
+  | MicroEnvironment
+  | `${ClassicEnvironment}${keyof typeof classicPaths}`
+  | `${MicroEnvironment}${keyof typeof microPaths}`;
+
+/** The environments of one company's people. */
+export interface ServerRow {
+  server_name: ClassicEnvironment;
+  /** For HR's logins, where they go elsewhere. */
+  production_server?: ClassicEnvironment;
+  /** Without one it is `liverec_live`. */
+  mrec?: MicroEnvironment | '';
+  /** The client bank's variant of several screens. */
+  tarvBuild?: boolean;
+}
+
+/** The environments of the pages at one host, and below it. */
+export interface HostRule {
+  host: string;
+  server: ClassicEnvironment;
+  mrec: MicroEnvironment;
+}
