@@ -16,7 +16,7 @@ export type TrackedEvent = Record<string, string | number | undefined>;
 
 const kept = 100;
 
-/** Keeps the latest events for the console; sends them where the deployment's hosts name `analytics`. */
+/** Keeps the latest events for the console; sends them where the deployment names an address for them. */
 export const tracker = {
   account: '',
   events: [] as TrackedEvent[],
@@ -37,7 +37,7 @@ export const tracker = {
 function track(event: TrackedEvent): void {
   try {
     tracker.events = [...tracker.events, event].slice(-kept);
-    const address = deployment.hosts.analytics;
+    const address = deployment.services.analytics;
     if (address) navigator.sendBeacon(address, JSON.stringify({ account: tracker.account, ...event }));
   } catch (error) {
     console.error('ERROR: ANALYTICS: ', error);
@@ -84,7 +84,8 @@ export function getEventLabelString(label = ''): string {
 type Report = Partial<Pick<EventLogEntry, 'Event' | 'EventCategory' | 'EventLabel'>>;
 
 export async function loggerAnalyticsAPICall({ Event = '', EventCategory = '', EventLabel = '' }: Report) {
-  if (!isOnline()) return;
+  const url = urls.baseUrls.app_analytics_urls;
+  if (!url || !isOnline()) return;
   const { model, manufacturer } = getDeviceInformation();
   const entry: EventLogEntry = {
     AppVersion: settings.applicationVersion,
@@ -96,10 +97,10 @@ export async function loggerAnalyticsAPICall({ Event = '', EventCategory = '', E
     EmployeeCode: getUniqueCode(),
     Event,
     EventCategory,
-    EventLabel: maskSecrets(EventLabel),
+    // The other fields tell a browser from a phone, no more.
+    EventLabel: `${maskSecrets(EventLabel)} page: ${location.host} browser: ${navigator.userAgent}`,
     AppName: 'Onboarding',
   };
-  const url = urls.baseUrls.app_analytics_urls;
   const started = Date.now();
   const outcome = await send({
     method: 'POST',

@@ -162,7 +162,13 @@ test('a failure is reported by its codes and field names, without a secret or an
   expect(tracker.events.map(({ category }) => category)).toEqual(['GET API FAIL', 'POST API FAIL']);
   const reports = JSON.stringify([tracker.events, logged]);
   expect(reports).not.toMatch(/secret|Asha|0044/);
-  for (const kept of ['GetApplicantInfo?AuthToken', 'error 503 code 17', 'AuthToken,data', 'API Error'])
+  for (const kept of [
+    'GetApplicantInfo?AuthToken',
+    'error 503 code 17',
+    'AuthToken,data',
+    'API Error',
+    navigator.userAgent,
+  ])
     expect(reports).toContain(kept);
 });
 
