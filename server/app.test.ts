@@ -2,12 +2,12 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { deployment } from '../src/config/deployment';
-import { serviceAddress, urls } from '../src/config/urls';
 import { candidatesOperations } from '../src/contracts/candidates';
 import { hrKitOperations } from '../src/contracts/hr-kit';
-import type { ClassicName, HrName, MicroName } from '../src/contracts/operations';
+import type { ClassicName, HrName, MicroName, OperationName } from '../src/contracts/operations';
 import { operations } from '../src/contracts/operations';
 import { encryptRequestText, randomKey } from '../src/lib/ciphers';
+import { addresses } from './addresses';
 import { createServer } from './app';
 
 const start = Date.UTC(2026, 2, 2, 10);
@@ -36,14 +36,11 @@ async function post(url: string, payload: object, headers = {}) {
   return reply.json();
 }
 
-const classicUrl = (name: ClassicName) =>
-  serviceAddress('demo', operations[name].base, urls.urlFunction[name]);
+const urlOf = (name: OperationName) => [...addresses(name)][0] ?? '';
 const classic = (name: ClassicName, record: object, time = now) =>
-  post(classicUrl(name), seal(JSON.stringify(record), time));
-const micro = (name: MicroName, record: object) =>
-  post(serviceAddress('liverec_live', '_server', urls.urlFunction[name]), record);
-const hr = (name: HrName, record: object) =>
-  post(serviceAddress('demo', '_server_new', urls.urlFunctionNew[name]), record);
+  post(urlOf(name), seal(JSON.stringify(record), time));
+const micro = (name: MicroName, record: object) => post(urlOf(name), record);
+const hr = (name: HrName, record: object) => post(urlOf(name), record);
 
 async function logIn(applicant: string, company = 'DEMO') {
   const person = { SubscriptionName: company, ApplicantID: applicant };
@@ -69,7 +66,7 @@ const bearerOf = async ({ SubscriptionName, ApplicantID, AuthToken }: Awaited<Re
 
 const applicantInfo = (token: string, bearer: string) =>
   app.inject({
-    url: `${serviceAddress('liverec_live', '_server', urls.urlFunction.GetApplicantInfoMser)}?AuthToken=${token}`,
+    url: `${urlOf('GetApplicantInfoMser')}?AuthToken=${token}`,
     headers: { authorization: `Bearer ${bearer}` },
   });
 
@@ -80,7 +77,7 @@ test('an envelope opens with the date of today, yesterday or tomorrow, and no ot
     expect(reply.DataList[0].FirstName).toBe('Maya');
   }
   expect(await classic('GetApplicantInfo', me, now + 2 * day)).toEqual({ Message: 'Invalid SyncVal' });
-  expect(await post(classicUrl('GetApplicantInfo'), me)).toEqual({ Message: 'Empty SyncVal' });
+  expect(await post(urlOf('GetApplicantInfo'), me)).toEqual({ Message: 'Empty SyncVal' });
 });
 
 test("a candidate's token opens no other record, HR's those of its own company", async () => {
@@ -118,9 +115,9 @@ test("a request that cannot be read is its sender's fault", async () => {
   const file = '--a\r\nContent-Disposition: form-data; name="f"; filename="a.pdf"\r\n\r\n';
   const field = '--a\r\nContent-Disposition: form-data; name="f"\r\n\r\n\r\n';
   for (const [url, payload, headers, status] of [
-    [classicUrl('AddUpdateSkillsDetails'), seal(JSON.stringify(me)), {}, 400],
-    [serviceAddress('demo', '_file_upload_path', ''), `${file}cut off`, form, 400],
-    [serviceAddress('demo', '_file_upload_path', ''), `${field.repeat(1000)}--a--\r\n`, form, 413],
+    [urlOf('AddUpdateSkillsDetails'), seal(JSON.stringify(me)), {}, 400],
+    [urlOf('FileHandler'), `${file}cut off`, form, 400],
+    [urlOf('FileHandler'), `${field.repeat(1000)}--a--\r\n`, form, 413],
   ] as const) {
     const { statusCode } = await app.inject({ method: 'POST', url, payload, headers });
     expect(statusCode, url).toBe(status);
@@ -142,7 +139,7 @@ test('HR finds everybody in one answer, and no candidate reaches what is for HR'
 
   const me = await logIn('1002');
   for (const name of Object.keys({ ...candidatesOperations, ...hrKitOperations }) as ClassicName[]) {
-    const send = operations[name].plain ? post(classicUrl(name), me) : classic(name, me);
+    const send = operations[name].plain ? post(urlOf(name), me) : classic(name, me);
     expect((await send).Message, name).toMatch(/^(Invalid Token|Only HR can do this)$/);
   }
 });
@@ -153,7 +150,7 @@ test('no paper is made from the ids of two candidates', async () => {
   const find = async (SearchText: string) =>
     (await classic('GetSearchAllCandidateDetails', { ...hr, SearchText })).DataList[0];
   const [arjun, leela] = [await find('Arjun Nair'), await find('Leela Iyer')];
-  const generate = (ids: object) => post(classicUrl('CreateJoiningConfirmation'), { ...hr, ...ids });
+  const generate = (ids: object) => post(urlOf('CreateJoiningConfirmation'), { ...hr, ...ids });
   expect(await generate({ ...arjun, ApplicationID: leela.ApplicationID, SignUpID: 501 })).toEqual({
     Message: 'Application not found',
   });
@@ -272,7 +269,7 @@ test('files are stored under safe names, and shown again to their owner only', a
     const request = new Request('http://localhost', { method: 'POST', body: form });
     const reply = await app.inject({
       method: 'POST',
-      url: `${serviceAddress('demo', '_file_upload_path', '')}${new URLSearchParams({ TokenValue, ...session })}`,
+      url: `${urlOf('FileHandler')}?${new URLSearchParams({ TokenValue, ...session })}`,
       payload: Buffer.from(await request.arrayBuffer()),
       headers: { 'content-type': request.headers.get('content-type') ?? '' },
     });
@@ -280,9 +277,8 @@ test('files are stored under safe names, and shown again to their owner only', a
   };
   const preview = async (fileName: string, who = me) => {
     const query = new URLSearchParams({ documentId: '1', stageName: 'OnBoarding', fileName });
-    const path = urls.urlFunction.PreviewCheckListDocumentDetails;
     const headers = { authorization: `Bearer ${await bearerOf(who)}` };
-    const url = `${serviceAddress('liverec_live', '_server', path)}?${query}`;
+    const url = `${urlOf('PreviewCheckListDocumentDetails')}?${query}`;
     return (await app.inject({ url, headers })).json();
   };
 
@@ -309,10 +305,9 @@ test("HR's requests name company and employee", async () => {
 test('fixed and configured forms nominate on the same records', async () => {
   const me = await logIn('1002');
   const headers = { authorization: `Bearer ${await bearerOf(me)}` };
-  const url = (name: MicroName) => serviceAddress('liverec_live', '_server', urls.urlFunction[name]);
   const nominees = async () => {
     const query = new URLSearchParams({ nominationTypeId: '5', obApplicantId: me.ApplicantID });
-    const reply = await app.inject({ url: `${url('CandidateNominationDetailsById')}?${query}`, headers });
+    const reply = await app.inject({ url: `${urlOf('CandidateNominationDetailsById')}?${query}`, headers });
     return reply.json().data.nominationDetails;
   };
   const fixed = { NominationID: '0', FamilyID: '801', GratuityShare: '60', GuardianName: '', IsMinor: false };
@@ -322,7 +317,7 @@ test('fixed and configured forms nominate on the same records', async () => {
 
   const change = { ...known, familyRelationId: 1, share: 70, isActive: true };
   const plan = { nominationTypeId: 5, obApplicantId: me.ApplicantID, nominationDetails: [change] };
-  await post(url('SaveCandidateNominationDetails'), plan, headers);
+  await post(urlOf('SaveCandidateNominationDetails'), plan, headers);
   const { DataList } = await classic('GetCandidateNominationDetails', me);
   expect(DataList.GRATUITY).toMatchObject([{ FamilyMemberName: 'Gopal Nair', Share: '70' }]);
 });

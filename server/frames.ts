@@ -63,6 +63,7 @@ export function serveOperations(app: FastifyInstance, service: Service): void {
           if (operation.frame === 'classic') return serveClassic(operation, open, request, service, answer);
           if (operation.frame === 'hr') return serveHr(operation, request, service, answer);
           if (operation.frame === 'outside') return answer(await readForm(request));
+          if (operation.frame === 'handler') return serveHandler(request, reply, service, answer);
           if (operation.frame === 'upload') return serveUpload(operation, request, reply, service, answer);
           return serveMicro(operation, open, request, reply, service, answer);
         },
@@ -73,7 +74,7 @@ export function serveOperations(app: FastifyInstance, service: Service): void {
 
 function methods(operation: Operation): string | string[] {
   if (operation.frame === 'micro') return operation.method;
-  return operation.frame === 'upload' || operation.frame === 'outside' ? 'POST' : ['GET', 'POST'];
+  return operation.frame === 'classic' || operation.frame === 'hr' ? ['GET', 'POST'] : 'POST';
 }
 
 function serveClassic(
@@ -127,30 +128,32 @@ function serveHr(
 /** Whatever else a file handler answered would be the name of a stored file. */
 const handlerWords = ['File Uploaded Failed', 'Invalid file type', 'Invalid Token'];
 
-/** The file handlers answer in plain text, the micro-services in their usual record. */
+async function serveHandler(
+  request: FastifyRequest,
+  reply: FastifyReply,
+  service: Service,
+  answer: Answer,
+): Promise<unknown> {
+  const file = Object.values(await readForm(request)).find((value) => value instanceof File);
+  reply.type('text/plain; charset=utf-8');
+  return refusable(
+    (reason) => (handlerWords.includes(reason) ? reason : 'FileHandler upload document from errors'),
+    () => {
+      const { TokenValue: SubscriptionName, ...query } = Object(request.query);
+      const fields = { ...query, SubscriptionName, file };
+      return answer(fields, ownSession(fields, service, ['SubscriptionName']));
+    },
+  );
+}
+
 async function serveUpload(
-  { base, bearer }: UploadOperation,
+  { bearer }: UploadOperation,
   request: FastifyRequest,
   reply: FastifyReply,
   service: Service,
   answer: Answer,
 ): Promise<unknown> {
   const form = await readForm(request);
-  if (base.endsWith('file_upload_path')) {
-    reply.type('text/plain; charset=utf-8');
-    return refusable(
-      (reason) => (handlerWords.includes(reason) ? reason : 'FileHandler upload document from errors'),
-      () => {
-        const { TokenValue: SubscriptionName, ...query } = Object(request.query);
-        const fields = {
-          ...query,
-          SubscriptionName,
-          file: Object.values(form).find((v) => v instanceof File),
-        };
-        return answer(fields, ownSession(fields, service, ['SubscriptionName']));
-      },
-    );
-  }
   const session = bearerSession(service.store, service.clock(), request.headers.authorization);
   if (bearer && !session) return reply.code(401).send({ code: 0, message: 'Unauthorized' });
   return refusable(

@@ -1,9 +1,9 @@
 // @vitest-environment node
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { serviceAddress, urls } from '../src/config/urls';
 import type { MicroName } from '../src/contracts/operations';
 import { operations } from '../src/contracts/operations';
+import { addresses } from './addresses';
 import { createServer } from './app';
 
 let app: FastifyInstance;
@@ -15,7 +15,7 @@ afterEach(() => app.close());
 const job = { subscriptionName: 'DEMO', requisitionId: '2101' };
 
 async function ask(name: MicroName, request: Record<string, string | object>) {
-  const url = serviceAddress('liverec_live', '_server', urls.urlFunction[name]);
+  const [url = ''] = addresses(name);
   const reply =
     operations[name].method === 'GET'
       ? await app.inject({ url, query: request as Record<string, string> })
@@ -62,7 +62,7 @@ test('details that are saved again stay one application, another job makes a sec
       ...request,
     });
     const headers = { authorization: `Bearer ${data.refreshToken}` };
-    const url = serviceAddress('liverec_live', '_server', urls.urlFunction.SubmitAcknowledgment);
+    const [url = ''] = addresses('SubmitAcknowledgment');
     const reply = await app.inject({ method: 'POST', url, payload: {}, headers });
     return /\d+\.$/.exec(reply.json().message)?.[0];
   };

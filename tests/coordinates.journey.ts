@@ -55,7 +55,7 @@ test('somebody new learns what is missing, and a lost answer is looked after', a
   await told(page, 'Please fill mandatory fields and try again!');
   await fill(page, { City: 'Kochi', 'Pin Code': '6820165', 'Mobile Number': '90000 10180' });
   await button(page, 'Save').click();
-  await told(page, 'Please enter a valid pin code');
+  await told(page, 'At most 6 characters fit here. You have typed 7.');
   await field(page, 'Pin Code').fill('682016');
   await loseAnswers(page, 'UpdateCandidateResidentialAddr');
   await save(page);
@@ -91,7 +91,7 @@ test('fixed forms keep each address under its own name, for the candidate and fo
   expect(await field(hr.page, 'Same as postal').isVisible()).toBe(false);
   await fill(hr.page, { 'Landline Number': '', 'Mobile Number': '90000' });
   await button(hr.page, 'Save').click();
-  await told(hr.page, 'Please enter a valid mobile no');
+  await told(hr.page, 'Please enter a valid 10 digit mobile no');
   await field(hr.page, 'Mobile Number').fill('9000020011');
   await save(hr.page);
   expect([...errors, ...hr.errors]).toEqual([]);

@@ -49,7 +49,7 @@ test('documents are typed from their cards, and what is still missing shows', as
   await page.getByLabel('Aadhaar Number').fill('1004 8261 735');
   await page.getByLabel('Name on Aadhaar Card').fill('Arjun Nair');
   await button(page, 'Save').click();
-  await told(page, 'Please Enter a valid Aadhaar Number');
+  await told(page, 'Please enter the 12 digits of the Aadhaar number');
   await page.getByLabel('Aadhaar Number').fill('1004 8261 7359');
   await save(page);
   await button(page, 'Edit Aadhaar Number: 100482617359').click();

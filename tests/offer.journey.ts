@@ -25,6 +25,31 @@ test('1001 accepts, counts the days to join, and gets to know the company', asyn
   await again.page.getByText('Days to Join').waitFor();
 });
 
+test('a phone that wakes up knows the date that HR has changed, and the answer from another device', async () => {
+  const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  const wakeUp = () => page.evaluate(() => [window.simulatedPhone?.pause(), window.simulatedPhone?.resume()]);
+  await logInCandidate(page, '1001');
+  await page.getByText('Congratulations!').waitFor();
+  await changeReplies(page, '**/*GetApplicantInfo*', ({ data }: { data: object }) => {
+    Object.assign(data, { dateOfJoining: '12/24/2040' });
+  });
+  await wakeUp();
+  await page.getByText('24 Dec, 2040').waitFor();
+  await button(page, 'Accept').click();
+  expect(await page.getByLabel('Joining date').inputValue()).toBe('24 Dec, 2040');
+  await button(page, 'Cancel').click();
+
+  const other = await application.visit();
+  await logInCandidate(other.page, '1001');
+  await button(other.page, 'Accept').click();
+  await other.page.getByLabel('Remarks').fill('From my desk');
+  await button(other.page, 'Submit').click();
+  await other.page.getByText('Days to Join').waitFor();
+  await wakeUp();
+  await page.getByText('Days to Join').waitFor();
+  await page.getByText('24 Dec, 2040').waitFor();
+});
+
 test('1001 rejects with a reason; a refused decision keeps what was typed', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1001');

@@ -7,7 +7,7 @@ import { familyMaster } from '../data/family-master';
 import { textOf } from '../data/master-rows';
 import { citiesOf, statesOf } from '../data/places';
 import { nominationHandlers, plansOf } from './kit-nominations';
-import { dayFirst, recordsOf, refused, saved } from './kit-records';
+import { dayFirst, recordsOf, refused, saved, valuesOf } from './kit-records';
 import { ageOf, relationOf, relatives } from './relatives';
 
 const insurances = recordsOf<MedicalInsurance>('MedicalInsuranceId', (owner) => familyOf(owner).insurances);
@@ -32,27 +32,19 @@ export const familyHandlers = {
   }),
 
   AddUpdateCandidateFamilyMemberDetails(request, call) {
-    const { FirstName, MiddleName, LastName, Occupation, ContactNo, Address, BloodGroupID } = request;
-    if (!FirstName.trim()) return refused('Without a first name there is no record');
+    const { FamilyID, FamilyRelationID, SpecializationID, CountryID, StateID, CityID, ...member } =
+      valuesOf(request);
+    if (!member.FirstName.trim()) return refused('Without a first name there is no record');
     const known = relatives.save(call, {
-      FamilyId: request.FamilyID,
-      FirstName,
-      MiddleName,
-      LastName,
-      FamilyRelationId: request.FamilyRelationID,
-      DateofBirth: dayFirst(request.DateofBirth),
-      QualificationID: request.QualificationID,
-      StreamID: request.StreamID,
-      SpecializationId: request.SpecializationID,
-      Occupation,
-      ContactNo,
-      IsDependant: String(request.IsDependant) === 'true',
-      Address,
-      CountryId: request.CountryID,
-      StateId: request.StateID,
-      CityId: request.CityID,
-      BloodGroupID,
-      ...(request.GenderId !== undefined && { GenderId: request.GenderId }),
+      ...member,
+      FamilyId: FamilyID,
+      FamilyRelationId: FamilyRelationID,
+      DateofBirth: dayFirst(member.DateofBirth),
+      SpecializationId: SpecializationID,
+      IsDependant: String(member.IsDependant) === 'true',
+      CountryId: CountryID,
+      StateId: StateID,
+      CityId: CityID,
     });
     return known ? saved : refused('This relative is not on file');
   },
@@ -66,15 +58,9 @@ export const familyHandlers = {
   GetCandidateMedicalInsuranceDetails: (_request, call) => ({ DataList: insurances.rows(call) }),
 
   AddUpdateCandidateMedicalInsuranceDetails(request, call) {
-    const { MedicalInsuranceId, MedicalInsurance, MedicalPolicy, MedicalPolicyCategory } = request;
-    const known = insurances.save(call, {
-      MedicalInsuranceId,
-      MedicalInsurance,
-      MedicalPolicy,
-      MedicalPolicyCategory,
-      MedicalMembership: request.MedicalMemberShipNumber,
-      MedicalPolicyExpiryDate: dayFirst(request.MedicalPolicyExpiryDate),
-    });
+    const { MedicalMemberShipNumber: MedicalMembership, ...insurance } = valuesOf(request);
+    const MedicalPolicyExpiryDate = dayFirst(insurance.MedicalPolicyExpiryDate);
+    const known = insurances.save(call, { ...insurance, MedicalMembership, MedicalPolicyExpiryDate });
     return known ? saved : refused('This insurance is not on file');
   },
 

@@ -7,32 +7,32 @@ import { currentPerson } from './person';
 import { showLoader, usePopupSource } from './popups';
 import { sessionVars } from './session';
 
-export interface ScreenFile {
-  /** The pages and popups that the file registers when it loads. */
-  screens: readonly string[];
-  load: () => Promise<unknown>;
+type Fetch = () => Promise<unknown>;
+export type Role = 'candidates' | 'HR';
+
+export interface ScreenFiles {
+  /** What a role needs while it logs in. */
+  first: Readonly<Record<Role, readonly string[]>>;
+  /** The file of every page and popup that does not come with the login. */
+  screens: Readonly<Record<string, Fetch>>;
 }
 
-export type Role = 'candidates' | 'HR';
-export type ScreenFiles = Readonly<Record<Role | 'onDemand', readonly ScreenFile[]>>;
-
-let files: ScreenFiles = { candidates: [], HR: [], onDemand: [] };
+let files: ScreenFiles = { first: { candidates: [], HR: [] }, screens: {} };
 /** As it names every file, it is one itself: the login has no use for it. */
-let table: ScreenFile = { screens: [], load: async () => {} };
-const loading = new Map<ScreenFile, Promise<boolean>>();
+let fetchTable: Fetch = async () => {};
+const loading = new Map<Fetch, Promise<boolean>>();
 
-export function useScreenFiles(fetchTable: () => Promise<ScreenFiles>): void {
-  const load = async () => {
-    files = await fetchTable();
+export function useScreenFiles(fetchFiles: () => Promise<ScreenFiles>): void {
+  fetchTable = async () => {
+    files = await fetchFiles();
   };
-  table = { screens: [], load };
   usePopupSource(withScreen);
 }
 
 /** Fetches what a role needs first; what has arrived before is not asked for again. */
 export async function loadScreens(role: Role): Promise<void> {
-  await fetchFile(table);
-  await Promise.all(files[role].map(fetchFile));
+  await fetchOnce(fetchTable);
+  await Promise.all(files.first[role].map(fetchScreen));
 }
 
 /**
@@ -47,10 +47,10 @@ export async function operate(name: string, ...values: unknown[]): Promise<boole
   return !!operation;
 }
 
-function fetchFile(file: ScreenFile): Promise<boolean> {
+function fetchOnce(file: Fetch): Promise<boolean> {
   const running = loading.get(file);
   if (running) return running;
-  const request = file.load().then(
+  const request = file().then(
     () => true,
     (error) => {
       console.error('ERROR LOADING TEMPLATE', error);
@@ -82,9 +82,7 @@ export function withScreen(name: string, open: () => void, missing: () => void =
 }
 
 async function fetchScreen(name: string): Promise<void> {
-  await fetchFile(table);
-  const needed = Object.values(files)
-    .flat()
-    .filter((file) => file.screens.includes(name));
-  await Promise.all(needed.map(fetchFile));
+  await fetchOnce(fetchTable);
+  const file = files.screens[name];
+  if (file) await fetchOnce(file);
 }

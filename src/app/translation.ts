@@ -1,13 +1,14 @@
 // Texts in the chosen language, and a log of those that have no translation yet.
 import { settings } from '../config/settings';
+import { deviceStorage } from '../device/storage';
 import { session, sessionVars } from './session';
 
 const defaultLanguage = 'english';
 
 export function chosenLanguage(): string {
-  const chosen = localStorage.getItem('app-lang');
+  const chosen = deviceStorage.getItem('app-lang');
   if (chosen) return chosen;
-  localStorage.setItem('app-lang', defaultLanguage);
+  deviceStorage.setItem('app-lang', defaultLanguage);
   return defaultLanguage;
 }
 

@@ -13,8 +13,7 @@ export interface UserFields extends ApplicantInfo {
   Salutation?: string;
   company_name?: string;
   OfferLetterURL?: string;
-  OfferStatus?: string;
-  [field: string]: unknown;
+  EmployerName?: string;
 }
 
 export class User extends DataModel<UserFields> {}

@@ -1,8 +1,7 @@
-// Every address on the service's own servers: a base chosen by environment and kind of service, then the
-// path of an operation. Rules with their exceptions instead of lists, as the login screen loads this file.
+// Where the service's own servers are: a base for each environment and kind of service, which the path of an operation
+// follows. Rules with their exceptions instead of lists, as the login screen loads this file.
 import { deployment } from './deployment';
 import { classicEnvironments, classicPaths, exceptions, microEnvironments, microPaths } from './environments';
-import { operationPaths } from './operations';
 
 const hosts: Record<string, string | undefined> = deployment.hosts;
 const { services } = deployment;
@@ -45,23 +44,6 @@ const aadhaarReturnPage = on(hosts.demo ?? '', '/preonboarding/index.html');
 
 export const urls = {
   baseUrls: { ...baseUrls, ...singleAddresses } as Record<string, string> & typeof singleAddresses,
-  urlFunction: operationPaths,
-  /** Paths of the HR web API. */
-  urlFunctionNew: {
-    sign_in: '/api/CallAPI',
-    EmployerLogin: '/Auth/Login',
-    GetHeaderParallel: '/Home/GetHeaderParallel',
-    // Where the servers have it, the deployment says where.
-    get_outdoor_details: '/SelfService/Outdoor',
-    getApproverList: '/SelfService/Approvers',
-    get_employee_summary_with_balance: '/SelfService/LeaveBalance',
-    leave_transaction_details: '/SelfService/Leave',
-    leave_type_change: '/SelfService/LeaveReasons',
-    getAppliedRegularisationData: '/SelfService/Regularisation',
-    downloadAttachment: '/SelfService/Attachment',
-    anniversary_notification: '/SelfService/Anniversaries',
-    forgot_password_mobile: '/Auth/ForgotPassword',
-  },
   aadhaarConfig: {
     init_url: on(services.aadhaar, '/kua/_init'),
     fetch_ekyc: on(services.aadhaar, '/kua/_kyc'),

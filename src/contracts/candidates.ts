@@ -1,5 +1,5 @@
 // HR's lists of candidates.
-import { classic, company, employer } from './operation';
+import { classic, company, hrIdentity } from './operation';
 
 /** One row of every list of candidates. Text fields are empty for "none". */
 export interface CandidateListRow {
@@ -37,18 +37,22 @@ export interface CandidateSearch {
   RequisitionID?: string;
 }
 
-const hr = { identity: employer };
-
 export const candidatesOperations = {
   /** "TRUE" for HR people who may onboard; anything else closes the candidates to them. */
-  CheckOnBoardingRole: classic<object, { IsAuthorized: string }[]>('_server', { ...hr, reads: true }),
-  GetAssignedRequisitions: classic<object, Requisition[]>('_server', hr),
-  GetAllCandidateDetails: classic<{ TokenValue: string }, CandidateListRow[]>('_server', hr),
-  GetSearchAllCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', hr),
+  CheckOnBoardingRole: classic<object, { IsAuthorized: string }[]>('_server', { ...hrIdentity, reads: true }),
+  GetAssignedRequisitions: classic<object, Requisition[]>('_server', hrIdentity),
+  GetAllCandidateDetails: classic<{ TokenValue: string }, CandidateListRow[]>('_server', hrIdentity),
+  GetSearchAllCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', hrIdentity),
   /** How many there are at each stage, by the names that the table of stages gives. */
-  GetStatisticsEmployeeWise: classic<object, Partial<Record<string, string | number>>[]>('_server', hr),
-  GetStatisticsCandidateDetails: classic<{ ApplicationStageID: string }, CandidateListRow[]>('_server', hr),
-  GetSearchStatisticsCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', hr),
+  GetStatisticsEmployeeWise: classic<object, Partial<Record<string, string | number>>[]>(
+    '_server',
+    hrIdentity,
+  ),
+  GetStatisticsCandidateDetails: classic<{ ApplicationStageID: string }, CandidateListRow[]>(
+    '_server',
+    hrIdentity,
+  ),
+  GetSearchStatisticsCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', hrIdentity),
   CheckRequisitonIsFilled: classic<
     { ApplicantID: string | null; RequisitionID: string },
     { Message: string }[]

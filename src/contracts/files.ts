@@ -32,7 +32,10 @@ export const fileOperations = {
     ApplicantID?: string;
     file: File;
   }>('_candidateportal_file_upload_path'),
-  PreviewCheckListDocumentDetails: micro<StoredFile, { fileDownloadURL?: string; fileName?: string }>('GET'),
+  PreviewCheckListDocumentDetails: micro<StoredFile, { fileDownloadURL?: string; fileName?: string }>(
+    'GET',
+    '/api/v1/CheckList/',
+  ),
   ScanHrDocument: outside<{ customer_key: string; document: File }, { result?: HrScan }>('ocr', 'hr/upload'),
   ScanKycDocument: outside<
     { customer_key: string; 'image.jpg': File },

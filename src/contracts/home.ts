@@ -105,7 +105,9 @@ export const homeOperations = {
   GetCheckList: classic<object, ChecklistRow[]>('_server'),
   GetApplicantInfo: classic<object, ApplicantRow[]>('_server'),
   RequestForOfferExtension: classic<object, OfferExtension>('_server'),
-  getRejectionReason: classic<object, { ID: string; Reason: string }[]>('_server'),
+  getRejectionReason: classic<object, { ID: string; Reason: string }[]>('_server', {
+    path: '/GetRejectReason',
+  }),
   SaveOfferedDetails: classic<OfferDecision, { Status: DecisionStatus }[]>('_server'),
   SaveOfferedWithTrainingDetails: classic<TrainingDecision, TrainingDecisionRow[]>('_server'),
   SendEmailOfferAcceptanceToCandidate: classic<object, unknown>('_server'),

@@ -71,7 +71,11 @@ export const coordinatesOperations = {
     { Stage: keyof Coordinates },
     Partial<ResidentialRecord & PostalRecord & EmergencyContactRecord>[]
   >(portal),
-  UpdateCandidateResidentialInfo: classic<ResidentialUpdate, Outcome[]>(portal),
-  UpdateCandidatePostalInfo: classic<PostalUpdate, Outcome[]>(portal),
-  UpdateCandidateEmergencyInfo: classic<EmergencyContactUpdate, Outcome[]>(portal),
+  UpdateCandidateResidentialInfo: classic<ResidentialUpdate, Outcome[]>(portal, {
+    path: '/UpdateCandidateResidentialAddr',
+  }),
+  UpdateCandidatePostalInfo: classic<PostalUpdate, Outcome[]>(portal, { path: '/UpdateCandidatePostalAddr' }),
+  UpdateCandidateEmergencyInfo: classic<EmergencyContactUpdate, Outcome[]>(portal, {
+    path: '/UpdateCandidateEmergencyContact',
+  }),
 };

@@ -182,10 +182,12 @@ export const familyOperations = {
 
   CandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, PlanDetails>(
     'GET',
+    '/api/v1/Family/',
   ),
-  SaveCandidateNominationDetails: micro<PlanUpdate, unknown>('POST'),
+  SaveCandidateNominationDetails: micro<PlanUpdate, unknown>('POST', '/api/v1/Family/'),
   /** Takes back all nominations of the plan. */
   DeleteCandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, unknown>(
     'POST',
+    '/api/v1/Family/',
   ),
 };

@@ -175,11 +175,11 @@ export const kitOperations = {
   GetStatem: micro<
     { subscriptionName: string; countryId: string },
     { stateId: string | number; description: string }[]
-  >('GET', { bearer: false }),
+  >('GET', '/api/v1/Master/GetState', { bearer: false }),
   GetCitiesm: micro<
     { subscriptionName: string; countryId: string; stateId: string },
     { cityId: string | number; description: string }[]
-  >('GET', { bearer: false }),
+  >('GET', '/api/v1/Master/GetCities', { bearer: false }),
 
   GetBankMaster: classic<object, BankMaster>(portal, { identity: company }),
   GetBranch: classic<{ BankID: string }, Branch[]>(portal, { identity: company }),

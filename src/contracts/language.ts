@@ -21,7 +21,7 @@ export const languageOperations = {
   GetPreference: micro<
     LanguageDevice & { appID: string },
     { languageMasters?: LanguageRow[]; myPreference?: Record<string, unknown>[] }
-  >('POST', { base: '_baseurl', bearer: false }),
+  >('POST', 'common/api/v1/Language/', { base: '_baseurl', bearer: false }),
 };
 
 /** The answer of the app-version service, in its current and its older form. */

@@ -79,31 +79,36 @@ export interface NewChatUser {
 
 export const loginOperations = {
   generate_OTP: classic<object, { type: string }[]>('_server', {
+    path: '/GenerateOTP',
     identity: ['SubscriptionName', 'ApplicantID'],
   }),
   verify_OTP: classic<OtpVerification, { type: string; AuthToken?: string; StageName?: string }[]>(
     '_server',
     {
+      path: '/VerifyOTP',
       identity: ['SubscriptionName', 'ApplicantID'],
     },
   ),
   CreateCandidateChatUser: classic<NewChatUser, { Response: string }[]>('_server'),
-  EmployerLogin: hr<EmployerLoginRequest, EmployerLoginReply>(),
-  GetHeaderParallel: hr<EmployerHeaderRequest, { EmployeeInfo?: string }>({ envelope: true }),
+  EmployerLogin: hr<EmployerLoginRequest, EmployerLoginReply>('/Auth/Login'),
+  GetHeaderParallel: hr<EmployerHeaderRequest, { EmployeeInfo?: string }>('/Home/', { envelope: true }),
   LoginWithQuickPin: micro<
     PinDevice & { subscriptionName: string; deviceOSVersion: string; source: 'mobile'; quickPin: string },
     { refreshToken?: string; authToken?: string; obApplicantId?: string }
-  >('POST', { bearer: false }),
-  GenerateQuickPinOTP: micro<PinApplicant, unknown>('POST', { bearer: false }),
-  VerifyQuickPinOTP: micro<PinApplicant & { source: 'mobile'; verificationCode: string }, unknown>('POST', {
-    bearer: false,
-  }),
+  >('POST', '/api/v1/Authentication/', { bearer: false }),
+  GenerateQuickPinOTP: micro<PinApplicant, unknown>('POST', '/api/v1/Authentication/', { bearer: false }),
+  VerifyQuickPinOTP: micro<PinApplicant & { source: 'mobile'; verificationCode: string }, unknown>(
+    'POST',
+    '/api/v1/Authentication/',
+    { bearer: false },
+  ),
   SetQuickPin: micro<
     PinApplicant & { source: 'mobile'; verificationCode: string; quickPin: string; confirmQuickPin: string },
     unknown
-  >('POST', { bearer: false }),
+  >('POST', '/api/v1/Authentication/', { bearer: false }),
   JobDescriptionByRequisitionId: micro<{ subscriptionName: string; requisitionId: string }, JobDescription>(
     'GET',
+    '/api/v1/Requisition/',
     { bearer: false, reads: true },
   ),
 };

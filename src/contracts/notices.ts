@@ -1,5 +1,5 @@
 // A message from HR to candidates, by SMS and to the application on their phones. Ids are joined by commas.
-import { classic, employer } from './operation';
+import { classic, hrIdentity } from './operation';
 
 export const noticeOperations = {
   /** Without a token: the gateway trusts the network that it is reached from. A row says that it has been sent. */
@@ -9,5 +9,5 @@ export const noticeOperations = {
   SendPushNotoficationToCandidate: classic<
     { DeviceIDList: string; NotificationMessage: string },
     { Status: string }[]
-  >('_server', { identity: employer, plain: true }),
+  >('_server', { ...hrIdentity, plain: true }),
 };

@@ -78,23 +78,30 @@ interface OfferFile {
 }
 
 export const offerOperations = {
-  getSalaryBreakup: classic<object, SalaryComponent[]>('_server'),
+  getSalaryBreakup: classic<object, SalaryComponent[]>('_server', { path: '/GetSalaryBreakUpInfo' }),
 
   GetTrainingDatesForLocation: classic<TrainingWindow, TrainingBatch[]>('_server'),
-  GetTrainingDatesForLocationNew: classic<TrainingWindow, TrainingBatch[]>('_server'),
-  SaveOfferedWithTrainingDetailsNew: classic<TrainingDecision, TrainingDecisionRow[]>('_server'),
+  GetTrainingDatesForLocationNew: classic<TrainingWindow, TrainingBatch[]>('_server', {
+    path: '/GetTrainingDatesForLocationTARV',
+  }),
+  SaveOfferedWithTrainingDetailsNew: classic<TrainingDecision, TrainingDecisionRow[]>('_server', {
+    path: '/SaveOfferedWithTrainingDetailsForTARV',
+  }),
   SendEmailUpdateResignationDetailsCandidate: classic<MailAboutTraining, unknown>('_server'),
   SendEmailConfirmResignationDetailsCandidate: classic<MailAboutTraining, unknown>('_server'),
   GetCustomAPI: classic<{ APIName: 'OfferReleaseStatusAPI' }, CustomApi[]>('_server'),
   OfferReleaseStatus: outside<ReleaseStatus[], unknown>('', '/tarv/offer-release-status'),
 
-  GetAcceptanceDetails: micro<{ Type: 'OfferLetter' }, Acceptance>('GET'),
-  CandidateSignature: upload<OfferFile, UploadOutcome<StoredSignature>>(),
-  AcceptanceVideo: upload<OfferFile, UploadOutcome<{ isUploaded?: boolean }>>(),
+  GetAcceptanceDetails: micro<{ Type: 'OfferLetter' }, Acceptance>('GET', '/api/v1/Candidate/'),
+  CandidateSignature: upload<OfferFile, UploadOutcome<StoredSignature>>('/api/v1/Upload/'),
+  AcceptanceVideo: upload<OfferFile, UploadOutcome<{ isUploaded?: boolean }>>('/api/v1/Upload/'),
   /** From 0, the same face, to 1. */
-  CompareFace: upload<{ fileObject1: File; fileObject2: File }, { comparison?: number }>({
-    bearer: false,
-    base: '_baseurl',
-    reads: true,
-  }),
+  CompareFace: upload<{ fileObject1: File; fileObject2: File }, { comparison?: number }>(
+    'cognitive/api/v1/Face/',
+    {
+      bearer: false,
+      base: '_baseurl',
+      reads: true,
+    },
+  ),
 };

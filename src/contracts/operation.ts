@@ -14,9 +14,13 @@ export interface MicroServiceReply<Data = unknown> {
   message?: string;
 }
 
-/** The types travel with the operation and exist for the compiler only. */
 interface Typed<Request, Reply> {
+  /** For the compiler only. */
   readonly types?: { request: Request; reply: Reply };
+  /** The setting that names the environment; other houses have none. */
+  readonly server?: 'server_name' | 'production_server' | 'mrec_server';
+  /** What follows the address of its service. A path that ends in "/" goes on with the operation's name. */
+  readonly path: string;
   /** Where the name does not tell it: see `onlyReads`. */
   readonly reads?: boolean;
 }
@@ -44,31 +48,35 @@ export interface MicroOperation<Request = unknown, Reply = unknown> extends Type
 /** The HR web API: method calls and records in plain JSON. */
 export interface HrOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
   readonly frame: 'hr';
+  readonly base: '_server_new';
   readonly envelope: boolean;
 }
 
-/** Where files go: to one of the handlers, which answer with the stored name, or to a micro-service. */
-export type UploadBase = '_file_upload_path' | '_candidateportal_file_upload_path' | MicroOperation['base'];
+/** A handler takes one file, and its other fields as a query. It answers with the name under which it is stored. */
+export interface HandlerOperation<Request = unknown> extends Typed<Request, string> {
+  readonly frame: 'handler';
+  readonly base: '_file_upload_path' | '_candidateportal_file_upload_path';
+}
 
-/** A form; what is a file in the request travels as one. */
+/** A form for a micro-service; what is a file in the request travels as one. */
 export interface UploadOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
   readonly frame: 'upload';
-  readonly base: UploadBase;
+  readonly base: MicroOperation['base'];
   readonly bearer: boolean;
 }
 
 /** A service of another house, which knows nothing of our sessions. */
 export interface OutsideOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
   readonly frame: 'outside';
-  /** The key of its address in the table, and what follows it. */
+  /** The key of its address in the table. */
   readonly base: string;
-  readonly path: string;
 }
 
-export type Operation = ClassicOperation | MicroOperation | HrOperation | UploadOperation | OutsideOperation;
+export type Operation =
+  ClassicOperation | MicroOperation | HrOperation | HandlerOperation | UploadOperation | OutsideOperation;
 
 /** What an HR user's requests say of the session when they are about no candidate. */
-export const employer: readonly IdentityField[] = ['SubscriptionName', 'EmployeeCode', 'AuthToken'];
+export const hrIdentity = { identity: ['SubscriptionName', 'EmployeeCode', 'AuthToken'] } as const;
 
 /** What they say where no person is named: the lists of a company, for instance. */
 export const company: readonly IdentityField[] = ['SubscriptionName', 'AuthToken'];
@@ -81,35 +89,37 @@ export const portal = '_candidateportal_server';
 /** A reply of another form than rows in a `DataList` is named as the third type. */
 export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
   base: ClassicBase,
-  details: Partial<Pick<ClassicOperation, 'identity' | 'plain' | 'aboutCandidate' | 'reads'>> = {},
+  details: Partial<Pick<ClassicOperation, 'path' | 'identity' | 'plain' | 'aboutCandidate' | 'reads'>> = {},
 ): ClassicOperation<Request, Reply> {
-  return { frame: 'classic', base, identity: person, ...details };
+  return { frame: 'classic', server: 'server_name', base, path: '/', identity: person, ...details };
 }
 
 export function micro<Request, Data>(
   method: 'GET' | 'POST',
+  path: string,
   details: { bearer?: boolean; base?: '_server' | '_baseurl'; reads?: boolean } = {},
 ): MicroOperation<Request, MicroServiceReply<Data>> {
-  return { frame: 'micro', base: '_server', method, bearer: true, ...details };
+  return { frame: 'micro', server: 'mrec_server', base: '_server', path, method, bearer: true, ...details };
 }
 
 export function hr<Request, Reply>(
+  path: string,
   details: { envelope?: boolean; reads?: boolean } = {},
 ): HrOperation<Request, Reply> {
-  return { frame: 'hr', envelope: false, ...details };
+  return { frame: 'hr', server: 'production_server', base: '_server_new', path, envelope: false, ...details };
 }
 
-/** Texts of the request become query fields; the reply is the name under which the file was stored. */
 export function storeFile<Request extends { file: File }>(
-  base: '_file_upload_path' | '_candidateportal_file_upload_path',
-): UploadOperation<Request, string> {
-  return { frame: 'upload', base, bearer: false };
+  base: HandlerOperation['base'],
+): HandlerOperation<Request> {
+  return { frame: 'handler', server: 'server_name', base, path: '' };
 }
 
 export function upload<Request, Data>(
+  path: string,
   details: { bearer?: boolean; base?: MicroOperation['base']; reads?: boolean } = {},
 ): UploadOperation<Request, MicroServiceReply<Data>> {
-  return { frame: 'upload', base: '_server', bearer: true, ...details };
+  return { frame: 'upload', server: 'mrec_server', base: '_server', path, bearer: true, ...details };
 }
 
 /** With a file in its request it is sent a form, otherwise JSON. */

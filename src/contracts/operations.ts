@@ -1,4 +1,4 @@
-// Every operation of the service that the application calls, by the key of its path.
+// Every operation of the service that the application calls.
 import { candidatesOperations } from './candidates';
 import { chatOperations } from './chat';
 import { documentOperations } from './documents';
@@ -19,6 +19,7 @@ import { noticeOperations } from './notices';
 import { offerOperations } from './offer';
 import type {
   ClassicOperation,
+  HandlerOperation,
   HrOperation,
   MicroOperation,
   Operation,
@@ -67,10 +68,16 @@ export type NamesOf<Frame> = {
 export type ClassicName = NamesOf<ClassicOperation>;
 export type MicroName = NamesOf<MicroOperation>;
 export type HrName = NamesOf<HrOperation>;
+export type HandlerName = NamesOf<HandlerOperation>;
 export type UploadName = NamesOf<UploadOperation>;
 export type OutsideName = NamesOf<OutsideOperation>;
 export type Request<Name extends OperationName> = RequestOf<Operations[Name]>;
 export type Reply<Name extends OperationName> = ReplyOf<Operations[Name]>;
+
+export function pathOf(name: OperationName): string {
+  const { path }: Operation = operations[name];
+  return path.endsWith('/') ? path + name : path;
+}
 
 /**
  * "Get..." only reads, so the user may go back while it runs. Any other operation changes something and holds the

@@ -52,25 +52,27 @@ export interface StoredUpload {
 export type UploadAnswer = StoredUpload | { errorMessage?: string }[];
 
 export const recruitmentFileOperations = {
-  QuizDetails: micro<{ requisitionId: string }, Quiz>('GET', { reads: true }),
-  CandidateVideoResume: upload<{ FileObject: File }, UploadAnswer>(),
+  QuizDetails: micro<{ requisitionId: string }, Quiz>('GET', '/api/v1/Interview/', { reads: true }),
+  CandidateVideoResume: upload<{ FileObject: File }, UploadAnswer>('/api/v1/Upload/'),
   /** Its code lies inside `data`. */
   SaveQuizDetails: micro<
     { requisitionId: string; quizId: number; quizDetails: QuizAnswer[] },
     { code?: number | boolean; message?: string }
-  >('POST'),
-  GetUploadedFile: micro<object, { candidatePhotoUrl?: string; candidateResumeUrl?: string }>('GET'),
-  CandidateFile: upload<
-    { UploadType: 'CandidatePhoto' | 'CandidateResume'; FileObject: File },
-    UploadAnswer
-  >(),
-  GetCheckListm: micro<object, ApplicationDocument[]>('GET'),
+  >('POST', '/api/v1/Interview/'),
+  GetUploadedFile: micro<object, { candidatePhotoUrl?: string; candidateResumeUrl?: string }>(
+    'GET',
+    '/api/v1/Candidate/UploadedFile',
+  ),
+  CandidateFile: upload<{ UploadType: 'CandidatePhoto' | 'CandidateResume'; FileObject: File }, UploadAnswer>(
+    '/api/v1/Upload/',
+  ),
+  GetCheckListm: micro<object, ApplicationDocument[]>('GET', '/api/v1/CheckList/GetCheckList'),
   UploadCheckList: upload<
     { FileObject: File; StageId: number; Remarks: string; DocumentStatus: 'Submitted' },
     UploadAnswer
-  >(),
+  >('/api/v1/Upload/CandidateChecklist'),
   UploadCheckListDocumentMrec: micro<
     { documentId: number; fileName: string; number: number; remarks: string; documentStatus: 'Submitted' },
     { status?: string }
-  >('POST'),
+  >('POST', '/api/v1/CheckList/UploadCheckListDocument'),
 };

@@ -115,11 +115,11 @@ export const recruitmentOperations = {
   CheckCandidateDetails: micro<
     Contact & { subscriptionName: string; requisitionId: string; velkId: string },
     { obApplicantId?: string; oTPToken?: string }
-  >('GET', open),
+  >('GET', '/api/v1/Authentication/', open),
   GenerateOTP: micro<
     Applicant & Contact & { deviceId: string; applicationVersion: string; deviceType: string },
     unknown
-  >('POST', open),
+  >('POST', '/api/v1/Authentication/', open),
   VerifyOTP: micro<
     Applicant &
       Contact & {
@@ -130,19 +130,31 @@ export const recruitmentOperations = {
         otpToken: string;
       },
     unknown
-  >('POST', open),
-  AttributesByRequisitionId: micro<Applicant & { requisitionId: string }, RequisitionAttributes>('GET', {
-    ...open,
-    reads: true,
-  }),
+  >('POST', '/api/v1/Authentication/', open),
+  AttributesByRequisitionId: micro<Applicant & { requisitionId: string }, RequisitionAttributes>(
+    'GET',
+    '/api/v1/Requisition/',
+    {
+      ...open,
+      reads: true,
+    },
+  ),
   /** `languageFileURL` leads to a table from English texts to those of the second language. */
   GetSecondaryLanguage: micro<
     { subscriptionName: string },
     { languageFileURL?: string; appLanguageId?: string; shortName?: string }
-  >('GET', open),
-  GetProfileFieldConfigNew: micro<{ subscriptionName: string }, ApplicationForm>('GET', open),
-  GetCommonMasterm: micro<{ subscriptionName: string }, ApplicationMasters>('GET', open),
-  CandidatePersonalInfo: micro<Applicant, FieldValue[]>('GET', { ...open, reads: true }),
+  >('GET', '/api/v1/Language/', open),
+  GetProfileFieldConfigNew: micro<{ subscriptionName: string }, ApplicationForm>(
+    'GET',
+    '/api/v1/Configuration/GetProfileFieldConfig',
+    open,
+  ),
+  GetCommonMasterm: micro<{ subscriptionName: string }, ApplicationMasters>(
+    'GET',
+    '/api/v1/Master/GetCommonMaster',
+    open,
+  ),
+  CandidatePersonalInfo: micro<Applicant, FieldValue[]>('GET', '/api/v1/AboutMe/', { ...open, reads: true }),
   SaveCandidatePersonalInfo: micro<
     Applicant & {
       requisitionId: string;
@@ -150,8 +162,10 @@ export const recruitmentOperations = {
       candidateAttributes: ChosenAttribute[];
     },
     SavedApplicant
-  >('POST', open),
-  AcknowledgmentDetails: micro<object, { acknowledgmentText?: string }>('GET', { reads: true }),
-  SubmitAcknowledgment: micro<object, unknown>('POST'),
-  ApplicationStageStatus: micro<object, StageStatus>('GET', { reads: true }),
+  >('POST', '/api/v1/AboutMe/', open),
+  AcknowledgmentDetails: micro<object, { acknowledgmentText?: string }>('GET', '/api/v1/Acknowledgment/', {
+    reads: true,
+  }),
+  SubmitAcknowledgment: micro<object, unknown>('POST', '/api/v1/Acknowledgment/'),
+  ApplicationStageStatus: micro<object, StageStatus>('GET', '/api/v1/Home/', { reads: true }),
 };

@@ -58,9 +58,16 @@ export const sessionOperations = {
   GetOfferLetter: classic<{ StageName: string }, { OfferLetterURL: string; OfferLetterName?: string }[]>(
     '_server',
   ),
-  RefreshToken: micro<TokenRefreshRequest, { refreshToken?: string; errorMessge?: string }>('POST', {
-    bearer: false,
-  }),
-  GetApplicantInfoMser: micro<{ AuthToken: string }, ApplicantInfo>('GET'),
-  sign_in: hr<{ Method: string; Module: string }, unknown>(),
+  RefreshToken: micro<TokenRefreshRequest, { refreshToken?: string; errorMessge?: string }>(
+    'POST',
+    '/api/v1/Authentication/',
+    {
+      bearer: false,
+    },
+  ),
+  GetApplicantInfoMser: micro<{ AuthToken: string }, ApplicantInfo>(
+    'GET',
+    '/api/v1/ApplicantInfo/GetApplicantInfo',
+  ),
+  sign_in: hr<{ Method: string; Module: string }, unknown>('/api/CallAPI'),
 };

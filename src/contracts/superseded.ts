@@ -1,6 +1,6 @@
 // Operations that only the screens in `src/superseded/` ask for.
 import type { NewChatUser, OtpVerification } from './login';
-import { classic, employer, hr } from './operation';
+import { classic, hr, hrIdentity } from './operation';
 
 export interface AadhaarVerification extends OtpVerification {
   PinCode: string;
@@ -33,17 +33,19 @@ export interface SelfServiceRequest {
   [field: string]: Id | undefined;
 }
 
-const table = (envelope = false) => hr<SelfServiceRequest, TableReply>({ envelope, reads: true });
+/** Servers differ in where they have these tables. */
+const table = (path: string, envelope = false) =>
+  hr<SelfServiceRequest, TableReply>(path, { envelope, reads: true });
 
 const selfServiceOperations = {
-  get_outdoor_details: table(),
-  getApproverList: table(),
-  get_employee_summary_with_balance: table(),
-  leave_transaction_details: table(),
-  leave_type_change: table(),
-  getAppliedRegularisationData: table(),
-  downloadAttachment: table(),
-  anniversary_notification: table(true),
+  get_outdoor_details: table('/SelfService/Outdoor'),
+  getApproverList: table('/SelfService/Approvers'),
+  get_employee_summary_with_balance: table('/SelfService/LeaveBalance'),
+  leave_transaction_details: table('/SelfService/Leave'),
+  leave_type_change: table('/SelfService/LeaveReasons'),
+  getAppliedRegularisationData: table('/SelfService/Regularisation'),
+  downloadAttachment: table('/SelfService/Attachment'),
+  anniversary_notification: table('/SelfService/Anniversaries', true),
 };
 
 export type SelfServiceName = keyof typeof selfServiceOperations;
@@ -54,12 +56,15 @@ export const supersededOperations = {
   GenerateAadharOtp: classic<object, { success?: string }[]>('_server', ids),
   VerifyAadharOTP: classic<AadhaarVerification, { success?: string; AuthToken?: string }[]>('_server', ids),
   ...selfServiceOperations,
-  forgot_password_mobile: hr<{ SubscriptionName: string; EmpCode: string }, TableReply>(),
+  forgot_password_mobile: hr<{ SubscriptionName: string; EmpCode: string }, TableReply>(
+    '/Auth/ForgotPassword',
+  ),
 
-  GetEmployeeChatUserDetails: classic<object, { UserId?: string; DisplayName?: string }[]>('_server', {
-    identity: employer,
-  }),
-  CreateEmployeeChatUser: classic<NewChatUser, { Response: string }[]>('_server', { identity: employer }),
+  GetEmployeeChatUserDetails: classic<object, { UserId?: string; DisplayName?: string }[]>(
+    '_server',
+    hrIdentity,
+  ),
+  CreateEmployeeChatUser: classic<NewChatUser, { Response: string }[]>('_server', hrIdentity),
 
   SaveAuthenticationDetails: classic<object, { SaveAuthenticationDetailsSaveStatus: string }[]>('_server', {
     plain: true,

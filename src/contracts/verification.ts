@@ -1,5 +1,5 @@
 // HR looks through the documents that a candidate has handed in, and decides on each.
-import { classic, employer } from './operation';
+import { classic, hrIdentity } from './operation';
 
 export interface VerificationDocument {
   ChecklistDocumentID: string;
@@ -30,13 +30,11 @@ export interface DocumentDecision {
   VerificationRemarks: string;
 }
 
-const hr = { identity: employer, aboutCandidate: false };
-
 /** "VERIFIED" says that the decision, whichever it is, has been taken down. */
 type Taken = { VerificationStatus: string }[];
 
 export const verificationOperations = {
-  GetVerificationDocumentsDetails: classic<Whose, VerificationDocument[]>('_server', hr),
-  SaveVerificationForDocuments: classic<DocumentDecision, Taken>('_server', hr),
-  RejectVerificationForDocuments: classic<DocumentDecision, Taken>('_server', hr),
+  GetVerificationDocumentsDetails: classic<Whose, VerificationDocument[]>('_server', hrIdentity),
+  SaveVerificationForDocuments: classic<DocumentDecision, Taken>('_server', hrIdentity),
+  RejectVerificationForDocuments: classic<DocumentDecision, Taken>('_server', hrIdentity),
 };

@@ -60,7 +60,7 @@ export const latinNames = <Update extends object>(...names: (keyof Update & stri
   names.map((name) => valid<Update>('enterOnlyText', name, nameValidation));
 
 export const latinWords = {
-  enterOnlyText: () => translateText('Please use only the letters A to Z, and blanks'),
+  enterOnlyText: () => translateText('Please use only the letters A to Z'),
 };
 
 /** Texts do not begin with a number, but for fields that are `numberFirst`. */

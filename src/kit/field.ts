@@ -41,6 +41,8 @@ interface Answer<Update extends object, Row extends object> {
   id?: string;
   /** The control's class in a fixed form: the id and "_h", if not told. */
   hook?: string;
+  /** Of characters; configured forms have one for every kind of control. */
+  limit?: number;
   /** Numbers, addresses, codes: `lettersFirst` leaves them alone. */
   numberFirst?: boolean;
   /** Once stored it cannot be changed, whatever the configuration says. */
@@ -63,7 +65,6 @@ interface Answer<Update extends object, Row extends object> {
 interface FixedLook {
   /** Without a label the form does not show the field. */
   label?: string;
-  limit?: number;
   /** "marked" looks so, and is not asked for. */
   mandatory?: boolean | 'marked';
   /** What is told when it is missing. */
@@ -86,7 +87,7 @@ export function fieldsIn(fields: Fields, mode: KitMode): Field[] {
   return fields
     .filter(({ only }) => !only || only.includes(mode))
     .map(({ modes, ...field }) => {
-      const { label, limit, mandatory, missing, after, ...answer } = field;
+      const { label, mandatory, missing, after, ...answer } = field;
       return { ...(mode === 'configured' ? answer : field), ...inMode(modes, mode) };
     });
 }

@@ -44,20 +44,17 @@ const checks = {
 
 const cases: Record<keyof typeof checks, { yes: string[]; no: string[] }> = {
   emailValidation: {
-    yes: ['asha.rao@mail.example.in', 'a@b.cc', 'o\u2019neil@example.com', 'a@example.abcdefghij'],
-    no: [
-      'a@b.c.d.in',
-      "o'neil@example.com",
-      ' a@b.cc',
-      'a@b.cc ',
-      'a@example.abcdefghijk',
-      'a@b.c1',
-      'a@b',
-      '',
+    yes: [
+      'asha.rao@mail.example.in',
+      'asha@cse.uni.ac.example',
+      'a@b.cc',
+      'o\u2019neil@example.com',
+      'a@example.abcdefghij',
     ],
+    no: ['a@b..in', "o'neil@example.com", ' a@b.cc', 'a@b.cc ', 'a@example.abcdefghijk', 'a@b.c1', 'a@b', ''],
   },
   textValidation: { yes: ['Asha Rao', 'Asha2', 'Ashá', '(A)'], no: ['Asha', "O'Neil-Rao", ''] },
-  nameValidation: { yes: ['Asha Rao', ''], no: ['Asha2', 'Asha-Rao'] },
+  nameValidation: { yes: ['Asha Rao', "Anne-Marie D'Souza", 'K. R. D’Mello', ''], no: ['Asha2', 'Zoë'] },
   numberValidation: { yes: ['9876543210'], no: ['98765 43210', '+919876543210', '', '٣'] },
   passportNoValidation: {
     yes: ['M1234567', '100', 'A'.repeat(20)],

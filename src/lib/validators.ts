@@ -9,13 +9,13 @@ const matches =
   (text) =>
     pattern.test(text);
 
-/** One or two domain labels before the last one. */
 export const emailValidation = matches(
-  /^[A-Za-z0-9.!#$%&*+/=?^_{|}~`\u2019-]+@(?:[A-Za-z0-9-]+\.){1,2}[A-Za-z]{2,10}$/,
+  /^[A-Za-z0-9.!#$%&*+/=?^_{|}~`\u2019-]+@(?:[A-Za-z0-9-]+\.)+[A-Za-z]{2,10}$/,
 );
 /** True when the text is not acceptable; digits and spaces are not. */
 export const textValidation = matches(/[^A-Za-z\n"$?.;/:|!=&%,'_*+-]/);
-export const nameValidation = matches(/^[A-Za-z ]*$/);
+/** Latin letters, with what stands between them: D'Souza, Anne-Marie, K. R. */
+export const nameValidation = matches(/^[A-Za-z .'\u2019-]*$/);
 export const numberValidation = matches(/^[0-9]+$/);
 export const passportNoValidation = matches(/^(?!0+$)[A-Za-z0-9]{3,20}$/);
 /** Only the last eleven characters count. */

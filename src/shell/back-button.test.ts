@@ -5,8 +5,10 @@ import { beforeRoute } from '../app/pages';
 import { first, isOpen, second } from '../app/popup-layers';
 import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
+import { newUser } from '../app/user';
 import { device } from '../device/device';
 import { find } from '../screen/dom';
+import { learn } from '../service/candidate/record';
 import { encryptLocalStorage } from '../service/session/storage';
 import { backButtonHandler, closeOnEscape } from './back-button';
 import { setStage } from './test-stage';
@@ -20,13 +22,13 @@ beforeEach(() => {
   popupsClose();
   setStage();
   vi.clearAllMocks();
-  localStorage.clear();
+  newUser();
   sessionVars.unSavedCandidate = false;
   Object.assign(App.routers.mainRouter ?? {}, steps);
   device.minimise = minimise;
 });
 
-const staged = { IsStagingFlag: 'true', ApplicationStageStatus: 'Sourcing', OfferStatus: '' };
+const staged = { IsStagingFlag: true, ApplicationStageStatus: 'Sourcing', OfferStatus: '' };
 
 /** What a press does: a question, a fragment, a step back, leaving for the background, or nothing. */
 function effect(): string {
@@ -44,17 +46,17 @@ test.each([
   ['dashboard', { OfferStatus: 'Accepted' }, 'asks: Are you sure you want to exit?'],
   ['dashboard', { OfferStatus: '' }, 'back'],
   ['dashboard', { OfferStatus: 'Rejected' }, 'nothing'],
-  ['dashboard', {}, 'nothing'],
-  ['documentUpload', { userrole: 'employer' }, 'candidateProfile'],
+  ['documentUpload', {}, 'candidateProfile', 'employer'],
   ['documentUpload', staged, 'minimise'],
   ['documentUpload', { ...staged, ApplicationStageStatus: '' }, 'dashboard'],
   ['documentUpload', { ...staged, OfferStatus: 'Accepted' }, 'dashboard'],
   ['candidateDetails', {}, 'addCandidateOptions'],
   ['candidateProfile', {}, 'addtoCandidateList'],
   ['family', {}, 'back'],
-])('a press on %s with %o: %s', (page, stored, expected) => {
+])('a press on %s with %o: %s', (page, known, expected, role = 'candidate') => {
   sessionVars.currentPage = page;
-  for (const [key, value] of Object.entries(stored)) encryptLocalStorage(key, value);
+  encryptLocalStorage('userrole', role);
+  learn(known);
   backButtonHandler();
   expect(effect()).toBe(expected);
 });
@@ -109,7 +111,7 @@ test.each([
 test('a browser, which has no background, steps back from where a phone would go there', () => {
   device.minimise = undefined;
   sessionVars.currentPage = 'documentUpload';
-  for (const [key, value] of Object.entries(staged)) encryptLocalStorage(key, value);
+  learn(staged);
   backButtonHandler();
   expect(effect()).toBe('back');
 });

@@ -6,9 +6,9 @@ import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import { device } from '../device/device';
+import { candidate } from '../service/candidate/record';
 import { isEmployer } from '../service/session/identity';
 import { endSession } from '../service/session/logout';
-import { decryptLocalStorage } from '../service/session/storage';
 
 export type BackRule = () => void;
 
@@ -32,15 +32,15 @@ export const askLogout: BackRule = () => {
     ConfirmLater: messages.title.logoutConfirmation_without_tdoj_update,
     Accepted: messages.title.logoutConfirmation,
   };
-  const status = isEmployer() ? 'Accepted' : (decryptLocalStorage('OfferStatus') ?? '');
+  const status = isEmployer() ? 'Accepted' : candidate().offerStatus;
   const title = titles[status] ?? messages.title.logoutConfirmation_without_offer_accept;
   askConfirmation({ title: translateText(title), callBack: () => void endSession() });
 };
 
 export const leaveDashboard: BackRule = () => {
-  const status = decryptLocalStorage('OfferStatus');
-  if (status === 'Accepted') askExit();
-  else if (status === '') stepBack();
+  const { offerStatus } = candidate();
+  if (offerStatus === 'Accepted') askExit();
+  else if (offerStatus === '') stepBack();
 };
 
 export const leaveChat: BackRule = () => {
@@ -51,12 +51,9 @@ export const leaveChat: BackRule = () => {
 /** A candidate whose documents come first has no dashboard yet. */
 export const leaveDocuments: BackRule = () => {
   if (isEmployer()) return navigate('candidateProfile');
-  const stage = decryptLocalStorage('ApplicationStageStatus')?.toLowerCase();
+  const { isStagingFlag, stage, offerStatus } = candidate();
   const documentsFirst =
-    decryptLocalStorage('IsStagingFlag') === 'true' &&
-    !!stage &&
-    stage !== 'checklistpostonboarding' &&
-    decryptLocalStorage('OfferStatus') !== 'Accepted';
+    isStagingFlag && !!stage && stage !== 'checklistpostonboarding' && offerStatus !== 'Accepted';
   if (documentsFirst) minimise();
   else navigate('dashboard');
 };

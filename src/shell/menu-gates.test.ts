@@ -1,24 +1,25 @@
-import { expect, test } from 'vitest';
-import { documentsGate, homeOf, onceDecided, type Standing } from './menu-gates';
+import { beforeEach, expect, test } from 'vitest';
+import { newUser } from '../app/user';
+import { learn } from '../service/candidate/record';
+import { encryptLocalStorage } from '../service/session/storage';
+import { documentsGate, homeOf, onceDecided } from './menu-gates';
 
-const standing = (known: Partial<Standing>): Standing => ({
-  userrole: 'candidate',
-  OfferStatus: '',
-  IsStagingFlag: 'false',
-  IsUploadAvailable: 'true',
-  IsSalaryBreakupVisible: 'true',
-  ApplicationStageStatus: '',
-  ...known,
+beforeEach(() => {
+  encryptLocalStorage('userrole', 'candidate');
+  newUser();
+  learn({ IsUploadAvailable: true });
 });
 
 test.each([
-  [{ userrole: 'employer', OfferStatus: 'Accepted' }, 'employerDashboard'],
   [{ OfferStatus: 'Accepted' }, 'dashboard'],
   [{ OfferStatus: '' }, 'home'],
   [{ OfferStatus: 'ConfirmLater' }, 'home'],
   [{ OfferStatus: 'Rejected' }, undefined],
 ])('Home of %o is %s', (known, home) => {
-  expect(homeOf(standing(known))).toBe(home);
+  learn(known);
+  expect(homeOf()).toBe(home);
+  encryptLocalStorage('userrole', 'employer');
+  expect(homeOf()).toBe('employerDashboard');
 });
 
 test.each([
@@ -27,21 +28,23 @@ test.each([
   ['Discussed', undefined],
   ['Accepted', undefined],
 ])('Connect and My Profile with the offer "%s": %s', (OfferStatus, refusal) => {
-  expect(onceDecided(standing({ OfferStatus }))).toBe(refusal);
+  learn({ OfferStatus });
+  expect(onceDecided()).toBe(refusal);
 });
 
-const staged = { IsStagingFlag: 'true' };
+const staged = { IsStagingFlag: true };
 
 test.each([
   [{ OfferStatus: 'Accepted' }, undefined],
   [{ OfferStatus: '' }, 'offerFirst'],
-  [{ OfferStatus: 'Accepted', IsUploadAvailable: 'false' }, 'noUpload'],
+  [{ OfferStatus: 'Accepted', IsUploadAvailable: false }, 'noUpload'],
   [{ ...staged, ApplicationStageStatus: 'Sourcing' }, undefined],
-  [{ ...staged, ApplicationStageStatus: 'Sourcing', IsUploadAvailable: 'false' }, 'noUpload'],
+  [{ ...staged, ApplicationStageStatus: 'Sourcing', IsUploadAvailable: false }, 'noUpload'],
   [{ ...staged, ApplicationStageStatus: 'sourcing', OfferStatus: 'ConfirmLater' }, 'offerFirst'],
   [{ ...staged, ApplicationStageStatus: 'OnBoarding', OfferStatus: 'ConfirmLater' }, undefined],
   [{ ...staged, ApplicationStageStatus: 'OnBoarding' }, 'offerFirst'],
   [{ ...staged, OfferStatus: 'ACCEPTED' }, undefined],
 ])('Documents with %o: %s', (known, refusal) => {
-  expect(documentsGate(standing(known))).toBe(refusal);
+  learn(known);
+  expect(documentsGate()).toBe(refusal);
 });

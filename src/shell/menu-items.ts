@@ -17,7 +17,6 @@ import {
   onceAccepted,
   onceDecided,
   type Refusal,
-  type Standing,
   withVisibleSalary,
 } from './menu-gates';
 import { openMyProfile } from './open-my-profile';
@@ -29,8 +28,8 @@ export interface MenuRow {
   /** The person's photo takes the picture's place. */
   photo?: boolean;
   /** The address that the item opens; without one it logs out. */
-  to?: string | ((standing: Standing) => string | undefined);
-  gate?: (standing: Standing) => Refusal;
+  to?: string | (() => string | undefined);
+  gate?: () => Refusal;
   /** For a screen that needs more than its address. */
   open?: () => void;
   /** Grey while a staged candidate's documents come first. */

@@ -4,9 +4,9 @@ import { changeMenu, hideMenuItems, resetMenu } from '../app/menu';
 import { updates } from '../app/pages';
 import { secondPopupsClose } from '../app/popups';
 import { sessionVars } from '../app/session';
+import { newUser } from '../app/user';
 import { settings } from '../config/settings';
 import { find, findAll, isVisible } from '../screen/dom';
-import { encryptLocalStorage } from '../service/session/storage';
 import { routes } from './pages';
 import { setStage } from './test-stage';
 
@@ -36,7 +36,7 @@ test('what the session hides stays hidden when the menu is drawn again', () => {
 });
 
 test('an item that may not be followed says why, and grey ones take no taps', () => {
-  encryptLocalStorage('OfferStatus', '');
+  newUser();
   find('.connect_h')?.click();
   expect(find('.subject_h')?.textContent).toBe('Please accept the offer, for further access');
   changeMenu({ greyStaging: true });

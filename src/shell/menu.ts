@@ -12,16 +12,16 @@ import { lookAgain } from '../app/returning';
 import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
-import { currentUser } from '../app/user';
 import { messages } from '../config/messages';
 import { settings } from '../config/settings';
 import { find } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { PageLayout } from '../screen/layout';
 import type { Markup } from '../screen/view';
+import { candidate } from '../service/candidate/record';
 import { endSession } from '../service/session/logout';
 import { decryptLocalStorage } from '../service/session/storage';
-import { currentStanding, type Refusal } from './menu-gates';
+import type { Refusal } from './menu-gates';
 import { type MenuRow, menuRows } from './menu-items';
 import { pageRow } from './pages';
 import { smallPortrait } from './pictures';
@@ -79,7 +79,7 @@ const hasBar = () => place() !== 'column';
 
 function itemMarkup(row: MenuRow): Markup {
   const { item, label, picture, photo, staging } = row;
-  const portrait = photo && currentUser()?.get('applicantPhoto');
+  const portrait = photo && candidate().applicantPhoto;
   const { visible, disabled, dimOffer, greyStaging } = menuState;
   const { pattern = '', under = [] } = pageRow(sessionVars.currentPage) ?? {};
   const here = item === 'home_h' ? homes.includes(pattern) : row.to === pattern;
@@ -120,11 +120,10 @@ function choose({ item, to, gate, open }: MenuRow): void {
     });
     return;
   }
-  const standing = currentStanding();
-  const refusal = gate?.(standing);
+  const refusal = gate?.();
   if (refusal) return refuse(refusal, item);
   if (open) return open();
-  const fragment = typeof to === 'function' ? to(standing) : to;
+  const fragment = typeof to === 'function' ? to() : to;
   if (fragment && fragment === App.routers.mainRouter?.fragment) lookAgain();
   else if (fragment) navigate(fragment);
 }

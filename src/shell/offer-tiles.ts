@@ -6,30 +6,27 @@ import { navigate } from '../app/router';
 import { translateText } from '../app/translation';
 import { icon } from '../screen/icon';
 import { downloadOfferLetter } from '../service/candidate/offer-letter';
-import { decryptLocalStorage } from '../service/session/storage';
+import { candidate } from '../service/candidate/record';
 
 /** The training workflow hands the letter out on paper. */
 export function downloadTile(): TemplateResult {
-  const training = decryptLocalStorage('IsTraining');
-  const act = () => {
-    if (training === 'false') void downloadOfferLetter();
-  };
-  return html`<button type="button" class="tile download_offer_h" ?disabled=${training === 'true'} @click=${act}>
-    <span class="tile-icon download_btn_h ${training === 'true' ? 'disabled_btn' : ''}">${icon(download)}</span>
+  const { isTraining } = candidate();
+  return html`<button type="button" class="tile download_offer_h" ?disabled=${isTraining} @click=${() => void downloadOfferLetter()}>
+    <span class="tile-icon download_btn_h ${isTraining ? 'disabled_btn' : ''}">${icon(download)}</span>
     ${translateText('Download')}
   </button>`;
 }
 
 /** The company decides whether the offer's salary can be seen here. */
 export function viewOfferTile(): TemplateResult {
-  const visible = decryptLocalStorage('IsSalaryBreakupVisible');
+  const { isSalaryBreakupVisible: visible } = candidate();
   const act = () => {
-    if (visible === 'true') navigate('offer');
+    if (visible) navigate('offer');
   };
   return html`<button
     type="button"
-    class="tile view_offer_h ${visible === 'false' ? 'disabled_offer' : ''}"
-    ?disabled=${visible === 'false'}
+    class="tile view_offer_h ${visible === false ? 'disabled_offer' : ''}"
+    ?disabled=${visible === false}
     @click=${act}
   >
     <span class="tile-icon">${icon(fileText)}</span>

@@ -1,5 +1,5 @@
-// Every page in one table: its address, the callback that shows it, its header, its menu and its way back.
-// A new screen is a new row here, and a row for its file in `start/screen-files.ts`.
+// Every page in one table: its header, its menu and its way back. Address and callback follow from its name, unless
+// its row says otherwise. A new screen is a new row here; the compiler then asks for its file in `start/screen-files.ts`.
 import { loadPage } from '../app/pages';
 import type { RouteRow } from '../app/router';
 import type { ViewOptions } from '../screen/view';
@@ -35,21 +35,23 @@ export interface PageRow extends RouteRow {
   options?: (...parts: (string | null)[]) => ViewOptions;
 }
 
-const page = (
-  pattern: string,
-  callback: string,
-  name: string,
+const page = <Name extends string>(
+  name: Name,
   title?: string,
   more: Partial<PageRow> = {},
-): PageRow => ({ pattern, callback, page: name, title, ...more });
+): PageRow & { page: Name } => ({ pattern: name, callback: callbackOf(name), title, ...more, page: name });
+
+/** "showHome" for `home`, "cp_showFamily" for `cp_family`. */
+const callbackOf = (name: string): string =>
+  name
+    .replace(/Layout$/, '')
+    .replace(/^(cp_)?(.)/, (_, ofHr = '', first: string) => `${ofHr}show${first.toUpperCase()}`);
 
 /** HR's own screens. */
-const hrPage: typeof page = (pattern, callback, name, title, more) =>
-  page(pattern, callback, name, title, { ...more, only: 'HR' });
+const hrPage: typeof page = (name, title, more) => page(name, title, { ...more, only: 'HR' });
 
 /** What is shown of the person who is logged in, and not of one whose record HR looks at. */
-const ownPage: typeof page = (pattern, callback, name, title, more) =>
-  page(pattern, callback, name, title, { ...more, only: 'candidates' });
+const ownPage: typeof page = (name, title, more) => page(name, title, { ...more, only: 'candidates' });
 
 /** A form keeps its own buttons at the bottom of a phone. */
 const form: Partial<PageRow> = { menu: 'column' };
@@ -58,168 +60,139 @@ const section: Partial<PageRow> = { ...form, under: ['myprofile', 'addtoCandidat
 const ofCandidate: Partial<PageRow> = { under: ['addtoCandidateList'] };
 const applicant: Partial<PageRow> = { open: true, menu: 'none' };
 
-export const routes: readonly PageRow[] = [
-  { pattern: '', callback: 'index' },
-  page('user_login(/:type)(/:subscriptioname)(/:id)', 'showUserLogin', 'userLogin', undefined, {
+const pages = [
+  page('userLogin', undefined, {
     ...applicant,
+    pattern: 'user_login(/:type)(/:subscriptioname)(/:id)',
     tab: 'Login',
     header: false,
     back: askExit,
     options: (type, subscriptioname, id) => ({ type, subscriptioname, id }),
   }),
-  page('setQp', 'showSetQp', 'setQuickPinLayout', undefined, {
+  page('setQuickPinLayout', undefined, {
     ...applicant,
+    pattern: 'setQp',
+    callback: 'showSetQp',
     tab: 'Set Quick PIN',
     header: false,
     back: to('user_login'),
   }),
 
   // The candidate's offer and first weeks
-  ownPage('home', 'showHome', 'home', 'Home', { backButton: false, back: askLogout }),
-  ownPage('offer', 'showOffer', 'offer', 'Offer Details'),
-  ownPage('dashboard', 'showDashboard', 'dashboard', 'Home', { backButton: false, back: leaveDashboard }),
-  ownPage('connect', 'showConnect', 'connect', 'Connect'),
-  ownPage('company_info', 'showCompanyInfo', 'companyInfo', 'Company Info'),
-  page('document_upload', 'showDocumentUpload', 'documentUpload', 'Documents', {
-    ...ofCandidate,
-    back: leaveDocuments,
+  ownPage('home', 'Home', { backButton: false, back: askLogout }),
+  ownPage('offer', 'Offer Details'),
+  ownPage('dashboard', 'Home', { backButton: false, back: leaveDashboard }),
+  ownPage('connect', 'Connect'),
+  ownPage('companyInfo', 'Company Info', { pattern: 'company_info' }),
+  page('documentUpload', 'Documents', { ...ofCandidate, pattern: 'document_upload', back: leaveDocuments }),
+  ownPage('trainingDetails', 'Joining Details'),
+  ownPage('appointmentAcceptanceLayout', 'Acceptance', {
+    pattern: 'appointment',
+    callback: 'showAppointment',
+    menu: 'column',
   }),
-  ownPage('trainingDetails', 'showTrainingDetails', 'trainingDetails', 'Joining Details'),
-  ownPage('appointment', 'showAppointment', 'appointmentAcceptanceLayout', 'Acceptance', { menu: 'column' }),
-  ownPage('showStatus', 'showStatusScreen', 'showStatusScreenLayout', 'Welcome', {
+  ownPage('showStatusScreenLayout', 'Welcome', {
+    pattern: 'showStatus',
+    callback: 'showStatusScreen',
     backButton: false,
     menu: 'column',
     back: minimise,
   }),
-  page('chat(/:userid)(/:name)', 'showChat', 'chatLayout', undefined, {
+  page('chatLayout', undefined, {
+    pattern: 'chat(/:userid)(/:name)',
     tab: 'Chat',
     menu: 'column',
     under: ['connect'],
     back: leaveChat,
     options: (userId, userName) => ({ userId, userName }),
   }),
-  page('recentChat', 'showRecentChat', 'recentChatLayout', 'Recent Chats', { under: ['connect'] }),
+  page('recentChatLayout', 'Recent Chats', { pattern: 'recentChat', under: ['connect'] }),
 
   // The joining kit
-  ownPage('myprofile', 'showMyProfile', 'myprofile', 'My Profile'),
-  page('aboutMe', 'showAboutMe', 'aboutMe', 'About Me', section),
-  hrPage(
-    'compensationBenefits',
-    'showCompensationBenefits',
-    'compensationBenefits',
-    'Compensation & Benefits',
-    ofCandidate,
-  ),
-  page('employmentHistory', 'showEmploymentHistory', 'employmentHistory', 'Employment History', section),
-  page('family', 'showFamily', 'family', 'Family', section),
-  page('identityProofs', 'showIdentityProofs', 'identityProofs', 'Identity Proofs', section),
-  page('myCoordinates', 'showMyCoordinates', 'myCoordinates', 'My Coordinates', section),
-  page(
-    'skillsQualifications',
-    'showSkillsQualifications',
-    'skillsQualifications',
-    'skills Qualifications',
-    section,
-  ),
-  page('bankdetails', 'showBankDetails', 'myBankDetailsLayout', 'My Bank Details', section),
-  hrPage('cp_aboutMe', 'cp_showAboutMe', 'cp_aboutMe', 'About Me', section),
-  hrPage(
-    'cp_employmentHistory',
-    'cp_showEmploymentHistory',
-    'cp_employmentHistory',
-    'Employment History',
-    section,
-  ),
-  hrPage('cp_family', 'cp_showFamily', 'cp_family', 'Family', section),
-  hrPage('cp_identityProofs', 'cp_showIdentityProofs', 'cp_identityProofs', 'Identity Proofs', section),
-  hrPage('cp_myCoordinates', 'cp_showMyCoordinates', 'cp_myCoordinates', 'My Coordinates', section),
-  hrPage(
-    'cp_skillsQualifications',
-    'cp_showSkillsQualifications',
-    'cp_skillsQualifications',
-    'skills Qualifications',
-    section,
-  ),
-  hrPage('cp_documents', 'showDocuments', 'cp_documents', 'Documents Upload', ofCandidate),
+  ownPage('myprofile', 'My Profile', { callback: 'showMyProfile' }),
+  page('aboutMe', 'About Me', section),
+  hrPage('compensationBenefits', 'Compensation & Benefits', ofCandidate),
+  page('employmentHistory', 'Employment History', section),
+  page('family', 'Family', section),
+  page('identityProofs', 'Identity Proofs', section),
+  page('myCoordinates', 'My Coordinates', section),
+  page('skillsQualifications', 'skills Qualifications', section),
+  page('myBankDetailsLayout', 'My Bank Details', {
+    ...section,
+    pattern: 'bankdetails',
+    callback: 'showBankDetails',
+  }),
+  hrPage('cp_aboutMe', 'About Me', section),
+  hrPage('cp_employmentHistory', 'Employment History', section),
+  hrPage('cp_family', 'Family', section),
+  hrPage('cp_identityProofs', 'Identity Proofs', section),
+  hrPage('cp_myCoordinates', 'My Coordinates', section),
+  hrPage('cp_skillsQualifications', 'skills Qualifications', section),
+  hrPage('cp_documents', 'Documents Upload', { ...ofCandidate, callback: 'showDocuments' }),
 
   // HR
-  hrPage('employerDashboard', 'showEmployerDashboard', 'employerDashboard', 'Employer Dashboard', {
-    back: askLogout,
-  }),
-  hrPage('statistics', 'showStatistics', 'statistics', 'Statistics'),
-  hrPage('sendNotification/:stageid', 'sendNotificationScreen', 'sendNotification', 'Send Notification', {
+  hrPage('employerDashboard', 'Employer Dashboard', { back: askLogout }),
+  hrPage('statistics', 'Statistics'),
+  hrPage('sendNotification', 'Send Notification', {
     ...form,
+    pattern: 'sendNotification/:stageid',
+    callback: 'sendNotificationScreen',
     under: ['statistics'],
     options: (stageID) => ({ stageID }),
   }),
-  hrPage('addCandidateOptions', 'showAddCandidateOptions', 'addCandidateOptions', 'Add new candidate', {
-    back: to('employerDashboard'),
-  }),
-  hrPage('candidateUpload', 'showCandidateUpload', 'candidateUpload', 'Add Application via ', {
-    under: ['addCandidateOptions'],
-  }),
-  hrPage('candidateDetails', 'showCandidateDetails', 'candidateDetails', 'Candidate Details', {
+  hrPage('addCandidateOptions', 'Add new candidate', { back: to('employerDashboard') }),
+  hrPage('candidateUpload', 'Add Application via ', { under: ['addCandidateOptions'] }),
+  hrPage('candidateDetails', 'Candidate Details', {
     ...form,
     under: ['addCandidateOptions'],
     back: leaveCandidateForm,
   }),
-  hrPage('candidateList', 'showCandidateList', 'candidateList', 'Candidate List'),
-  hrPage('addtoCandidateList', 'showAddtoCandidateList', 'addtoCandidateList', 'Candidate List', {
-    back: to('employerDashboard'),
-  }),
-  hrPage('candidateProfile', 'showCandidateProfile', 'candidateProfile', 'Candidate Profile', {
-    ...ofCandidate,
-    back: to('addtoCandidateList'),
-  }),
-  hrPage('documentVerification', 'showDocumentVerification', 'documentVerification', 'Document Verification'),
-  hrPage('documentScanner', 'showDocumentScanner', 'documentScanner', 'Document Scanner'),
-  hrPage('generateEmpCode', 'showGenerateEmpCode', 'generateEmpCode', 'Generate Emp Code', section),
-  hrPage('appointmentLetter', 'showAppointmentLetter', 'appointmentLetter', 'Appointment Letter', section),
-
-  hrPage('register', 'showRegistration', 'registrationLayout', 'Registration', form),
+  hrPage('candidateList', 'Candidate List'),
+  hrPage('addtoCandidateList', 'Candidate List', { back: to('employerDashboard') }),
+  hrPage('candidateProfile', 'Candidate Profile', { ...ofCandidate, back: to('addtoCandidateList') }),
+  hrPage('documentVerification', 'Document Verification'),
+  hrPage('documentScanner', 'Document Scanner'),
+  hrPage('generateEmpCode', 'Generate Emp Code', section),
+  hrPage('appointmentLetter', 'Appointment Letter', section),
+  hrPage('registrationLayout', 'Registration', { ...form, pattern: 'register' }),
 
   // Applicants, who have no login yet
-  page(
-    'jobDescription(/:companycode)(/:reqid)',
-    'showJobDescription',
-    'jobDescriptionLayout',
-    'Job Description',
-    {
-      ...applicant,
-      back: to('user_login'),
-      options: (company, requisition) => ({ company, requisition }),
-    },
-  ),
-  page(
-    'candidateVerification',
-    'showCandidateVerification',
-    'candidateVerificationLayout',
-    'Candidate Application',
-    applicant,
-  ),
-  page(
-    'candidateApplication',
-    'showCandidateApplication',
-    'candidateApplicationLayout',
-    'Candidate Application',
-    applicant,
-  ),
-  page(
-    'candidateStageStatus',
-    'showCandidateStageStatus',
-    'candidateStageStatusLayout',
-    'Application Status',
-    { ...applicant, back: leaveStageStatus },
-  ),
+  page('jobDescriptionLayout', 'Job Description', {
+    ...applicant,
+    pattern: 'jobDescription(/:companycode)(/:reqid)',
+    back: to('user_login'),
+    options: (company, requisition) => ({ company, requisition }),
+  }),
+  page('candidateVerificationLayout', 'Candidate Application', {
+    ...applicant,
+    pattern: 'candidateVerification',
+  }),
+  page('candidateApplicationLayout', 'Candidate Application', {
+    ...applicant,
+    pattern: 'candidateApplication',
+  }),
+  page('candidateStageStatusLayout', 'Application Status', {
+    ...applicant,
+    pattern: 'candidateStageStatus',
+    back: leaveStageStatus,
+  }),
 
   // Places kept for later
-  page('games', 'showGames', 'games', 'Games', { open: true }),
-  page('survey', 'showSurvey', 'survey', 'Survey', { open: true, back: to('dashboard') }),
-  page('resources', 'showResources', 'resources', 'Resources', { open: true }),
-  page('chatbot', 'showChatBot', 'chatbot', 'Chat Bot', { open: true }),
-  page('chooseEkycOption', 'showChooseEkycOption', 'chooseOptionLayout', 'Video ID KYC', { open: true }),
-  page('loadDev', 'showDev', 'devLayout', 'Dev layout', { open: true }),
+  page('games', 'Games', { open: true }),
+  page('survey', 'Survey', { open: true, back: to('dashboard') }),
+  page('resources', 'Resources', { open: true }),
+  page('chatbot', 'Chat Bot', { callback: 'showChatBot', open: true }),
+  page('chooseOptionLayout', 'Video ID KYC', {
+    pattern: 'chooseEkycOption',
+    callback: 'showChooseEkycOption',
+    open: true,
+  }),
+  page('devLayout', 'Dev layout', { pattern: 'loadDev', open: true }),
 ];
+
+export type PageName = (typeof pages)[number]['page'];
+
+export const routes: readonly PageRow[] = [{ pattern: '', callback: 'index' }, ...pages];
 
 export function pageRow(name: string | undefined): PageRow | undefined {
   return routes.find((row) => row.page && row.page === name);

@@ -136,5 +136,4 @@ Object.assign(app.pages, {
   chatbot: showing('chatbot'),
   documentScanner: showing('documentScanner'),
   chooseOptionLayout: ChooseOptionLayout,
-  devLayout: showing('quickPinView'),
 });

@@ -49,9 +49,12 @@ test('an empty entry is told beside it; a refused code leaves room for another t
   expect(find('.otp_error_h')?.textContent).toBe('Please enter an OTP');
   expect([isOpen(first), submit.mock.calls.length]).toEqual([true, 0]);
   const entry = find<HTMLInputElement>('.read_otp_val_h');
-  if (entry) entry.value = '11111';
+  if (entry) entry.value = '111 112';
   accept();
-  expect(submit).toHaveBeenCalledWith(popup.view);
+  expect([entry?.value, submit.mock.calls.length]).toEqual(['111 112', 0]);
+  if (entry) entry.value = '111 11 ';
+  accept();
+  expect(submit).toHaveBeenCalledWith(popup.view, '11111');
   markCodeRejected(popup.view);
   vi.advanceTimersByTime(5000);
   expect([entry?.value, shown('.otp_error_h'), shown('.otp_resend_h')]).toEqual(['', true, true]);

@@ -12,14 +12,15 @@ import { constants } from '../config/constants';
 import { messages } from '../config/messages';
 import { device } from '../device/device';
 import { plainCode } from '../lib/texts';
-import { findAll, setVisible } from '../screen/dom';
+import { findAll, inputValue, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { type Markup, View } from '../screen/view';
+import { lengthFault } from './field-error';
 import { card } from './popups/card';
 
 export interface OtpFlow {
   /** Sends the code. While a returned promise is pending, "Accept" waits. */
-  submit(popup: View): unknown;
+  submit(popup: View, code: string): unknown;
   /** Asks for another code, and opens the popup afresh when it has been sent. */
   resend(popup: View): unknown;
 }
@@ -52,7 +53,6 @@ export class ReadOtpView extends View<PopupOptions> {
             inputmode="numeric"
             autocomplete="one-time-code"
             autofocus
-            @input=${this.keepCode}
           />
           ${this.moreFields()}
           <p class="remainingTimeContainer_h soft small">
@@ -72,25 +72,16 @@ export class ReadOtpView extends View<PopupOptions> {
     );
   }
 
-  /** In place of a limit on the field, which would cut a pasted code off before its blanks are gone. */
-  protected keepCode({ target }: Event): void {
-    const entry = target as HTMLInputElement;
-    const code = plainCode(entry.value).slice(0, this.codeLength);
-    if (code !== entry.value) entry.value = code;
-  }
-
   async approveOtp(event?: Event): Promise<void> {
     event?.preventDefault();
-    const entry = this.find<HTMLInputElement>('.read_otp_val_h');
-    if (!entry?.value) {
-      toast(messages.subject.enterOtp, 3000);
-      showError(this, messages.subject.enterOtp);
-      return;
-    }
+    const code = plainCode(inputValue('.read_otp_val_h', this.el));
+    if (!code) toast(messages.subject.enterOtp, 3000);
+    const fault = code ? lengthFault(code, this.codeLength) : translateText(messages.subject.enterOtp);
+    if (fault) return showFault(this, fault);
     device.keyboard?.hide();
     this.#wait(true);
     try {
-      await currentFlow()?.submit(this);
+      await currentFlow()?.submit(this, code);
     } finally {
       this.#wait(false);
     }
@@ -121,20 +112,20 @@ export class ReadOtpView extends View<PopupOptions> {
 /** After a refused code: another try, or another code at once. */
 export function markCodeRejected(popup: View): void {
   stopResendOtpTimer();
-  showError(popup, 'Invalid OTP, Please try again!');
+  const entry = popup.find<HTMLInputElement>('.read_otp_val_h');
+  if (entry) entry.value = '';
+  showFault(popup, translateText('Invalid OTP, Please try again!'));
   setVisible('.remainingTimeContainer_h', false, popup.el);
   setVisible('.otp_resend_h, .read_otp_approve_h', true, popup.el);
 }
 
-function showError(popup: View, text: string): void {
+function showFault(popup: View, text: string): void {
   const line = popup.find('.otp_error_h');
-  if (line) line.textContent = translateText(text);
+  if (line) line.textContent = text;
   setVisible('.otp_error_h', true, popup.el);
   const entry = popup.find<HTMLInputElement>('.read_otp_val_h');
-  if (!entry) return;
-  entry.value = '';
-  entry.setAttribute('aria-invalid', 'true');
-  entry.focus();
+  entry?.setAttribute('aria-invalid', 'true');
+  entry?.focus();
 }
 
 /** Counts the seconds down until another code may be requested, also while the phone sleeps. Each argument is a class. */

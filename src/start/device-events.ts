@@ -8,6 +8,7 @@ import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
 import { device, installDevice, type OpenedNotification } from '../device/device';
 import { onBridge } from '../device/phone-bridge';
+import { deviceStorage } from '../device/storage';
 import { isEmployer } from '../service/session/identity';
 import { encryptLocalStorage } from '../service/session/storage';
 import { backButtonHandler } from '../shell/back-button';
@@ -36,7 +37,7 @@ function startPush(): void {
   push.start(deployment.pushApplicationId, notificationOpened);
   push.setSubscription(true);
   push.playerId().then(
-    (id) => localStorage.setItem('Player_ID', id),
+    (id) => deviceStorage.setItem('Player_ID', id),
     (error) => console.error('The push service gave no player id', error),
   );
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { loadPage } from '../app/pages';
+import { resetSession } from '../app/person';
 import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { getApplicantInfo } from '../service/candidate/applicant-info';
@@ -12,6 +13,7 @@ vi.mock('../service/candidate/applicant-info', () => ({ getApplicantInfo: vi.fn(
 beforeEach(() => {
   vi.clearAllMocks();
   localStorage.clear();
+  resetSession();
 });
 
 const login = { AutoLogin: 'true', SubscriptionName: 'DEMO', ApplicantID: '1001', AuthToken: 'token' };

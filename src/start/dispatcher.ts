@@ -7,14 +7,15 @@ import { session, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { device } from '../device/device';
 import { getApplicantInfo } from '../service/candidate/applicant-info';
+import { candidate, recall } from '../service/candidate/record';
 import { screenOfApplication } from '../service/session/application';
 import { decryptLocalStorage } from '../service/session/storage';
 import { setServerUrl } from '../service/wire/servers';
-import { currentStanding, homeOf } from '../shell/menu-gates';
+import { homeOf } from '../shell/menu-gates';
 
 export function index(): void {
   // Whoever is logged in goes on where they are at home.
-  const home = isLoggedIn() && homeOf(currentStanding());
+  const home = isLoggedIn() && homeOf();
   if (home) return navigate(home, { replace: true });
   if (session.device.android || session.device.windows) setTimeout(() => device.hideSplash?.(), 4000);
   if (settings.webApp) startInBrowser();
@@ -42,7 +43,8 @@ function startOnDevice(): void {
   if (applying) return navigate(applying, { replace: true });
   if (settings.enableQuickPin || decryptLocalStorage('AutoLogin') !== 'true') return showLogin();
   if (session.device.android) device.push?.setSubscription(true);
-  if (decryptLocalStorage('OfferStatus') === 'Rejected') return showLogin();
+  recall();
+  if (candidate().offerStatus === 'Rejected') return showLogin();
   sessionVars.SubscriptionName = decryptLocalStorage('SubscriptionName') ?? '';
   sessionVars.ApplicantId = decryptLocalStorage('ApplicantID') ?? '';
   sessionVars.AuthToken = decryptLocalStorage('AuthToken') ?? '';

@@ -1,125 +1,100 @@
-// Your new screen is a row in `onDemand`, with the pages and popups that its file registers. Only where people land
-// when they log in belongs into `candidates` or `HR`: those files are fetched, in their order, while they do so.
-import type { ScreenFile, ScreenFiles } from '../app/template-loader';
+// Which file brings which page or popup. The compiler asks for a row for every page that `shell/pages.ts` has.
+import type { Role } from '../app/template-loader';
+import type { PageName } from '../shell/pages';
 
-/** For both roles. No screen waits for the controller, in which operations are looked up by name. */
-const everybody: readonly ScreenFile[] = [
-  { screens: ['menu'], load: () => import('../shell/menu') },
-  { screens: [], load: () => import('./controller') },
-];
-
-export const screenFiles: ScreenFiles = {
+/** Where people land when they log in: fetched in this order while they do so, the others when they are opened. */
+export const first: Record<Role, readonly (keyof typeof screens)[]> = {
   candidates: [
-    { screens: ['home'], load: () => import('../features/home/home') },
-    { screens: ['dashboard'], load: () => import('../features/dashboard/dashboard') },
-    { screens: ['documentUpload'], load: () => import('../features/documents/documents') },
-    { screens: ['showStatusScreenLayout'], load: () => import('../features/status/status') },
-    { screens: ['acceptRejectPopupView'], load: () => import('../features/offer-decision/offer-decision') },
-    ...everybody,
+    'home',
+    'dashboard',
+    'documentUpload',
+    'showStatusScreenLayout',
+    'acceptRejectPopupView',
+    'menu',
+    'controller',
   ],
-
-  HR: [
-    {
-      screens: ['employerDashboard'],
-      load: () => import('../features/employer-dashboard/employer-dashboard'),
-    },
-    ...everybody,
-  ],
-
-  onDemand: [
-    { screens: ['setQuickPinLayout', 'devLayout'], load: () => import('../features/login/set-quick-pin') },
-    {
-      screens: ['jobDescriptionLayout'],
-      load: () => import('../features/job-description/job-description'),
-    },
-    {
-      screens: ['candidateVerificationLayout'],
-      load: () => import('../features/recruitment/verification'),
-    },
-    {
-      screens: ['candidateApplicationLayout'],
-      load: () => import('../features/recruitment/application'),
-    },
-    {
-      screens: ['candidateStageStatusLayout'],
-      load: () => import('../features/recruitment/stage-status'),
-    },
-    { screens: ['companyInfo'], load: () => import('../features/company-info/company-info') },
-    { screens: ['offer'], load: () => import('../features/offer-details/offer-details') },
-    { screens: ['appointmentAcceptanceLayout'], load: () => import('../features/acceptance/acceptance') },
-    { screens: ['trainingDetails'], load: () => import('../features/joining-details/joining-details') },
-
-    { screens: ['myprofile'], load: () => import('../features/my-profile/my-profile') },
-    { screens: ['aboutMe', 'cp_aboutMe'], load: () => import('../features/kit-about-me/kit-about-me') },
-    {
-      screens: ['myCoordinates', 'cp_myCoordinates'],
-      load: () => import('../features/kit-coordinates/kit-coordinates'),
-    },
-    { screens: ['myBankDetailsLayout'], load: () => import('../features/kit-bank/kit-bank') },
-    {
-      screens: ['employmentHistory', 'cp_employmentHistory'],
-      load: () => import('../features/kit-employment/kit-employment'),
-    },
-    { screens: ['family', 'cp_family'], load: () => import('../features/kit-family/kit-family') },
-    {
-      screens: ['skillsQualifications', 'cp_skillsQualifications'],
-      load: () => import('../features/kit-skills/kit-skills'),
-    },
-    {
-      screens: ['identityProofs', 'cp_identityProofs'],
-      load: () => import('../features/kit-identity/kit-identity'),
-    },
-
-    { screens: ['candidateProfile'], load: () => import('../features/candidate-profile/candidate-profile') },
-    { screens: ['cp_documents'], load: () => import('../features/documents/fixed-documents') },
-    { screens: ['appointmentLetter'], load: () => import('../features/hr-papers/appointment-letter') },
-    { screens: ['generateEmpCode'], load: () => import('../features/hr-papers/employee-code') },
-    { screens: ['compensationBenefits'], load: () => import('../features/hr-papers/salary') },
-    { screens: ['addtoCandidateList'], load: () => import('../features/candidates/roster') },
-    { screens: ['sendNotification'], load: () => import('../features/candidates/stage-list') },
-    { screens: ['addCandidateOptions'], load: () => import('../features/new-candidate/options') },
-    {
-      screens: ['candidateDetails', 'registrationLayout'],
-      load: () => import('../features/new-candidate/new-candidate'),
-    },
-    { screens: ['candidateList'], load: () => import('../features/candidates/submitted') },
-    { screens: ['documentVerification'], load: () => import('../features/verification/verification') },
-    { screens: ['candidateUpload'], load: () => import('../features/new-candidate/candidate-upload') },
-    { screens: ['statistics'], load: () => import('../features/statistics/statistics') },
-
-    { screens: ['connect'], load: () => import('../features/chat/connect') },
-    { screens: ['chatLayout'], load: () => import('../features/chat/chat') },
-    { screens: ['recentChatLayout'], load: () => import('../features/chat/recent-chats') },
-    { screens: ['showFiles'], load: () => import('../capture/checklist/stored-files') },
-    { screens: ['fileUploadOptionsView'], load: () => import('../shell/popups/file-upload-options') },
-    { screens: ['showRemarks'], load: () => import('../shell/popups/show-remarks') },
-    { screens: ['showImage'], load: () => import('../shell/popups/show-image') },
-    { screens: ['upgradeApp'], load: () => import('../shell/popups/upgrade-app') },
-    {
-      screens: [
-        'games',
-        'survey',
-        'resources',
-        'chatbot',
-        'documentScanner',
-        'chooseOptionLayout',
-        'devLayout',
-      ],
-      load: () => import('../shell/placeholders'),
-    },
-
-    // Nothing leads to these: see the README beside them.
-    {
-      screens: ['earlier/documentUpload', 'older/documentUpload', 'older/fileUploadOptionsView'],
-      load: () => import('../superseded/documents'),
-    },
-    {
-      screens: ['earlier/userLogin', 'readAadhaarOtpView'],
-      load: () => import('../superseded/login/aadhaar-login'),
-    },
-    { screens: ['earlier/employerDashboard'], load: () => import('../superseded/chat-user') },
-    { screens: ['viewTransaction'], load: () => import('../superseded/self-service/view-transaction') },
-    { screens: ['employeeConnect', 'sendWish'], load: () => import('../superseded/self-service/wishes') },
-    { screens: ['forgotPassword'], load: () => import('../superseded/forgot-password') },
-  ],
+  HR: ['employerDashboard', 'menu', 'controller'],
 };
+
+export const screens = {
+  menu: () => import('../shell/menu'),
+  /** No screen waits for it: operations are looked up in it by name. */
+  controller: () => import('./controller'),
+
+  home: () => import('../features/home/home'),
+  dashboard: () => import('../features/dashboard/dashboard'),
+  documentUpload: () => import('../features/documents/documents'),
+  showStatusScreenLayout: () => import('../features/status/status'),
+  acceptRejectPopupView: () => import('../features/offer-decision/offer-decision'),
+  companyInfo: () => import('../features/company-info/company-info'),
+  offer: () => import('../features/offer-details/offer-details'),
+  appointmentAcceptanceLayout: () => import('../features/acceptance/acceptance'),
+  trainingDetails: () => import('../features/joining-details/joining-details'),
+
+  myprofile: () => import('../features/my-profile/my-profile'),
+  aboutMe: () => import('../features/kit-about-me/kit-about-me'),
+  cp_aboutMe: () => import('../features/kit-about-me/kit-about-me'),
+  myCoordinates: () => import('../features/kit-coordinates/kit-coordinates'),
+  cp_myCoordinates: () => import('../features/kit-coordinates/kit-coordinates'),
+  myBankDetailsLayout: () => import('../features/kit-bank/kit-bank'),
+  employmentHistory: () => import('../features/kit-employment/kit-employment'),
+  cp_employmentHistory: () => import('../features/kit-employment/kit-employment'),
+  family: () => import('../features/kit-family/kit-family'),
+  cp_family: () => import('../features/kit-family/kit-family'),
+  skillsQualifications: () => import('../features/kit-skills/kit-skills'),
+  cp_skillsQualifications: () => import('../features/kit-skills/kit-skills'),
+  identityProofs: () => import('../features/kit-identity/kit-identity'),
+  cp_identityProofs: () => import('../features/kit-identity/kit-identity'),
+
+  employerDashboard: () => import('../features/employer-dashboard/employer-dashboard'),
+  candidateProfile: () => import('../features/candidate-profile/candidate-profile'),
+  cp_documents: () => import('../features/documents/fixed-documents'),
+  appointmentLetter: () => import('../features/hr-papers/appointment-letter'),
+  generateEmpCode: () => import('../features/hr-papers/employee-code'),
+  compensationBenefits: () => import('../features/hr-papers/salary'),
+  addtoCandidateList: () => import('../features/candidates/roster'),
+  sendNotification: () => import('../features/candidates/stage-list'),
+  addCandidateOptions: () => import('../features/new-candidate/options'),
+  candidateDetails: () => import('../features/new-candidate/new-candidate'),
+  registrationLayout: () => import('../features/new-candidate/new-candidate'),
+  candidateList: () => import('../features/candidates/submitted'),
+  documentVerification: () => import('../features/verification/verification'),
+  candidateUpload: () => import('../features/new-candidate/candidate-upload'),
+  statistics: () => import('../features/statistics/statistics'),
+
+  setQuickPinLayout: () => import('../features/login/set-quick-pin'),
+  devLayout: () => import('../features/login/set-quick-pin'),
+  jobDescriptionLayout: () => import('../features/job-description/job-description'),
+  candidateVerificationLayout: () => import('../features/recruitment/verification'),
+  candidateApplicationLayout: () => import('../features/recruitment/application'),
+  candidateStageStatusLayout: () => import('../features/recruitment/stage-status'),
+
+  connect: () => import('../features/chat/connect'),
+  chatLayout: () => import('../features/chat/chat'),
+  recentChatLayout: () => import('../features/chat/recent-chats'),
+  showFiles: () => import('../capture/checklist/stored-files'),
+  fileUploadOptionsView: () => import('../shell/popups/file-upload-options'),
+  showRemarks: () => import('../shell/popups/show-remarks'),
+  showImage: () => import('../shell/popups/show-image'),
+  upgradeApp: () => import('../shell/popups/upgrade-app'),
+
+  games: () => import('../shell/placeholders'),
+  survey: () => import('../shell/placeholders'),
+  resources: () => import('../shell/placeholders'),
+  chatbot: () => import('../shell/placeholders'),
+  documentScanner: () => import('../shell/placeholders'),
+  chooseOptionLayout: () => import('../shell/placeholders'),
+
+  // Nothing leads to these: see the README beside them.
+  'earlier/documentUpload': () => import('../superseded/documents'),
+  'older/documentUpload': () => import('../superseded/documents'),
+  'older/fileUploadOptionsView': () => import('../superseded/documents'),
+  'earlier/userLogin': () => import('../superseded/login/aadhaar-login'),
+  readAadhaarOtpView: () => import('../superseded/login/aadhaar-login'),
+  'earlier/employerDashboard': () => import('../superseded/chat-user'),
+  viewTransaction: () => import('../superseded/self-service/view-transaction'),
+  employeeConnect: () => import('../superseded/self-service/wishes'),
+  sendWish: () => import('../superseded/self-service/wishes'),
+  forgotPassword: () => import('../superseded/forgot-password'),
+} satisfies Record<Exclude<PageName, 'userLogin'>, () => Promise<unknown>> &
+  Record<string, () => Promise<unknown>>;

@@ -73,7 +73,7 @@ function silence(): void {
 
 function startApplication(): void {
   Object.assign(App.controller, routeCallbacks, { index });
-  useScreenFiles(async () => (await import('./screen-files')).screenFiles);
+  useScreenFiles(() => import('./screen-files'));
   if (settings.isMultilingual) useStoredLanguageFile();
   showHeader();
   showFooter();

@@ -12,8 +12,8 @@ import { DocumentsLayout, DocumentsView } from '../features/documents/documents'
 import { intro } from '../features/documents/frame';
 import type { Markup } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
+import { candidate } from '../service/candidate/record';
 import { isEmployer } from '../service/session/identity';
-import { decryptLocalStorage } from '../service/session/storage';
 import { classic } from '../service/wire/frames';
 import { FileUploadOptionsView } from '../shell/popups/file-upload-options';
 
@@ -32,7 +32,7 @@ class EarlierDocumentsView extends DocumentsView {
 
   override async uploadDocument(entry: ChecklistDocEntry): Promise<void> {
     if (isPhone()) {
-      const undecided = decryptLocalStorage('OfferStatus') === 'Discussed';
+      const undecided = candidate().offerStatus === 'Discussed';
       if (undecided) return void showAlert('NotAllowedtoUploadDoc', {}, 'sorry');
       if ((await askSource(this.popup)) === 'CAMERA') return this.getPicture(entry);
     }

@@ -115,17 +115,17 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   async #delete(entry: ChecklistDocEntry): Promise<void> {
     const [name = ''] = entry.FileName;
-    const { reply: status, lost } = await attempt((failed) =>
+    const { reply: status, error } = await attempt((failed) =>
       this.takeBack(entry.DocId, name, { view: this, failed }),
     );
-    if (status === undefined && !lost) return;
-    if (!lost && status?.toLowerCase() !== 'deleted') return void showAlert('errorDocDel');
+    if (status === undefined && !error) return;
+    if (!error && status?.toLowerCase() !== 'deleted') return void showAlert('errorDocDel');
     await this.reload();
     // Without an answer the list tells whether the file is gone.
     const isThere = this.listed().some(
       ({ DocId, FileName }) => DocId === entry.DocId && FileName.includes(name),
     );
-    if (lost && isThere) ajaxErrorCall(lost);
+    if (error && isThere) ajaxErrorCall(error);
   }
 
   // --- What a screen offers besides ---

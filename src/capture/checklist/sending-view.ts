@@ -199,9 +199,11 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     const record = { files, remark, position: Math.max(0, position), note: parcels[0]?.note };
     // The user may have gone on: nobody waits for it then.
     const how = { loader: !this.closed };
-    const { reply: status, lost } = await attempt((failed) => this.record(entry, record, { ...how, failed }));
-    if (lost?.status === 0) return this.#isThere(DocId, files);
-    if (lost) ajaxErrorCall(lost);
+    const { reply: status, error } = await attempt((failed) =>
+      this.record(entry, record, { ...how, failed }),
+    );
+    if (error?.status === 0) return this.#isThere(DocId, files);
+    if (error) ajaxErrorCall(error);
     const isRecorded = status?.toLowerCase() === 'inserted';
     if (status !== undefined && !isRecorded && !this.closed) this.tellRefusal();
     return isRecorded;

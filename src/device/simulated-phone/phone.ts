@@ -10,12 +10,13 @@ import type {
   ScanResult,
 } from '../device';
 import { fireBridge } from '../phone-bridge';
+import { deviceStorage } from '../storage';
 import { takePicture } from './camera';
 
 /** What the phone keeps when it is switched off. */
 const memory = {
-  get: (name: string) => localStorage.getItem(`simulatedPhone.${name}`),
-  set: (name: string, value: string) => localStorage.setItem(`simulatedPhone.${name}`, value),
+  get: (name: string) => deviceStorage.getItem(`simulatedPhone.${name}`),
+  set: (name: string, value: string) => deviceStorage.setItem(`simulatedPhone.${name}`, value),
 };
 
 function kept(name: string): string {
@@ -86,6 +87,8 @@ export class SimulatedPhone {
     if (inFront === this.inFront) return;
     this.inFront = inFront;
     fireBridge(inFront ? 'resume' : 'pause');
+    // A web view tells its page in the way of browsers, too.
+    if (inFront) document.dispatchEvent(new Event('visibilitychange'));
     this.changed();
   }
 

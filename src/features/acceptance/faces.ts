@@ -3,9 +3,9 @@ import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
 import { pictureAt } from '../../capture/ready';
 import type { View } from '../../screen/view';
+import { candidate } from '../../service/candidate/record';
 import { upload } from '../../service/wire/upload';
 
 declare module '../../app/session' {
@@ -21,16 +21,13 @@ const noFace = 'Face not recognized, please retake the video once again';
 /** Up to here it is the same face. */
 const tolerance = 0.4;
 
-export const comparesFaces = (): boolean => {
-  const user = currentUser();
-  return !!user?.get('isCompareFace') && !!user.get('applicantPhoto');
-};
+export const comparesFaces = (): boolean => !!candidate().isCompareFace && !!candidate().applicantPhoto;
 
 /** Nothing when it cannot be read; "left" by a user who does not want to wait for it. */
 function photoOnRecord(): Promise<Blob | 'left' | undefined> {
   return new Promise((resolve) => {
     const loader = showLoader(() => resolve('left'));
-    void pictureAt(currentUser()?.get('applicantPhoto') ?? '').then((photo) => {
+    void pictureAt(candidate().applicantPhoto ?? '').then((photo) => {
       loader.close();
       resolve(photo);
     });

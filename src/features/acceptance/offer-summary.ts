@@ -2,19 +2,18 @@
 import { html, type TemplateResult } from 'lit-html';
 import { askConfirmation } from '../../app/notices';
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
-import { readJoiningDate } from '../../lib/joining-date';
 import { downloadOfferLetter } from '../../service/candidate/offer-letter';
+import { candidate } from '../../service/candidate/record';
+import { getEmployeeName } from '../../service/session/identity';
 
 function facts(): [label: string, value: string][] {
-  const user = currentUser();
-  const name = ['candidateFirstName', 'candidateLastName'].map((field) => user?.get(field) ?? '').join(' ');
+  const { companyName, joining, location } = candidate();
   const all: [string, string | undefined][] = [
-    ['Company', user?.get('companyName')],
-    ['Name', name.trim()],
-    ['Joining date', readJoiningDate(user?.get('dateOfJoining'))?.text],
-    ['Place of work', user?.get('location')],
+    ['Company', companyName],
+    ['Name', getEmployeeName()],
+    ['Joining date', joining?.text],
+    ['Place of work', location],
   ];
   return all.flatMap(([label, value]) => (value ? [[label, value]] : []));
 }
@@ -22,7 +21,7 @@ function facts(): [label: string, value: string][] {
 export function offerSummary(): TemplateResult {
   return html`<section class="card agreement" aria-labelledby="agreement">
     <p class="soft small">${translateText('You are accepting this offer')}</p>
-    <h2 id="agreement">${currentUser()?.get('designation')}</h2>
+    <h2 id="agreement">${candidate().designation}</h2>
     <dl>
       ${facts().map(([label, value]) => html`<div><dt>${translateText(label)}</dt><dd>${value}</dd></div>`)}
     </dl>
@@ -39,7 +38,7 @@ export function offerSummary(): TemplateResult {
 export function askToAccept(callBack: () => void): void {
   const lines = [
     translateText('With "Yes" you accept this offer:'),
-    currentUser()?.get('designation') ?? '',
+    candidate().designation ?? '',
     ...facts().map(([label, value]) => `${translateText(label)}: ${value}`),
   ];
   askConfirmation({ title: translateText(messages.title.confirmation), message: lines.join('\n'), callBack });

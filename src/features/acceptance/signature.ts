@@ -57,7 +57,7 @@ export class SignatureView extends View {
       </div>
       <div class="field">
         <label for="signName">${translateText('Or type your name')}</label>
-        <input id="signName" autocomplete="name" maxlength="60" dir="auto" @input=${this.typeSign} />
+        <input id="signName" autocomplete="name" dir="auto" @input=${this.typeSign} />
       </div>
       <p class="field-error" id="signPad_error" role="alert" hidden>
         ${translateText('Please sign in the field first.')}

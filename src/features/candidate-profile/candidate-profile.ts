@@ -160,12 +160,12 @@ class CandidateProfileView extends View<ProfileOptions> {
       ApplicationStageID: '60',
       UpdatedBy: employeeCode,
     };
-    const { reply, lost } = await attempt((failed) => classic('UpdateApplicantStage', move, { failed }));
+    const { reply, error } = await attempt((failed) => classic('UpdateApplicantStage', move, { failed }));
     const moved = reply?.DataList?.[0]?.UpdateStatus === 'SUCCESS';
-    if ((moved || lost) && !this.closed) await this.getCandidateProfileStatus();
+    if ((moved || error) && !this.closed) await this.getCandidateProfileStatus();
     // Without an answer the candidate's stage tells what has happened.
-    if (moved || (lost && this.#isInSalaryFitment)) showAlert('stageMovedSuccessfully');
-    else if (lost) ajaxErrorCall(lost);
+    if (moved || (error && this.#isInSalaryFitment)) showAlert('stageMovedSuccessfully');
+    else if (error) ajaxErrorCall(error);
     else if (reply) showAlert(reply.Message ? { text: reply.Message } : 'somethingwentwrong');
   }
 

@@ -47,7 +47,7 @@ export abstract class CandidateList extends PageLayout {
     options = {},
   ) {
     super(options);
-    this.#memory = kind.startsAnew ? newMemory() : memoryOf(kind.name);
+    this.#memory = kind.startsAnew ? newMemory() : memoryOf(kind);
     this.#requisitions = new ChoiceBox({
       id: 'requisition',
       label: 'Requisition',
@@ -227,7 +227,7 @@ export abstract class CandidateList extends PageLayout {
     const asked = ++this.#asked;
     const { text, requisition } = this.#memory;
     const picked = requisition && { RequisitionID: String(requisition.RequisitionID) };
-    const reply = await this.kind.search({ SearchText: text, ...picked }, { view: this, ...how });
+    const reply = await this.kind.search?.({ SearchText: text, ...picked }, { view: this, ...how });
     const found = reply?.DataList && (await entriesOf(reply.DataList));
     if (asked !== this.#asked || !found) return;
     const { entries = [] } = this.#memory;
@@ -276,6 +276,14 @@ export abstract class CandidateList extends PageLayout {
     this.onceClosed(() => removeEventListener(event, run));
   }
 }
+
+/** The page of a list that says everything in its kind. */
+export const listPage = (kind: ListKind) =>
+  class extends CandidateList {
+    constructor(options = {}) {
+      super(kind, options);
+    }
+  };
 
 export const countOf = (people: number): string =>
   translateCount(`${people} candidate${people === 1 ? '' : 's'}`);

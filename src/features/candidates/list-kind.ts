@@ -23,8 +23,6 @@ export interface Column {
 }
 
 export interface ListKind {
-  /** Its page. */
-  name: string;
   /** Says who is in it, where the page's title does not. */
   title?: string;
   /** Nothing of the last visit counts: not its rows, not its search. */
@@ -32,7 +30,7 @@ export interface ListKind {
   /** All rows in one answer; searching, filtering and scrolling then ask nobody. */
   load(options: CallOptions): Rows;
   /** Finds at the servers what the list does not know: somebody who has come since, or another detail. */
-  search(request: SearchRequest, options: CallOptions): Rows;
+  search?(request: SearchRequest, options: CallOptions): Rows;
   columns: readonly Column[];
   /** What a tap on a row does. */
   open?(row: CandidateListRow): void;

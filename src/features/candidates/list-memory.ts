@@ -2,6 +2,7 @@
 import { vent } from '../../app/events';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import { searchable } from '../../lib/texts';
+import type { ListKind } from './list-kind';
 import type { RowPlace } from './row-window';
 
 /** A row, with everything of it that can be searched. */
@@ -22,12 +23,12 @@ export interface ListMemory {
   opened?: string;
 }
 
-const memories = new Map<string, ListMemory>();
+const memories = new Map<ListKind, ListMemory>();
 vent.on('session:reset', () => memories.clear());
 
 export const newMemory = (): ListMemory => ({ requisitions: [], text: '' });
 
-export function memoryOf(list: string): ListMemory {
+export function memoryOf(list: ListKind): ListMemory {
   const memory = memories.get(list) ?? newMemory();
   memories.set(list, memory);
   return memory;

@@ -16,12 +16,10 @@ import { openChat, whenChatReady } from '../../service/chat/peer';
 import { isKitModeSettled } from '../../service/session/kit-mode';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { classic } from '../../service/wire/frames';
-import { CandidateList } from './candidate-list';
+import { listPage } from './candidate-list';
 import { columns } from './columns';
-import type { ListKind } from './list-kind';
 
-const roster: ListKind = {
-  name: 'addtoCandidateList',
+app.pages.addtoCandidateList = listPage({
   load: (options) => classic('GetAllCandidateDetails', { TokenValue: sessionVars.cCode ?? '' }, options),
   search: (request, options) =>
     classic('GetSearchAllCandidateDetails', { ApplicationStageID: '', ...request }, options),
@@ -34,7 +32,7 @@ const roster: ListKind = {
     aria-label=${translateText('Add new candidate')}
     @click=${() => showCandidateUploadOptions(picked())}
   >${icon(add)} <span class="wide-only">${translateText('Add new candidate')}</span></button>`,
-};
+});
 
 async function showCandidateProfile(row: CandidateListRow): Promise<void> {
   if (!(await isKitModeSettled())) return;
@@ -65,9 +63,3 @@ function chatButton(row: CandidateListRow): TemplateResult {
   return html`<button type="button" class="icon-button chat_with_candidate_h" aria-label=${label}
     @click=${() => whenChatReady(() => openChat(row.CandidateName, String(row.ApplicantID), row.ApplicantPhoto))}>${icon(chat)}</button>`;
 }
-
-app.pages.addtoCandidateList = class extends CandidateList {
-  constructor(options = {}) {
-    super(roster, options);
-  }
-};

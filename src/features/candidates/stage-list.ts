@@ -21,7 +21,6 @@ import './notice-popup';
 function kindOf(key: string | undefined): ListKind {
   const { id: ApplicationStageID = '', title } = stages.find((stage) => stage.key === key) ?? {};
   return {
-    name: 'sendNotification',
     startsAnew: true,
     title,
     load: (options) => classic('GetStatisticsCandidateDetails', { ApplicationStageID }, options),

@@ -3,14 +3,12 @@ import { app } from '../../app/app';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { classic } from '../../service/wire/frames';
-import { CandidateList } from './candidate-list';
+import { listPage } from './candidate-list';
 import { columns } from './columns';
-import type { ListKind } from './list-kind';
 
 const ApplicationStageID = '120';
 
-const submitted: ListKind = {
-  name: 'candidateList',
+app.pages.candidateList = listPage({
   title: 'Documents Submitted',
   load: (options) => classic('GetStatisticsCandidateDetails', { ApplicationStageID }, options),
   search: (request, options) =>
@@ -20,10 +18,4 @@ const submitted: ListKind = {
     sessionVars.candidateToVerify = candidate;
     navigate('documentVerification');
   },
-};
-
-app.pages.candidateList = class extends CandidateList {
-  constructor(options = {}) {
-    super(submitted, options);
-  }
-};
+});

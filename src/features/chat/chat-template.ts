@@ -38,7 +38,6 @@ export function chatTemplate(view: ChatLayout): TemplateResult {
         <textarea
           class="chat_input_controller_h"
           rows="1"
-          maxlength="5000"
           dir="auto"
           enterkeyhint="send"
           aria-label=${translateText('Your message')}

@@ -13,6 +13,7 @@ import type { Markup } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
 import type { Conversation } from '../../service/chat/conversation';
 import { type ChatPeer, returnToPeer } from '../../service/chat/peer';
+import { lengthFault } from '../../shell/field-error';
 import { chatTemplate, conversationTemplate, emptyConversation, nobodyToWriteTo } from './chat-template';
 import { VideoCall } from './video-call';
 
@@ -228,6 +229,8 @@ export class ChatLayout extends PageLayout<Address> {
 
   sendChatMessage(text: string): void {
     if (!this.#peer) return;
+    const fault = lengthFault(text, 5000);
+    if (fault) return void showAlert({ text: fault }, { callBack: () => this.#box.focus() });
     if (text && !chatController.sendText(text, this.#peer.roomName)) {
       showAlert('connectionEstablish', { callBack: () => this.#box.focus() });
       return;

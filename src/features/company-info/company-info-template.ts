@@ -2,8 +2,8 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import play from 'lucide-static/icons/circle-play.svg?raw';
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
 import { icon } from '../../screen/icon';
+import { candidate } from '../../service/candidate/record';
 import { tryAgain } from '../../shell/try-again';
 import type { CompanyInfoView } from './company-info';
 import type { CompanyVideo } from './video';
@@ -25,9 +25,10 @@ const clientBank = html`
 
 export function companyInfoTemplate(view: CompanyInfoView): TemplateResult {
   const { page, failed, ofClientBank } = view;
-  const logo = ofClientBank ? 'img/tarv_logo.svg' : currentUser()?.get('companyLogo') || 'img/new_logo.svg';
+  const { companyLogo, companyName = '' } = candidate();
+  const logo = ofClientBank ? 'img/tarv_logo.svg' : companyLogo || 'img/new_logo.svg';
   return html`<article class="page narrow company-info">
-    <img class="company-page-logo" src=${logo} height="96" alt=${ofClientBank ? 'TARV' : (currentUser()?.get('companyName') ?? '')} />
+    <img class="company-page-logo" src=${logo} height="96" alt=${ofClientBank ? 'TARV' : companyName} />
     <h2 class="visually-hidden">${translateText('Your company')}</h2>
     ${page || failed ? content(view, ofClientBank ? clientBank : product) : waiting()}
   </article>`;

@@ -5,7 +5,7 @@ import { app } from '../../app/app';
 import { session, sessionVars } from '../../app/session';
 import { device } from '../../device/device';
 import { View } from '../../screen/view';
-import { storedFlag } from '../../service/candidate/offer-status';
+import { candidate } from '../../service/candidate/record';
 import { companyMarkup } from '../../service/markup';
 import { classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
@@ -45,7 +45,7 @@ export class CompanyInfoView extends View {
   /** The client bank's people, and everybody in its training workflow, read about the bank. */
   get ofClientBank(): boolean {
     const company = sessionVars.SubscriptionName?.toUpperCase() ?? '';
-    return ['TARV', 'DIVUDID'].includes(company) || storedFlag('IsTraining');
+    return ['TARV', 'DIVUDID'].includes(company) || candidate().isTraining;
   }
 
   override template() {

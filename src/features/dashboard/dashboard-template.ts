@@ -7,10 +7,8 @@ import files from 'lucide-static/icons/files.svg?raw';
 import learning from 'lucide-static/icons/graduation-cap.svg?raw';
 import messages from 'lucide-static/icons/messages-square.svg?raw';
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
-import { readJoiningDate } from '../../lib/joining-date';
-import { decryptLocalStorage } from '../../service/session/storage';
+import { candidate } from '../../service/candidate/record';
 import { downloadTile, viewOfferTile } from '../../shell/offer-tiles';
 import { companyLogo } from '../../shell/pictures';
 import { way } from '../../shell/way';
@@ -18,15 +16,14 @@ import type { DashboardView } from './dashboard';
 import { daysToJoin } from './days-to-join';
 
 export function dashboardTemplate(view: DashboardView): TemplateResult {
-  const user = currentUser();
-  const joining = readJoiningDate(decryptLocalStorage('joiningDate') || user?.get('dateOfJoining'));
+  const { companyLogo: logo, candidateFirstName, designation, joining } = candidate();
   return html`<div class="page wide dashboard">
     <section class="welcome">
-      ${companyLogo(user?.get('companyLogo'))}
-      <h2 class="greeting">${translateText('Welcome')} <span id="name">${decryptLocalStorage('name')}</span>!</h2>
+      ${companyLogo(logo)}
+      <h2 class="greeting">${translateText('Welcome')} <span id="name">${candidateFirstName}</span>!</h2>
       <div class="welcome-row">${downloadTile()} ${daysRing(joining?.date)} ${viewOfferTile()}</div>
       <p class="role">
-        ${settings.tarvBuild ? nothing : html`<strong>${decryptLocalStorage('Designation')}</strong>`}
+        ${settings.tarvBuild ? nothing : html`<strong>${designation}</strong>`}
         <span class="joining-date">${joining?.text}</span>
       </p>
     </section>
@@ -47,13 +44,10 @@ function daysRing(joining: Date | undefined): TemplateResult {
 }
 
 function cards(view: DashboardView) {
-  const training = decryptLocalStorage('IsTraining');
-  const company = currentUser()?.get('companyName');
+  const { isTraining, companyName } = candidate();
   const own = !settings.tarvBuild;
   return [
-    own &&
-      training !== 'true' &&
-      card('my_profile_btn_h', person, translateText('My Profile'), view.showMyProfile),
+    own && !isTraining && card('my_profile_btn_h', person, translateText('My Profile'), view.showMyProfile),
     own &&
       card('doc_upload_form_h', files, translateText('Documents to be submitted'), view.showDocumentUpload),
     card('connect_with_team_h', messages, translateText('Connect with your team'), view.showConnect),
@@ -61,10 +55,10 @@ function cards(view: DashboardView) {
     card(
       'know_your_company_h',
       building,
-      company ? `${translateText('Know about')} ${company}` : translateText('Know your company'),
+      companyName ? `${translateText('Know about')} ${companyName}` : translateText('Know your company'),
       view.showCompanyInfo,
     ),
-    training?.toLowerCase() === 'false' &&
+    !isTraining &&
       card(
         'application_status_h',
         clipboard,

@@ -12,9 +12,9 @@ import { refreshApplicant } from '../../service/candidate/applicant-refresh';
 import { applyTrainingMenu } from '../../service/candidate/candidate-menu';
 import { dashboardLanding, land } from '../../service/candidate/landing';
 import { followRecord } from '../../service/candidate/live-record';
-import { decryptLocalStorage } from '../../service/session/storage';
+import { candidate } from '../../service/candidate/record';
 import { ContentLayout } from '../../shell/content-layout';
-import { currentStanding, onceDecided } from '../../shell/menu-gates';
+import { onceDecided } from '../../shell/menu-gates';
 import { openMyProfile } from '../../shell/open-my-profile';
 import { dashboardTemplate } from './dashboard-template';
 
@@ -32,7 +32,7 @@ export class DashboardView extends View {
     super(options);
     if (currentUser()) followRecord(this, dashboardLanding);
     else void this.getApplicantInfo();
-    const documents = !settings.tarvBuild && decryptLocalStorage('IsUploadAvailable') !== 'false';
+    const documents = !settings.tarvBuild && candidate().isUploadAvailable !== false;
     (documents ? showMenuItems : hideMenuItems)('todo_h');
   }
 
@@ -45,12 +45,12 @@ export class DashboardView extends View {
   }
 
   showMyProfile(): void {
-    if (onceDecided(currentStanding())) showAlert('AcceptOfferToAccess', {}, 'sorry');
+    if (onceDecided()) showAlert('AcceptOfferToAccess', {}, 'sorry');
     else openMyProfile();
   }
 
   showDocumentUpload(): void {
-    if (decryptLocalStorage('IsUploadAvailable') !== 'true') {
+    if (!candidate().isUploadAvailable) {
       showAlert('documentUploadNotAllowed');
       return;
     }
@@ -73,8 +73,7 @@ export class DashboardView extends View {
 
   /** Also called after a decision that another screen has taken. */
   async getApplicantInfo(): Promise<void> {
-    const record = await refreshApplicant();
-    if (record) land(dashboardLanding, record);
+    if (await refreshApplicant()) land(dashboardLanding);
   }
 }
 

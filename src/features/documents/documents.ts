@@ -12,16 +12,16 @@ import type { SentDocument } from '../../contracts/documents';
 import { chooseFirst } from '../../kit/screens/whose-record';
 import type { Markup } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, fetchChecklist } from '../../service/candidate/checklist';
-import { storedFlag } from '../../service/candidate/offer-status';
+import { candidate, learn } from '../../service/candidate/record';
 import { checkSessionActiveOrNot, identityValue, isEmployer } from '../../service/session/identity';
-import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { intro, outro } from './frame';
-import { greyMenu, refreshWaitingApplicant, stageId } from './stages';
+import { greyMenu, refreshWaitingApplicant } from './stages';
 import { documentsOutbox } from './store-document';
 
 export class DocumentsLayout extends ContentLayout {
@@ -50,6 +50,8 @@ export class DocumentsView extends ChecklistView {
   readonly #applicant = identityValue('ApplicantID');
   /** While everything is being handed in, and until the list has been read after that. */
   submitting = false;
+  /** Of the record that is open; the list of a candidate who has been moved on knows it first. */
+  #stageId = isEmployer() ? '' : String(candidate().stageId ?? '');
 
   constructor(options = {}) {
     super(options);
@@ -76,7 +78,8 @@ export class DocumentsView extends ChecklistView {
   protected override take(checklist: Checklist): void {
     super.take(checklist);
     const [first] = [...this.pending, ...this.listed()];
-    if (first?.ApplicationStage) encryptLocalStorage('StageID', first.ApplicationStage);
+    if (first?.ApplicationStage) this.#stageId = String(first.ApplicationStage);
+    if (!isEmployer()) learn({ StageID: Number(this.#stageId) });
     if (this.pending.length) encryptLocalStorage('DocSubmitStatus', false);
   }
 
@@ -108,12 +111,12 @@ export class DocumentsView extends ChecklistView {
 
   protected override refusal(what: 'files' | 'remark', { DocId }: ChecklistDocEntry): SubjectKey | undefined {
     if (what === 'files') return undefined;
-    if (decryptLocalStorage('OfferStatus') === 'Discussed') return 'NotAllowedtoSubmitRemarks';
+    if (candidate().offerStatus === 'Discussed') return 'NotAllowedtoSubmitRemarks';
     return this.typed.get(DocId)?.trim() ? undefined : this.blankRemark;
   }
 
   override mayRemark(): boolean {
-    return !storedFlag('IsTraining');
+    return !candidate().isTraining;
   }
 
   override async showRemarks({ DocId }: ChecklistDocEntry): Promise<void> {
@@ -127,12 +130,12 @@ export class DocumentsView extends ChecklistView {
   // --- What has been uploaded ---
 
   protected override get stage() {
-    const id = stageId();
+    const id = this.#stageId;
     return { id, name: Number.parseInt(id, 10) < 90 ? 'Sourcing' : 'OnBoarding' } as const;
   }
 
   get isOpen(): boolean {
-    return openStages.includes(stageId());
+    return openStages.includes(this.#stageId);
   }
 
   get isVerified(): boolean {
@@ -146,7 +149,7 @@ export class DocumentsView extends ChecklistView {
 
   protected override async takeBack(DocumentID: string, DocumentName: string, options: CallOptions) {
     const operation = isEmployer() ? 'DeleteCheckListDocumentEmployee' : 'DeleteCheckListDocument';
-    const reply = await classic(operation, { DocumentID, StageID: stageId(), DocumentName }, options);
+    const reply = await classic(operation, { DocumentID, StageID: this.#stageId, DocumentName }, options);
     return reply && (reply.DataList?.[0]?.DeleteStatus ?? '');
   }
 
@@ -172,17 +175,17 @@ export class DocumentsView extends ChecklistView {
   }
 
   async #handIn(): Promise<void> {
-    const stage = stageId();
+    const stage = this.#stageId;
     const operation = isEmployer() ? 'SaveDocumentsDetailsEmployee' : 'SaveDocumentsDetails';
-    const { reply, lost } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
+    const { reply, error } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
     if (this.closed) return;
-    if (lost) await this.reload();
+    if (error) await this.reload();
     // The list of somebody who has handed everything in is at the next stage.
-    if (reply?.DataList?.[0]?.Status === 'SUCCESS' || (lost && stageId() !== stage)) {
+    if (reply?.DataList?.[0]?.Status === 'SUCCESS' || (error && this.#stageId !== stage)) {
       encryptLocalStorage('DocSubmitStatus', true);
       await this.reload();
       showAlert('DocumentFinalSubmit', {}, 'success');
-    } else if (lost) ajaxErrorCall(lost);
+    } else if (error) ajaxErrorCall(error);
     else if (reply) showAlert('somethingwentwrong');
   }
 }

@@ -5,8 +5,8 @@ import { messages, type SubjectKey, type TitleKey } from '../../config/messages'
 import { settings } from '../../config/settings';
 import { urls } from '../../config/urls';
 import type { ChecklistDocEntry } from '../../service/candidate/checklist';
+import { candidate } from '../../service/candidate/record';
 import { getEmployeeName } from '../../service/session/identity';
-import { decryptLocalStorage } from '../../service/session/storage';
 import { outside } from '../../service/wire/outside';
 
 export interface Reading {
@@ -25,7 +25,7 @@ interface Read {
 /** "stop" when the user would rather not send the document. */
 export async function readDocument(file: File, entry: ChecklistDocEntry): Promise<Reading | 'stop'> {
   const category = entry.CategoryType.toLowerCase();
-  const isOn = decryptLocalStorage('IsOCREnabled') === 'true' && settings.isOCREnabled && !!urls.baseUrls.ocr;
+  const isOn = candidate().isOCREnabled && settings.isOCREnabled && !!urls.baseUrls.ocr;
   if (!isOn || (category !== 'hr' && category !== 'kyc')) return {};
   let failed = false;
   const options = {

@@ -4,10 +4,10 @@ import { App } from '../../app/app';
 import { sessionVars } from '../../app/session';
 import { type Outbox, outboxFor, type Parcel } from '../../capture/outbox';
 import type { ChecklistDocEntry } from '../../service/candidate/checklist';
+import { candidate } from '../../service/candidate/record';
 import { identityValue, isEmployer } from '../../service/session/identity';
-import { upload } from '../../service/wire/upload';
+import { storeFile } from '../../service/wire/store-file';
 import { type Reading, readDocument } from './recognition';
-import { stageId } from './stages';
 
 /** HR goes on to the next candidate while files of the last one are on their way: each is stored for its own. */
 export function documentsOutbox(): Outbox {
@@ -25,8 +25,8 @@ export function documentsOutbox(): Outbox {
       parcel.fault = reading.fault;
       if (reading.fault) return undefined;
       parcel.note = reading.data;
-      const StageID = isEmployer() ? ApplicationStageId : stageId();
-      return upload('FileHandler', { StageID, ApplicantID, file: parcel.file }, way);
+      const StageID = isEmployer() ? ApplicationStageId : String(candidate().stageId ?? '');
+      return storeFile('FileHandler', { StageID, ApplicantID, file: parcel.file }, way);
     },
     { names: true, keeps: !isEmployer() },
   );

@@ -3,27 +3,23 @@ import { askConfirmation, showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
-import { readJoiningDate } from '../../lib/joining-date';
 import { setVisible } from '../../screen/dom';
 import { lookAtRecord } from '../../service/candidate/applicant-refresh';
-import { setOfferStatus } from '../../service/candidate/offer-status';
-import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { candidate, learn } from '../../service/candidate/record';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
-import { offerFacts, stageStatus } from './facts';
 import type { HomeView } from './home';
 
 export function acceptOfferForTrainingEnabled(view: HomeView): void {
-  const { offerStatus, training, staged } = offerFacts();
+  const { offerStatus, isTraining, isStagingFlag, stage } = candidate();
   if (offerStatus) {
     showPopup('acceptRejectPopupView', { target: 'acceptTrainingAvailable' });
     return;
   }
   if (isJoiningTooSoon()) return;
-  const documentsFirst = training && staged && stageStatus() === 'onboarding';
+  const documentsFirst = isTraining && isStagingFlag && stage === 'onboarding';
   askConfirmation({
     title: translateText(
       messages.subject[documentsFirst ? 'submitSoftDocuments' : 'offerAcceptConfirmation'],
@@ -36,8 +32,7 @@ export function acceptOfferForTrainingEnabled(view: HomeView): void {
 }
 
 function goToDocuments(): void {
-  setOfferStatus('ConfirmLater');
-  encryptLocalStorage('isProceedAccepted', true);
+  learn({ offerStatus: 'ConfirmLater', isProceedAccepted: true });
   navigate('document_upload');
 }
 
@@ -58,21 +53,20 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
     IsWorking: false,
     IsResigned: false,
   };
-  const { reply, lost } = await attempt((failed) =>
+  const { reply, error } = await attempt((failed) =>
     classic('SaveOfferedWithTrainingDetails', request, { view, failed }),
   );
   // The answer may have been lost on its way: the record tells.
-  if (lost && (await lookAtRecord())?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(lost);
-  if (!lost && !reply) return;
-  const rows = reply?.DataList ?? (lost ? [{ Status: 'UPDATEACCEPT' }] : []);
+  if (error && (await lookAtRecord())?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(error);
+  if (!error && !reply) return;
+  const rows = reply?.DataList ?? (error ? [{ Status: 'UPDATEACCEPT' }] : []);
   if (rows[0]?.Status !== 'UPDATEACCEPT') {
     showAlert('somethingwentwrong');
     return;
   }
-  setOfferStatus('ConfirmLater');
-  encryptLocalStorage('isProceedAccepted', false);
+  learn({ offerStatus: 'ConfirmLater', isProceedAccepted: false });
   view.render();
-  setVisible('.confirm_joining_h', currentUser()?.get('trainingClassification') !== 'NA', view.el);
+  setVisible('.confirm_joining_h', candidate().trainingClassification !== 'NA', view.el);
   if (rows.length > 1) return;
   void sendAcceptanceMail();
   showAlert(
@@ -89,8 +83,8 @@ function sendAcceptanceMail(): Promise<unknown> {
 
 /** Outside the training workflow, joining takes five days of preparation. */
 function isJoiningTooSoon(): boolean {
-  const joining = readJoiningDate(decryptLocalStorage('joiningDate'));
-  if (offerFacts().training || !joining) return false;
+  const { isTraining, joining } = candidate();
+  if (isTraining || !joining) return false;
   const days = Math.ceil((joining.date.getTime() - Date.now()) / 86_400_000);
   if (days >= 5) return false;
   showAlert('joiningDateUpdateNotallowed');

@@ -16,10 +16,10 @@ it.each([
   ['ConfirmLater', true, true, true, single('Accept Offer')],
   ['ConfirmLater', true, false, false, { ...single('Offer Accepted', true), updateJoiningDate: true }],
   ['ConfirmLater', true, true, false, { ...single('Offer Accepted', true), updateJoiningDate: true }],
-])(
+] as const)(
   'offer status "%s", training %s, staged %s, proceeded %s',
-  (offerStatus, training, staged, proceeded, shown) => {
-    expect(decisionControls({ offerStatus, training, staged, proceeded })).toEqual({
+  (offerStatus, isTraining, isStagingFlag, isProceedAccepted, shown) => {
+    expect(decisionControls({ offerStatus, isTraining, isStagingFlag, isProceedAccepted })).toEqual({
       reject: false,
       accept: false,
       updateJoiningDate: false,

@@ -1,14 +1,7 @@
 // Which controls home offers for the decision on the offer.
+import type { Candidate } from '../../service/candidate/record';
 
-export interface OfferFacts {
-  offerStatus: string;
-  /** The candidate follows the client bank's training workflow. */
-  training: boolean;
-  /** Documents come before and after the offer. */
-  staged: boolean;
-  /** A staged candidate has pressed "Proceed" before. */
-  proceeded: boolean;
-}
+type OfferFacts = Pick<Candidate, 'offerStatus' | 'isTraining' | 'isStagingFlag' | 'isProceedAccepted'>;
 
 export interface DecisionControls {
   reject: boolean;
@@ -18,13 +11,14 @@ export interface DecisionControls {
   updateJoiningDate: boolean;
 }
 
-export function decisionControls({ offerStatus, training, staged, proceeded }: OfferFacts): DecisionControls {
+export function decisionControls(facts: OfferFacts): DecisionControls {
+  const { offerStatus, isTraining, isStagingFlag, isProceedAccepted } = facts;
   const later = offerStatus === 'ConfirmLater';
-  if (training && offerStatus === 'Accepted')
+  if (isTraining && offerStatus === 'Accepted')
     return { reject: false, accept: false, updateJoiningDate: false };
-  if (training) {
-    const again = staged && proceeded;
-    const label = staged && !proceeded ? 'Proceed' : 'Accept Offer';
+  if (isTraining) {
+    const again = isStagingFlag && isProceedAccepted;
+    const label = isStagingFlag && !isProceedAccepted ? 'Proceed' : 'Accept Offer';
     return {
       reject: false,
       accept: false,

@@ -2,29 +2,17 @@
 import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { serverTime, sessionVars } from '../../app/session';
-import { currentUser } from '../../app/user';
 import { setVisible } from '../../screen/dom';
+import { candidate, learn } from '../../service/candidate/record';
 import { identityValue } from '../../service/session/identity';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic, inBackground, micro } from '../../service/wire/frames';
 import type { HomeView } from './home';
-import {
-  countdownText,
-  type ExtensionFields,
-  extensionConfiguration,
-  type OfferStrip,
-  offerStrip,
-} from './offer-strip';
+import { countdownText, extensionConfiguration, type OfferStrip, offerStrip } from './offer-strip';
 
 export function currentStrip(): OfferStrip | undefined {
-  return offerStrip(extensionConfiguration(currentUser()?.attributes ?? {}), serverTime());
-}
-
-/** Takes over what the service says of the deadline, for this screen and its next opening. */
-function setupExtensionConfiguration(view: HomeView, fields: ExtensionFields): void {
-  currentUser()?.set({ ...fields });
-  view.render();
+  return offerStrip(extensionConfiguration(candidate()), serverTime());
 }
 
 /** Counts by the clock, not by its own ticks: those come late on a page in the background. */
@@ -50,37 +38,28 @@ export function setTimer(view: HomeView): void {
 /** Once a deadline has run out, the service knows whether the candidate may ask for an extension. */
 export async function askWhatFollows(view: HomeView): Promise<void> {
   const request = { AuthToken: identityValue('AuthToken') };
-  const reply = await micro('GetApplicantInfoMser', request, { view, ...inBackground });
-  const { offerExtensionStatus, offerExtensionDateTimestamp, requestedOfferExtension } = reply?.data ?? {};
-  if (!offerExtensionStatus) return;
-  setupExtensionConfiguration(view, {
-    offerExtensionStatus,
-    offerExtensionDateTimestamp,
-    requestedOfferExtension,
-  });
+  const { data } = (await micro('GetApplicantInfoMser', request, { view, ...inBackground })) ?? {};
+  if (data) learn({ record: data });
+  view.render();
 }
 
 export async function requestOfferExtension(view: HomeView): Promise<void> {
-  const { reply, lost } = await attempt((failed) =>
+  const { reply, error } = await attempt((failed) =>
     classic('RequestForOfferExtension', {}, { view, failed }),
   );
   const answer = reply?.DataList;
   if (answer) {
-    setupExtensionConfiguration(view, {
-      offerExpiryDateTimestamp: answer.OfferExpiryDateTimestamp,
-      offerExtensionDateTimestamp: answer.OfferExtensionDateTimestamp,
-      offerExtensionStatus: answer.OfferExtensionStatus,
-      requestedOfferExtension: answer.RequestedOfferExtension,
-    });
+    learn(answer);
+    view.render();
   } else {
-    if (!reply && !lost) return;
+    if (!reply && !error) return;
     // The request may have arrived all the same, now or earlier: the record tells.
     const loader = showLoader();
     await askWhatFollows(view);
     loader.close();
     if (view.closed) return;
   }
-  if (currentUser()?.get('requestedOfferExtension')) showAlert('reqExtSuccess');
-  else if (lost) ajaxErrorCall(lost);
+  if (candidate().requestedOfferExtension) showAlert('reqExtSuccess');
+  else if (error) ajaxErrorCall(error);
   else showAlert('reqExtFail');
 }

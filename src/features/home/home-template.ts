@@ -4,26 +4,23 @@ import calendar from 'lucide-static/icons/calendar-days.svg?raw';
 import clock from 'lucide-static/icons/clock.svg?raw';
 import mapPin from 'lucide-static/icons/map-pin.svg?raw';
 import { translateCount, translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
-import { readJoiningDate } from '../../lib/joining-date';
 import { icon } from '../../screen/icon';
-import { decryptLocalStorage } from '../../service/session/storage';
+import { candidate } from '../../service/candidate/record';
 import { downloadTile, viewOfferTile } from '../../shell/offer-tiles';
 import { companyLogo, portrait } from '../../shell/pictures';
 import { decisionControls } from './decision-controls';
-import { offerFacts } from './facts';
 import type { HomeView } from './home';
 
 export function homeTemplate(view: HomeView): TemplateResult {
-  const user = currentUser();
+  const { companyLogo: logo, candidateFirstName, applicantPhoto } = candidate();
   return html`<div class="page wide home">
     ${expiryStrip(view)}
     <section class="welcome">
-      ${companyLogo(user?.get('companyLogo'))}
+      ${companyLogo(logo)}
       <p class="greeting">
-        ${translateText('Welcome')} <span id="name">${user?.get('candidateFirstName') ?? decryptLocalStorage('name')}</span>&#8239;!
+        ${translateText('Welcome')} <span id="name">${candidateFirstName}</span>&#8239;!
       </p>
-      <div class="welcome-row">${downloadTile()} ${portrait(user?.get('applicantPhoto'))} ${viewOfferTile()}</div>
+      <div class="welcome-row">${downloadTile()} ${portrait(applicantPhoto)} ${viewOfferTile()}</div>
       <h2 class="hero">${translateText('Congratulations!')}</h2>
       ${keyFacts()}
     </section>
@@ -45,19 +42,19 @@ function expiryStrip({ strip }: HomeView): TemplateResult {
 }
 
 function keyFacts() {
-  const user = currentUser();
+  const { joining, location, designation } = candidate();
   const facts = [
-    [calendar, 'Joining date', readJoiningDate(user?.get('dateOfJoining'))?.text],
-    [mapPin, 'Place of work', user?.get('location')],
+    [calendar, 'Joining date', joining?.text],
+    [mapPin, 'Place of work', location],
   ] as const;
-  return html`<p class="designation">${user?.get('designation')}</p>
+  return html`<p class="designation">${designation}</p>
     <ul class="key-facts">
       ${facts.map(([picture, label, text]) => (text ? html`<li>${icon(picture)} <span class="visually-hidden">${translateText(label)}:</span> ${text}</li>` : nothing))}
     </ul>`;
 }
 
 function decision(view: HomeView): TemplateResult {
-  const { reject, accept, single, updateJoiningDate } = decisionControls(offerFacts());
+  const { reject, accept, single, updateJoiningDate } = decisionControls(candidate());
   const { canAccept = true, canRequestExtension = false } = view.strip ?? {};
   return html`<section class="decision" aria-label=${translateText('Your answer')}>
     <div class="actions request_extension_cont_h" ?hidden=${!canRequestExtension}>

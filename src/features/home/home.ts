@@ -4,8 +4,6 @@ import { app } from '../../app/app';
 import { changeMenu } from '../../app/menu';
 import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
-import { sessionVars } from '../../app/session';
-import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { View } from '../../screen/view';
 import { refreshApplicant } from '../../service/candidate/applicant-refresh';
@@ -13,12 +11,13 @@ import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate/c
 import { loadChecklist } from '../../service/candidate/checklist';
 import { homeLanding, land } from '../../service/candidate/landing';
 import { followRecord } from '../../service/candidate/live-record';
+import { candidate } from '../../service/candidate/record';
 import { companyMarkup, showMarkup } from '../../service/markup';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import { acceptOfferForTrainingEnabled, SaveOfferedDetailsAcceptUpdate } from './confirm-later';
 import { askWhatFollows, currentStrip, requestOfferExtension, setTimer } from './extension';
-import { hasExpiryStrip, isWaitingForDocuments, offerFacts, reopenOffer } from './facts';
+import { hasExpiryStrip, isWaitingForDocuments, reopenOffer } from './facts';
 import { homeTemplate } from './home-template';
 import type { OfferStrip } from './offer-strip';
 
@@ -27,7 +26,7 @@ class HomeLayout extends ContentLayout {
 
   override init(): void {
     super.init();
-    if (offerFacts().staged) changeMenu({ greyStaging: isWaitingForDocuments() });
+    if (candidate().isStagingFlag) changeMenu({ greyStaging: isWaitingForDocuments() });
   }
 }
 
@@ -38,7 +37,7 @@ export class HomeView extends View {
   constructor(options = {}) {
     super(options);
     checkSessionActiveOrNot();
-    if (settings.webApp && offerFacts().offerStatus === 'Accepted') void this.#checkDocumentList();
+    if (settings.webApp && candidate().offerStatus === 'Accepted') void this.#checkDocumentList();
     reopenOffer();
     followRecord(this, homeLanding);
   }
@@ -55,9 +54,8 @@ export class HomeView extends View {
   protected override onRender(): void {
     applyCandidateMenu();
     applyTrainingMenu();
-    sessionVars.AcceptNow = true;
     const message = this.find('#welcomemsg');
-    if (message) void showMarkup(message, currentUser()?.get('welcomeMessage') ?? '');
+    if (message) void showMarkup(message, candidate().welcomeMessage ?? '');
     setTimer(this);
   }
 
@@ -83,7 +81,6 @@ export class HomeView extends View {
 
   confirmJoining(): void {
     showPopup('acceptRejectPopupView', { target: 'accept' });
-    sessionVars.AcceptNow = true;
   }
 
   acceptOfferForTrainingEnabled(): void {
@@ -100,8 +97,7 @@ export class HomeView extends View {
 
   /** Also called after a decision that another screen has taken. */
   async getApplicantInfo(): Promise<void> {
-    const record = await refreshApplicant();
-    if (record) land(homeLanding, record);
+    if (await refreshApplicant()) land(homeLanding);
   }
 
   /** Documents follow the acceptance: a company that has not set up its list should hear of it now. */

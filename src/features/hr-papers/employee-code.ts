@@ -4,8 +4,9 @@ import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { JoiningConfirmation } from '../../contracts/hr-kit';
-import { rule } from '../../kit/checks';
+import { valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
+import { accountNumbValidation } from '../../lib/validators';
 import { PageLayout } from '../../screen/layout';
 import { classic } from '../../service/wire/frames';
 import { type Paper, PaperForm, paperOwner, tellRefusal } from './paper-form';
@@ -19,17 +20,17 @@ const accountTypes = [
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<JoiningConfirmation> = [
-  { send: 'OfficialEmailId', label: 'Official EmailID', hook: 'office_email_id_h', limit: 30, content: 'otherEmail', mandatory },
+  { send: 'OfficialEmailId', label: 'Official EmailID', hook: 'office_email_id_h', limit: 50, content: 'otherEmail', mandatory },
   { send: 'DateofJoining', kind: 'date', label: 'Date of Joining', hook: 'doj_h', mandatory, years },
   { send: 'DateofConfirmation', kind: 'date', label: 'Date of Confirmation', hook: 'doc_h', mandatory, years },
   { send: 'AccountType', label: 'Account Type', hook: 'account_type_selection_h', choices: accountTypes },
-  { send: 'BankName', label: 'Bank Name', hook: 'bank_name_h', limit: 15 },
-  { send: 'BranchName', label: 'Branch Name', hook: 'branch_name_h', limit: 15 },
-  { send: 'AccountNumber', label: 'Account Number', hook: 'account_no_h', limit: 18 },
-  { send: 'AadhaarNumber', kind: 'number', label: 'Aadhaar Number', hook: 'aadhaar_no_h', limit: 12, mandatory },
-  { send: 'AccountHolderName', label: 'Account Holder Name', hook: 'account_holder_name_h', limit: 15, content: 'otherName', mandatory },
-  { send: 'OperationType', label: 'Operation Type', hook: 'operation_type_h', limit: 15 },
-  { send: 'IFSCCode', label: 'IFSC Code', hook: 'ifsc_code_h', limit: 15, content: 'serial' },
+  { send: 'BankName', label: 'Bank Name', hook: 'bank_name_h', limit: 50 },
+  { send: 'BranchName', label: 'Branch Name', hook: 'branch_name_h', limit: 50 },
+  { send: 'AccountNumber', kind: 'number', label: 'Account Number', hook: 'account_no_h', limit: 18 },
+  { send: 'AadhaarNumber', kind: 'number', label: 'Aadhaar Number', hook: 'aadhaar_no_h', content: 'aadhaar', mandatory },
+  { send: 'AccountHolderName', label: 'Account Holder Name', hook: 'account_holder_name_h', limit: 50, content: 'otherName', mandatory },
+  { send: 'OperationType', label: 'Operation Type', hook: 'operation_type_h', limit: 50 },
+  { send: 'IFSCCode', label: 'IFSC Code', hook: 'ifsc_code_h', limit: 34, content: 'serial' },
   { send: 'PanNo', label: 'PAN', hook: 'pan_no_h', limit: 10, content: 'serial', mandatory },
 ];
 
@@ -61,7 +62,7 @@ const employeeCode: Paper<JoiningConfirmation> = {
   name: 'employee code',
   fields,
   headings: { OfficialEmailId: 'Employee Details', AccountType: 'Bank Details' },
-  checks: [rule('MandatoryField', 'AadhaarNumber', ({ AadhaarNumber }) => !Number(AadhaarNumber))],
+  checks: [valid('accountNumbValidation', 'AccountNumber', accountNumbValidation)],
   button: { hook: 'generate_emp_code_h', text: 'Generate Employee Code' },
   made: {
     flag: 'EmployeeCodeGenerated',

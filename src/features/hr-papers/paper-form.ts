@@ -109,8 +109,8 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
     const [fault] = faultsOf(this.#form, answers, this.paper.checks);
     if (fault) return refuse(fault.text, fault.control);
     this.#making = true;
-    const { reply: made, lost } = await attempt((failed) => this.paper.make(answers, { failed }));
-    const done = lost ? await this.#wasMade(lost) : made;
+    const { reply: made, error } = await attempt((failed) => this.paper.make(answers, { failed }));
+    const done = error ? await this.#wasMade(error) : made;
     this.#making = false;
     if (!done) return;
     this.#draft.drop();

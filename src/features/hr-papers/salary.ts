@@ -6,13 +6,17 @@ import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SalaryComponent } from '../../contracts/hr-kit';
+import { readTyped, typedFault } from '../../kit/controls/typed';
+import { refuse } from '../../kit/form/refusal';
 import { chooseFirst, whoseRecord } from '../../kit/screens/whose-record';
-import { plainDigits } from '../../lib/texts';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
+import { showError } from '../../shell/field-error';
 import { tellRefusal } from './paper-form';
+
+const amount = { kind: 'number', help: {} } as const;
 
 class CompensationLayout extends PageLayout {
   #rows: readonly SalaryComponent[] = [];
@@ -32,7 +36,8 @@ class CompensationLayout extends PageLayout {
         <div class="field">
           <label for="ctc_value">${translateText('Enter CTC Amount')}</label>
           <input id="ctc_value" name="ctc_value" class="ctc_value_h" type="text" inputmode="decimal" autocomplete="off"
-            .value=${this.#typed} @input=${this.#type} />
+            aria-describedby="ctc_value_error" .value=${this.#typed} @input=${this.#type} />
+          <p class="field-error" id="ctc_value_error" aria-live="polite"></p>
         </div>
         <div class="actions">
           <button type="submit" class="button calcualte_ctc_h">${translateText('Generate & Submit')}</button>
@@ -46,8 +51,11 @@ class CompensationLayout extends PageLayout {
   }
 
   async generateCTC(): Promise<void> {
-    const CTCValue = plainDigits(this.#typed).trim();
-    if (!CTCValue) return void showAlert('MandatoryField', {}, 'sorry');
+    const input = this.find('#ctc_value');
+    if (!this.#typed.trim()) return void showAlert('MandatoryField', {}, 'sorry');
+    const fault = typedFault(this.#typed, amount);
+    if (fault) return refuse(fault, input);
+    const CTCValue = readTyped(this.#typed, amount);
     if (this.#generating) return;
     this.#generating = true;
     const { RequisitionId = '', ApplicationID = '' } = sessionVars;
@@ -63,7 +71,9 @@ class CompensationLayout extends PageLayout {
   }
 
   #type = ({ currentTarget }: Event): void => {
-    this.#typed = (currentTarget as HTMLInputElement).value;
+    const input = currentTarget as HTMLInputElement;
+    this.#typed = input.value;
+    showError(input, '');
   };
 
   #submit = (event: Event): void => {

@@ -7,8 +7,8 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { withNarrowBlank } from '../../lib/texts';
 import { View } from '../../screen/view';
+import { candidate } from '../../service/candidate/record';
 import { showMarkup } from '../../service/markup';
-import { decryptLocalStorage } from '../../service/session/storage';
 import { classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { Loaded } from '../../shell/loaded';
@@ -34,7 +34,7 @@ class JoiningDetailsView extends View {
   override template() {
     const { data, failed } = this.#details;
     const { FirstName = '', LastName = '', JoiningDate, AppointmentLetterDate, OfferStatus } = data ?? {};
-    const name = `${FirstName} ${LastName}`.trim() || decryptLocalStorage('name');
+    const name = `${FirstName} ${LastName}`.trim() || candidate().candidateFirstName;
     const lines: [string, string | null | undefined][] = [
       ['Name :', name],
       ['Joining Date :', JoiningDate],
@@ -60,7 +60,7 @@ class JoiningDetailsView extends View {
   }
 
   protected override onRender(): void {
-    const text = this.#details.data?.WelcomeMessage || decryptLocalStorage('trainng_joining_details');
+    const text = this.#details.data?.WelcomeMessage || candidate().trainingDetails;
     const batch = this.find('.batch');
     if (!batch) return;
     if (text) void showMarkup(batch, text);

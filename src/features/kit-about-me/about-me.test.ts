@@ -46,8 +46,6 @@ test.each<[keyof typeof kinds, KitMode, AnyRecord, string[]]>([
   ['contact', 'fixed', { PersonalEmail: 'maya@mail', AlternateEmail: ' maya@mail.example ' }, ['InvalidEmail']],
   ['contact', 'fixedForHr', { PersonalEmail: 'maya@mail', AlternateEmail: 'maya' }, ['InvalidAlternativeEmail']],
   ['contact', 'fixedForHr', { AlternateEmail: 'maya' }, []],
-  ['contact', 'fixed', { Mobile: '900001001' }, ['validMobileNumb']],
-  ['contact', 'configured', { Mobile: '900001001' }, []],
   ['social', 'fixed', { LinkedIn: 'maya', Facebook: ' ', Twitter: '@maya' }, ['validLnkId', 'validTwitId']],
   ['formerEmployment', 'fixed', {}, ['fillData']],
   ['formerEmployment', 'fixed', { DateofJoining: '10/04/2020', DateofSeperation: '25/03/2020' }, ['CannotBeforeJoiningDate']],

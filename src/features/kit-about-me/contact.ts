@@ -1,7 +1,7 @@
 // How somebody can be reached.
 import type { ContactDetails, ContactUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
-import { lettersFirst, rule, valid } from '../../kit/checks';
+import { lettersFirst, rule } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
@@ -11,7 +11,6 @@ import { email } from './rules';
 import { tableOf } from './stages';
 
 const [numberFirst, mandatory] = [true, true];
-const tenDigits = '10 digits, without the country code';
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<ContactUpdate, ContactDetails> = [
@@ -21,32 +20,25 @@ const fields: Fields<ContactUpdate, ContactDetails> = [
   { send: 'AlternateEmail', hook: 'alternate_email_h', label: 'Alternate Email', content: 'otherEmail', numberFirst },
   { send: 'OfficeLandlineNumber', value: '' },
   { send: 'OfficeLandlineNumberExtension', value: '' },
-  { send: 'ResidentialLandlineNo', hook: 'resdential_landline_h', label: 'Residential (Landline No.)', kind: 'number', limit: 12, content: 'otherPhone', hint: 'With the area code' },
-  { send: 'MobileNo', read: 'Mobile', id: 'Mobile', hook: 'mobileno_h', label: 'Mobile No.', kind: 'number', limit: 10, content: 'phone', hint: tenDigits, mandatory, modes: { configured: { limit: 10 } } },
-  { send: 'AlternateMobileNo', hook: 'alternate_mobileno_h', label: 'Alternate Mobile No.', kind: 'number', limit: 10, content: 'otherPhone' },
+  { send: 'ResidentialLandlineNo', hook: 'resdential_landline_h', label: 'Residential (Landline No.)', kind: 'number', limit: 16, content: 'otherPhone', hint: 'With the area code' },
+  { send: 'MobileNo', read: 'Mobile', id: 'Mobile', hook: 'mobileno_h', label: 'Mobile No.', kind: 'number', content: 'mobile', hint: '10 digits', mandatory },
+  { send: 'AlternateMobileNo', hook: 'alternate_mobileno_h', label: 'Alternate Mobile No.', kind: 'number', limit: 16, content: 'otherPhone' },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
 ];
-
-const wholeMobile = valid<ContactUpdate>('validMobileNumb', 'MobileNo', (text) => text.length >= 10);
 
 export const contact: Kind<ContactUpdate, ContactDetails> = {
   code: 'ContactDetails',
   name: 'contact details',
   hooks: { save: 'save_contact_info_h', cancel: 'cancel_h' },
   fields,
-  checks: [email('InvalidEmail', 'PersonalEmail'), email('InvalidEmail', 'AlternateEmail'), wholeMobile],
+  checks: [email('InvalidEmail', 'PersonalEmail'), email('InvalidEmail', 'AlternateEmail')],
   load: tableOf('CONTACT'),
   save: (update, call) => classic('UpdateCandidateContactInfo', update, call),
   verdict: byReason,
   modes: {
     configured: {
       hooks: { save: 'save_personal_info_h' },
-      checks: [
-        lettersFirst,
-        email('InvalidEmail', 'PersonalEmail'),
-        email('InvalidEmail', 'AlternateEmail'),
-        valid('validMobileNumb', 'MobileNo', (text) => text.length <= 10),
-      ],
+      checks: [lettersFirst, email('InvalidEmail', 'PersonalEmail'), email('InvalidEmail', 'AlternateEmail')],
     },
     // HR may note an address that the candidate has not confirmed yet.
     fixedForHr: {
@@ -57,7 +49,6 @@ export const contact: Kind<ContactUpdate, ContactDetails> = {
           ({ PersonalEmail, AlternateEmail }) =>
             !!PersonalEmail && !!AlternateEmail && !emailValidation(AlternateEmail),
         ),
-        wholeMobile,
       ],
     },
   },

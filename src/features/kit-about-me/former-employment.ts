@@ -11,7 +11,7 @@ import { tableOf } from './stages';
 
 const [numberFirst, mandatory, unsent] = [true, true, true];
 const past = [100, 0] as const;
-const limit = 15;
+const limit = 50;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<FormerEmploymentUpdate, FormerEmployment> = [

@@ -21,7 +21,6 @@ const label = undefined;
 const past = [100, 0] as const;
 const ahead = [100, 20] as const;
 const only = ['configured'] as const;
-const hint = 'Cannot be changed once it is saved';
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<PersonalUpdate, PersonalDetails> = [
@@ -50,10 +49,10 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'NationalID', numberFirst, only },
   { send: 'NationalAddress', numberFirst, only },
   { send: 'NationalIDExpiryDate', kind: 'date', years: ahead, only },
-  { send: 'STDCode', kind: 'number', locked, hint, only, modes: { configured: { limit: 5 } } },
-  { send: 'Mobile', kind: 'number', content: 'phone', locked, hint, only, modes: { configured: { limit: 10 } } },
-  { send: 'AadharId', numberFirst, locked, hint, only },
-  { send: 'EmailId', content: 'email', locked, hint, only },
+  { send: 'STDCode', kind: 'number', content: 'countryCode', limit: 5, locked, only },
+  { send: 'Mobile', kind: 'number', content: 'mobile', locked, only },
+  { send: 'AadharId', kind: 'number', content: 'aadhaar', locked, only },
+  { send: 'EmailId', content: 'email', locked, only },
   { send: 'DateOfMarriage', read: 'DateofMarriage', id: 'DateofMarriage', hook: 'date_of_marriage_h', label: 'Date of Marriage', kind: 'date', years: past, only: ['configured', 'fixedForHr'] },
   { send: 'FamilyIncome', kind: 'amount', absent: '0', only },
   { send: 'Weight', kind: 'amount', absent: '0', only },

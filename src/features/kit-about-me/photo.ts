@@ -4,7 +4,6 @@
 import { html, nothing } from 'lit-html';
 import { vent } from '../../app/events';
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
 import { choosePicture } from '../../capture/choose';
 import { outboxFor, type Parcel } from '../../capture/outbox';
 import { addressOf, photoButton } from '../../capture/photo-button';
@@ -13,8 +12,10 @@ import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-
 import type { OpenForm } from '../../kit/form/open-form';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
+import { learn } from '../../service/candidate/record';
 import { isEmployer } from '../../service/session/identity';
-import { type UploadOptions, upload } from '../../service/wire/upload';
+import { storeFile } from '../../service/wire/store-file';
+import type { UploadOptions } from '../../service/wire/upload';
 
 type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
@@ -73,9 +74,9 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
 
 async function uploadImage({ file }: Parcel, way: UploadOptions): Promise<string | undefined> {
   const request = { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file } as const;
-  const name = await upload('CandidateFileHandler', request, way);
+  const name = await storeFile('CandidateFileHandler', request, way);
   if (name && !isEmployer()) {
-    currentUser()?.set('applicantPhoto', addressOf(file));
+    learn({ applicantPhoto: addressOf(file) });
     vent.trigger('menu:changed');
   }
   return name;

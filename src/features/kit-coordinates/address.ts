@@ -1,8 +1,8 @@
 // The two addresses: one table makes both forms. The service keeps the present one as "residential" and the permanent
 // one as "postal"; the controls of configured forms carry the other one's name.
 import type { Coordinates } from '../../contracts/kit-coordinates';
-import { type Check, lettersFirst, valid } from '../../kit/checks';
-import type { AnyRecord, Fields } from '../../kit/field';
+import { lettersFirst } from '../../kit/checks';
+import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { commonMaster, countries } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
@@ -10,7 +10,6 @@ import { type CallOptions, classic } from '../../service/wire/frames';
 import { boxes, type Owner, other, sameAs, stages } from './same-as';
 
 const [numberFirst, mandatory, unsent] = [true, true, true];
-export const tenDigits = '10 digits, without the country code';
 export const areaCode = 'With the area code';
 /** Fixed forms demand it of candidates, who may have no landline. */
 export const anyNumber = {
@@ -34,17 +33,11 @@ const fieldsOf = (name: Owner, prefix: string, extension: string): Fields => {
     { send: `${name}PinCode`, id: id('PinCode'), hook: `${prefix}pincode_h`, kind: 'number', label: 'Pin Code', limit: 6, numberFirst, mandatory },
     { send: `${name}ContactNo`, id: id('ContactNo'), hook: `${prefix}contact_h`, kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, numberFirst, mandatory, modes: anyNumber },
     { send: extension, only: onlyCandidates, modes: { configured: { value: '' } } },
-    { send: `${name}MobileNo`, id: id('MobileNo'), hook: `${prefix}mobile_h`, kind: 'number', label: 'Mobile Number', limit: 10, content: 'phone', hint: tenDigits, numberFirst, mandatory },
+    { send: `${name}MobileNo`, id: id('MobileNo'), hook: `${prefix}mobile_h`, kind: 'number', label: 'Mobile Number', content: 'mobile', hint: '10 digits', numberFirst, mandatory },
     { send: `${name}District`, id: id('District'), only: ['configured'] },
     { send: 'UpdatedBy', value: 'SiteAdmin' },
   ];
 };
-
-const atMost = (digits: number) => (text: string) => text.length <= digits;
-export const wholeMobile = (field: string): Check<AnyRecord> =>
-  valid('InvalidMobileNo', field, (text) => text.length >= 10);
-export const landline = (field: string): Check<AnyRecord> => valid('InvalidContactNo', field, atMost(11));
-export const pinCode = (field: string): Check<AnyRecord> => valid('pinCodeError', field, atMost(6));
 
 export const tableOf = (stage: keyof Coordinates) => (call: CallOptions) =>
   classic('GetCandidateCoordinates', { Stage: stage }, call);
@@ -67,12 +60,7 @@ export const address = ({ record, prefix, extension, modes, ...about }: Address)
     ...modes,
     configured: {
       hooks: { save: 'save_coordinate_h', cancel: 'cancel_coordinate_h' },
-      checks: [
-        lettersFirst,
-        valid('InvalidMobileNo', `${record}MobileNo`, atMost(10)),
-        landline(`${record}ContactNo`),
-        pinCode(`${record}PinCode`),
-      ],
+      checks: [lettersFirst],
     },
   },
 });

@@ -1,13 +1,13 @@
 // Whom to call in an emergency.
 import type { EmergencyContactRecord, EmergencyContactUpdate } from '../../contracts/kit-coordinates';
-import { lettersFirst } from '../../kit/checks';
+import { lettersFirst, valid } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { commonMaster, countries } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
 import { classic } from '../../service/wire/frames';
-import { anyNumber, areaCode, landline, pinCode, tableOf, tenDigits, wholeMobile } from './address';
+import { anyNumber, areaCode, tableOf } from './address';
 
 const [numberFirst, mandatory] = [true, true];
 
@@ -16,7 +16,7 @@ const fields: Fields<EmergencyContactUpdate, EmergencyContactRecord> = [
   { send: 'SalutationID', value: '1' },
   { send: 'EmergencyContactPerson', hook: 'emergency_contact_h', label: 'Name', content: 'otherName', mandatory },
   { send: 'EmergencyFamilyRelationId', hook: 'emergency_family_h', label: 'Family Member', choices: listed('FamilyRelation') },
-  { send: 'EmergencyMobileNo', hook: 'emergency_mobile_h', kind: 'number', label: 'Mobile Number', limit: 10, content: 'otherPhone', hint: tenDigits, numberFirst, mandatory },
+  { send: 'EmergencyMobileNo', hook: 'emergency_mobile_h', kind: 'number', label: 'Mobile Number', limit: 16, content: 'otherPhone', numberFirst, mandatory },
   { send: 'EmergencyContactNo', hook: 'emergency_contact_number_h', kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, numberFirst, mandatory, modes: anyNumber },
   { send: 'EmergencyAddress', hook: 'emergency_address_h', kind: 'area', label: 'Address', numberFirst },
   { send: 'EmergencyCountryID', hook: 'emergency_country_selection_h', label: 'Country', choices: countries, mandatory },
@@ -27,12 +27,18 @@ const fields: Fields<EmergencyContactUpdate, EmergencyContactRecord> = [
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];
 
+const wholeMobile = valid<EmergencyContactUpdate>(
+  'InvalidMobileNo',
+  'EmergencyMobileNo',
+  (text) => text.length >= 10,
+);
+
 export const emergency: Kind<EmergencyContactUpdate, EmergencyContactRecord> = {
   code: 'Emergency',
   name: 'emergency contact',
   hooks: { save: 'save_emergency_h', cancel: 'cancel_emergency_h' },
   fields,
-  checks: [wholeMobile('EmergencyMobileNo')],
+  checks: [wholeMobile],
   async load(call) {
     const reply = await tableOf('EMERGENCY')(call);
     return reply as typeof reply & { DataList?: EmergencyContactRecord[] };
@@ -43,12 +49,7 @@ export const emergency: Kind<EmergencyContactUpdate, EmergencyContactRecord> = {
   modes: {
     configured: {
       hooks: { save: 'save_coordinate_h', cancel: 'cancel_coordinate_h' },
-      checks: [
-        lettersFirst,
-        landline('EmergencyContactNo'),
-        pinCode('EmergencyPinCode'),
-        wholeMobile('EmergencyMobileNo'),
-      ],
+      checks: [lettersFirst, wholeMobile],
     },
   },
 };

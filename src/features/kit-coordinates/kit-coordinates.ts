@@ -1,7 +1,7 @@
 // The coordinates: where somebody lives now and for good, and whom to call in an emergency.
 import { section } from '../../kit/section';
 import { classic } from '../../service/wire/frames';
-import { address, wholeMobile } from './address';
+import { address } from './address';
 import { emergency } from './emergency';
 
 const isOnRecord = (row: object): boolean => Object.keys(row).length > 0;
@@ -18,7 +18,6 @@ export const present = address({
   arrange: (form, row) => form.show('SameAsPermanent', !isOnRecord(row) || !!row.IsPermanent),
   modes: {
     fixed: { arrange: (form, row) => form.show('SameAsPermanent', !isOnRecord(row)) },
-    fixedForHr: { checks: [wholeMobile('ResidentialMobileNo')] },
   },
 });
 
@@ -30,7 +29,6 @@ export const permanent = address({
   extension: 'PostalContactNoExtension',
   hooks: { save: 'save_postal_h', cancel: 'cancel_postal_h' },
   save: (update, call) => classic('UpdateCandidatePostalInfo', update, call),
-  checks: [wholeMobile('PostalMobileNo')],
 });
 
 section({

@@ -22,22 +22,22 @@ const untilNextYear = [100, 1] as const;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<PastEmploymentUpdate, PastEmployment> = [
-  { send: 'ComponyName', id: 'CompanyName', hook: 'company_name_h', label: 'Company Name', limit: 15, content: 'company', numberFirst, mandatory },
-  { send: 'Designation', hook: 'designation_h', label: 'Designation', limit: 15, content: 'position', mandatory },
+  { send: 'ComponyName', id: 'CompanyName', hook: 'company_name_h', label: 'Company Name', limit: 50, content: 'company', numberFirst, mandatory },
+  { send: 'Designation', hook: 'designation_h', label: 'Designation', limit: 50, content: 'position', numberFirst, mandatory },
   { send: 'FromDate', hook: 'from_date_h', kind: 'date', label: 'From Date', years },
   { send: 'ToDate', hook: 'to_date_h', kind: 'date', label: 'To Date', years: untilNextYear },
-  { send: 'CandidateRole', id: 'EmploymentRole', hook: 'role_h', label: 'Role', limit: 15, mandatory },
-  { send: 'LastDrawnSalary', hook: 'last_salary_h', kind: 'amount', label: 'Last Drawn Salary', limit: 10, numberFirst, mandatory },
-  { send: 'ReportingManager', hook: 'reporting_manager_h', label: 'Reporting Manager', limit: 15 },
-  { send: 'ResoneForChange', id: 'ReasonForChange', hook: 'reason_for_change_h', label: 'Reason for Change', limit: 15 },
+  { send: 'CandidateRole', id: 'EmploymentRole', hook: 'role_h', label: 'Role', limit: 50, mandatory },
+  { send: 'LastDrawnSalary', hook: 'last_salary_h', kind: 'amount', label: 'Last Drawn Salary', numberFirst, mandatory },
+  { send: 'ReportingManager', hook: 'reporting_manager_h', label: 'Reporting Manager', limit: 50 },
+  { send: 'ResoneForChange', id: 'ReasonForChange', hook: 'reason_for_change_h', label: 'Reason for Change', limit: 50 },
   { send: 'AboutCompony', id: 'AboutCompany', hook: 'about_company_h', label: 'About Company', limit: 100 },
   { send: 'ComponyAddress', id: 'CompanyAddress', hook: 'company_address_h', label: 'Company Address', limit: 100, numberFirst },
   { send: 'WebLink', hook: 'weblink_h', label: 'Web Link', limit: 50, content: 'web', hint: 'With www or https:// in front' },
   { send: 'Attachment', value: '' },
   { send: 'IsTillDateValue', read: 'IsTilldateCHecked', id: 'IsTilldateChecked', hook: 'is_tillDate_value_h', kind: 'tick', label: 'Is TillDate', modes: { fixedForHr: { label: 'Currently Working' } } },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
-  { send: 'ESICPreviousNumber', hook: 'esic_previous_no_h', label: 'ESIC Previous No', limit: 15, only, after },
-  { send: 'ESICEmployeeCode', hook: 'esic_employer_code_h', label: 'ESIC Employer Code', limit: 15, only, after },
+  { send: 'ESICPreviousNumber', hook: 'esic_previous_no_h', label: 'ESIC Previous No', limit: 50, only, after },
+  { send: 'ESICEmployeeCode', hook: 'esic_employer_code_h', label: 'ESIC Employer Code', limit: 50, only, after },
 ];
 
 const webLink = rule<PastEmploymentUpdate>(

@@ -6,7 +6,7 @@ import { translateText } from '../../app/translation';
 import type { PlanDetails } from '../../contracts/kit-family';
 import type { Control } from '../../kit/controls/controls';
 import type { FieldSpec } from '../../kit/controls/spec';
-import { numberFault } from '../../kit/controls/typed';
+import { typedFault } from '../../kit/controls/typed';
 import type { AnyRecord } from '../../kit/field';
 import { Form } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
@@ -95,14 +95,15 @@ export class NomineeCard extends View<CardOptions> {
 
   /** What is missing or wrong here, with the control beside which it is told. */
   fault(): { control?: Control; text: string } | undefined {
+    for (const control of this.#form.controls()) {
+      const spec = this.#form.specOf(control);
+      const text = spec && typedFault(control.value, spec);
+      if (text) return { control, text };
+    }
     // Some companies do not ask for guardians.
     const needsGuardian = this.isMinor && !!this.#form.control('guardianName');
     const fault = faultOf(this.read(), needsGuardian);
-    const control = this.#form.control(fault?.field ?? 'share');
-    const spec = control && this.#form.specOf(control);
-    const unreadable = spec?.kind === 'number' ? numberFault(control?.value ?? '', spec) : undefined;
-    const text = unreadable ?? fault?.text;
-    return text ? { control, text } : undefined;
+    return fault && { control: this.#form.control(fault.field), text: fault.text };
   }
 
   control(field: keyof Nominee): Control | undefined {

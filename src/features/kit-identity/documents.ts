@@ -28,21 +28,13 @@ import {
   untilToday,
 } from './document';
 import { lock } from './lock';
-import {
-  aadhaarIsNumber,
-  aadhaarNumber,
-  panNumber,
-  passportNumber,
-  uanNumber,
-  voterNumber,
-} from './number-checks';
+import { panNumber, passportNumber, uanNumber, voterNumber } from './number-checks';
 
 export const passport = document('Passport', 'PASSPORT', {
   title: 'Passport',
   hooks: hooksOf('passport'),
   answers: {
     ...numbered('passport_number_h', 'Letters and digits, like Z1234567', {
-      limit: 9,
       beside: lock('passport', 'PASSPORT'),
     }),
     ...issued('passport'),
@@ -78,7 +70,7 @@ export const aadhaar = document('AadharCard', 'AADHARCARD', {
   answers: {
     ...numbered('aadhar_number_h', '12 digits', {
       kind: 'number',
-      limit: 12,
+      content: 'aadhaar',
       modes: {
         configured: {
           ...closed,
@@ -96,10 +88,9 @@ export const aadhaar = document('AadharCard', 'AADHARCARD', {
   },
   heading: headed('Aadhaar Number:'),
   lines: nameLine('Name on Aadhaar Card:'),
-  checks: [aadhaarNumber],
   modes: {
     configured: {
-      ...configured(aadhaarIsNumber, aadhaarNumber),
+      ...configured(),
       arrange(form) {
         const control = form.control('Number');
         const save = control?.form?.querySelector<HTMLButtonElement>('.save_form_h');
@@ -116,7 +107,6 @@ export const votersId = document('VotersID', 'VOTERSID', {
   hooks: hooksOf('votersId', 'voter'),
   answers: {
     ...numbered('voter_number_h', 'Ten letters and digits, like ABC1234567', {
-      limit: 10,
       beside: lock('voter', 'VOTERSID'),
     }),
     ...issued('voter', false),
@@ -147,7 +137,7 @@ export const drivingLicense = document('DriversLicense', 'DRIVERSLICENSE', {
   title: 'Driving License',
   hooks: hooksOf('driving_license', 'driving'),
   answers: {
-    ...numbered('driving_number_h', 'Letters and digits, like KL0720190001234', { limit: 15 }),
+    ...numbered('driving_number_h', 'Letters and digits, like KL0720190001234', { limit: 50 }),
     ...issued('driving'),
   },
   heading: headed('Driving License Number:'),
@@ -184,7 +174,7 @@ export const otherDocument = document('Others', 'OTHERS', {
       mandatory,
       after: '',
     },
-    ...numbered('others_number_h', 'As it stands on the document', { content: 'code', limit: 15 }),
+    ...numbered('others_number_h', 'As it stands on the document', { content: 'code', limit: 50 }),
     DateofIssue: {
       id: 'OthersDateofIssue',
       hook: 'others_date_of_issue_h',

@@ -7,6 +7,7 @@ import opened from 'lucide-static/icons/lock-open.svg?raw';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { LockedTable } from '../../contracts/kit-identity';
+import { readTyped } from '../../kit/controls/typed';
 import type { OpenForm } from '../../kit/form/open-form';
 import { icon } from '../../screen/icon';
 import type { Markup } from '../../screen/view';
@@ -62,7 +63,6 @@ function prompt(table: LockedTable, field: Field, unlock: () => void): Markup {
       id="getLockedVal"
       name="GetLockedVal"
       data-fid=${field}
-      maxlength="50"
       placeholder=""
       autocomplete="off"
       autocapitalize="characters"
@@ -97,7 +97,7 @@ async function reveal(
     FieldName,
     TableName,
     ModuleCode: 'onboarding',
-    InputValue: prompt.value,
+    InputValue: readTyped(prompt.value, { kind: 'txt', help: { reading: 'serial' } }),
   });
   if (!reply || !prompt.isConnected) return;
   const { Code, Value, Message } = reply;

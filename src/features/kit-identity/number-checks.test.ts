@@ -1,21 +1,10 @@
 import { expect, test } from 'vitest';
 import type { EsicUpdate, IdentityDocumentUpdate, VisaUpdate } from '../../contracts/kit-identity';
-import {
-  aadhaarIsNumber,
-  aadhaarNumber,
-  csiNumber,
-  panNumber,
-  passportNumber,
-  uanNumber,
-  visaNumber,
-  voterNumber,
-} from './number-checks';
+import { csiNumber, panNumber, passportNumber, uanNumber, visaNumber, voterNumber } from './number-checks';
 
 const checks = {
   passportNumber,
   panNumber,
-  aadhaarIsNumber,
-  aadhaarNumber,
   voterNumber,
   uanNumber,
   visaNumber,
@@ -27,8 +16,6 @@ type AnyUpdate = IdentityDocumentUpdate & VisaUpdate & EsicUpdate;
 test.each<[keyof typeof checks, refused: string[], accepted: string[]]>([
   ['passportNumber', ['Z4', '0000000', 'Z 186093', 'Z'.repeat(21)], ['', 'Z4186093', 'Z'.repeat(20)]],
   ['panNumber', ['ARNCN0468K', 'ARNPN0468'], ['', 'arnpn0468k', 'PAN ARNPN0468K']],
-  ['aadhaarIsNumber', ['unknown'], ['', '1004', 'twelve_signs']],
-  ['aadhaarNumber', ['10048261735', '1004 8261 73', 'twelve_signs'], ['', '100482617359']],
   ['voterNumber', ['KXL017482', ' KXL017482'], ['', ' KXL0174826 ']],
   ['uanNumber', ['10093827461'], ['', '100938274615', '10093827461 ']],
   ['visaNumber', ['2071834', '        '], ['', ' 20718345 ']],

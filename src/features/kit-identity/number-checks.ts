@@ -2,21 +2,13 @@
 import type { SubjectKey } from '../../config/messages';
 import type { EsicUpdate, IdentityDocumentUpdate, VisaUpdate } from '../../contracts/kit-identity';
 import { type Check, rule } from '../../kit/checks';
-import { aadhaarValidation, panCardValidation, passportNoValidation } from '../../lib/validators';
+import { panCardValidation, passportNoValidation } from '../../lib/validators';
 
 const number = (says: SubjectKey, accepts: (text: string) => boolean): Check<IdentityDocumentUpdate> =>
   rule(says, 'Number', (update) => !!update.Number && !accepts(update.Number));
 
-const beginsWithNumber = (text: string): boolean => /^\s*[+-]?\d/.test(text);
-
 export const passportNumber = number('ValidPassportNumber', passportNoValidation);
 export const panNumber = number('ValidPanCard', panCardValidation);
-export const aadhaarNumber = number('ValidAadharCard', aadhaarValidation);
-/** Words in place of the number are told apart from a number with a slip in it. */
-export const aadhaarIsNumber = number(
-  'propAadharValid',
-  (text) => beginsWithNumber(text) || text.length === 12,
-);
 export const voterNumber = number('ValidVoterCard', (text) => text.trim().length === 10);
 export const uanNumber = number('propUanValid', (text) => text.length === 12);
 

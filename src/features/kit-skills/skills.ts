@@ -11,12 +11,12 @@ import { month } from './months';
 import { monthsInOrder, notBefore, type Time, yearsInOrder } from './period';
 import { recordsOf, skillsMaster } from './records';
 
-const mandatory = true;
+const [numberFirst, mandatory] = [true, true];
 const year = { choices: listed('Year') };
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<SkillUpdate, Skill> = [
-  { send: 'SkillsName', id: 'SkillLevelName', hook: 'skill_name_h', label: 'Skill Name', mandatory },
+  { send: 'SkillsName', id: 'SkillLevelName', hook: 'skill_name_h', label: 'Skill Name', numberFirst, mandatory },
   { send: 'SkillsLevel', text: 'SkillLevelName', hook: 'skill_level_h', label: 'Skill Level', choices: choicesOf(constants.skillLevel, 'id', 'val') },
   { send: 'LastUsedMonth', text: 'LastUsedMonthDesc', hook: 'skill_last_used_month_h', label: 'Last Used Month', ...month },
   { send: 'LastUsedYear', hook: 'skill_last_used_year_h', label: 'Last Used Year', ...year },

@@ -8,7 +8,6 @@ import type { SubjectKey } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { Reply } from '../../contracts/operations';
 import { device, isPhone } from '../../device/device';
-import { inputValue } from '../../screen/dom';
 import type { View } from '../../screen/view';
 import { playerId } from '../../service/phone/push';
 import { logoutUser } from '../../service/session/logout';
@@ -105,12 +104,12 @@ export function askForCode(popup = 'readOtpView'): void {
   if (device.kind === 'iOS') device.keyboard?.shrinkView(true);
 }
 
-export async function submitOtp(popup: View): Promise<void> {
+export async function submitOtp(popup: View, VerificationCode: string): Promise<void> {
   const onPhone = isPhone();
   const reply = await classic(
     'verify_OTP',
     {
-      VerificationCode: inputValue('.read_otp_val_h', popup.el),
+      VerificationCode,
       DeviceID: onPhone ? playerId() || undefined : '',
       ApplicationVersion: settings.applicationVersion,
       DeviceType: onPhone ? (device.information?.platform ?? '') : '',

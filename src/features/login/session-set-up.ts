@@ -5,11 +5,11 @@ import { type SessionVars, sessionVars } from '../../app/session';
 import { loadScreens } from '../../app/template-loader';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
-import type { ApplicantInfo } from '../../contracts/session';
 import { isPhone } from '../../device/device';
 import { landAfterLogin } from '../../service/candidate/applicant-info';
 import { applyCandidateMenu } from '../../service/candidate/candidate-menu';
 import type { LandingRules } from '../../service/candidate/landing';
+import { candidate, type News } from '../../service/candidate/record';
 import { beginSession } from '../../service/session/changeover';
 import { logoutUser } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
@@ -46,15 +46,15 @@ export async function getApplicantInfoMser(): Promise<void> {
     showAlert('DataListEmpty');
     return;
   }
-  landCandidate(data);
+  landCandidate({ record: data });
 }
 
 /** Who has no offer any more reads it, and is logged out. */
-export function landCandidate(data: ApplicantInfo, rules?: LandingRules): void {
-  landAfterLogin(data, rules);
-  if (data.offerStatus === 'Rejected') {
+export function landCandidate(news: News, rules?: LandingRules): void {
+  landAfterLogin(news, rules);
+  if (candidate().offerStatus === 'Rejected') {
     showAlert('RejectedOffer', { callBack: () => void logoutUser() });
-  } else if (isPhone() && !settings.tarvBuild) void createCandidateChatUser(data);
+  } else if (isPhone() && !settings.tarvBuild) void createCandidateChatUser();
 }
 
 /** The one-time password is spent, and the session open: it is used, or ended. */
@@ -68,7 +68,8 @@ export function offerAnotherTry(again: () => Promise<void>): void {
 }
 
 /** The landing does not wait for the chat, and a chat that fails is no reason to alarm a new joiner. */
-async function createCandidateChatUser({ candidateFirstName, candidateLastName }: ApplicantInfo) {
+async function createCandidateChatUser(): Promise<void> {
+  const { candidateFirstName, candidateLastName } = candidate();
   await classic(
     'CreateCandidateChatUser',
     {

@@ -10,13 +10,14 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
-import { inputValue, setVisible } from '../../screen/dom';
+import { setVisible } from '../../screen/dom';
 import { PageLayout } from '../../screen/layout';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
 import { endSessionBehind } from '../../service/session/changeover';
 import { micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
+import { ContentLayout } from '../../shell/content-layout';
 import { markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
 import { field, fieldValue, pointToEmpty } from './fields';
 import { followKeyboard, PinChoice, pinDots, pinPad, pressedKey, showDots } from './pin-entry';
@@ -94,7 +95,7 @@ export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
   constructor(options: { proved?: (proof: Proof) => void } = {}) {
     super(options);
     otpFlows.setQuickPinLayout = {
-      submit: (popup) => this.submitOtp(popup),
+      submit: (popup, code) => this.submitOtp(popup, code),
       resend: () => this.generateQpOtp(),
     };
   }
@@ -132,8 +133,8 @@ export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
     if (device.kind === 'iOS') device.keyboard?.shrinkView(true);
   }
 
-  async submitOtp(popup: View): Promise<void> {
-    const proof = { ...this.#applicant, verificationCode: inputValue('.read_otp_val_h', popup.el) };
+  async submitOtp(popup: View, verificationCode: string): Promise<void> {
+    const proof = { ...this.#applicant, verificationCode };
     const request = { ...proof, ...pinDevice(), source: 'mobile' as const };
     const reply = await micro('VerifyQuickPinOTP', request, { view: popup, ...failures });
     if (!reply) return;
@@ -211,3 +212,6 @@ export class QuickPinView extends View<Partial<Proof>> {
 app.pages.setQuickPinLayout = SetQuickPinLayout;
 app.views.setQuickPinView = SetQuickPinView;
 app.views.quickPinView = QuickPinView;
+app.pages.devLayout = class extends ContentLayout {
+  override view = 'quickPinView';
+};

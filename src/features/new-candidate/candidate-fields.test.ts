@@ -22,8 +22,6 @@ test.each<[Partial<NewCandidate>, string | undefined]>([
   [{ EmailId: '"asha rao"@[10.0.0.1]' }, undefined],
   [{ EmailId: 'asha..rao@mail.example' }, 'InvalidEmail'],
   [{ EmailId: 'asha@mail' }, 'InvalidEmail'],
-  [{ MobileNo: '984501234' }, 'mobileNoLength'],
-  [{ MobileNo: '98450.2345' }, 'InvalidMobileNo'],
   [{ DateOfBirth: `01/01/${new Date().getFullYear() - 17}` }, 'ageLessThan18Years'],
 ])('%j', (answers, says) => {
   const candidate = { ...sound, ...answers } as NewCandidate;

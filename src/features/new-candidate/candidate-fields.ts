@@ -4,7 +4,7 @@ import { translateCount } from '../../app/translation';
 import { type Check, rule, valid } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import { readDate } from '../../kit/day';
-import type { Field } from '../../kit/field';
+import type { AnyRecord, Field } from '../../kit/field';
 import { validateAgeis18Years } from '../../lib/validators';
 import type { NewCandidate } from './import-request';
 import { type KycRecord, namesOf } from './kyc-record';
@@ -34,12 +34,15 @@ export function candidateFields(
     { send: 'EmailId', label: 'Email', content: 'email' },
     number === 'PanNo'
       ? { send: 'PanNo', label: 'PAN', content: 'serial', ...documented }
-      : { send: 'AadharId', label: 'Aadhaar Number', kind: 'number', limit: 12, ...documented },
-    { send: 'MobileNo', label: 'Mobile', kind: 'number', content: 'phone', limit: 10, mandatory, missing: 'mobileNoBlank' },
+      : { send: 'AadharId', label: 'Aadhaar Number', kind: 'number', content: 'aadhaar', ...documented },
+    { send: 'MobileNo', label: 'Mobile', kind: 'number', content: 'mobile', mandatory, missing: 'mobileNoBlank' },
     { send: 'DateOfBirth', label: 'Date of birth', kind: 'date', years: [100, 0], opensIn: Number(birthYear) || 1990, beside: birthYear ? () => yearNote(birthYear) : undefined, mandatory, missing: 'dobMandatory' },
     { send: 'Address', label: 'Address', kind: 'area', ...documented },
   ];
-  return fields.filter((field) => field !== false);
+  const told: AnyRecord = knownAnswers(kyc);
+  return fields
+    .filter((field) => field !== false)
+    .map((field) => ({ ...field, locked: field.locked && !!told[field.send] }));
 }
 
 /** Some documents tell no day. */
@@ -76,9 +79,6 @@ export const candidateChecks: readonly Check<NewCandidate>[] = [
   valid('numbersNotAllowed', 'LastName', isName),
   valid('numbersNotAllowed', 'MiddleName', isName),
   valid('InvalidEmail', 'EmailId', isMailAddress),
-  valid('mobileNoLength', 'MobileNo', (text) => text.length >= 10),
-  // The form itself says what is wrong with a country code.
-  valid('InvalidMobileNo', 'MobileNo', (text) => /^\+?\d+$/.test(text)),
   rule('ageLessThan18Years', 'DateOfBirth', ({ DateOfBirth }) => {
     const date = readDate(DateOfBirth);
     return !!date && validateAgeis18Years(date);

@@ -5,12 +5,14 @@ import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { scanCode } from '../../capture/scan-code';
-import { plainCode } from '../../lib/texts';
+import { readTyped, typedFault } from '../../kit/controls/typed';
+import { refuse } from '../../kit/form/refusal';
 import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
+import { showError } from '../../shell/field-error';
 import { generateAadhaarOtp } from './aadhaar-gateway';
 import { readAadhaarCode } from './aadhaar-record';
 import { openCandidateForm } from './kyc-record';
@@ -21,7 +23,7 @@ const tabs = [
   { hook: 'aadhaarQR_tab_h', caption: 'Scan QR' },
 ] as const;
 
-const digits = 12;
+const aadhaar = { kind: 'txt', help: { reading: 'aadhaar' } } as const;
 
 class CandidateUpload extends LiveView {
   #open: (typeof tabs)[number] = tabs[0];
@@ -57,8 +59,9 @@ class CandidateUpload extends LiveView {
             type="text"
             inputmode="numeric"
             autocomplete="off"
-            @input=${keepToLength}
+            aria-describedby="aadhaarid_error"
           />
+          <p class="field-error" id="aadhaarid_error" aria-live="polite"></p>
         </div>
         <button type="submit" class="button wide generateAadhaar_otp_h">${translateText('Generate OTP')}</button>
       </form>
@@ -81,10 +84,11 @@ class CandidateUpload extends LiveView {
   #ask = (event: Event): void => {
     event.preventDefault();
     const input = this.find<HTMLInputElement>('#aadhaarid');
-    const number = plainCode(input?.value ?? '');
-    if (!number) return input?.focus();
-    if (/^[A-Za-z\d]+$/.test(number)) void generateAadhaarOtp(number, this);
-    else showAlert('specialCharsValid');
+    if (!input?.value.trim()) return input?.focus();
+    const fault = typedFault(input.value, aadhaar);
+    showError(input, '');
+    if (fault) refuse(fault, input);
+    else void generateAadhaarOtp(readTyped(input.value, aadhaar), this);
   };
 
   #scan = async (): Promise<void> => {
@@ -94,13 +98,6 @@ class CandidateUpload extends LiveView {
     if (record) openCandidateForm(record);
     else showAlert('qrCodeScanFailed');
   };
-}
-
-/** Blanks do not count: people copy the number in its groups. */
-function keepToLength({ currentTarget }: Event): void {
-  const input = currentTarget as HTMLInputElement;
-  const number = plainCode(input.value);
-  if (number.length > digits) input.value = number.slice(0, digits);
 }
 
 app.views.candidateUpload = CandidateUpload;

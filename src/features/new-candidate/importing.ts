@@ -35,13 +35,13 @@ export class Importing {
     const arrived = text === this.#unanswered && (await findOnRoster(candidate));
     if (arrived) return arrived;
     const request = buildImportRequest(login(), candidate, this.kyc);
-    const { reply, lost } = await attempt((failed) =>
+    const { reply, error } = await attempt((failed) =>
       classic('ImportCandidateData', request, { ...call, failed }),
     );
-    this.#unanswered = lost && text;
-    if (!lost) return reply && readImportReply(reply);
+    this.#unanswered = error && text;
+    if (!error) return reply && readImportReply(reply);
     const found = await findOnRoster(candidate);
-    if (!found) call.failed?.(lost);
+    if (!found) call.failed?.(error);
     return found;
   }
 }

@@ -8,7 +8,7 @@ import { base64ToBytes } from '../../lib/base64';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { unsentStore } from '../../service/session/unsent';
-import { upload } from '../../service/wire/upload';
+import { storeFile } from '../../service/wire/store-file';
 import type { KycRecord } from './kyc-record';
 
 /** By the name of the form: it waits together with what was typed there by hand. */
@@ -73,7 +73,7 @@ export async function sendPhoto(ApplicantID: string, file: File): Promise<void> 
     ApplicantID,
     file,
   } as const;
-  await upload('CandidateFileHandler', request, { failed: note, offline: note });
+  await storeFile('CandidateFileHandler', request, { failed: note, offline: note });
   if (failed && (await wantsAgain())) return sendPhoto(ApplicantID, file);
 }
 

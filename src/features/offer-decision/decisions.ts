@@ -1,7 +1,7 @@
 // What each answer to the offer asks for, and sends.
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
 import type { OfferDecision } from '../../contracts/home';
+import { candidate } from '../../service/candidate/record';
 
 export interface Decision {
   title: string;
@@ -15,11 +15,14 @@ export interface Decision {
   sends: Pick<OfferDecision, 'IsDiscuss' | 'IsReject'>;
 }
 
+/** Of characters, in remarks. */
+export const longest = 256;
+
 const fewWords = 'Please write a few words.';
 
 /** The company's own words, where it has any. */
 export const acceptanceMessage = (): string =>
-  currentUser()?.get('offerAcceptanceMessage') ||
+  candidate().offerAcceptanceMessage ||
   translateText('You are about to accept this job offer. Let us know your queries if any');
 
 export const accept: Decision = {

@@ -1,21 +1,21 @@
 // The form of a plain answer to the offer.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
-import { readJoiningDate } from '../../lib/joining-date';
 import type { Markup } from '../../screen/view';
+import { candidate } from '../../service/candidate/record';
 import { card } from '../../shell/popups/card';
+import { errorPlace } from './date-field';
 import { accept, type Decision, reject } from './decisions';
 import type { OfferDecisionView } from './offer-decision';
 
 export function decisionForm(view: OfferDecisionView, decision: Decision): Markup {
-  const confirm = currentUser()?.get('isAcceptanceFlow') ? 'Proceed' : 'Submit';
+  const confirm = candidate().isAcceptanceFlow ? 'Proceed' : 'Submit';
   return card(
     { title: translateText(decision.title), hook: 'popup_title_h' },
     html`<form class="form is_training_false_h" novalidate @submit=${view.confirmAction}>
       <p class="offer_message_h">${decision.message()}</p>
-      ${decision === accept ? joiningDate(decision) : nothing}
-      ${decision === reject ? reasons(view, decision) : nothing}
+      ${decision === accept ? joiningDate() : nothing}
+      ${decision === reject ? reasons(view) : nothing}
       ${remarks(view, decision, decision.remarks)}
       <div class="actions">
         <button type="button" class="button quiet cancel_popup_h" @click=${view.closePopup}>${translateText('Cancel')}</button>
@@ -25,17 +25,17 @@ export function decisionForm(view: OfferDecisionView, decision: Decision): Marku
   );
 }
 
-function joiningDate(decision: Decision): TemplateResult {
-  const date = readJoiningDate(currentUser()?.get('dateOfJoining'))?.text ?? '';
+function joiningDate(): TemplateResult {
+  const date = candidate().joining?.text ?? '';
   const hook = 'popup_joiningDate_h';
   return html`<div class="field accept_dateselect_user_h">
     <label for=${hook}>${translateText('Joining date')}</label>
     <input id=${hook} class=${hook} aria-describedby="${hook}_error" disabled .value=${date} />
-    ${fieldError(decision, hook)}
+    ${errorPlace(hook)}
   </div>`;
 }
 
-function reasons(view: OfferDecisionView, decision: Decision): TemplateResult {
+function reasons(view: OfferDecisionView): TemplateResult {
   const hook = 'reject_reason_h';
   return html`<div class="field rejection_selection_h">
     <label for=${hook} class="mandatory">${translateText('Reason')}</label>
@@ -43,7 +43,7 @@ function reasons(view: OfferDecisionView, decision: Decision): TemplateResult {
       <option value="">${translateText('Select Reject Reason')}</option>
       <option class="reasons_waiting" disabled hidden>${translateText('Fetching the reasons…')}</option>
     </select>
-    ${fieldError(decision, hook)}
+    ${errorPlace(hook)}
     <p class="reasons_missing soft small" hidden>
       ${translateText('The reasons could not be loaded.')}
       <button type="button" class="link-button" @click=${view.getRejectReasons}>${translateText('Try again')}</button>
@@ -60,15 +60,10 @@ function remarks(view: OfferDecisionView, decision: Decision, hook: string): Tem
       aria-required="true"
       aria-describedby="${hook}_error"
       placeholder=${translateText('Remarks')}
-      maxlength="256"
       enterkeyhint=${decision === accept ? 'send' : 'enter'}
       ?autofocus=${decision !== reject}
       @keydown=${decision === accept ? view.doneHandling : nothing}
     ></textarea>
-    ${fieldError(decision, hook)}
+    ${errorPlace(hook)}
   </div>`;
-}
-
-function fieldError({ mandatory }: Decision, hook: string): TemplateResult {
-  return html`<p class="field-error" id="${hook}_error" hidden>${translateText(mandatory[hook] ?? '')}</p>`;
 }

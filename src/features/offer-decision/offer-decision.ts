@@ -7,13 +7,14 @@ import { showAlert } from '../../app/notices';
 import { closePopupView, type PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
-import { currentUser } from '../../app/user';
+import { translateText } from '../../app/translation';
 import { View } from '../../screen/view';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
-import { storedFlag } from '../../service/candidate/offer-status';
+import { candidate } from '../../service/candidate/record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
-import { accept, type Decision, decisionRequest, discuss, reject } from './decisions';
+import { lengthFault, showError } from '../../shell/field-error';
+import { accept, type Decision, decisionRequest, discuss, longest, reject } from './decisions';
 import { keepingPopup, keepPopup } from './failures';
 import { decisionForm } from './offer-decision-template';
 import { TrainingForm } from './training-form';
@@ -35,7 +36,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
     checkSessionActiveOrNot();
     const { target = '' } = options;
     const decision = decisions[target];
-    if (decision && (decision !== accept || !storedFlag('IsTraining'))) this.decision = decision;
+    if (decision && (decision !== accept || !candidate().isTraining)) this.decision = decision;
     else this.training = new TrainingForm(this, target);
     this.el.addEventListener('input', keepAnswer);
     // An alert of this request has to come after the popup itself.
@@ -90,14 +91,15 @@ export class OfferDecisionView extends View<DecisionOptions> {
     event?.preventDefault();
     const { decision } = this;
     if (!decision) return;
-    if (!this.#isComplete(decision)) {
-      showAlert('MandatoryField', keepPopup);
-      giveFocus(this.find('[aria-invalid="true"]:not(:disabled)'));
+    const refusal = this.#review(decision);
+    if (refusal) {
+      showAlert(refusal, keepPopup);
+      giveFocus(this.find('[aria-invalid]:not(:disabled)'));
       return;
     }
     const [remarks = '', reason = ''] = ['textarea', 'select'].map((field) => this.#value(field));
     const request = decisionRequest(decision, remarks, reason);
-    if (decision === accept && currentUser()?.get('isAcceptanceFlow')) {
+    if (decision === accept && candidate().isAcceptanceFlow) {
       sessionVars.acceptanceData = { reqData: request };
       this.closePopup();
       navigate('appointment');
@@ -109,16 +111,16 @@ export class OfferDecisionView extends View<DecisionOptions> {
     followAnswer(answer);
   }
 
-  /** Says beside each empty field what is missing there. */
-  #isComplete({ mandatory, blanksCount }: Decision): boolean {
-    const text = (hook: string) => (blanksCount ? this.#value(`.${hook}`) : this.#value(`.${hook}`).trim());
-    const empty = Object.keys(mandatory).filter((hook) => !text(hook));
-    for (const hook of Object.keys(mandatory)) {
-      const missing = empty.includes(hook);
-      this.find(`.${hook}`)?.setAttribute('aria-invalid', String(missing));
-      this.find(`#${hook}_error`)?.toggleAttribute('hidden', !missing);
-    }
-    return !empty.length;
+  /** Says beside each field what is missing there, or too much; the first of it is told as an alert too. */
+  #review({ mandatory, blanksCount }: Decision): 'MandatoryField' | { text: string } | undefined {
+    const faults = Object.entries(mandatory).map(([hook, missing]) => {
+      const text = blanksCount ? this.#value(`.${hook}`) : this.#value(`.${hook}`).trim();
+      const tooLong = lengthFault(text, longest);
+      const field = this.find(`.${hook}`);
+      if (field) showError(field, text ? (tooLong ?? '') : translateText(missing));
+      return text ? tooLong && { text: tooLong } : 'MandatoryField';
+    });
+    return faults.find((fault) => !!fault);
   }
 
   #value(selector: string): string {

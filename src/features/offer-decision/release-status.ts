@@ -1,12 +1,12 @@
 // In the client bank's newer workflow its own middleware hears of an accepted offer. The acceptance is saved by then:
 // what goes wrong here is for the log, and without a token the step is left out.
-import { currentUser } from '../../app/user';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { TrainingDecisionRow } from '../../contracts/home';
 import type { CustomApi } from '../../contracts/offer';
 import { getFormattedDateInHifen } from '../../lib/dates';
-import { decryptLocalStorage } from '../../service/session/storage';
+import { candidate } from '../../service/candidate/record';
+import { identityValue } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { outside } from '../../service/wire/outside';
 
@@ -42,10 +42,10 @@ export class ReleaseStatusReport {
       'OfferReleaseStatus',
       [
         {
-          ApplicantCode: decryptLocalStorage('ApplicantID') || currentUser()?.get('userId') || '',
+          ApplicantCode: identityValue('ApplicantID') || candidate().userId || '',
           Status: 'Soft Offer Released',
           Status_As_On: row.Status_As_On || today,
-          Offer_Acceptance_Status: decryptLocalStorage('OfferStatus') ?? '',
+          Offer_Acceptance_Status: candidate().offerStatus,
           Offer_Acceptance_Date: row.Offer_Acceptance_Date || today,
           Joining_Date: getFormattedDateInHifen(new Date(StartDate)),
           SAPHirining_Confirmation_Status: 'NA',

@@ -1,9 +1,8 @@
 // Which training batches a candidate can choose from.
-import { currentUser } from '../../app/user';
 import { deployment } from '../../config/deployment';
 import type { TrainingBatch } from '../../contracts/offer';
 import { addDays } from '../../lib/dates';
-import { storedFlag } from '../../service/candidate/offer-status';
+import { candidate } from '../../service/candidate/record';
 import { type CallOptions, classic } from '../../service/wire/frames';
 
 /** Preparation between the joining date and the first training. */
@@ -11,15 +10,15 @@ const preparation = 5;
 const reach = 360;
 
 /** Where documents came before the offer, nothing is left to prepare. */
-export const isPrepared = (): boolean => storedFlag('IsTraining') && storedFlag('IsStagingFlag');
+export const isPrepared = (): boolean => candidate().isTraining && candidate().isStagingFlag;
 
-export const hasCalendar = (): boolean => currentUser()?.get('trainingClassification') !== 'NA';
+export const hasCalendar = (): boolean => candidate().trainingClassification !== 'NA';
 
 const programmeIndex = (): number => {
-  const user = currentUser();
+  const known = candidate();
   return deployment.trainingProgrammes.findIndex(
     ({ classification, vertical }) =>
-      classification === user?.get('trainingClassification') && vertical === user?.get('vertical'),
+      classification === known.trainingClassification && vertical === known.vertical,
   );
 };
 
@@ -38,7 +37,7 @@ export async function getTrainingDatesForLocation(
       TrainingLocation: '',
       FromDate: addDays(joining, prepared ? 0 : preparation).toISOString(),
       ToDate: addDays(joining, reach).toISOString(),
-      OBType: currentUser()?.get('vertical') ?? '',
+      OBType: candidate().vertical ?? '',
     },
     options,
   );
@@ -46,7 +45,7 @@ export async function getTrainingDatesForLocation(
 }
 
 export function ownBatches(batches: readonly TrainingBatch[]): readonly TrainingBatch[] {
-  const programme = currentUser()?.get('trainingClassification');
+  const { trainingClassification: programme } = candidate();
   return isListedProgramme()
     ? batches.filter(({ TrainingProgrammeName }) => TrainingProgrammeName?.trim() === programme)
     : batches;

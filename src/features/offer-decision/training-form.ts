@@ -7,13 +7,15 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { TrainingBatch } from '../../contracts/offer';
+import { readTyped, typedFault } from '../../kit/controls/typed';
 import { addDays } from '../../lib/dates';
 import { readJoiningDate } from '../../lib/joining-date';
 import { setVisible } from '../../screen/dom';
 import type { View } from '../../screen/view';
-import { decryptLocalStorage } from '../../service/session/storage';
-import { showError } from '../../shell/field-error';
+import { candidate } from '../../service/candidate/record';
+import { lengthFault, showError } from '../../shell/field-error';
 import { isOutside, readDay, writeDay } from './date-field';
+import { longest } from './decisions';
 import { keepingPopup, keepPopup } from './failures';
 import { ReleaseStatusReport } from './release-status';
 import { getTrainingDatesForLocation, hasCalendar, isFirstProgramme, ownBatches } from './training-dates';
@@ -24,7 +26,14 @@ import { restoreAnswer } from './unsent-answer';
 /** Stands alone in a list where no batch begins in time, and lets the candidate go on without one. */
 const noBatch = 'Select Date';
 
-type Fault = [hook: string, subject: SubjectKey];
+type Mandatory = [hook: string, subject: SubjectKey];
+
+interface Fault {
+  field?: HTMLInputElement;
+  text: string;
+}
+
+const days = { kind: 'number', whole: true, help: {} } as const;
 
 export class TrainingForm {
   variant: Variant = 'resigned';
@@ -48,8 +57,8 @@ export class TrainingForm {
 
   /** Goes on from what was typed before, and from what was told at the acceptance: that holds on. */
   async fillIn(): Promise<void> {
-    const notice = decryptLocalStorage('notice_period');
-    const resigned = readJoiningDate(decryptLocalStorage('resignation_date'));
+    const { noticePeriod: notice, resignationDate } = candidate();
+    const resigned = readJoiningDate(resignationDate);
     if (this.isUpdate && notice && resigned && this.variant === 'resigned') {
       const [period, resignation] = [this.#field('notice_period_h'), this.#field('resignation_period_h')];
       if (period) Object.assign(period, { value: notice, disabled: true });
@@ -84,7 +93,7 @@ export class TrainingForm {
 
   /** A notice that is over by now lets the candidate join today. */
   calculateNoticePeriodDate = async (): Promise<void> => {
-    const notice = Number.parseInt(this.#field('notice_period_h')?.value ?? '', 10);
+    const notice = Number(readTyped(this.#field('notice_period_h')?.value ?? '', days));
     const resignation = readDay(this.#field('resignation_period_h'));
     if (!notice || !resignation) return;
     const joining = addDays(resignation, notice);
@@ -161,22 +170,37 @@ export class TrainingForm {
 
   submit = (event: Event): void => {
     event.preventDefault();
-    const fault = this.#faults().find(([hook]) => this.#isMissing(hook));
     for (const field of this.view.findAll('[aria-invalid]')) showError(field, '');
+    const fault = this.#missing() ?? this.#unreadable();
     if (!fault) return void this.#save();
-    const [hook, subject] = fault;
-    const field = this.#field(hook);
-    // The browser knows best what is wrong with a date that it does not take.
-    const text =
-      field && isOutside(field) ? field.validationMessage : translateText(messages.subject[subject]);
+    const { field, text } = fault;
     if (field) showError(field, text);
     showAlert({ text }, keepPopup);
     giveFocus(field);
   };
 
-  #faults(): Fault[] {
-    const batch: Fault[] = hasCalendar() ? [[this.#list.id, 'trainingDateEmpty']] : [];
-    const faults: Record<Variant, Fault[]> = {
+  #missing(): Fault | undefined {
+    const missing = this.#mandatory().find(([hook]) => this.#isMissing(hook));
+    if (!missing) return undefined;
+    const [hook, subject] = missing;
+    const field = this.#field(hook);
+    // The browser knows best what is wrong with a date that it does not take.
+    const text =
+      field && isOutside(field) ? field.validationMessage : translateText(messages.subject[subject]);
+    return { field, text };
+  }
+
+  #unreadable(): Fault | undefined {
+    const notice = this.variant === 'resigned' ? this.#field('notice_period_h') : undefined;
+    const text = typedFault(notice?.value ?? '', days);
+    if (text) return { field: notice, text };
+    const tooLong = lengthFault(this.#remarks?.value.trim() ?? '', longest);
+    return tooLong ? { field: this.#remarks, text: tooLong } : undefined;
+  }
+
+  #mandatory(): Mandatory[] {
+    const batch: Mandatory[] = hasCalendar() ? [[this.#list.id, 'trainingDateEmpty']] : [];
+    const fields: Record<Variant, Mandatory[]> = {
       resigned: [
         ['notice_period_h', 'noticePeriodEmpty'],
         ['resignation_period_h', 'resignationDateEmpty'],
@@ -186,7 +210,7 @@ export class TrainingForm {
       later: [['accept_later_remarks_h', 'remarksEmpty']],
       'not working': [['not_working_tentative_joining_date_h', 'joiningDateEmpty'], ...batch],
     };
-    return faults[this.variant];
+    return fields[this.variant];
   }
 
   #isMissing(hook: string): boolean {
@@ -202,7 +226,7 @@ export class TrainingForm {
     const answers: TrainingAnswers = {
       variant,
       isUpdate,
-      remarks: this.#visible('textarea')?.value.trim() ?? '',
+      remarks: this.#remarks?.value.trim() ?? '',
       resignation: variant === 'resigned' ? readDay(this.#field('resignation_period_h')) : undefined,
       notice: variant === 'resigned' ? (this.#field('notice_period_h')?.value.trim() ?? '') : '',
       joining: variant === 'later' ? undefined : readDay(this.#joining),
@@ -225,7 +249,7 @@ export class TrainingForm {
     return this.view.find<HTMLInputElement>(`.${hook}`);
   }
 
-  #visible(selector: string): HTMLInputElement | undefined {
-    return this.view.findAll<HTMLInputElement>(selector).find((field) => !field.closest('[hidden]'));
+  get #remarks(): HTMLInputElement | undefined {
+    return this.view.findAll<HTMLInputElement>('textarea').find((field) => !field.closest('[hidden]'));
   }
 }

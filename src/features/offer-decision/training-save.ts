@@ -2,16 +2,13 @@
 import { App } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
-import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { TrainingDecision, TrainingDecisionRow } from '../../contracts/home';
 import { isPhone } from '../../device/device';
 import { getFormattedDate } from '../../lib/dates';
-import { readJoiningDate } from '../../lib/joining-date';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
 import { lookAtRecord } from '../../service/candidate/applicant-refresh';
-import { setOfferStatus } from '../../service/candidate/offer-status';
-import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { candidate, learn } from '../../service/candidate/record';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
@@ -68,10 +65,12 @@ export async function saveTraining(
     ? 'SaveOfferedWithTrainingDetailsNew'
     : 'SaveOfferedWithTrainingDetails';
   const request = trainingRequest(answers);
-  const { reply, lost } = await attempt((failed) => classic(operation, request, { ...keepingPopup, failed }));
-  if (lost && !(await isSaved(answers, before))) return ajaxErrorCall(lost, keepPopup);
-  if (!lost && !reply) return;
-  const rows = (lost ? whatMustBe(answers) : reply?.DataList) ?? [];
+  const { reply, error } = await attempt((failed) =>
+    classic(operation, request, { ...keepingPopup, failed }),
+  );
+  if (error && !(await isSaved(answers, before))) return ajaxErrorCall(error, keepPopup);
+  if (!error && !reply) return;
+  const rows = (error ? whatMustBe(answers) : reply?.DataList) ?? [];
   if (rows[0]?.Status !== 'UPDATEACCEPT') return void showAlert('somethingwentwrong', keepPopup);
   done();
   tell(rows, answers);
@@ -79,10 +78,7 @@ export async function saveTraining(
 }
 
 /** Services write the same day in several ways. */
-const standing = () => [
-  decryptLocalStorage('OfferStatus'),
-  readJoiningDate(decryptLocalStorage('joiningDate'))?.date.toDateString(),
-];
+const standing = () => [candidate().offerStatus, candidate().joining?.text];
 
 /** The answer to the save was lost on its way: the record tells what has happened. */
 async function isSaved({ variant }: TrainingAnswers, before: ReturnType<typeof standing>): Promise<boolean> {
@@ -103,10 +99,12 @@ function tell(
 ) {
   const { title, markup } = trainingResult(rows, variant);
   // Alone, the first row says that the joining date is still to come.
-  setOfferStatus(rows.length === 1 ? 'ConfirmLater' : 'Accepted');
-  encryptLocalStorage('notice_period', notice);
-  encryptLocalStorage('resignation_date', resignation?.toDateString());
-  encryptLocalStorage('trainng_joining_details', markup);
+  learn({
+    offerStatus: rows.length === 1 ? 'ConfirmLater' : 'Accepted',
+    noticePeriod: notice,
+    resignationDate: resignation?.toDateString(),
+    trainingDetails: markup,
+  });
   drawHome();
   if (!markup) return void goOn();
   void sendMail(rows.length, isUpdate);
@@ -122,7 +120,7 @@ async function goOn(): Promise<void> {
   await getApplicantInfo();
   // The batch may have moved the joining date.
   drawHome();
-  if (isPhone() && currentUser()?.get('offerStatus') === 'Accepted') navigate('dashboard');
+  if (isPhone() && candidate().offerStatus === 'Accepted') navigate('dashboard');
 }
 
 /** The acceptance is saved: a mail that fails is nothing to trouble the candidate with. */

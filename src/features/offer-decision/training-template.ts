@@ -49,12 +49,11 @@ export function trainingTemplate(form: TrainingForm): Markup {
           <div class="field">
             <label for="notice_period_h" class="mandatory">${translateText('Notice period (in days)')}</label>
             <input
-              type="number"
               id="notice_period_h"
               class="notice_period_h"
               aria-required="true"
               aria-describedby="notice_period_h_error"
-              min="0"
+              autocomplete="off"
               inputmode="numeric"
               @change=${form.calculateNoticePeriodDate}
             />
@@ -132,7 +131,6 @@ function remarks(form: TrainingForm, hook: string, id: string, mandatory = false
       aria-required=${mandatory}
       aria-describedby="${id}_error"
       placeholder=${translateText('Remarks')}
-      maxlength="256"
       enterkeyhint="send"
       @keydown=${form.doneHandling}
     ></textarea>

@@ -5,16 +5,14 @@ import download from 'lucide-static/icons/download.svg?raw';
 import { app } from '../../app/app';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { SalaryComponent } from '../../contracts/offer';
-import { readJoiningDate } from '../../lib/joining-date';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { followRecord } from '../../service/candidate/live-record';
 import { downloadOfferLetter } from '../../service/candidate/offer-letter';
+import { candidate } from '../../service/candidate/record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { decryptLocalStorage } from '../../service/session/storage';
 import { classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { Loaded } from '../../shell/loaded';
@@ -41,13 +39,13 @@ class OfferView extends View {
 
   override template(): TemplateResult {
     // In the training workflow the batch decides on the first day, and the letter is handed out on paper.
-    const own = !!this.#salary.data && decryptLocalStorage('IsTraining') !== 'true';
+    const own = !!this.#salary.data && !candidate().isTraining;
     return html`<div class="page narrow offer-details">
       <section class="card">
         <h2>${translateText('offer details')}</h2>
         <dl class="facts">
           ${particulars().map(([label, value]) => line(label, value))}
-          ${own ? line('Joining Date', readJoiningDate(currentUser()?.get('dateOfJoining'))?.text, 'offer_joiningdate_h') : nothing}
+          ${own ? line('Joining Date', candidate().joining?.text, 'offer_joiningdate_h') : nothing}
         </dl>
       </section>
       <section class="card">
@@ -82,13 +80,12 @@ class OfferView extends View {
 }
 
 function particulars(): [string, string | undefined][] {
-  const user = currentUser();
-  const designation = user?.get('designation');
+  const { designation, jobRole, location } = candidate();
   if (!settings.tarvBuild) return [['Designation', designation]];
   return [
     ['Grade', designation],
-    ['Job Role', user?.get('jobRole')],
-    ['Offered Location', user?.get('location')],
+    ['Job Role', jobRole],
+    ['Offered Location', location],
   ];
 }
 
@@ -97,10 +94,7 @@ const line = (label: string, value = '', hook = ''): TemplateResult =>
 
 function letterButton(): TemplateResult {
   const appointed = settings.webApp && sessionVars.FromStage === 'OnBoarding';
-  const act = () => {
-    if (decryptLocalStorage('IsTraining') === 'false') void downloadOfferLetter();
-  };
-  return html`<button type="button" class="button wide download_offer_h" @click=${act}>
+  return html`<button type="button" class="button wide download_offer_h" @click=${() => void downloadOfferLetter()}>
     ${icon(download)} ${translateText(appointed ? 'Download appointment letter' : 'Download offer letter')}
   </button>`;
 }

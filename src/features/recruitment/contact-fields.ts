@@ -4,7 +4,7 @@ import { translateText } from '../../app/translation';
 import { inputValue } from '../../screen/dom';
 import { type Markup, View } from '../../screen/view';
 import { showError } from '../../shell/field-error';
-import { type contactFault, type Entry, splitNumber } from './contact';
+import { type contactFault, type Entry, readEntry } from './contact';
 
 const fields = { countryCode: 'CountryCode', mobileNumber: 'MobileNumber', emailId: 'EmailId' } as const;
 
@@ -44,7 +44,6 @@ export class ContactFields extends View {
         autocapitalize="none"
         spellcheck="false"
         dir="ltr"
-        maxlength=${name === 'countryCode' ? 5 : 50}
         value=${this.#known?.[name] ?? ''}
         aria-describedby="${id}_error"
         @input=${this.#typed}
@@ -58,8 +57,8 @@ export class ContactFields extends View {
   }
 
   read(): Entry {
-    const typed = (name: keyof Entry) => inputValue(`#${fields[name]}`, this.el).trim();
-    return splitNumber({
+    const typed = (name: keyof Entry) => inputValue(`#${fields[name]}`, this.el);
+    return readEntry({
       mobileNumber: typed('mobileNumber'),
       emailId: typed('emailId'),
       countryCode: typed('countryCode'),

@@ -1,23 +1,24 @@
 import { expect, test } from 'vitest';
-import { contactFault, contactOf, type Entry, splitNumber } from './contact';
+import { contactFault, contactOf, type Entry, readEntry } from './contact';
 
 const entry = (given: Partial<Entry>): Entry =>
-  splitNumber({ mobileNumber: '', emailId: '', countryCode: '', ...given });
+  readEntry({ mobileNumber: '', emailId: '', countryCode: '', ...given });
+
+const tenDigits = 'Please enter a valid 10 digit mobile no';
 
 test.each<[string, Partial<Entry>, string | undefined]>([
   ['nothing', {}, 'Please enter any of the details to proceed.'],
   ['a code alone', { countryCode: '91' }, 'Please enter any of the details to proceed.'],
   ['a number without its code', { mobileNumber: '9876543210' }, 'Please enter the country code.'],
-  ['a short number', { mobileNumber: '98765', countryCode: '91' }, 'Please Enter a valid Mobile Number'],
+  ['a short number', { mobileNumber: '98765', countryCode: '91' }, tenDigits],
   ['a number with blanks', { mobileNumber: '98765 43210', countryCode: '+91' }, undefined],
   ['a whole number', { mobileNumber: '+91 98765 43210' }, undefined],
+  ['a whole number without a plus', { mobileNumber: '91 98765 43210' }, undefined],
+  ['a letter in place of a digit', { mobileNumber: '98765 4321O', countryCode: '91' }, tenDigits],
+  ['another country beside it', { mobileNumber: '91 98765 43210', countryCode: '44' }, tenDigits],
   ['digits of another script', { mobileNumber: '٩٨٧٦٥ ४३२१०', countryCode: '٩١' }, undefined],
   ['a number as it is dialled at home', { mobileNumber: '098765 43210', countryCode: '91' }, undefined],
-  [
-    'a whole number that is too short for its country',
-    { mobileNumber: '+971 50 123 4567' },
-    'Please Enter a valid Mobile Number',
-  ],
+  ['a whole number that is too short for its country', { mobileNumber: '+971 50 123 4567' }, tenDigits],
   ['an address without a domain', { emailId: 'maya@mail' }, 'Please enter a valid email ID !'],
   ['an address with a plus sign', { emailId: 'maya+jobs@mail.example' }, undefined],
 ])('%s', (_what, given, fault) => {

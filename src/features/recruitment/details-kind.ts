@@ -62,7 +62,6 @@ const ofAge = (name: string) =>
 const checks = [
   lettersFirst,
   valid<AnyRecord>('InvalidEmail', 'EmailId', emailValidation),
-  valid<AnyRecord>('validMobileNumb', 'Mobile', (text) => text.length <= 10),
   valid<AnyRecord>('validIban', 'IBANNumber', iBanNoValidation),
   valid<AnyRecord>('validIban', 'IBANNumberMulti', iBanNoValidation),
   valid<AnyRecord>('ValidPassportNumber', 'PassportNumber', passportNoValidation),

@@ -10,7 +10,7 @@ import { extensionOf } from '../../capture/ready';
 import type { ChecklistRow } from '../../contracts/home';
 import type { ApplicationDocument } from '../../contracts/recruitment-files';
 import { type Checklist, type ChecklistDocEntry, newChecklist } from '../../service/candidate/checklist';
-import { storedFlag } from '../../service/candidate/offer-status';
+import { candidate } from '../../service/candidate/record';
 import { type CallOptions, micro } from '../../service/wire/frames';
 import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
@@ -74,7 +74,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
   }
 
   override mayRemark({ IsUpload }: ChecklistDocEntry): boolean {
-    return !IsUpload || !storedFlag('IsTraining');
+    return !IsUpload || !candidate().isTraining;
   }
 
   /** A remark can be taken back too. */

@@ -256,14 +256,14 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
       quizId: this.#quizId,
       quizDetails: answersOf(this.asked, this.progress, videos),
     };
-    const { reply, lost } = await attempt((failed) =>
+    const { reply, error } = await attempt((failed) =>
       recruitmentCall('SaveQuizDetails', request, { view: this, failed }),
     );
     if (this.closed) return;
-    const isSaved = lost ? await this.#isTaken() : Number(reply?.data?.code) === 1;
+    const isSaved = error ? await this.#isTaken() : Number(reply?.data?.code) === 1;
     if (isSaved) this.#finish();
-    if (lost && !isSaved) return void showAlert('somethingwentwrong');
-    if (!lost && !reply) return;
+    if (error && !isSaved) return void showAlert('somethingwentwrong');
+    if (!error && !reply) return;
     const text = reply?.data?.message;
     const outcome = isSaved ? 'quizSubmitSuccess' : 'quizSubmitFailure';
     const callBack = () => this.options.frame.goToNextTab();

@@ -11,15 +11,14 @@ import { onReturn } from '../../app/returning';
 import { navigate, startAgain } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
-import { settings } from '../../config/settings';
 import type { StageStatus } from '../../contracts/recruitment';
 import { setVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
+import { candidate } from '../../service/candidate/record';
 import { takeUpApplication } from '../../service/session/application';
 import { logoutUser } from '../../service/session/logout';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
@@ -59,7 +58,7 @@ class CandidateStageStatusLayout extends PageLayout {
   }
 
   #button(): Markup {
-    const button = buttonFor(sessionVars.fromPage, Number(currentUser()?.get('stageId') ?? 0));
+    const button = buttonFor(sessionVars.fromPage, candidate().stageId);
     if (!button) return nothing;
     const [label, act] =
       button === 'okay' ? ['Okay', this.okayHandler] : ['Logout', this.doLogoutConfirmation];
@@ -69,7 +68,7 @@ class CandidateStageStatusLayout extends PageLayout {
   override init(): void {
     // The page may have been loaded again, or be a step back from the login.
     if (!isLoggedIn() && !takeUpApplication()) return this.later(0, startAgain);
-    const mayLeave = buttonFor(sessionVars.fromPage, Number(currentUser()?.get('stageId') ?? 0)) !== 'logout';
+    const mayLeave = buttonFor(sessionVars.fromPage, candidate().stageId) !== 'logout';
     setVisible('.back_button_h', mayLeave);
     if (this.#status || this.#failed) return;
     void this.fetchStagesData();
@@ -84,9 +83,9 @@ class CandidateStageStatusLayout extends PageLayout {
     this.render();
   }
 
-  /** Who waits here for an offer is led on to it. A phone does so by itself. */
+  /** Who waits here for an offer is led on to it. */
   #lookAgain(): void {
-    if (settings.webApp && sessionVars.fromPage === 'login') void getApplicantInfo();
+    if (sessionVars.fromPage === 'login') void getApplicantInfo();
     void this.fetchStagesData(inBackground);
   }
 

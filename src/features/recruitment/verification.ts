@@ -14,7 +14,6 @@ import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { Contact } from '../../contracts/recruitment';
 import { device } from '../../device/device';
-import { inputValue } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup, View } from '../../screen/view';
@@ -43,7 +42,7 @@ export class CandidateVerificationLayout extends PageLayout {
     keepApplication();
     this.#takeUpCode();
     otpFlows.candidateVerificationLayout = {
-      submit: (popup) => this.submitOtp(popup),
+      submit: (popup, code) => this.submitOtp(popup, code),
       resend: (popup) => this.generateOtp(popup),
     };
   }
@@ -137,9 +136,8 @@ export class CandidateVerificationLayout extends PageLayout {
     askForCode();
   }
 
-  async submitOtp(popup: View): Promise<void> {
+  async submitOtp(popup: View, verificationCode: string): Promise<void> {
     if (!this.#contact) return;
-    const verificationCode = inputValue('.read_otp_val_h', popup.el);
     const reply = await recruitmentCall(
       'VerifyOTP',
       {

@@ -2,6 +2,7 @@
 // ended, and tomorrow. Until then nobody can read it.
 import type { ChosenValue } from '../../app/session';
 import type { TypedRemarks } from '../../capture/checklist/typed-remarks';
+import { deviceStorage } from '../../device/storage';
 import type { Draft, DraftPlace } from '../../kit/form/drafts';
 import { sha1Hex } from '../../lib/ciphers';
 import { applicantNow } from '../../service/session/identity';
@@ -30,7 +31,7 @@ function ownKey(): { key: string; secret: string } {
 
 export function waiting(): Partial<Waiting> {
   const { key, secret } = ownKey();
-  const [until = '', stored = ''] = localStorage.getItem(key)?.split(' ') ?? [];
+  const [until = '', stored = ''] = deviceStorage.getItem(key)?.split(' ') ?? [];
   if (Number(until) < Date.now()) return {};
   return JSON.parse(unseal(stored, secret) || '{}');
 }
@@ -38,17 +39,17 @@ export function waiting(): Partial<Waiting> {
 export function letWait(change: Partial<Waiting>): void {
   const { key, secret } = ownKey();
   const value = seal(JSON.stringify({ ...waiting(), ...change }), secret);
-  localStorage.setItem(key, `${Date.now() + life} ${value}`);
+  deviceStorage.setItem(key, `${Date.now() + life} ${value}`);
   clearOld();
 }
 
 export function forgetWaiting(): void {
-  localStorage.removeItem(ownKey().key);
+  deviceStorage.removeItem(ownKey().key);
 }
 
 function clearOld(): void {
-  for (const [key, stored] of Object.entries(localStorage)) {
-    if (key.startsWith(prefix) && Number.parseInt(stored, 10) < Date.now()) localStorage.removeItem(key);
+  for (const [key, stored] of deviceStorage.entries()) {
+    if (key.startsWith(prefix) && Number.parseInt(stored, 10) < Date.now()) deviceStorage.removeItem(key);
   }
 }
 

@@ -3,13 +3,14 @@ import './status.css';
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { changeMenu } from '../../app/menu';
+import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { View } from '../../screen/view';
-import { decryptLocalStorage } from '../../service/session/storage';
+import { getApplicantInfo } from '../../service/candidate/applicant-info';
+import { candidate } from '../../service/candidate/record';
 import { ContentLayout } from '../../shell/content-layout';
 
 const defaultMessage =
@@ -28,19 +29,24 @@ class StatusLayout extends ContentLayout {
   override init(): void {
     super.init();
     if (!settings.webApp) return;
-    const stage = currentUser()?.get('applicationStageStatus')?.toLowerCase();
-    changeMenu({ greyStaging: stage === 'sourcing' });
+    changeMenu({ greyStaging: candidate().stage === 'sourcing' });
   }
 }
 
 class StatusView extends View {
+  constructor(options = {}) {
+    super(options);
+    // Who has been moved on meanwhile is led on.
+    onReturn(this, () => void getApplicantInfo());
+  }
+
   override template() {
-    const user = currentUser();
-    const stage = stages[user?.get('applicationStageStatus') ?? ''];
+    const { stage: name, candidateFirstName = '', statusScreenMessage } = candidate();
+    const stage = stages[name];
     return html`<section class="page status">
       <img src=${stage?.picture ?? 'img/shortlist.svg'} width="260" height="182" alt="" />
-      <h2 class="hero">${stage ? translateText(stage.title) : `${translateText('Welcome')} ${decryptLocalStorage('name') ?? ''}\u202f!`}</h2>
-      <p>${user?.get('statusScreenMessage') || translateText(defaultMessage)}</p>
+      <h2 class="hero">${stage ? translateText(stage.title) : `${translateText('Welcome')} ${candidateFirstName}\u202f!`}</h2>
+      <p>${statusScreenMessage || translateText(defaultMessage)}</p>
       <button type="button" id="proceedBtn" class="button" @click=${this.goToNextScr}>${translateText('Proceed')}</button>
     </section>`;
   }

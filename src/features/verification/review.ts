@@ -9,6 +9,7 @@ import type { VerificationDocument } from '../../contracts/verification';
 import { isSet } from '../../lib/flags';
 import { Emitter } from '../../screen/emitter';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { attempt } from '../../service/wire/attempt';
 import { type CallOptions, classic, inBackground } from '../../service/wire/frames';
 
 export type Decision = 'Verified' | 'Rejected';
@@ -53,23 +54,20 @@ export class Review extends Emitter {
 
   /** When the answer is lost, the record tells whether the decision has been taken down. */
   async decide(document: ReviewedDocument, decision: Decision): Promise<void> {
-    let lost = false;
     const request = {
       ApplicantID: String(this.candidate.ApplicantID),
       CheckListDocumentID: document.id,
       VerificationRemarks: this.remarkOn(document),
     };
     // Heard to its end wherever HR is by then: a remark that has been sent must not wait for the next decision.
-    const reply = await classic(operations[decision], request, {
-      offline: () => showAlert('netErr', { keepPopup: true }),
-      failed: () => {
-        lost = true;
-      },
-    });
-    if (!reply && !lost) return;
-    if (lost) await this.load(inBackground);
+    const offline = () => showAlert('netErr', { keepPopup: true });
+    const { reply, error } = await attempt((failed) =>
+      classic(operations[decision], request, { offline, failed }),
+    );
+    if (!reply && !error) return;
+    if (error) await this.load(inBackground);
     const now = this.documents?.find(({ id }) => id === document.id)?.status;
-    const taken = lost
+    const taken = error
       ? now === decision && document.status !== decision
       : reply?.DataList?.[0]?.VerificationStatus === 'VERIFIED';
     if (!taken) {

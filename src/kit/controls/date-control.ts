@@ -13,7 +13,7 @@ import type { FieldSpec } from './spec';
 
 /** Slashes come by themselves while digits are typed, and may be typed all the same. */
 export function withSlashes(text: string): string {
-  const padded = text.replace(/(?<!\d)\d(?=\/)/g, '0$&');
+  const padded = text.replace(/\b\d(?=\/)/g, '0$&');
   const digits = padded.replace(/\D/g, '');
   if (!/^[\d/]*$/.test(padded) || digits.length > 8) return text;
   const parts = [digits.slice(0, 2), digits.slice(2, 4), digits.slice(4)].filter(Boolean).join('/');
@@ -52,7 +52,7 @@ function write(input: HTMLInputElement, date: Date | undefined): void {
 }
 
 export function dateControl(spec: FieldSpec): TemplateResult {
-  const { id, className, editable, limit, mandatory } = spec;
+  const { id, className, editable, mandatory } = spec;
   const phone = !!device.pickDate;
   const addDateTime = async (event: Event) => {
     const input = inputOf(event);
@@ -71,7 +71,6 @@ export function dateControl(spec: FieldSpec): TemplateResult {
       class=${className}
       data-type="date"
       placeholder="dd/mm/yyyy"
-      maxlength=${limit ?? 50}
       inputmode="numeric"
       autocomplete="off"
       aria-required=${mandatory}

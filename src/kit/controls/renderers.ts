@@ -5,7 +5,6 @@ import { translateText } from '../../app/translation';
 import { isEmployer } from '../../service/session/identity';
 import { dateControl } from './date-control';
 import type { FieldSpec } from './spec';
-import { isCounted, keepToLimit } from './typed';
 
 interface Renderer {
   wrapper: string;
@@ -53,14 +52,13 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
   },
   textarea: {
     wrapper: 'textarea_input',
-    control: ({ id, className, editable, limit, mandatory }) =>
+    control: ({ id, className, editable, mandatory }) =>
       html`<textarea
         id=${id}
         name=${id}
         class=${className}
         data-type="textarea"
         dir="auto"
-        maxlength=${ifDefined(limit)}
         aria-required=${mandatory}
         aria-describedby=${describedBy(id)}
         ?disabled=${!editable}
@@ -68,10 +66,17 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
   },
 };
 
+/** Styles hide them once the control takes no input. */
+const hintsOf = ({ kind, hint, locked }: FieldSpec): string[] => [
+  ...(hint ? [hint] : []),
+  ...(locked && kind !== 'chk' ? ['Please check it: it cannot be changed once it is saved'] : []),
+];
+
 export function drawField(spec: FieldSpec): TemplateResult {
-  const { id, kind, label, labelClass, field, hint } = spec;
+  const { id, kind, label, labelClass, field } = spec;
   const { wrapper, control } = renderers[kind];
   const caption = translateText(label);
+  const hints = hintsOf(spec).map(translateText);
   return html`<div class="field ${wrapper}" data-field=${id} lang=${ifDefined(field?.lang)}>
     ${
       kind === 'own'
@@ -79,16 +84,15 @@ export function drawField(spec: FieldSpec): TemplateResult {
         : html`<label for=${id} class=${labelClass}>${caption}</label>`
     }
     ${control(spec)} ${field?.beside ? html`<div class="beside"></div>` : nothing}
-    ${hint ? html`<p class="field-hint" id=${hintId(id)}>${translateText(hint)}</p>` : nothing}
+    ${hints.length ? html`<p class="field-hint" id=${hintId(id)}>${hints.join('. ')}</p>` : nothing}
     <p class="field-error" id=${errorId(id)} aria-live="polite"></p>
   </div>`;
 }
 
 /** Numbers too are typed as text: a number input loses what it cannot read, and turns with the wheel. */
 function textInput(spec: FieldSpec): TemplateResult {
-  const { id, kind, className, editable, limit, mandatory, help, whole } = spec;
+  const { id, kind, className, editable, mandatory, help, whole } = spec;
   const number = kind === 'number';
-  const counted = isCounted(spec);
   // What the browser knows is HR's own, not the candidate's.
   const autocomplete = (!isEmployer() && help.autocomplete) || 'off';
   const keyboard = number ? (whole ? 'numeric' : 'decimal') : undefined;
@@ -100,13 +104,11 @@ function textInput(spec: FieldSpec): TemplateResult {
     data-type=${kind}
     dir="auto"
     placeholder=""
-    maxlength=${ifDefined(counted ? undefined : limit)}
     inputmode=${ifDefined(help.inputmode ?? keyboard)}
     autocomplete=${autocomplete}
     autocapitalize=${ifDefined(help.autocapitalize)}
     aria-required=${mandatory}
     aria-describedby=${describedBy(id)}
     ?disabled=${!editable}
-    @input=${counted ? ({ target }: Event) => keepToLimit(target as HTMLInputElement, spec) : nothing}
   />`;
 }

@@ -26,21 +26,20 @@ function draw(field: KitField): HTMLElement {
 const control = (place: HTMLElement) => place.querySelector<HTMLInputElement>('[data-type]');
 
 test.each([
-  ['txt', {}, 'txt', 'City_h', '50'],
-  ['txt', { MandatoryFlag: 'True' }, 'txt', 'City_h reqrd', '50'],
-  ['txt', { IsDateControl: 'True', MandatoryFlag: 'True' }, 'date', 'City_h reqrd add_date_h', '50'],
-  ['number', {}, 'number', 'City_h', null],
-  ['textarea', {}, 'textarea', 'City_h', '150'],
-  ['ddl', { MandatoryFlag: 'true' }, 'ddl', 'City_h', null],
-  ['chk', {}, 'chk', 'CityCode_h check_style selected_Cand', null],
-  ['chk', { MandatoryFlag: 'True' }, 'chk', 'CityCode_h check_style selected_Cand reqrd', null],
-])('a "%s" row with %o is a %s control', (kind, more, type, classes, limit) => {
+  ['txt', {}, 'txt', 'City_h'],
+  ['txt', { MandatoryFlag: 'True' }, 'txt', 'City_h reqrd'],
+  ['txt', { IsDateControl: 'True', MandatoryFlag: 'True' }, 'date', 'City_h reqrd add_date_h'],
+  ['number', {}, 'number', 'City_h'],
+  ['textarea', {}, 'textarea', 'City_h'],
+  ['ddl', { MandatoryFlag: 'true' }, 'ddl', 'City_h'],
+  ['chk', {}, 'chk', 'CityCode_h check_style selected_Cand'],
+  ['chk', { MandatoryFlag: 'True' }, 'chk', 'CityCode_h check_style selected_Cand reqrd'],
+])('a "%s" row with %o is a %s control', (kind, more, type, classes) => {
   const place = draw(row(kind, more));
   const drawn = control(place);
   expect(drawn?.id).toBe('City');
   expect(drawn?.dataset.type).toBe(type);
   expect(drawn?.className).toBe(classes);
-  expect(drawn?.getAttribute('maxlength') ?? null).toBe(limit);
   const label = place.querySelector('label');
   expect(label?.htmlFor).toBe('City');
   expect(label?.textContent).toBe('City <b>');

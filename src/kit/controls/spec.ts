@@ -9,28 +9,31 @@ interface Help {
   inputmode?: 'numeric' | 'decimal' | 'tel' | 'email' | 'url';
   autocomplete?: string;
   autocapitalize?: 'characters' | 'words' | 'none';
-  /** It has no blanks in it: those that it is pasted with are not read. */
-  solid?: boolean;
+  /** Where the kind of the field does not tell how its answer is read. */
+  reading?: 'serial' | 'email' | 'phone' | 'mobile' | 'countryCode' | 'aadhaar';
 }
 
 const help = {
   text: {},
   code: { autocapitalize: 'characters' },
   /** The number of a passport, an account: whatever its groups on paper, one word. */
-  serial: { autocapitalize: 'characters', solid: true },
+  serial: { autocapitalize: 'characters', reading: 'serial' },
+  aadhaar: { inputmode: 'numeric', reading: 'aadhaar' },
   name: { autocomplete: 'name', autocapitalize: 'words' },
   firstName: { autocomplete: 'given-name', autocapitalize: 'words' },
   middleName: { autocomplete: 'additional-name', autocapitalize: 'words' },
   lastName: { autocomplete: 'family-name', autocapitalize: 'words' },
   company: { autocomplete: 'organization', autocapitalize: 'words' },
   position: { autocomplete: 'organization-title', autocapitalize: 'words' },
-  phone: { inputmode: 'tel', autocomplete: 'tel-national' },
-  email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none', solid: true },
-  web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none', solid: true },
+  /** The person's own mobile number, to which one-time passwords go: ten digits. */
+  mobile: { inputmode: 'tel', autocomplete: 'tel-national', reading: 'mobile' },
+  countryCode: { inputmode: 'tel', autocomplete: 'tel-country-code', reading: 'countryCode' },
+  email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none', reading: 'email' },
+  web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none' },
   // Not the person's own, or a second one: the browser would offer the wrong answer.
   otherName: { autocapitalize: 'words' },
-  otherPhone: { inputmode: 'tel' },
-  otherEmail: { inputmode: 'email', autocapitalize: 'none', solid: true },
+  otherPhone: { inputmode: 'tel', reading: 'phone' },
+  otherEmail: { inputmode: 'email', autocapitalize: 'none', reading: 'email' },
 } satisfies Record<string, Help>;
 
 export type Content = keyof typeof help;
@@ -57,7 +60,7 @@ export interface FieldSpec {
   field?: Field;
 }
 
-const limits: Partial<Record<string, number>> = { txt: 50, date: 50, textarea: 150 };
+const limits: Partial<Record<string, number>> = { txt: 50, number: 40, textarea: 150 };
 const drawn = new Set<string>(['txt', 'ddl', 'chk', 'number', 'textarea'] satisfies FieldSpec['kind'][]);
 const usualYears = [100, 10] as const;
 

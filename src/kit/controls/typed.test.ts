@@ -1,12 +1,16 @@
 import { expect, test } from 'vitest';
 import { specsOfFields } from './spec';
-import { keepToLimit, numberFault, readTyped } from './typed';
+import { readTyped, typedFault } from './typed';
 
 const specs = specsOfFields([
-  { send: 'amount', label: 'Salary', kind: 'amount' },
-  { send: 'phone', label: 'Mobile', kind: 'number', limit: 10, content: 'phone' },
-  { send: 'account', label: 'Account', kind: 'number' },
-  { send: 'passport', label: 'Passport', limit: 9, content: 'serial' },
+  { send: 'name', label: 'Company', limit: 15 },
+  { send: 'salary', label: 'Salary', kind: 'amount' },
+  { send: 'account', label: 'Account', kind: 'number', limit: 18 },
+  { send: 'mobile', label: 'Mobile', kind: 'number', content: 'mobile' },
+  { send: 'phone', label: 'Mother', kind: 'number', content: 'otherPhone', limit: 16 },
+  { send: 'code', label: 'Country Code', kind: 'number', content: 'countryCode' },
+  { send: 'aadhaar', label: 'Aadhaar', kind: 'number', content: 'aadhaar' },
+  { send: 'licence', label: 'Licence', limit: 50, content: 'serial' },
   { send: 'email', label: 'Email', content: 'email' },
 ]);
 
@@ -17,39 +21,43 @@ function specOf(name: string) {
 }
 
 test.each([
-  ['amount', '12,34,567.50', '1234567.50', false],
-  ['amount', '1,234,567', '1234567', false],
-  ['amount', '7,20', '7,20', true],
-  ['amount', '540000e', '540000e', true],
-  ['account', '4022 0098-1776', '402200981776', false],
-  ['account', '٠٥٤٠ ५६', '054056', false],
-  ['account', '+91', '91', false],
-  ['account', '5400.50', '5400.50', true],
-  ['account', '-5400', '-5400', true],
-  ['phone', '(90000) 10180', '9000010180', false],
-  ['phone', '+91 90000 10180', '+919000010180', true],
-  ['phone', '0091 90000 10180', '00919000010180', true],
-])('an %s written "%s" is %s; refused: %s', (name, typed, number, refused) => {
-  expect(readTyped(typed, specOf(name))).toBe(number);
-  expect(!!numberFault(typed, specOf(name))).toBe(refused);
+  ['mobile', '91 98450 12121', '9845012121'],
+  ['mobile', '+ 91 98450-12121', '9845012121'],
+  ['mobile', '0091 (98450) 12121', '9845012121'],
+  ['mobile', '098450 12121', '9845012121'],
+  ['mobile', '+91 (0)98450 12121', '9845012121'],
+  ['mobile', '९८४५० ١٢١٢١\u202c', '9845012121'],
+  ['phone', '+91 98450 12121', '9845012121'],
+  ['phone', '080 4123 4567', '08041234567'],
+  ['phone', '+44 (0)20 7946 0018', '00442079460018'],
+  ['code', '+91', '91'],
+  ['code', '0091', '91'],
+  ['account', '4022 0098‑1776', '402200981776'],
+  ['account', '٠٥٤٠ ५६', '054056'],
+  ['aadhaar', '1234-5678-9012', '123456789012'],
+  ['salary', '12,34,567.50', '1234567.50'],
+  ['salary', '₹ 5,40,000/-', '540000'],
+  ['licence', 'KL-07 20190001234', 'KL0720190001234'],
+  ['email', ' maya@cse.uni.ac.example\u200f', 'maya@cse.uni.ac.example'],
+  ['name', ' Maple & Sons ', 'Maple & Sons'],
+])('a %s written "%s" is %s', (name, typed, read) => {
+  expect(readTyped(typed, specOf(name))).toBe(read);
+  expect(typedFault(typed, specOf(name))).toBeUndefined();
 });
 
 test.each([
-  ['passport', ' Z 418٦093\u200f', 'Z4186093'],
-  ['email', 'maya@mail.example ', 'maya@mail.example'],
-])('a %s is read without what it was pasted with', (name, typed, text) => {
-  expect(readTyped(typed, specOf(name))).toBe(text);
-});
-
-test.each([
-  ['phone', '90000101801', '9000010180'],
-  ['phone', '90000 10180', '90000 10180'],
-  ['phone', '090000 10180', '9000010180'],
-  ['phone', '+91 90000 10180', '+91 90000 10180'],
-  ['passport', 'Z 418 60932', 'Z 418 60932'],
-  ['passport', 'Z41860932XX', 'Z41860932'],
-])('of a %s written "%s" stays %s', (name, typed, kept) => {
-  const input = Object.assign(document.createElement('input'), { value: typed });
-  keepToLimit(input, specOf(name));
-  expect(input.value).toBe(kept);
+  ['mobile', '98450', '10 digit'],
+  ['mobile', '9198450121211', '10 digit'],
+  ['mobile', '+44 7700 900123', '10 digit'],
+  ['mobile', '98450 1212l', '10 digit'],
+  ['phone', 'my brother', 'digits only'],
+  ['account', '1234 5678 9012 3456 789', 'At most 18 characters fit here. You have typed 19.'],
+  ['account', '5400.50', 'digits only'],
+  ['aadhaar', '1234 5678 901', '12 digits'],
+  ['salary', '7,20', 'a number'],
+  ['salary', '540000e', 'a number'],
+  ['email', 'ravi kumar@mail.example', 'valid email'],
+  ['name', 'Northern Consultancy Services', 'At most 15 characters fit here. You have typed 29.'],
+])('of a %s "%s" is refused: %s', (name, typed, says) => {
+  expect(typedFault(typed, specOf(name))).toContain(says);
 });

@@ -1,51 +1,65 @@
 // What people type and paste, as it is read: numbers and codes come with blanks, hyphens, invisible marks and the
-// digits of other scripts. It stands in the field as it was typed. Numbers are text too: they keep leading zeros and
-// masks, and no wheel turns them.
+// digits of other scripts. It stands in the field as it was typed, and what cannot be read, or is too long, is refused:
+// nothing is ever cut. Numbers are text too: they keep leading zeros and masks, and no wheel turns them.
 import { translateText } from '../../app/translation';
-import { plainDigits } from '../../lib/texts';
+import { messages } from '../../config/messages';
+import { countryCode, mobileNumber, phoneNumber } from '../../lib/phone-numbers';
+import { plainCode, plainDigits } from '../../lib/texts';
+import { lengthFault } from '../../shell/field-error';
 import type { FieldSpec } from './spec';
 
-type Reading = Pick<FieldSpec, 'kind' | 'whole' | 'limit' | 'help'>;
+type Typed = Pick<FieldSpec, 'kind' | 'whole' | 'limit' | 'help'>;
+
+interface Reading {
+  read(text: string): string;
+  fits?: RegExp;
+  /** Of what does not fit. */
+  says?: string;
+}
 
 /** 1,234,567 and 12,34,567, with or without a fraction. */
 const grouped = /^[+-]?\d{1,3}(,\d{2,3})*,\d{3}(\.\d*)?$/;
-const numeric = /^[+-]?(\d+\.?\d*|\.\d+)$/;
 
-/** A country's code is written with a plus; before a whole phone number it tells that there is one. */
-const marks = /(?<=\d)-(?=\d)|[()]/g;
-const marksAndPlus = /^\+|(?<=\d)-(?=\d)|[()]/g;
+/** Groups on paper are no part of a number. */
+const serial = (text: string): string => plainCode(text).replace(/([\p{L}\d])\p{Pd}(?=[\p{L}\d])/gu, '$1');
 
-export const isCounted = ({ kind, help }: Reading): boolean => kind === 'number' || !!help.solid;
-
-export function readTyped(text: string, spec: Reading): string {
-  if (!isCounted(spec)) return text;
-  const solid = plainDigits(text).replace(/[\s\p{Cf}]/gu, '');
-  if (spec.kind !== 'number') return solid;
-  const plain = spec.whole ? solid.replace(isPhone(spec) ? marks : marksAndPlus, '') : solid;
-  return grouped.test(plain) ? plain.replaceAll(',', '') : plain;
+/** Pay slips write ₹ 5,40,000/-, and shares have their sign. */
+function amount(text: string): string {
+  const solid = plainCode(text).replace(/^(₹|Rs\.?|INR)|(\/-|%)$/gi, '');
+  return grouped.test(solid) ? solid.replaceAll(',', '') : solid;
 }
 
-const isPhone = ({ help }: Reading): boolean => help.inputmode === 'tel';
-const countryCode = /^(\+|00)/;
+const digitsOnly = { fits: /^\d+$/, says: 'Please enter digits only' };
 
-export function numberFault(text: string, spec: Reading): string | undefined {
-  const { whole, limit = Number.POSITIVE_INFINITY } = spec;
-  const number = readTyped(text, spec);
-  if (!number) return undefined;
-  if (isPhone(spec) && countryCode.test(number) && number.length > limit)
-    return translateText('Please leave out the country code');
-  if ((whole ? /^\d+$/ : numeric).test(number)) return undefined;
-  return translateText(whole ? 'Please enter digits only' : 'Please enter a number');
+const readings: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['help']['reading']>, Reading> = {
+  text: { read: (text) => text.trim() },
+  serial: { read: serial },
+  email: {
+    read: (text) =>
+      plainDigits(text)
+        .replace(/\p{Cf}/gu, '')
+        .trim(),
+    fits: /^([^\s@]+|".+")@\S+$/,
+    says: messages.subject.InvalidEmail,
+  },
+  amount: { read: amount, fits: /^[+-]?(\d+\.?\d*|\.\d+)$/, says: 'Please enter a number' },
+  digits: { read: serial, ...digitsOnly },
+  phone: { read: phoneNumber, ...digitsOnly },
+  mobile: { read: mobileNumber, fits: /^\d{10}$/, says: messages.subject.mobileNoLength },
+  countryCode: { read: countryCode, ...digitsOnly },
+  aadhaar: { read: serial, fits: /^\d{12}$/, says: 'Please enter the 12 digits of the Aadhaar number' },
+};
+
+function readingOf({ kind, whole, help }: Typed): Reading {
+  return readings[help.reading ?? (kind !== 'number' ? 'text' : whole ? 'digits' : 'amount')];
 }
 
-/**
- * The limit counts what is read: a browser's own would cut the end off a number that was pasted with blanks in it. Of
- * a phone number too much stands at the beginning.
- */
-export function keepToLimit(input: HTMLInputElement, spec: Reading): void {
-  const { limit = Number.POSITIVE_INFINITY } = spec;
-  const text = readTyped(input.value, spec);
-  if (text.length <= limit || (isPhone(spec) && countryCode.test(text))) return;
-  const begin = isPhone(spec) && text.startsWith('0') ? 1 : 0;
-  input.value = text.slice(begin, begin + limit);
+export const readTyped = (text: string, spec: Typed): string => readingOf(spec).read(text);
+
+export function typedFault(text: string, spec: Typed): string | undefined {
+  const { read, fits, says = '' } = readingOf(spec);
+  if (!text.trim()) return undefined;
+  const answer = read(text);
+  if (fits && !fits.test(answer)) return translateText(says);
+  return lengthFault(answer, spec.limit);
 }

@@ -2,7 +2,7 @@
 import type { Check } from '../checks';
 import { type Control, isBlank } from '../controls/controls';
 import { dateFault } from '../controls/date-control';
-import { numberFault } from '../controls/typed';
+import { typedFault } from '../controls/typed';
 import type { AnyRecord } from '../field';
 import type { Form } from './form';
 
@@ -26,7 +26,7 @@ export function faultsOf<Update extends object>(
     const control = form.control(place) ?? form.controlAt(place);
     return { control, text: form.wordsFor(says, control) };
   });
-  return [...unreadable(form, 'date'), ...broken, ...unreadable(form, 'number')];
+  return [...unreadable(form), ...broken];
 }
 
 /** Whether the answer is somebody's to mend: it has been changed, or is still to be given. */
@@ -36,11 +36,12 @@ function isOpen(form: Form, name: string): boolean {
   return form.isChanged(control) || isBlank(control);
 }
 
-function unreadable(form: Form, kind: 'date' | 'number'): Fault[] {
+/** What cannot be read, or does not fit. */
+function unreadable(form: Form): Fault[] {
   return form.specs.flatMap((spec) => {
-    const control = spec.kind === kind && form.controlAt(spec.id);
+    const control = form.controlAt(spec.id);
     if (!control || control.disabled || !form.isChanged(control)) return [];
-    const text = kind === 'date' ? dateFault(control.value, spec) : numberFault(control.value, spec);
+    const text = (spec.kind === 'date' ? dateFault : typedFault)(control.value, spec);
     return text ? { control, text } : [];
   });
 }

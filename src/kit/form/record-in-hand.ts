@@ -91,9 +91,9 @@ export class RecordInHand {
       networkError();
     };
     const whole = kind.id ? { [kind.id.send]: this.id, ...update } : update;
-    const { reply, lost } = await attempt((failed) => kind.save(whole, { offline, failed }));
+    const { reply, error } = await attempt((failed) => kind.save(whole, { offline, failed }));
     const verdict = reply && (kind.verdict ?? byMessage)(reply.DataList?.[0]);
-    const outcome = lost ? await this.#lookFor(lost) : verdict;
+    const outcome = error ? await this.#lookFor(error) : verdict;
     if (outcome) draft.sent = undefined;
     this.#outdated ||= !!outcome?.done;
     return outcome;
@@ -110,12 +110,12 @@ export class RecordInHand {
     return true;
   }
 
-  async #lookFor(lost: RequestError): Promise<Verdict | undefined> {
+  async #lookFor(error: RequestError): Promise<Verdict | undefined> {
     const { kind, draft } = this;
     const rows = await loadRows(kind, withoutAlerts);
     if (rows && draft.sent && storedBy(kind, draft.sent, rows)) return { done: true };
     if (rows) draft.sent = undefined;
-    ajaxErrorCall(lost);
+    ajaxErrorCall(error);
     return undefined;
   }
 }

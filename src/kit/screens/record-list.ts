@@ -109,17 +109,17 @@ export class RecordList extends View<ListOptions> {
     const index = rows.findIndex((row) => idOf(kind, row) === id);
     if (this.#deleting || index < 0) return;
     this.#deleting = true;
-    const { reply, lost } = await attempt(async (failed) => kind.remove?.(id, { failed }, rows[index]));
+    const { reply, error } = await attempt(async (failed) => kind.remove?.(id, { failed }, rows[index]));
     this.#deleting = false;
-    if (!reply && !lost) return;
+    if (!reply && !error) return;
     const { done, reason } = ofDeletion(reply?.DataList?.[0]);
-    if (!done && !lost) showAlert(reason ? { text: reason } : 'techError', {}, 'error');
+    if (!done && !error) showAlert(reason ? { text: reason } : 'techError', {}, 'error');
     const next = rows[index + 1] ?? rows[index - 1];
-    if (!this.closed) await this.load(done || lost ? idOf(kind, next) : id);
+    if (!this.closed) await this.load(done || error ? idOf(kind, next) : id);
     // The answer was lost on its way: the list tells what has happened.
     const stays = this.#records?.rows.some((row) => idOf(kind, row) === id);
-    if (lost && (stays || this.closed)) ajaxErrorCall(lost);
-    if (done || (lost && !stays)) vent.trigger('kit:changed');
+    if (error && (stays || this.closed)) ajaxErrorCall(error);
+    if (done || (error && !stays)) vent.trigger('kit:changed');
   }
 
   /** The form of the record in hand. */

@@ -8,9 +8,10 @@ import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
 import { PageLayout } from '../../screen/layout';
 import { beginSession } from '../session/changeover';
-import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
+import { decryptLocalStorage } from '../session/storage';
 import { alertShown, json, startService } from '../wire/fixture';
-import { getApplicantInfo, landAfterLogin, storeApplicantInfo } from './applicant-info';
+import { getApplicantInfo, landAfterLogin } from './applicant-info';
+import { learn } from './record';
 
 const asha: ApplicantInfo = {
   offerStatus: 'Accepted',
@@ -31,31 +32,18 @@ beforeEach(() => {
   settings.disablePreSoftPost = false;
 });
 
-test('what a record leaves out keeps its earlier value or falls back, value by value', () => {
-  storeApplicantInfo(asha);
-  storeApplicantInfo({ candidateFirstName: '', stageId: 0, isStagingFlag: null });
-  expect(stored('name', 'StageID', 'IsUploadAvailable')).toEqual(['Asha', '80', 'true']);
-  expect(stored('OfferStatus', 'IsTraining', 'IsStagingFlag', 'IsOCREnabled')).toEqual([
-    '',
-    'false',
-    'false',
-    'false',
-  ]);
-});
-
 test('the next candidate inherits nothing', () => {
-  storeApplicantInfo(asha);
+  learn({ record: asha });
   beginSession({ SubscriptionName: 'DEMO', ApplicantId: '1002', AuthToken: 'next' });
-  storeApplicantInfo({});
+  learn({ record: {} });
   expect(stored('name', 'StageID', 'IsUploadAvailable')).toEqual(['', '', '']);
 });
 
 test('a login sets up the session around the record', () => {
   App.controller.connectChatSocket = vi.fn();
   settings.disablePreSoftPost = true;
-  encryptLocalStorage('isProceedAccepted', 'true');
-  document.body.innerHTML = '<b id="name"></b>';
-  landAfterLogin({ ...asha, offerStatus: 'ConfirmLater', companyLogo: '/logo.svg' });
+  learn({ isProceedAccepted: true });
+  landAfterLogin({ record: { ...asha, offerStatus: 'ConfirmLater', companyLogo: '/logo.svg' } });
   expect(currentUser()?.attributes).toMatchObject({ mServiceJWT: 'bearer', candidateFirstName: 'Asha' });
   expect([App.kitMode, settings.isDynamicProfileEnabled]).toEqual(['fixed', false]);
   expect(stored('isProceedAccepted', 'IsStagingFlag')).toEqual(['false', 'false']);
@@ -64,7 +52,6 @@ test('a login sets up the session around the record', () => {
     logo: '/logo.svg',
     visible: { training_details_h: true, user_profile_h: false },
   });
-  expect(document.body.textContent).toBe('Asha');
   expect(App.controller.connectChatSocket).toHaveBeenCalledOnce();
 });
 
@@ -73,7 +60,7 @@ test('a training candidate who chose to proceed confirms later, whatever the ser
     json({ code: 1, data: { ...asha, offerStatus: '', applicationStageStatus: 'onboarding' } }),
   );
   currentUser()?.set('mServiceJWT', 'bearer');
-  encryptLocalStorage('isProceedAccepted', 'true');
+  learn({ isProceedAccepted: true });
   await getApplicantInfo();
   expect(stored('OfferStatus')).toEqual(['ConfirmLater']);
   expect(currentUser()?.get('offerStatus')).toBe('ConfirmLater');
@@ -83,7 +70,7 @@ test('a training candidate who chose to proceed confirms later, whatever the ser
 test('an ended session is told, and the login follows', async () => {
   const { router } = startService(() => json({ code: 0, message: 'Invalid Token' }));
   currentUser()?.set('mServiceJWT', 'bearer');
-  storeApplicantInfo(asha);
+  learn({ record: asha });
   await getApplicantInfo();
   expect(alertShown()?.message).toBe(messages.subject.sessionExpired);
   alertShown()?.okay();
@@ -98,13 +85,13 @@ test.each([
 ])('%s ends no session', async (_what, answer) => {
   const { router } = startService(answer);
   currentUser()?.set('mServiceJWT', 'bearer');
-  storeApplicantInfo(asha);
+  learn({ record: asha });
   sessionVars.currentPage = 'status';
   await getApplicantInfo();
   expect([router.fragment, alertShown(), ...stored('OfferStatus')]).toEqual(['home', undefined, 'Accepted']);
   // A start has no screen yet.
   sessionVars.currentPage = undefined;
-  storeApplicantInfo({ ...asha, isStagingFlag: false });
+  learn({ record: { ...asha, isStagingFlag: false } });
   await getApplicantInfo();
   expect(router.fragment).toBe('dashboard');
 });

@@ -1,9 +1,8 @@
 // What the side menu offers a candidate.
-import { changeMenu, hideMenuItems, menuState, showMenuItems } from '../../app/menu';
+import { hideMenuItems, showMenuItems } from '../../app/menu';
 import { sessionVars } from '../../app/session';
-import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
-import { decryptLocalStorage } from '../session/storage';
+import { candidate } from './record';
 
 /** The client bank's companies collect documents elsewhere. */
 const withoutDocuments = ['TARV', 'DIVUDID'];
@@ -21,16 +20,7 @@ export function applyCandidateMenu(): void {
 
 /** Joining details take the place of My Profile in the training workflow. */
 export function applyTrainingMenu(): void {
-  const training = decryptLocalStorage('IsTraining') === 'true';
-  showMenuItems(training ? 'training_details_h' : 'user_profile_h');
-  hideMenuItems(training ? 'user_profile_h' : 'training_details_h');
-}
-
-/** What the user record says about the menu. */
-export function applyUserToMenu(): void {
-  const user = currentUser();
-  changeMenu({
-    dimOffer: !user?.get('isSalaryBreakupVisible'),
-    logo: user?.get('companyLogo') || menuState.logo,
-  });
+  const { isTraining } = candidate();
+  showMenuItems(isTraining ? 'training_details_h' : 'user_profile_h');
+  hideMenuItems(isTraining ? 'user_profile_h' : 'training_details_h');
 }

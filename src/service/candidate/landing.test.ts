@@ -4,7 +4,6 @@ import { sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
-import { encryptLocalStorage } from '../session/storage';
 import {
   checkStageIdAndRedirect,
   dashboardLanding,
@@ -16,29 +15,29 @@ import {
   refreshLanding,
   stagedLanding,
 } from './landing';
-
-type Stored = Partial<Record<'IsTraining' | 'OfferStatus' | 'isProceedAccepted', string>>;
+import { learn } from './record';
 
 beforeEach(() => {
   localStorage.clear();
   newUser();
 });
 
-function landingOf(rules: LandingRules, record: ApplicantInfo, stored: Stored = {}, browser = false) {
+type Known = ApplicantInfo & { isProceedAccepted?: boolean };
+
+function landingOf(rules: LandingRules, { isProceedAccepted = false, ...record }: Known, browser = false) {
   settings.webApp = browser;
-  newUser().set('stageName', record.stageName);
-  for (const [key, value] of Object.entries(stored)) encryptLocalStorage(key, value);
-  return landing(rules, landingFacts(record));
+  learn({ record });
+  learn({ isProceedAccepted });
+  return landing(rules, landingFacts());
 }
 
-const training = { IsTraining: 'true' };
-const other = { IsTraining: 'false' };
+const training = { isTraining: true };
 const [sourcing, onboarding, afterwards] = ['Sourcing', 'OnBoarding', 'CheckListPostOnBoarding'].map(
   (applicationStageStatus) => ({ applicationStageStatus }),
 );
 const showStatusScreen = true;
 
-test.each<[string, ApplicantInfo | undefined, Stored, string, string?]>([
+test.each<[string, ApplicantInfo | undefined, Known, string, string?]>([
   ['training, no stage', {}, training, 'dashboard'],
   ['training', sourcing, training, 'document_upload'],
   ['training', { ...sourcing, showStatusScreen }, training, 'showStatus', 'document_upload'],
@@ -46,33 +45,32 @@ test.each<[string, ApplicantInfo | undefined, Stored, string, string?]>([
   [
     'training',
     { ...onboarding, showStatusScreen },
-    { ...training, OfferStatus: 'Accepted' },
+    { ...training, offerStatus: 'Accepted' },
     'showStatus',
     'dashboard',
   ],
-  ['training', onboarding, { ...training, OfferStatus: 'ConfirmLater' }, 'document_upload'],
-  ['training', onboarding, { ...training, isProceedAccepted: 'true' }, 'document_upload'],
-  ['training', onboarding, { ...training, OfferStatus: 'Accepted' }, 'home'],
-  ['training', afterwards, { ...training, OfferStatus: 'ConfirmLater' }, 'home'],
-  ['training', afterwards, { ...training, OfferStatus: 'Accepted' }, 'dashboard'],
+  ['training', onboarding, { ...training, offerStatus: 'ConfirmLater' }, 'document_upload'],
+  ['training', onboarding, { ...training, isProceedAccepted: true }, 'document_upload'],
+  ['training', onboarding, { ...training, offerStatus: 'Accepted' }, 'home'],
+  ['training', afterwards, { ...training, offerStatus: 'ConfirmLater' }, 'home'],
+  ['training', afterwards, { ...training, offerStatus: 'Accepted' }, 'dashboard'],
   ['training', { ...afterwards, showStatusScreen }, training, 'home'],
   ['training', { applicationStageStatus: 'joined' }, training, 'dashboard'],
   ['training, by stage id', { ...sourcing, isLandingPage: true, stageId: 80 }, training, 'document_upload'],
-  ['other', sourcing, other, 'document_upload'],
-  ['other', { ...sourcing, showStatusScreen }, other, 'showStatus', 'document_upload'],
-  ['other', { ...onboarding, showStatusScreen }, other, 'showStatus', 'home'],
-  ['other', onboarding, { ...other, OfferStatus: 'Accepted' }, 'dashboard'],
-  ['other', onboarding, { ...other, OfferStatus: 'ConfirmLater' }, 'home'],
-  ['other', { ...afterwards, showStatusScreen }, other, 'showStatus', 'dashboard'],
-  ['other', afterwards, other, 'dashboard'],
-  ['other', { applicationStageStatus: 'joined' }, other, 'dashboard'],
-  ['other, no stage', { stageId: 80 }, other, 'candidateStageStatus'],
-  ['other, no stage', { stageId: 95 }, other, 'dashboard'],
-  ['other, no stage', { stageId: 0 }, other, 'dashboard'],
-  ['unknown, no stage', { stageId: 80 }, {}, 'dashboard'],
-  ['other, by stage id', { ...onboarding, isLandingPage: true, stageId: 90 }, other, 'candidateStageStatus'],
-])('a staged candidate: %s, %o, %o', (_who, record = {}, stored, route, nextScreen = 'dashboard') => {
-  expect(landingOf(stagedLanding, record, stored)).toMatchObject({ route, nextScreen });
+  ['other', sourcing, {}, 'document_upload'],
+  ['other', { ...sourcing, showStatusScreen }, {}, 'showStatus', 'document_upload'],
+  ['other', { ...onboarding, showStatusScreen }, {}, 'showStatus', 'home'],
+  ['other', onboarding, { offerStatus: 'Accepted' }, 'dashboard'],
+  ['other', onboarding, { offerStatus: 'ConfirmLater' }, 'home'],
+  ['other', { ...afterwards, showStatusScreen }, {}, 'showStatus', 'dashboard'],
+  ['other', afterwards, {}, 'dashboard'],
+  ['other', { applicationStageStatus: 'joined' }, {}, 'dashboard'],
+  ['other, no stage', { stageId: 80 }, {}, 'candidateStageStatus'],
+  ['other, no stage', { stageId: 95 }, {}, 'dashboard'],
+  ['other, no stage', { stageId: 0 }, {}, 'dashboard'],
+  ['other, by stage id', { ...onboarding, isLandingPage: true, stageId: 90 }, {}, 'candidateStageStatus'],
+])('a staged candidate: %s, %o, %o', (_who, record, more, route, nextScreen = 'dashboard') => {
+  expect(landingOf(stagedLanding, { ...record, ...more })).toMatchObject({ route, nextScreen });
 });
 
 const onPhone = false;
@@ -109,13 +107,12 @@ test.each<[string, LandingRules, ApplicantInfo, boolean, string | undefined]>([
   ['dashboard', dashboardLanding, { offerStatus: 'Discussed' }, inBrowser, 'home'],
   ['dashboard', dashboardLanding, staged, onPhone, 'home'],
 ])('%s: %o %o, browser %s, leads to %s', (_caller, rules, record, browser, route) => {
-  expect(landingOf(rules, record, other, browser).route).toBe(route);
+  expect(landingOf(rules, record, browser).route).toBe(route);
 });
 
 test('home that already shows is drawn again', () => {
-  encryptLocalStorage('IsTraining', 'true');
   sessionVars.currentPage = 'home';
   App.controller.showHome = vi.fn();
-  checkStageIdAndRedirect({ ...afterwards });
+  checkStageIdAndRedirect({ ...afterwards, ...training });
   expect(App.controller.showHome).toHaveBeenCalledOnce();
 });

@@ -5,26 +5,15 @@ import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
-import { decryptLocalStorage } from '../session/storage';
+import { type Candidate, candidate, learn } from './record';
 
-export interface LandingFacts {
-  /** As the service has just sent it. */
-  offer: string;
+export interface LandingFacts extends Candidate {
   /** The browser build. */
   browser: boolean;
-  /** Documents are asked for in stages, before and after the offer. */
-  staged: boolean;
-  stageName: string;
-  stage: string;
-  statusScreen: boolean;
   /** Outside the training workflow: no stage is known, or the company goes by the stage's number. */
   byStageId: boolean;
   /** Up to the pending offer. */
   earlyStage: boolean;
-  /** As stored. */
-  storedOffer: string;
-  training: string;
-  proceeded: boolean;
 }
 
 export interface Landing {
@@ -38,47 +27,38 @@ export interface Landing {
   redraw?: boolean;
 }
 
-type Condition = { [Fact in keyof LandingFacts]?: LandingFacts[Fact] | RegExp };
-export type LandingRules = readonly (readonly [Condition, Landing | 'by stage'])[];
-
-const inTraining = /^true$/i;
+export type LandingRules = readonly (readonly [Partial<LandingFacts>, Landing | 'by stage'])[];
 
 const stageRules: LandingRules = [
   [
-    { byStageId: true, earlyStage: true, training: 'false' },
+    { byStageId: true, earlyStage: true },
     { route: 'candidateStageStatus', fromPage: 'login' },
   ],
   [{ byStageId: true }, { route: 'dashboard' }],
   [
-    { stage: 'sourcing', statusScreen: true },
+    { stage: 'sourcing', showStatusScreen: true },
     { route: 'showStatus', nextScreen: 'document_upload' },
   ],
   [{ stage: 'sourcing' }, { route: 'document_upload' }],
   [
-    { stage: 'onboarding', statusScreen: true, storedOffer: 'Accepted' },
+    { stage: 'onboarding', showStatusScreen: true, offerStatus: 'Accepted' },
     { route: 'showStatus', nextScreen: 'dashboard' },
   ],
   [
-    { stage: 'onboarding', statusScreen: true },
+    { stage: 'onboarding', showStatusScreen: true },
     { route: 'showStatus', nextScreen: 'home' },
   ],
-  [
-    { stage: 'onboarding', training: inTraining, storedOffer: /^confirmlater$/i },
-    { route: 'document_upload' },
-  ],
-  [{ stage: 'onboarding', training: inTraining, proceeded: true }, { route: 'document_upload' }],
-  [{ stage: 'onboarding', training: inTraining }, { route: 'home' }],
-  [{ stage: 'onboarding', storedOffer: 'Accepted' }, { route: 'dashboard' }],
+  [{ stage: 'onboarding', isTraining: true, offerStatus: 'ConfirmLater' }, { route: 'document_upload' }],
+  [{ stage: 'onboarding', isTraining: true, isProceedAccepted: true }, { route: 'document_upload' }],
+  [{ stage: 'onboarding', isTraining: true }, { route: 'home' }],
+  [{ stage: 'onboarding', offerStatus: 'Accepted' }, { route: 'dashboard' }],
   [{ stage: 'onboarding' }, { route: 'home' }],
+  [{ stage: 'checklistpostonboarding', isTraining: true, offerStatus: 'Accepted' }, { route: 'dashboard' }],
   [
-    { stage: 'checklistpostonboarding', training: inTraining, storedOffer: /^accepted$/i },
-    { route: 'dashboard' },
-  ],
-  [
-    { stage: 'checklistpostonboarding', training: inTraining },
+    { stage: 'checklistpostonboarding', isTraining: true },
     { route: 'home', redraw: true },
   ],
-  [{ stage: 'checklistpostonboarding', statusScreen: true }, { route: 'showStatus' }],
+  [{ stage: 'checklistpostonboarding', showStatusScreen: true }, { route: 'showStatus' }],
   [{}, { route: 'dashboard' }],
 ];
 
@@ -86,45 +66,45 @@ const stageRules: LandingRules = [
 export const stagedLanding: LandingRules = [[{}, 'by stage']];
 
 export const loginLanding: LandingRules = [
-  [{ offer: 'Accepted', browser: true }, { route: 'dashboard' }],
-  [{ offer: 'Accepted', staged: true }, 'by stage'],
-  [{ offer: 'Accepted' }, { route: 'dashboard' }],
-  [{ offer: 'Rejected' }, {}],
-  [{ offer: 'Discussed' }, { route: 'home' }],
-  [{ offer: 'ConfirmLater' }, { route: 'home' }],
-  [{ staged: true }, 'by stage'],
+  [{ offerStatus: 'Accepted', browser: true }, { route: 'dashboard' }],
+  [{ offerStatus: 'Accepted', isStagingFlag: true }, 'by stage'],
+  [{ offerStatus: 'Accepted' }, { route: 'dashboard' }],
+  [{ offerStatus: 'Rejected' }, {}],
+  [{ offerStatus: 'Discussed' }, { route: 'home' }],
+  [{ offerStatus: 'ConfirmLater' }, { route: 'home' }],
+  [{ isStagingFlag: true }, 'by stage'],
   [{}, { route: 'home' }],
 ];
 
 /** When the applicant info is fetched again later in the session. */
 export const refreshLanding: LandingRules = [
-  [{ offer: 'Accepted', browser: true, stageName: 'OnBoarding' }, { route: 'home' }],
-  [{ offer: 'Accepted', browser: true }, {}],
-  [{ offer: 'Accepted', staged: true }, 'by stage'],
-  [{ offer: 'Accepted' }, { route: 'dashboard' }],
-  [{ offer: 'Rejected' }, {}],
-  [{ offer: 'Discussed' }, { route: 'home' }],
-  [{ staged: true }, 'by stage'],
+  [{ offerStatus: 'Accepted', browser: true, stageName: 'OnBoarding' }, { route: 'home' }],
+  [{ offerStatus: 'Accepted', browser: true }, {}],
+  [{ offerStatus: 'Accepted', isStagingFlag: true }, 'by stage'],
+  [{ offerStatus: 'Accepted' }, { route: 'dashboard' }],
+  [{ offerStatus: 'Rejected' }, {}],
+  [{ offerStatus: 'Discussed' }, { route: 'home' }],
+  [{ isStagingFlag: true }, 'by stage'],
   [{}, { route: 'home' }],
 ];
 
 /** The refresh that home makes after a decision. */
 export const homeLanding: LandingRules = [
-  [{ offer: 'Accepted', browser: true }, {}],
-  [{ offer: 'Accepted', staged: true }, { route: 'document_upload' }],
-  [{ offer: 'Accepted' }, { route: 'dashboard' }],
-  [{ offer: 'Rejected' }, {}],
-  [{ offer: 'Discussed' }, { route: 'home' }],
-  [{ staged: true }, { route: 'document_upload' }],
+  [{ offerStatus: 'Accepted', browser: true }, {}],
+  [{ offerStatus: 'Accepted', isStagingFlag: true }, { route: 'document_upload' }],
+  [{ offerStatus: 'Accepted' }, { route: 'dashboard' }],
+  [{ offerStatus: 'Rejected' }, {}],
+  [{ offerStatus: 'Discussed' }, { route: 'home' }],
+  [{ isStagingFlag: true }, { route: 'document_upload' }],
   [{}, { route: 'home' }],
 ];
 
 /** The refresh that the dashboard makes. */
 export const dashboardLanding: LandingRules = [
-  [{ offer: 'Accepted', browser: true }, {}],
-  [{ offer: 'Accepted' }, { route: 'dashboard' }],
-  [{ offer: 'Rejected' }, {}],
-  [{ offer: 'Discussed' }, { route: 'home' }],
+  [{ offerStatus: 'Accepted', browser: true }, {}],
+  [{ offerStatus: 'Accepted' }, { route: 'dashboard' }],
+  [{ offerStatus: 'Rejected' }, {}],
+  [{ offerStatus: 'Discussed' }, { route: 'home' }],
   [{}, { route: 'home' }],
 ];
 
@@ -133,44 +113,36 @@ export function landing(rules: LandingRules, facts: LandingFacts): Landing {
   return result === 'by stage' ? { nextScreen: 'dashboard', ...landing(stageRules, facts) } : result;
 }
 
-function fits(condition: Condition, facts: LandingFacts): boolean {
-  return Object.entries(condition).every(([name, wanted]) => {
-    const fact = facts[name as keyof LandingFacts];
-    return wanted instanceof RegExp ? wanted.test(String(fact)) : wanted === fact;
-  });
+function fits(condition: Partial<LandingFacts>, facts: LandingFacts): boolean {
+  return Object.entries(condition).every(([name, wanted]) => facts[name as keyof LandingFacts] === wanted);
 }
 
-export function landingFacts(record: ApplicantInfo): LandingFacts {
-  const training = decryptLocalStorage('IsTraining') ?? '';
-  const stage = (record.applicationStageStatus ?? '').toLowerCase();
-  const { stageId } = record;
+export function landingFacts(): LandingFacts {
+  const known = candidate();
+  const { isTraining, stage, isLandingPage, stageId } = known;
   return {
-    offer: record.offerStatus ?? '',
+    ...known,
+    // The service's own word, also where the screens do without stages.
+    isStagingFlag: !!currentUser()?.get('isStagingFlag'),
     browser: settings.webApp,
-    staged: !!record.isStagingFlag,
-    stageName: currentUser()?.get('stageName') ?? '',
-    stage,
-    statusScreen: !!record.showStatusScreen,
-    byStageId: training !== 'true' && (!stage || !!record.isLandingPage),
+    byStageId: !isTraining && (!stage || !!isLandingPage),
     earlyStage: !!stageId && stageId <= 90,
-    storedOffer: decryptLocalStorage('OfferStatus') ?? '',
-    training,
-    proceeded: decryptLocalStorage('isProceedAccepted') === 'true',
   };
 }
 
-export function land(rules: LandingRules, record: ApplicantInfo): void {
-  const { route, nextScreen, fromPage, redraw } = landing(rules, landingFacts(record));
+export function land(rules: LandingRules): void {
+  const { route, nextScreen, fromPage, redraw } = landing(rules, landingFacts());
   if (nextScreen) sessionVars.nextScreen = nextScreen;
   if (fromPage) sessionVars.fromPage = fromPage;
   if (redraw && sessionVars.currentPage === 'home') return void App.controller.showHome?.();
   const shown = [App.views.home, App.views.dashboard].find((view) => view && !view.closed);
   if (route) navigate(route);
-  // What stays is drawn from what is stored now.
+  // What stays is drawn from what is known now.
   if (shown && !shown.closed) shown.render();
 }
 
 /** Lands a staged candidate by the stage of the application. */
 export function checkStageIdAndRedirect(record: ApplicantInfo): void {
-  land(stagedLanding, record);
+  learn({ record });
+  land(stagedLanding);
 }

@@ -9,13 +9,12 @@ import type { DecisionStatus, OfferDecision } from '../../contracts/home';
 import { isPhone } from '../../device/device';
 import { setVisible } from '../../screen/dom';
 import { endSession } from '../session/logout';
-import { decryptLocalStorage } from '../session/storage';
 import { attempt } from '../wire/attempt';
 import { ajaxErrorCall } from '../wire/errors';
 import { classic } from '../wire/frames';
 import type { RequestError } from '../wire/http';
 import { lookAtRecord, refreshApplicant } from './applicant-refresh';
-import { setOfferStatus } from './offer-status';
+import { candidate, learn } from './record';
 
 declare module '../../app/session' {
   interface SessionVars {
@@ -37,11 +36,7 @@ interface Leaving {
 const answers: Record<'Accepted' | 'Rejected' | 'Discussed', Outcome> = {
   Accepted: {
     confirmation: 'UPDATEACCEPT',
-    follow: (leaving) =>
-      navigate(
-        decryptLocalStorage('ApplicationStageStatus') === 'soft' ? 'document_upload' : 'dashboard',
-        leaving,
-      ),
+    follow: (leaving) => navigate(candidate().stage === 'soft' ? 'document_upload' : 'dashboard', leaving),
   },
   Rejected: {
     confirmation: 'UPDATEREJECT',
@@ -77,14 +72,14 @@ export async function recordAnswer(
 ): Promise<OfferAnswer | undefined> {
   const wanted = answerIn(request);
   const offline = () => void showAlert('networkError', options);
-  const { reply, lost } = await attempt((failed) =>
+  const { reply, error } = await attempt((failed) =>
     classic('SaveOfferedDetails', request, { offline, failed }),
   );
-  if (lost) return lookFor(wanted, lost, options);
+  if (error) return lookFor(wanted, error, options);
   if (!reply) return undefined;
   const status = reply.DataList?.[0]?.Status;
   if (status === answers[wanted].confirmation) {
-    setOfferStatus(wanted);
+    learn({ offerStatus: wanted });
     return wanted;
   }
   if (status === 'ALREADYUPDATED') {
@@ -98,13 +93,13 @@ export async function recordAnswer(
 
 async function lookFor(
   wanted: OfferAnswer,
-  lost: RequestError,
+  error: RequestError,
   options: PopupOptions,
 ): Promise<OfferAnswer | undefined> {
   const decided = (await lookAtRecord())?.offerStatus;
   if (decided === wanted) return wanted;
   if (isAnswer(decided)) return tellDecided(decided);
-  ajaxErrorCall(lost, options);
+  ajaxErrorCall(error, options);
   return undefined;
 }
 

@@ -1,5 +1,6 @@
 // A person's profile or dashboard: one enciphered record, whose key is kept apart from the database.
 import { sessionVars } from '../../app/session';
+import { deviceStorage } from '../../device/storage';
 import { getDateTime } from '../../lib/dates';
 import { encryptLocalStorage } from '../session/storage';
 import { encryptPassword } from '../wire/password';
@@ -35,7 +36,7 @@ export function cache(table: Table, column: string) {
         success,
         error,
         final,
-        replaced: ({ UpdatedPhraseId }) => localStorage.removeItem(String(UpdatedPhraseId)),
+        replaced: ({ UpdatedPhraseId }) => deviceStorage.removeItem(String(UpdatedPhraseId)),
       });
     },
     read(

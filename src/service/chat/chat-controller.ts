@@ -2,7 +2,6 @@
 // the bus what has changed; the screens draw.
 import { vent } from '../../app/events';
 import { serverTime, sessionVars } from '../../app/session';
-import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type {
   ChatMessage,
@@ -12,6 +11,7 @@ import type {
   StoredMessage,
 } from '../../contracts/chat';
 import { device } from '../../device/device';
+import { candidate } from '../candidate/record';
 import { isEmployer } from '../session/identity';
 import { invalidToken, tellSessionOver } from '../session/logout';
 import { headCommunication } from '../wire/clock';
@@ -175,7 +175,7 @@ class ChatController {
       fromEmployeeCode: this.room.split('_')[1] ?? '',
       to: room,
       toName: peer?.receiverName ?? '',
-      fromName: isEmployer() ? 'admin' : (currentUser()?.get('candidateFirstName') ?? ''),
+      fromName: isEmployer() ? 'admin' : (candidate().candidateFirstName ?? ''),
       ts,
     };
     this.#emit({ room, msg: body });

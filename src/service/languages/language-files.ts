@@ -5,6 +5,7 @@ import { type LanguageTexts, session } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
+import { deviceStorage } from '../../device/storage';
 import { findAll } from '../../screen/dom';
 import { communication } from '../wire/communication';
 import { applyLanguageClasses, parseTexts, textsOf, useStoredLanguageFile } from './language-in-use';
@@ -24,7 +25,7 @@ const fileNameOf = ({ fileName, language }: LanguageFileOptions): string =>
   fileName ?? `languageFile${language}`;
 
 export function isOnDevice(language: string): boolean {
-  return settings.isDeviceReady && !!localStorage.getItem(`languageFileSet${language}`);
+  return settings.isDeviceReady && !!deviceStorage.getItem(`languageFileSet${language}`);
 }
 
 export async function downloadLanguageFile(options: LanguageFileOptions, isSecondary = false): Promise<void> {
@@ -32,7 +33,7 @@ export async function downloadLanguageFile(options: LanguageFileOptions, isSecon
   if (!texts) return keepLanguage(options.prevSelectedLang);
   if (isSecondary) {
     session.secondarylanguageText = texts;
-    localStorage.setItem('secondaryLanguageFile', JSON.stringify(texts));
+    deviceStorage.setItem('secondaryLanguageFile', JSON.stringify(texts));
   } else {
     useTexts(texts);
     session.lastReadLanguage = fileNameOf(options);
@@ -57,7 +58,7 @@ async function fetchTexts(url: string): Promise<LanguageTexts | undefined> {
 /** The stored file is always that of the language in use: after a restart it is the first to be there. */
 function useTexts(texts: LanguageTexts): void {
   session.languageText = texts;
-  localStorage.setItem('languageFile', JSON.stringify(texts));
+  deviceStorage.setItem('languageFile', JSON.stringify(texts));
 }
 
 /** A language counts as kept on the device once its file is really there. */
@@ -65,7 +66,7 @@ export async function createWriteLanguageFile(options: LanguageFileOptions, text
   try {
     if (!device.files) return;
     await device.files.write(fileNameOf(options), text);
-    localStorage.setItem(`languageFileSet${options.language}`, '1');
+    deviceStorage.setItem(`languageFileSet${options.language}`, '1');
   } catch (error) {
     console.error('ERROR: WRITING LANGUAGE FILE: ', error);
   }
@@ -97,7 +98,7 @@ export function keepLanguage(language: string | undefined): void {
     ? 'This language could not be loaded. Please try again.'
     : 'Please check your network connection';
   showAlert({ text: translateText(reason) }, { title: translateText('Error') });
-  localStorage.setItem('app-lang', language);
+  deviceStorage.setItem('app-lang', language);
   settings.language = language;
   selectLanguage(language);
   applyLanguageClasses();

@@ -2,6 +2,7 @@
 // screen readers. Apart from the rest of the localisation, as the first screen is drawn in it.
 import { type LanguageTexts, session } from '../../app/session';
 import { constants } from '../../config/constants';
+import { deviceStorage } from '../../device/storage';
 
 const codes: Record<string, string> = {
   arabic: 'ar',
@@ -45,14 +46,14 @@ export function parseTexts(text: string | null | undefined): LanguageTexts | und
 
 /** Whether there was a stored file; it is always that of the chosen language. */
 export function useStoredLanguageFile(): boolean {
-  const texts = parseTexts(localStorage.getItem('languageFile'));
+  const texts = parseTexts(deviceStorage.getItem('languageFile'));
   if (texts) session.languageText = texts;
   applyLanguageClasses();
   return !!texts;
 }
 
 export function applyLanguageClasses(): void {
-  const chosen = localStorage.getItem('app-lang') ?? '';
+  const chosen = deviceStorage.getItem('app-lang') ?? '';
   for (const row of constants.languageArray) {
     document.body.classList.toggle(row.class, row.language === chosen);
   }

@@ -10,6 +10,7 @@ import { settings } from '../../config/settings';
 import { serviceAddress } from '../../config/urls';
 import type { LanguageRow } from '../../contracts/language';
 import { device } from '../../device/device';
+import { deviceStorage } from '../../device/storage';
 import { findAll } from '../../screen/dom';
 import { communication, setMicroServiceHeader } from '../wire/communication';
 import { micro } from '../wire/frames';
@@ -51,7 +52,7 @@ export async function getMyLanguagePreference(): Promise<void> {
 
 function storedMaster(): StoredMaster {
   try {
-    return JSON.parse(localStorage.getItem('app-lang-master') ?? '{}') ?? {};
+    return JSON.parse(deviceStorage.getItem('app-lang-master') ?? '{}') ?? {};
   } catch {
     return {};
   }
@@ -72,11 +73,14 @@ async function fetchLanguageMaster(): Promise<void> {
   const preference = myPreference[0];
   if (preference) {
     session.userPreferenceLanguage = preference;
-    localStorage.setItem('app-lang-pref', JSON.stringify(preference));
+    deviceStorage.setItem('app-lang-pref', JSON.stringify(preference));
   }
   if (!languageMasters.length) return;
   session.languageMasterList = languageMasters;
-  localStorage.setItem('app-lang-master', JSON.stringify({ master: languageMasters, timeStamp: Date.now() }));
+  deviceStorage.setItem(
+    'app-lang-master',
+    JSON.stringify({ master: languageMasters, timeStamp: Date.now() }),
+  );
   updateLanguageOptions();
 }
 
@@ -127,7 +131,7 @@ export async function chooseLanguage(language: string): Promise<void> {
     prevSelectedLang,
     fileURL: row.languageFileURL,
     callbackMethod: () => {
-      localStorage.setItem('app-lang', language);
+      deviceStorage.setItem('app-lang', language);
       showInLanguage();
       updateMyLanguagePreference(row.AppLanguageId);
     },

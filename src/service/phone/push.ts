@@ -1,13 +1,14 @@
 // Whose messages the phone announces.
 import { settings } from '../../config/settings';
 import { device, isPhone } from '../../device/device';
+import { deviceStorage } from '../../device/storage';
 import { getCompanyCode, getUniqueCode } from '../session/identity';
 
 /** The push service's id of this phone; empty in a browser. */
-export const playerId = (): string => (isPhone() && localStorage.getItem('Player_ID')) || '';
+export const playerId = (): string => (isPhone() && deviceStorage.getItem('Player_ID')) || '';
 
 export function registerForPush(): void {
-  if (!settings.isDeviceReady || !localStorage.getItem('Player_ID')) return;
+  if (!settings.isDeviceReady || !deviceStorage.getItem('Player_ID')) return;
   device.push?.setExternalUserId(`${getCompanyCode()}_${getUniqueCode()}`.toLowerCase());
   device.push?.clearNotifications();
 }

@@ -6,6 +6,7 @@ import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { IdentityField } from '../../contracts/operation';
 import { inputValue } from '../../screen/dom';
+import { candidate } from '../candidate/record';
 import { decryptLocalStorage } from './storage';
 
 const { testValues } = deployment;
@@ -61,11 +62,9 @@ export function applicantNow(): string {
 }
 
 export function getEmployeeName({ isSalutation = false } = {}): string {
-  const user = currentUser();
-  const salutation = isSalutation && user?.get('Salutation');
-  const first = user?.get('candidateFirstName') ?? '';
-  const last = user?.get('candidateLastName');
-  return `${salutation ? `${salutation} ` : ''}${first}${last ? ` ${last}` : ''}`;
+  const salutation = isSalutation && currentUser()?.get('Salutation');
+  const { candidateFirstName, candidateLastName } = candidate();
+  return [salutation, candidateFirstName, candidateLastName].filter(Boolean).join(' ');
 }
 
 const openToEverybody = ['userLogin', 'jobDescriptionLayout'];

@@ -7,12 +7,11 @@ import { resetSession } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
-import { settings } from '../../config/settings';
-import { serviceAddress, urls } from '../../config/urls';
 import type { IdentityField } from '../../contracts/operation';
 import { unregisterFromPush } from '../phone/push';
 import { communication } from '../wire/communication';
 import { encryptData } from '../wire/envelope';
+import { addressOf } from '../wire/servers';
 import { forgetAside, forgetFilesAside } from './aside';
 import { identityValue, isEmployer } from './identity';
 import { clearStoredValues, encryptLocalStorage } from './storage';
@@ -28,7 +27,7 @@ export function logoutRequest(
 ): { url: string; data: string } {
   if (role === 'employer') {
     return {
-      url: serviceAddress(settings.production_server, '_server_new', urls.urlFunctionNew.sign_in),
+      url: addressOf('sign_in'),
       data: JSON.stringify({ Method: 'LogOut', Module: 'Authentication' }),
     };
   }
@@ -39,7 +38,7 @@ export function logoutRequest(
     ErrorDesc: 'User Logged Out',
   };
   return {
-    url: serviceAddress(settings.server_name, '_server', urls.urlFunction.LogOutFromOnBoarding),
+    url: addressOf('LogOutFromOnBoarding'),
     data: encryptData(JSON.stringify(record)),
   };
 }

@@ -2,6 +2,7 @@
 // storage: who is logged in here goes by what this page has written itself.
 import { isLoggedIn } from '../../app/person';
 import { settings } from '../../config/settings';
+import { deviceStorage, type Store, tabStorage } from '../../device/storage';
 import { decryptSalted, encryptSalted } from '../../lib/ciphers';
 
 /** For what a feature keeps in a place of its own; a `secret` besides makes it unreadable without that. */
@@ -11,7 +12,7 @@ export const unseal = (stored: string, secret = ''): string =>
   decryptSalted(stored, settings.backstairs + secret);
 
 /** For what waits until the page is there again. A browser may be anybody's: there it ends with the tab. */
-export const besidePage = (): Storage => (settings.webApp ? sessionStorage : localStorage);
+export const besidePage = (): Store => (settings.webApp ? tabStorage : deviceStorage);
 
 /** What this page has written or read, in the clear: a slow phone feels each value that is deciphered. */
 const known = new Map<string, { stored: string; value: string }>();
@@ -21,7 +22,7 @@ export function encryptLocalStorage(key: string, given: string | number | boolea
   const value = String(given ?? '');
   const stored = encryptSalted(value, settings.backstairs);
   known.set(key, { stored, value });
-  localStorage.setItem(key, stored);
+  deviceStorage.setItem(key, stored);
 }
 
 /** Null for a key that was never written, the empty text for a value that was not stored by `encryptLocalStorage`. */
@@ -29,7 +30,7 @@ export function decryptLocalStorage(key: string): string | null {
   const own = known.get(key);
   // A phone has one page only, which may have taken up the session of the last run.
   if (settings.webApp && isLoggedIn()) return own?.value ?? null;
-  const stored = localStorage.getItem(key);
+  const stored = deviceStorage.getItem(key);
   if (stored === null) return null;
   if (own?.stored === stored) return own.value;
   const value = decryptSalted(stored, settings.backstairs);
@@ -53,10 +54,10 @@ const sealed = 'U2FsdGVkX1';
 /** Whatever was stored enciphered is the person's, and goes with the session: no feature has to think of it. */
 export function clearStoredValues(): void {
   const nothing = { stored: encryptSalted('', settings.backstairs), value: '' };
-  for (const [key, stored] of Object.entries(localStorage)) {
+  for (const [key, stored] of deviceStorage.entries()) {
     if (survivors.has(key) || !stored.startsWith(sealed)) continue;
     known.set(key, nothing);
-    localStorage.setItem(key, nothing.stored);
+    deviceStorage.setItem(key, nothing.stored);
   }
 }
 

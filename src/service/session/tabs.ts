@@ -14,8 +14,9 @@ export function holdSession(lost: () => void): void {
   if (!settings.webApp || holder === person) return;
   holder = person;
   const forever = () => new Promise<never>(() => {});
-  navigator.locks?.request(session, { steal: true }, forever).catch(() => {
-    if (person === currentPerson() && isLoggedIn()) lost();
+  navigator.locks?.request(session, { steal: true }, forever).catch(({ name }: DOMException) => {
+    // A browser that blocks site data refuses the lock as well.
+    if (name === 'AbortError' && person === currentPerson() && isLoggedIn()) lost();
   });
 }
 

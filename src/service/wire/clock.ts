@@ -2,9 +2,10 @@
 import { isOnline } from '../../app/notices';
 import { serverTime, sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
-import { serviceAddress, urls } from '../../config/urls';
+import { serviceAddress } from '../../config/urls';
 import type { Reply } from '../../contracts/operations';
 import { communication } from './communication';
+import { addressOf } from './servers';
 
 /** Takes milliseconds or a date text; false when there is no time in it, and nothing changes. */
 export function setServerTime(time?: number | string | null): boolean {
@@ -26,7 +27,7 @@ export async function getServerTimeStamp(): Promise<boolean> {
   if (!isOnline()) return false;
   let stored = false;
   await communication.GET({
-    url: serviceAddress(settings.server_name, '_server', urls.urlFunction.GetServerTimeStamp),
+    url: addressOf('GetServerTimeStamp'),
     successCallback: ({ DataList }: Reply<'GetServerTimeStamp'>) => {
       stored = setServerTime(Number(DataList?.[0]?.StrTimeStamp));
     },

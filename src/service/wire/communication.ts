@@ -7,19 +7,31 @@ import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
 import { reportFailure, reportSpeed } from './analytics';
-import { type FinishedRequest, type Outcome, type OutgoingRequest, type RequestError, send } from './http';
+import {
+  type FinishedRequest,
+  type Outcome,
+  type OutgoingRequest,
+  type ReplyForm,
+  type RequestError,
+  send,
+} from './http';
+import { type FormSending, sendForm } from './send-form';
 
 export type { FinishedRequest, OutgoingRequest, RequestError };
 
 export interface RequestOptions {
   /** Complete, with its query. */
   url: string;
-  data?: string;
+  /** A form may carry files, and tells how much of it has gone. */
+  data?: string | FormData;
   contentType?: string;
+  progress?: FormSending['progress'];
+  /** Stops a form on its way, which is no failure: its outcome says "abort", and nobody is told. */
+  signal?: AbortSignal;
   /** Read by HEAD only; every other request has the time-out of its method. */
   timeout?: number;
-  /** Accepted from older callers: every reply is JSON, every request asynchronous and past the caches. */
-  dataType?: string;
+  dataType?: ReplyForm;
+  /** Accepted from older callers: every request is asynchronous and goes past the caches. */
   async?: boolean;
   cache?: boolean;
   beforeSend?(request: OutgoingRequest): void;
@@ -33,14 +45,17 @@ const json = 'application/json; charset=utf-8';
 
 async function exchange(method: string, options: RequestOptions, timeout = 60_000): Promise<Outcome> {
   const { url, data: body, contentType, beforeSend } = options;
-  const outcome = await send({ method, url, body, contentType, beforeSend, timeout });
+  const outcome = await (body instanceof FormData
+    ? sendForm({ ...options, body })
+    : send({ method, url, body, contentType, beforeSend, timeout }));
   if (outcome.ok) sessionVars.lastAPIHitTime = Date.now();
   return outcome;
 }
 
 /** An answer without content is read as a record without fields: its reader says what is missing. */
-function succeed({ successCallback }: RequestOptions, outcome: Outcome): void {
-  successCallback?.(outcome.responseJSON ?? {}, outcome.textStatus, outcome);
+function succeed({ successCallback, dataType }: RequestOptions, outcome: Outcome): void {
+  const reply = dataType === 'text' ? outcome.responseText : (outcome.responseJSON ?? {});
+  successCallback?.(reply, outcome.textStatus, outcome);
 }
 
 /** The clock follows the servers' with every answer; device time and server time are always of one moment. */
@@ -86,7 +101,7 @@ export const communication = {
       readClock(options, outcome);
       succeed(options, outcome);
     } else {
-      reportFailure('POST', options.url, outcome, started);
+      if (outcome.textStatus !== 'abort') reportFailure('POST', options.url, outcome, started);
       options.errorCallback?.(outcome);
     }
     options.onCompleteCallBack?.(outcome, outcome.textStatus);

@@ -21,6 +21,9 @@ export interface RequestError extends FinishedRequest {
   errorThrown: string;
 }
 
+/** "text" for a reply that need not be JSON. */
+export type ReplyForm = 'json' | 'text';
+
 export interface HttpRequest {
   method: string;
   url: string;
@@ -40,19 +43,26 @@ export async function send(request: HttpRequest): Promise<Outcome> {
     const headers = new Headers(contentType ? { 'Content-Type': contentType } : {});
     beforeSend?.({ setRequestHeader: (name, value) => headers.set(name, value) });
     const response = await fetch(url, { method, headers, body, signal: clock.signal, cache: 'no-store' });
-    return outcomeOf(response, await response.text(), method === 'HEAD');
+    const { status, statusText } = response;
+    const getResponseHeader = (name: string) => response.headers.get(name);
+    const answer = { status, statusText, responseText: await response.text(), getResponseHeader };
+    return answered(answer, method === 'HEAD' ? 'text' : 'json');
   } catch {
-    const textStatus = clock.signal.aborted ? 'timeout' : 'error';
-    return { ok: false, status: 0, statusText: textStatus, textStatus, errorThrown: '' };
+    return unanswered(clock.signal.aborted ? 'timeout' : 'error');
   } finally {
     clearTimeout(timer);
   }
 }
 
-function outcomeOf(response: Response, responseText: string, unread: boolean): Outcome {
-  const { ok, status, statusText, headers } = response;
+export function unanswered(textStatus: 'timeout' | 'error' | 'abort'): Outcome {
+  return { ok: false, status: 0, statusText: textStatus, textStatus, errorThrown: '' };
+}
+
+export function answered(answer: Required<Omit<FinishedRequest, 'responseJSON'>>, form: ReplyForm): Outcome {
+  const { status, statusText, responseText } = answer;
+  const ok = status >= 200 && status < 300;
   const responseJSON = parse(responseText);
-  const readable = unread || status === 204 || responseJSON !== undefined;
+  const readable = form === 'text' || status === 204 || responseJSON !== undefined;
   return {
     ok: ok && readable,
     status,
@@ -61,7 +71,7 @@ function outcomeOf(response: Response, responseText: string, unread: boolean): O
     responseJSON,
     textStatus: ok ? (readable ? 'success' : 'parsererror') : 'error',
     errorThrown: statusText,
-    getResponseHeader: (name) => headers.get(name),
+    getResponseHeader: (name) => answer.getResponseHeader(name),
   };
 }
 

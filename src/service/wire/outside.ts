@@ -1,10 +1,10 @@
 // Requests to services of other houses: text recognition, push messages, a client's own systems. They know nothing
 // of our sessions, get no envelope, and what is sent to them is reported nowhere.
-import { urls } from '../../config/urls';
-import { type OutsideName, operations, type Reply, type Request } from '../../contracts/operations';
-import { accompany, type CallOptions } from './accompany';
+import type { OutsideName, Reply, Request } from '../../contracts/operations';
 import { send } from './http';
-import { formOf } from './upload';
+import { type CallOptions, runRequest } from './run-request';
+import { formOf } from './send-form';
+import { addressOf } from './servers';
 
 export interface OutsideOptions extends CallOptions {
   /** Takes the place of the deployment's address. */
@@ -19,15 +19,14 @@ export async function outside<Name extends OutsideName>(
   request: Request<Name>,
   options: OutsideOptions = {},
 ): Promise<Reply<Name> | undefined> {
-  const { base, path } = operations[name];
-  const { address = (urls.baseUrls[base] ?? '') + path, headers = {}, timeout = 30_000 } = options;
+  const { address = addressOf(name), headers = {}, timeout = 30_000 } = options;
   const isForm = Object.values(request).some((value) => value instanceof Blob);
-  return accompany(name, options, async () => {
+  return runRequest(name, options, async () => {
     const outcome = await send({
       method: 'POST',
       url: address,
       timeout,
-      body: isForm ? formOf(Object.entries(request)) : JSON.stringify(request),
+      body: isForm ? formOf(request) : JSON.stringify(request),
       contentType: isForm ? undefined : 'application/json',
       beforeSend: (sending) => {
         for (const [header, value] of Object.entries(headers)) sending.setRequestHeader(header, value);

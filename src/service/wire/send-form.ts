@@ -1,9 +1,10 @@
 // Sends a form and tells how much of it has gone, which `fetch` cannot. Like `send` it never rejects.
-import type { Outcome, OutgoingRequest } from './http';
+import { answered, type Outcome, type OutgoingRequest, type ReplyForm, unanswered } from './http';
 
 export interface FormSending {
   url: string;
   body: FormData;
+  dataType?: ReplyForm;
   beforeSend?(request: OutgoingRequest): void;
   /** The part that has been sent, from 0 to 1. */
   progress?(share: number): void;
@@ -14,27 +15,31 @@ export interface FormSending {
 /** A large file may take long on a slow line; a line on which nothing moves for so long is dead. */
 const patience = 60_000;
 
-export function sendForm({ url, body, beforeSend, progress, signal }: FormSending): Promise<Outcome> {
+export function sendForm({ url, body, dataType = 'json', ...options }: FormSending): Promise<Outcome> {
+  const { beforeSend, progress, signal } = options;
   return new Promise((resolve) => {
     const request = new XMLHttpRequest();
     let timer: ReturnType<typeof setTimeout>;
     const stillMoving = () => {
       clearTimeout(timer);
-      timer = setTimeout(() => end('timeout'), patience);
+      timer = setTimeout(() => giveUp('timeout'), patience);
     };
-    const abort = () => end('abort');
-    const end = (textStatus: string) => {
+    const abort = () => giveUp('abort');
+    const end = (outcome: Outcome) => {
       clearTimeout(timer);
       signal?.removeEventListener('abort', abort);
-      resolve(outcomeOf(request, textStatus));
-      if (textStatus === 'timeout' || textStatus === 'abort') request.abort();
+      resolve(outcome);
+    };
+    const giveUp = (why: 'timeout' | 'abort') => {
+      end(unanswered(why));
+      request.abort();
     };
     request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
       stillMoving();
       if (lengthComputable) progress?.(loaded / total);
     };
-    request.onload = () => end('success');
-    request.onerror = () => end('error');
+    request.onload = () => end(answered(request, dataType));
+    request.onerror = () => end(unanswered('error'));
     if (signal?.aborted) return abort();
     signal?.addEventListener('abort', abort);
     request.open('POST', url);
@@ -44,16 +49,12 @@ export function sendForm({ url, body, beforeSend, progress, signal }: FormSendin
   });
 }
 
-function outcomeOf(request: XMLHttpRequest, textStatus: string): Outcome {
-  const answered = textStatus === 'success';
-  const status = answered ? request.status : 0;
-  const ok = status >= 200 && status < 300;
-  return {
-    ok,
-    status,
-    statusText: answered ? request.statusText : textStatus,
-    responseText: answered ? request.responseText : undefined,
-    textStatus: answered && !ok ? 'error' : textStatus,
-    errorThrown: answered ? request.statusText : '',
-  };
+/** Fields without a value stay out of it. */
+export function formOf(request: object): FormData {
+  const form = new FormData();
+  for (const [field, value] of Object.entries(request)) {
+    if (value instanceof File) form.append(field, value, value.name);
+    else if (value !== undefined) form.append(field, value instanceof Blob ? value : String(value));
+  }
+  return form;
 }

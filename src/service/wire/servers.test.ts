@@ -3,7 +3,7 @@ import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import { encryptLocalStorage } from '../session/storage';
-import { setServerUrl } from './servers';
+import { addressOf, setServerUrl } from './servers';
 
 const { serverConfig } = settings;
 const { hostRules } = deployment;
@@ -79,4 +79,22 @@ test.each([
   encryptLocalStorage('userrole', 'candidate');
   setServerUrl(address);
   expect(chosen()).toEqual(expected);
+});
+
+test.each([
+  ['liverec', 'GetOfferLetter', '/Recruitment/Route/OnBoarding/GetOfferLetter'],
+  ['liverec', 'sign_in', '/mobilev20/route/api/CallAPI'],
+  ['demo', 'EmployerLogin', '/2015/route/Auth/Login'],
+  ['demo', 'GetStatem', '/onboarding/api/v1/Master/GetState'],
+  ['demo', 'GetPreference', '/common/api/v1/Language/GetPreference'],
+  [
+    'demo',
+    'UpdateCandidateResidentialInfo',
+    '/Recruitment/Route/CandidatePortal/UpdateCandidateResidentialAddr',
+  ],
+  ['tarv', 'generate_OTP', '/Recruitment/Route/Onboarding/GenerateOTP'],
+  ['tarvuqa', 'GetState', '/Recruitment_V2/CandidatePortal/GetState'],
+] as const)('%s is asked for %s at %s', (server, name, expected) => {
+  Object.assign(settings, { server_name: server, production_server: server, mrec_server: 'liverec_live' });
+  expect(addressOf(name)).toBe(expected);
 });

@@ -1,10 +1,18 @@
-// Chooses the environments that requests go to: by the page's address in the browser build, elsewhere by the
-// company code. Called before the first request of every login.
+// Where requests go. The environments are chosen before the first request of every login: by the page's address in the
+// browser build, elsewhere by the company code.
 import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import type { HostRule, ServerRow } from '../../config/environments';
 import { settings } from '../../config/settings';
+import { serviceAddress } from '../../config/urls';
+import type { Operation } from '../../contracts/operation';
+import { type OperationName, operations, pathOf } from '../../contracts/operations';
 import { isEmployer } from '../session/identity';
+
+export function addressOf(name: OperationName): string {
+  const { server, base }: Operation = operations[name];
+  return serviceAddress(server ? settings[server] : '', base, pathOf(name));
+}
 
 export function setServerUrl(address = location.href, company = companyOfLogin()): void {
   if (settings.webApp && !address.startsWith('file:')) {

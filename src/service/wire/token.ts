@@ -4,13 +4,12 @@ import { currentPerson } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { currentUser } from '../../app/user';
 import { messages, type TitleKey } from '../../config/messages';
-import { settings } from '../../config/settings';
-import { serviceAddress, urls } from '../../config/urls';
 import type { Reply } from '../../contracts/operations';
 import type { TokenRefreshRequest } from '../../contracts/session';
 import { getCompanyCode, identityValue, isEmployer } from '../session/identity';
 import { endSession } from '../session/logout';
 import { communication, type RequestError } from './communication';
+import { addressOf } from './servers';
 
 const { tokenFetchError, servicefail } = messages.subject;
 const expired = 'Provided Auth Token does not exists or expired';
@@ -61,7 +60,7 @@ async function fetchToken({ silent, loader: wanted }: RenewalOptions): Promise<R
   const loader = wanted === false ? undefined : showLoader();
   let read = (): Renewal => 'failed';
   await communication.POST({
-    url: serviceAddress(settings.mrec_server, '_server', urls.urlFunction.RefreshToken),
+    url: addressOf('RefreshToken'),
     data: JSON.stringify(request),
     successCallback: (reply: Reply<'RefreshToken'>) => {
       read = () => readReply(reply, silent);

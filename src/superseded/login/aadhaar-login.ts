@@ -11,6 +11,7 @@ import { LoginLayout } from '../../features/login/login-layout';
 import { LoginView } from '../../features/login/login-view';
 import { askForCode, keepCode, takeIds } from '../../features/login/otp';
 import { beginCandidateSession } from '../../features/login/session-set-up';
+import { plainCode } from '../../lib/texts';
 import { inputValue } from '../../screen/dom';
 import type { Markup, View } from '../../screen/view';
 import { playerId } from '../../service/phone/push';
@@ -52,13 +53,13 @@ export class EarlierLoginView extends LoginView {
   }
 }
 
-async function verifyAadhaarOtp(popup: View): Promise<void> {
+async function verifyAadhaarOtp(popup: View, VerificationCode: string): Promise<void> {
   const { SubscriptionName = '', ApplicantId = '' } = sessionVars;
   const reply = await classic(
     'VerifyAadharOTP',
     {
-      VerificationCode: inputValue('.read_otp_val_h', popup.el),
-      PinCode: inputValue('.readAadhaar_pincode_val_h', popup.el),
+      VerificationCode,
+      PinCode: plainCode(inputValue('.readAadhaar_pincode_val_h', popup.el)),
       DeviceID: playerId(),
       DeviceType: isPhone() ? (device.information?.uuid ?? '') : '',
       ApplicationVersion: '',
@@ -90,7 +91,6 @@ class ReadAadhaarOtpView extends ReadOtpView {
       placeholder=${label}
       inputmode="numeric"
       autocomplete="postal-code"
-      @input=${this.keepCode}
     />`;
   }
 }

@@ -2,8 +2,6 @@
 // under other names.
 import { showAlert } from '../../app/notices';
 import { loadScreens } from '../../app/template-loader';
-import type { ApplicantRow } from '../../contracts/home';
-import type { ApplicantInfo } from '../../contracts/session';
 import { landCandidate, offerAnotherTry } from '../../features/login/session-set-up';
 import { applyCandidateMenu } from '../../service/candidate/candidate-menu';
 import type { LandingRules } from '../../service/candidate/landing';
@@ -12,9 +10,9 @@ import { classic, inBackground } from '../../service/wire/frames';
 
 /** It knew of no documents that come in stages. */
 const earliestLanding: LandingRules = [
-  [{ offer: 'Accepted', browser: true, stageName: 'Sourcing' }, { route: 'home' }],
-  [{ offer: 'Accepted' }, { route: 'dashboard' }],
-  [{ offer: 'Rejected' }, {}],
+  [{ offerStatus: 'Accepted', browser: true, stageName: 'Sourcing' }, { route: 'home' }],
+  [{ offerStatus: 'Accepted' }, { route: 'dashboard' }],
+  [{ offerStatus: 'Rejected' }, {}],
   [{}, { route: 'home' }],
 ];
 
@@ -29,23 +27,8 @@ async function enter(request: object, rules?: LandingRules): Promise<void> {
   const failed = () => offerAnotherTry(() => enter(request, rules));
   const reply = await classic('GetApplicantInfo', request, { offline: failed, failed });
   const row = reply?.DataList?.[0];
-  if (row) landCandidate(fromClassicRow(row), rules);
+  if (row) landCandidate(row, rules);
   else if (reply) showAlert('DataListEmpty', { callBack: () => void logoutUser() });
-}
-
-const renamed: Partial<Record<keyof ApplicantRow, keyof ApplicantInfo>> = {
-  FirstName: 'candidateFirstName',
-  LastName: 'candidateLastName',
-  JoiningDate: 'dateOfJoining',
-  ProfilePic: 'applicantPhoto',
-  StageID: 'stageId',
-};
-
-export function fromClassicRow(row: ApplicantRow): ApplicantInfo {
-  const fields = Object.entries(row) as [keyof ApplicantRow, unknown][];
-  return Object.fromEntries(
-    fields.map(([name, value]) => [renamed[name] ?? name.charAt(0).toLowerCase() + name.slice(1), value]),
-  );
 }
 
 /** Told the onboarding service which session had begun. Nobody waits for its answer. */

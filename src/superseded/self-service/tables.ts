@@ -2,8 +2,8 @@
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import type { SelfServiceName, SelfServiceRequest, TableReply } from '../../contracts/superseded';
-import type { CallOptions } from '../../service/wire/accompany';
 import { hr } from '../../service/wire/frames';
+import type { CallOptions } from '../../service/wire/run-request';
 
 export type Row = Record<string, string | number | null | undefined>;
 

@@ -5,8 +5,10 @@ import { currentPerson } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { type OperationName, onlyReads } from '../../contracts/operations';
 import type { View } from '../../screen/view';
+import { clockRead } from './clock';
+import { communication, type RequestError, type RequestOptions } from './communication';
 import { ajaxErrorCall } from './errors';
-import type { RequestError } from './http';
+import { addressOf } from './servers';
 import { hasMicroServiceToken, renewToken } from './token';
 
 export interface CallOptions {
@@ -37,7 +39,7 @@ export type Answer<R> = { reply: R; error?: undefined } | { error: RequestError 
  * Resolves with the reply, or with nothing: once the failure has been shown, or the user has left what only reads.
  * `owner` tells whom the reply is for: by the time it comes, that may be somebody else.
  */
-export async function accompany<R>(
+export async function runRequest<R>(
   name: OperationName,
   options: CallOptions,
   ask: () => Promise<Answer<R> | undefined>,
@@ -56,8 +58,48 @@ export async function accompany<R>(
   return answer.error ? fail(options, answer.error) : answer.reply;
 }
 
+/** What the service refuses, it answers like a success. */
+export const refusal: RequestError = { status: 200, statusText: '', textStatus: 'refused', errorThrown: '' };
+
+export interface Sending extends Pick<RequestOptions, 'beforeSend' | 'dataType' | 'progress' | 'signal'> {
+  method?: 'GET' | 'POST';
+  query?: string;
+  /** An envelope is sealed when the servers' clock is known. */
+  data?: string | FormData | (() => string);
+  bearer?: boolean;
+  /** Whom the reply is for: by the time it comes, that may be somebody else. */
+  owner?: () => unknown;
+}
+
+/** The one road to the service's own servers. */
+export function exchange<R>(
+  name: OperationName,
+  options: CallOptions,
+  { method = 'POST', query = '', data, bearer, owner, ...details }: Sending,
+): Promise<R | undefined> {
+  const ask = async () => {
+    // A request that was stopped, or never sent for want of a trusted server, has no outcome.
+    let answer: Answer<R> | undefined;
+    if (typeof data === 'function') await clockRead();
+    await communication[method]({
+      ...details,
+      url: addressOf(name) + query,
+      data: typeof data === 'function' ? data() : data,
+      successCallback: (reply: R) => {
+        answer = { reply };
+      },
+      errorCallback: (error) => {
+        if (error.textStatus !== 'abort') answer = { error };
+      },
+    });
+    return answer;
+  };
+  const send = (calling: CallOptions) => runRequest(name, calling, ask, owner);
+  return bearer ? withBearer(options, send) : send(options);
+}
+
 /** Gets a token first when none is held, and renews it once when the service refuses the one it was sent. */
-export async function withBearer<R>(
+async function withBearer<R>(
   options: CallOptions,
   ask: (options: CallOptions) => Promise<R | undefined>,
 ): Promise<R | undefined> {

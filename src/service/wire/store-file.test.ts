@@ -1,8 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
+import { settings } from '../../config/settings';
+import { device } from '../../device/device';
 import { alertShown, isBusy, startService } from './fixture';
-import { storedName, upload } from './upload';
+import { storedName, storeFile } from './store-file';
 
 /** The browser's sender, as far as it is used, with an answer for each request. */
 class Sender {
@@ -13,6 +16,7 @@ class Sender {
   onerror = () => {};
   status = 0;
   statusText = '';
+  getResponseHeader = () => null;
   responseText = '';
   url = '';
   headers: Record<string, string> = {};
@@ -44,7 +48,11 @@ beforeEach(() => {
   Sender.sent = [];
   vi.stubGlobal('XMLHttpRequest', Sender);
 });
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  Object.assign(settings, { sslPinning: false, isDeviceReady: false });
+  delete device.certificateMatches;
+});
 
 const file = new File(['x'], 'a&b.pdf');
 
@@ -52,7 +60,7 @@ test('a file goes to its handler in the name of the session and comes back as a 
   startService(() => new Response());
   Sender.answers = [[200, '"a_b.pdf"']];
   const shares: number[] = [];
-  const name = await upload(
+  const name = await storeFile(
     'FileHandler',
     { StageID: '50', file },
     { progress: (share) => shares.push(share) },
@@ -64,6 +72,7 @@ test('a file goes to its handler in the name of the session and comes back as a 
     'TokenValue=DEMO&AuthToken=secret-session&ApplicantID=1001&StageID=50',
   );
   expect([...(sent?.body?.keys() ?? [])]).toEqual(['file']);
+  expect(sessionVars.lastAPIHitTime).toBeGreaterThan(0);
 });
 
 test.each([
@@ -82,20 +91,34 @@ test.each([
 ])('%s is told', async (_what, status, text, message) => {
   startService(() => new Response());
   Sender.answers = [[status, text]];
-  expect(await upload('FileHandler', { file })).toBeUndefined();
+  expect(await storeFile('FileHandler', { file })).toBeUndefined();
   expect(alertShown()?.message).toBe(message);
   expect(isBusy()).toBe(false);
 });
 
+test('a file takes the road of every request: a failure is reported, and no file goes to a server that is not ours', async () => {
+  const { logged } = startService(() => new Response());
+  Sender.answers = [[503, '']];
+  await storeFile('FileHandler', { file });
+  expect(logged.join()).toContain('POST API FAIL');
+
+  Object.assign(settings, { sslPinning: true, isDeviceReady: true });
+  device.certificateMatches = async () => false;
+  await storeFile('FileHandler', { file });
+  expect(Sender.sent).toHaveLength(1);
+  expect(alertShown()?.message).toBe(messages.subject.networkError);
+});
+
 test('a stopped upload is told to nobody', async () => {
-  startService(() => new Response());
+  const { logged } = startService(() => new Response());
   currentUser()?.set('mServiceJWT', 'bearer');
   const stop = new AbortController();
-  const sending = upload('FileHandler', { file }, { signal: stop.signal });
+  const sending = storeFile('FileHandler', { file }, { signal: stop.signal });
   await vi.waitFor(() => expect(Sender.sent).toHaveLength(1));
   stop.abort();
   expect(await sending).toBeUndefined();
   expect(Sender.sent[0]?.aborted).toBe(true);
+  expect(logged).toEqual([]);
   expect(alertShown()).toBeUndefined();
   expect(isBusy()).toBe(false);
 });
