@@ -44,6 +44,8 @@ interface Behaviour<Update extends object, Row extends object> {
   masters?: readonly ((call: CallOptions) => Reply<object>)[];
   save(update: Update, call: CallOptions): Reply<Outcome[]>;
   remove?(id: string, call: CallOptions, row: Row): Reply<Outcome[]>;
+  /** What a save has to wait for, a file on its way; false once its failure has been told. */
+  settle?(): Promise<boolean> | undefined;
   /** How the server says that a save is done; `byMessage` if not told. */
   verdict?(row?: Outcome): Verdict;
 
@@ -110,3 +112,13 @@ export function kindIn<Update extends object, Row extends object>(
 /** "0" for a new record. */
 export const idOf = ({ id }: Pick<KindInMode, 'id'>, row?: AnyRecord): string =>
   id ? String(row?.[id.read ?? id.send] || '0') : '';
+
+/** Where no other can be added, whoever fills in the form changes the record that is there, whoever has stored it. */
+export function recordIn(
+  kind: Pick<KindInMode, 'id' | 'list' | 'hooks'>,
+  rows: readonly AnyRecord[],
+  id?: string,
+): AnyRecord | undefined {
+  const known = rows.find((row) => idOf(kind, row) === id);
+  return known ?? (kind.list && kind.hooks.add ? undefined : rows[0]);
+}

@@ -23,6 +23,10 @@ export const arabicKit = {
   'This is what you typed before. It is not saved yet.': 'هذا ما كتبته سابقًا، ولم يُحفظ بعد.',
   'Somebody else has changed this since you opened it. Please look at it, and save again.':
     'غيّر شخص آخر هذه البيانات منذ أن فتحتها. يرجى مراجعتها ثم الحفظ مرة أخرى.',
+  'Somebody else has deleted this since you opened it. Save again to add it anew.':
+    'حذف شخص آخر هذه البيانات منذ أن فتحتها. احفظ مرة أخرى لإضافتها من جديد.',
+  'Somebody else has deleted this. It is added again when you save it.':
+    'حذف شخص آخر هذه البيانات. ستُضاف من جديد عند حفظها.',
   "Ouhh... it's empty in here.": 'لا يوجد شيء هنا.',
   Coordinates: 'العناوين',
   'Skills & Qualifications': 'المهارات والمؤهلات',

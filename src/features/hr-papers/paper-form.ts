@@ -98,7 +98,7 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
     this.#form.open();
     this.#form.drawBesides();
     this.#draft.begin();
-    this.#draft.restore('0', () => true);
+    if (this.#draft.restore(() => true)) this.#draft.keep('0');
   }
 
   async make(): Promise<void> {

@@ -5,7 +5,7 @@ import { kindIn } from '../../kit/kind';
 import { ageFault } from './ages';
 import { insurance } from './insurance';
 import { nomination } from './nominations';
-import { faultOf, idsOf, isRepeated, isTooMuch, type Nominee } from './nominees';
+import { faultOf, idsOf, isRepeated, isTooMuch, merged, type Nominee } from './nominees';
 import { openShare } from './plans';
 
 const today = new Date(2026, 2, 5);
@@ -66,6 +66,28 @@ test('a nominee whom a lost answer has stored is not sent as a new one', () => {
   const stored = [nominee({ nominationId: '7', familyId: '802' }), nominee({ nominationId: '8' })];
   const cards = [nominee({ nominationId: '7', familyId: '802' }), nominee({}), nominee({})];
   expect(idsOf(cards, stored)).toEqual(['7', '8', '0']);
+});
+
+test('a share that the company hides cannot keep a plan from being saved', () => {
+  expect(faultOf(nominee({ share: '0' }), false, (field) => field !== 'share')).toBeUndefined();
+});
+
+test('what was typed for a plan stands in it as it is now', () => {
+  const stored = ['1', '2', '3'].map((nominationId) =>
+    nominee({ nominationId, familyId: `80${nominationId}` }),
+  );
+  const [first = nominee({}), second = nominee({}), third = nominee({})] = stored;
+  const typed = [first, { ...second, share: '20' }, { ...third, share: '30' }, nominee({ familyId: '804' })];
+  const now = [{ ...first, share: '10' }, second, nominee({ nominationId: '5', familyId: '805' })];
+  expect(
+    merged(typed, stored, now).map(({ nominationId, familyId, share }) => [nominationId, familyId, share]),
+  ).toEqual([
+    ['1', '801', '10'],
+    ['2', '802', '20'],
+    ['5', '805', '50'],
+    ['0', '803', '30'],
+    ['0', '804', '50'],
+  ]);
 });
 
 test('what one save has nominated for several plans is not changed as if it were one record', async () => {

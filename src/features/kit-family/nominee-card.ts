@@ -97,17 +97,17 @@ export class NomineeCard extends View<CardOptions> {
   fault(): { control?: Control; text: string } | undefined {
     for (const control of this.#form.controls()) {
       const spec = this.#form.specOf(control);
-      const text = spec && typedFault(control.value, spec);
+      const text = spec && !control.disabled && typedFault(control.value, spec);
       if (text) return { control, text };
     }
-    // Some companies do not ask for guardians.
-    const needsGuardian = this.isMinor && !!this.#form.control('guardianName');
-    const fault = faultOf(this.read(), needsGuardian);
-    return fault && { control: this.#form.control(fault.field), text: fault.text };
+    const fault = faultOf(this.read(), this.isMinor, (field) => !!this.open(field));
+    return fault && { control: this.open(fault.field), text: fault.text };
   }
 
-  control(field: keyof Nominee): Control | undefined {
-    return this.#form.control(field);
+  /** Its control, while somebody can answer there: some companies hide or lock a field. */
+  open(field: keyof Nominee): Control | undefined {
+    const control = this.#form.control(field);
+    return control?.disabled ? undefined : control;
   }
 
   answered(control: Control): void {

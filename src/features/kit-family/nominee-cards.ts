@@ -27,11 +27,12 @@ interface CardsOptions {
 const nobody: Nominee = { nominationId: '0', familyId: '0', guardianName: '', share: '' };
 
 const repetition = (card: NomineeCard, before: readonly NomineeCard[]): Fault | undefined =>
+  card.open('familyId') &&
   isRepeated(
     card.read(),
     before.map((other) => other.read()),
   )
-    ? { control: card.control('familyId'), text: translateText('Nominated already') }
+    ? { control: card.open('familyId'), text: translateText('Nominated already') }
     : undefined;
 
 export class NomineeCards extends View<CardsOptions> {
@@ -94,13 +95,13 @@ export class NomineeCards extends View<CardsOptions> {
   }
 
   /** A sum that is too much is told where it came about: at `last`, if that is a share. */
-  faults(last?: EventTarget | null): Fault[] {
+  faults(last?: EventTarget): Fault[] {
     const cards = this.#shown();
     const faults: Fault[] = cards.flatMap(
       (card, index) => card.fault() ?? repetition(card, cards.slice(0, index)) ?? [],
     );
-    if (!isTooMuch(this.read())) return faults;
-    const shares = cards.map((card) => card.control('share'));
+    const shares = cards.flatMap((card) => card.open('share') ?? []);
+    if (!shares.length || !isTooMuch(this.read())) return faults;
     const control = shares.find((share) => share === last) ?? shares.at(-1);
     return [...faults, { control, text: translateText(messages.subject.totalNominationSummation) }];
   }

@@ -20,17 +20,23 @@ interface Fault {
   text: string;
 }
 
-/** The first thing that is wrong with one of them alone. */
-export function faultOf(nominee: Nominee, minor: boolean): Fault | undefined {
-  const { familyId, guardianName, share } = nominee;
+/** The first thing that is wrong with one of them alone, and can be mended: `isOpen` tells which fields take answers. */
+export function faultOf(
+  { familyId, guardianName, share }: Nominee,
+  minor: boolean,
+  isOpen: (field: Fault['field']) => boolean = () => true,
+): Fault | undefined {
   const named = !!guardianName.trim();
-  if (!Number(familyId) && !named) {
-    return { field: 'familyId', text: translateText(messages.subject.MandatoryField) };
-  }
-  if (minor && !named)
-    return { field: 'guardianName', text: translateText('Under 18: please name a guardian') };
-  if (!(Number(share) > 0)) return { field: 'share', text: translateText('Share value cannot be zero.') };
-  return undefined;
+  const faults: (Fault | false)[] = [
+    !Number(familyId) &&
+      !named && {
+        field: isOpen('familyId') ? 'familyId' : 'guardianName',
+        text: translateText(messages.subject.MandatoryField),
+      },
+    minor && !named && { field: 'guardianName', text: translateText('Under 18: please name a guardian') },
+    !(Number(share) > 0) && { field: 'share', text: translateText('Share value cannot be zero.') },
+  ];
+  return faults.filter((fault) => !!fault).find(({ field }) => isOpen(field));
 }
 
 /** A new card into which nothing has been written. */
@@ -58,6 +64,27 @@ export function idsOf(nominees: readonly Nominee[], stored: readonly Nominee[]):
     return index < 0 ? '0' : (free.splice(index, 1)[0]?.nominationId ?? '0');
   });
 }
+
+/** What was typed, put over what is stored by now: others may have been at work on the same plan. */
+export function merged(
+  typed: readonly Nominee[],
+  before: readonly Nominee[],
+  now: readonly Nominee[],
+): Nominee[] {
+  const find = (all: readonly Nominee[], { nominationId }: Nominee) =>
+    all.find((known) => known.nominationId === nominationId);
+  const own = typed.filter((nominee) => !isSame(nominee, find(before, nominee)));
+  const added = own.filter((nominee) => !nominee.discarded && !find(now, nominee));
+  return [
+    ...now.map((stored) => find(own, stored) ?? stored),
+    ...added.map((nominee) => ({ ...nominee, nominationId: '0' })),
+  ];
+}
+
+const isSame = (one: Nominee, other?: Nominee): boolean =>
+  !one.discarded &&
+  !!other &&
+  (['familyId', 'guardianName', 'share'] as const).every((name) => one[name] === other[name]);
 
 export const toUpdate = (
   { nominationId, familyId, guardianName, share, discarded }: Nominee,

@@ -5,12 +5,15 @@ import { isLoggedIn } from '../../app/person';
 import { forgetAside, putAside, takeFromAside } from '../../service/session/aside';
 import { identityValue } from '../../service/session/identity';
 import { unsentStore } from '../../service/session/unsent';
+import type { AnyRecord } from '../field';
 import type { Typed } from './form-draft';
 import type { Sent } from './lost-answer';
 
 export interface Draft {
   /** The record that was edited; "0" is a new one. */
   recordId: string;
+  /** As the form was filled with it: should it be deleted meanwhile, all of it becomes a new one. */
+  row?: AnyRecord;
   typed: Typed;
   sent?: Sent;
 }

@@ -1,6 +1,6 @@
 // What keeps a form from being saved, in the order in which it is told. The answers that are missing come before.
 import type { Check } from '../checks';
-import { type Control, isBlank } from '../controls/controls';
+import { isBlank } from '../controls/controls';
 import { dateFault } from '../controls/date-control';
 import { typedFault } from '../controls/typed';
 import type { AnyRecord } from '../field';
@@ -8,7 +8,7 @@ import type { Form } from './form';
 
 export interface Fault {
   /** The control beside which it is told. */
-  control?: Control;
+  control?: HTMLElement;
   text: string;
 }
 
@@ -32,15 +32,14 @@ export function faultsOf<Update extends object>(
 /** Whether the answer is somebody's to mend: it has been changed, or is still to be given. */
 function isOpen(form: Form, name: string): boolean {
   const control = form.control(name) ?? form.controlAt(name);
-  if (!control || control.disabled) return false;
-  return form.isChanged(control) || isBlank(control);
+  return !!control && form.isOpen(control) && (form.isChanged(control) || isBlank(control));
 }
 
 /** What cannot be read, or does not fit. */
 function unreadable(form: Form): Fault[] {
   return form.specs.flatMap((spec) => {
     const control = form.controlAt(spec.id);
-    if (!control || control.disabled || !form.isChanged(control)) return [];
+    if (!control || !form.isOpen(control) || !form.isChanged(control)) return [];
     const text = (spec.kind === 'date' ? dateFault : typedFault)(control.value, spec);
     return text ? { control, text } : [];
   });

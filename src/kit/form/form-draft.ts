@@ -1,5 +1,6 @@
 // What has been typed into a form since it was filled: kept as a draft, and put back when the form is opened again.
 import { type Control, readControl, writeControl } from '../controls/controls';
+import type { AnyRecord } from '../field';
 import type { Draft, DraftPlace } from './drafts';
 import type { Form } from './form';
 import { type Sent, textOf } from './lost-answer';
@@ -34,22 +35,26 @@ export class FormDraft {
   }
 
   /** Whether there is anything to keep. */
-  keep(recordId: string): boolean {
+  keep(recordId: string, row?: AnyRecord): boolean {
     const typed: Typed = new Map(
       [...this.read()].filter(([id, { value }]) => this.#stored.get(id)?.value !== value),
     );
     if (this.sent) this.sent.typed ??= textOf(typed);
-    this.place.keep({ recordId, typed, sent: this.sent });
+    this.place.keep({ recordId, row, typed, sent: this.sent });
     return typed.size > 0;
   }
 
-  /** Puts back what belongs to this record; whether that was anything. */
-  restore(recordId: string, belongs: (draft: Draft) => boolean): boolean {
-    const draft = this.place.find();
+  find(): Draft | undefined {
+    return this.place.find();
+  }
+
+  /** Puts a draft back that belongs to the record in the form; whether there is one. */
+  restore(belongs: (draft: Draft) => boolean): boolean {
+    const draft = this.find();
     if (!draft || !belongs(draft)) return false;
     this.sent = draft.sent;
     this.answers.write(draft.typed);
-    return this.keep(recordId);
+    return true;
   }
 
   drop(): void {
@@ -60,12 +65,24 @@ export class FormDraft {
 /** Without locked answers: their lock may show them in full. */
 export function answersIn(form: Form): Answers {
   const open = () => form.controls().filter((control) => !form.isLocked(control));
+  // What the section draws itself has no control.
+  const own = form.specs.flatMap(({ id, kind, field }) =>
+    kind === 'own' && field && !field.unsent ? { id, name: field.send } : [],
+  );
   return {
-    read: () => new Map(open().map((control) => [control.id, answerOf(control)])),
+    read: () =>
+      new Map([
+        ...open().map((control) => [control.id, answerOf(control)] as const),
+        ...own.map(({ id, name }) => [id, { value: form.get(name) }] as const),
+      ]),
     write(typed) {
       for (const control of open()) {
-        const own = typed.get(control.id);
-        if (own) writeControl(control, own.value, own.text);
+        const answer = typed.get(control.id);
+        if (answer) writeControl(control, answer.value, answer.text);
+      }
+      for (const { id, name } of own) {
+        const answer = typed.get(id);
+        if (answer) form.set(name, answer.value);
       }
     },
   };

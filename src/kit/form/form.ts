@@ -117,6 +117,11 @@ export class Form implements OpenForm {
     return this.#locked.has(control);
   }
 
+  /** Whether somebody can answer there. */
+  isOpen(control: Control): boolean {
+    return !control.disabled && this.#isShown(control);
+  }
+
   /** Whether somebody has changed the answer since it was filled in. */
   isChanged(control: Control): boolean {
     return readControl(control) !== this.#filled.get(control);
@@ -237,7 +242,7 @@ export class Form implements OpenForm {
   texts(): FormField[] {
     return this.specs.flatMap(({ id, field }) => {
       const control = field?.numberFirst ? undefined : this.controlAt(id);
-      if (!control || control.disabled || !this.#isShown(control) || !this.isChanged(control)) return [];
+      if (!control || !this.isOpen(control) || !this.isChanged(control)) return [];
       return [{ id, value: control.value, dataset: control.dataset }];
     });
   }

@@ -1,6 +1,6 @@
 // The answer to a save can be lost though the server has done the work. Before anything is said or sent again, the
 // records are read: a new record is stored once, and what has really happened is told.
-import { type AnyRecord, kindOf } from '../field';
+import { type AnyRecord, type Field, kindOf } from '../field';
 import { idOf, type KindInMode } from '../kind';
 import { draftPlace } from './drafts';
 import { shownValue } from './form';
@@ -26,32 +26,42 @@ export function settleDraft(kind: KindInMode, rows: readonly AnyRecord[]): void 
   const stored = draft?.sent && storedBy(kind, draft.sent, rows);
   if (!draft || !stored) return;
   const typed: Typed = textOf(draft.typed) === draft.sent?.typed ? new Map() : draft.typed;
-  place.keep({ recordId: idOf(kind, stored), typed });
+  place.keep({ recordId: idOf(kind, stored), row: stored, typed });
 }
 
-/** The stored record, if the save has reached the server: a new row, or one that is no longer what it was. */
+/** The stored record, if the save has reached the server: a new row, or one that has all that the save would change. */
 export function storedBy(
   kind: KindInMode,
   { id, update, before }: Sent,
   rows: readonly AnyRecord[],
 ): AnyRecord | undefined {
-  const known = new Map(before.map((row) => [idOf(kind, row), answersOf(kind, row)]));
+  const byId = (row: AnyRecord) => idOf(kind, row) === id;
   if (id !== '0') {
-    return rows.find((row) => idOf(kind, row) === id && answersOf(kind, row) !== known.get(id));
+    const [was, now] = [before.find(byId), rows.find(byId)];
+    const hasArrived = (field: Field) => isSent(field, update, was) || !isSame(field, was, now);
+    return now && answeredIn(kind).every(hasArrived) ? now : undefined;
   }
+  const known = new Set(before.map((row) => idOf(kind, row)));
   const added = rows.filter((row) => !known.has(idOf(kind, row)));
   // The server may have reworded it: only among several is its text looked at.
-  return added.length > 1 ? (added.find((row) => isSame(kind, update, row)) ?? added.at(-1)) : added[0];
+  const texts = answeredIn(kind).filter((field) => kindOf(field) === 'text');
+  const isOurs = (row: AnyRecord) => texts.every((field) => isSent(field, update, row));
+  return added.length > 1 ? (added.find(isOurs) ?? added.at(-1)) : added[0];
 }
 
-export const answersOf = ({ fields }: KindInMode, row: AnyRecord): string =>
-  JSON.stringify(fields.map((field) => shownValue(field, row)));
+/** Whether this save would undo what has become of the record since the form was filled with it. */
+export const wouldUndo = (kind: KindInMode, update: AnyRecord, was: AnyRecord, now: AnyRecord): boolean =>
+  answeredIn(kind).some((field) => !isSame(field, was, now) && !isSent(field, update, now));
 
-function isSame({ fields }: KindInMode, update: AnyRecord, row: AnyRecord): boolean {
-  return fields.every(
-    (field) =>
-      kindOf(field) !== 'text' ||
-      field.value !== undefined ||
-      String(update[field.send]).trim() === shownValue(field, row),
-  );
-}
+/** Constants, and what stands on the form only, tell nothing of a record. */
+const answeredIn = ({ fields }: KindInMode): Field[] =>
+  fields.filter(({ value, unsent }) => value === undefined && !unsent);
+
+const told = (field: Field, row?: AnyRecord): string => String(shownValue(field, row)).trim();
+
+const isSame = (field: Field, was?: AnyRecord, now?: AnyRecord): boolean =>
+  told(field, was) === told(field, now);
+
+/** Whether the record has this answer as the save sends it. */
+const isSent = (field: Field, update: AnyRecord, row?: AnyRecord): boolean =>
+  told({ ...field, read: field.send }, update) === told(field, row);

@@ -6,11 +6,11 @@ import { ajaxErrorCall } from '../../service/wire/errors';
 import { withoutAlerts } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import type { AnyRecord } from '../field';
-import { idOf, type KindInMode } from '../kind';
+import { idOf, type KindInMode, recordIn } from '../kind';
 import { byMessage, type Verdict } from '../outcome';
 import { loadRows, type Records } from '../records';
 import type { FormDraft } from './form-draft';
-import { answersOf, storedBy } from './lost-answer';
+import { storedBy, wouldUndo } from './lost-answer';
 
 /** Nobody else gets a change in so soon after the records were read. */
 const fresh = 10_000;
@@ -18,6 +18,8 @@ const fresh = 10_000;
 export class RecordInHand {
   #rows: readonly AnyRecord[] = [];
   #row?: AnyRecord;
+  /** What somebody else has deleted under the user's hands: the next save adds it anew. */
+  #gone?: AnyRecord;
   #readAt = 0;
   #outdated = false;
   /** Something was sent since the records were loaded, from here or by somebody else. */
@@ -25,7 +27,7 @@ export class RecordInHand {
 
   constructor(
     private readonly kind: KindInMode,
-    private readonly draft: Pick<FormDraft, 'sent' | 'keep'>,
+    private readonly draft: Omit<FormDraft, 'read' | 'begin' | 'drop'>,
   ) {}
 
   /** Without a row, a save adds one. */
@@ -33,10 +35,22 @@ export class RecordInHand {
     this.#rows = rows;
     this.#readAt = at;
     this.#row = row;
+    const draft = this.draft.find();
+    const isGone = !row && draft && !recordIn(this.kind, rows, draft.recordId);
+    this.#gone = isGone ? draft.row : undefined;
   }
 
+  /** What the form is filled with. */
   get row(): AnyRecord {
-    return this.#row ?? {};
+    return this.#row ?? this.#gone ?? {};
+  }
+
+  get isGone(): boolean {
+    return !this.#row && !!this.#gone;
+  }
+
+  forget(): void {
+    this.#gone = undefined;
   }
 
   get others(): readonly AnyRecord[] {
@@ -47,27 +61,35 @@ export class RecordInHand {
     return idOf(this.kind, this.#row);
   }
 
-  /** Whether something typed belongs here. What was typed for a record that is gone since becomes a new one. */
-  owns(recordId: string): boolean {
-    const isGone = !this.#rows.some((row) => idOf(this.kind, row) === recordId);
-    return !this.kind.list || recordId === this.id || (isGone && this.id === '0');
+  /** Keeps what was typed for it; whether that is anything. */
+  keep(): boolean {
+    const stored = this.#row ?? this.#gone;
+    return this.draft.keep(idOf(this.kind, stored), stored);
+  }
+
+  /** Puts back what was typed for it; whether that is anything. */
+  restore(): boolean {
+    const belongs = (id: string) => recordIn(this.kind, this.#rows, id) === this.#row;
+    return this.draft.restore(({ recordId }) => belongs(recordId)) && this.keep();
   }
 
   /** HR and the candidate can be at work on one record: who saves last would undo the other's changes unseen. */
   get mayBeOutdated(): boolean {
-    const isNew = !!this.kind.list && this.id === '0';
-    return !isNew && !this.sent && Date.now() - this.#readAt > fresh;
+    const isAnother = this.id === '0' && !!this.kind.list && !!this.kind.hooks.add;
+    return !isAnother && !this.sent && Date.now() - this.#readAt > fresh;
   }
 
-  /** Reads it again. False when it is no longer what the form was filled with. */
-  async isCurrent(): Promise<boolean> {
+  /** Reads it again. False when this save would undo what somebody else has done. */
+  async isCurrent(update: AnyRecord): Promise<boolean> {
     const { kind, id, row } = this;
     // A line that fails now is told by the save.
     const rows = await loadRows(kind, withoutAlerts);
     if (!rows) return true;
-    const now = kind.list ? rows.find((known) => idOf(kind, known) === id) : rows[0];
+    const now = recordIn(kind, rows, id);
+    const isSame = now ? !wouldUndo(kind, update, row, now) : !this.#row;
+    const before = this.#row ?? this.#gone;
     this.open({ rows, at: Date.now() }, now);
-    const isSame = answersOf(kind, row) === answersOf(kind, this.row);
+    if (!now) this.#gone = before;
     this.sent ||= !isSame;
     return isSame;
   }
@@ -84,7 +106,7 @@ export class RecordInHand {
       return { done: true };
     }
     draft.sent = { id: this.id, update, before: this.#rows };
-    draft.keep(this.id);
+    this.keep();
     this.sent = true;
     const offline = () => {
       draft.sent = undefined;
@@ -101,11 +123,11 @@ export class RecordInHand {
 
   /** A new record may have been stored by the last save: then the next one changes it. */
   async #readAgain(): Promise<boolean> {
-    const { kind, draft } = this;
+    const { kind, draft, id } = this;
     const rows = await loadRows(kind, {});
     if (!rows) return false;
-    if (!kind.list) this.#row = rows[0];
-    else if (draft.sent && this.id === '0') this.#row = storedBy(kind, draft.sent, rows);
+    const added = id === '0' && draft.sent ? storedBy(kind, draft.sent, rows) : undefined;
+    this.#row = added ?? recordIn(kind, rows, id) ?? this.#row;
     this.#rows = rows;
     return true;
   }

@@ -3,9 +3,16 @@ import { html, nothing } from 'lit-html';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
 
-/** Hidden until a draft has been put in. */
-export const draftNote = (discard: () => void): Markup => html`<p class="draft-note" role="status" hidden>
-  ${translateText('This is what you typed before. It is not saved yet.')}
+/** Hidden until a draft has been put in, or what somebody else has deleted. */
+export const draftNote = (
+  discard: () => void,
+  isGone: boolean,
+): Markup => html`<p class="draft-note" role="status" hidden>
+  ${translateText(
+    isGone
+      ? 'Somebody else has deleted this. It is added again when you save it.'
+      : 'This is what you typed before. It is not saved yet.',
+  )}
   <button type="button" class="link-button" @click=${discard}>${translateText('Discard')}</button>
 </p>`;
 

@@ -29,7 +29,7 @@ export class Marks {
   ) {
     view.onceClosed(vent.on('kit:typed', () => this.#draw()));
     view.onceClosed(vent.on('kit:changed', () => this.#ask()));
-    view.onceClosed(vent.on('kit:read', () => this.#askUnknown()));
+    view.onceClosed(vent.on('kit:read', (kind, isFilled) => this.#heard(kind, isFilled)));
   }
 
   /** One stands in each tab or panel. */
@@ -37,6 +37,16 @@ export class Marks {
 
   /** After every drawing of the view, and of the screen in it, which may ask for the same reply. */
   show(): void {
+    this.#draw();
+    this.#askUnknown();
+  }
+
+  /** What a list has just read may be newer. */
+  #heard(kind: string, isFilled: boolean): void {
+    for (const [index, part] of this.parts().entries()) {
+      const isAll = part.kinds.length === 1 || isFilled;
+      if (part.isFilled && part.kinds.includes(kind) && isAll) this.#filled[index] = isFilled;
+    }
     this.#draw();
     this.#askUnknown();
   }

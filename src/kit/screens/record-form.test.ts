@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { vent } from '../../app/events';
 import { sessionVars } from '../../app/session';
+import { messages } from '../../config/messages';
 import { alertShown } from '../../service/wire/fixture';
 import { rule } from '../checks';
 import type { Fields } from '../field';
@@ -55,6 +56,19 @@ test('what somebody else has changed meanwhile is shown, not undone', async () =
   void form.save();
   expect(saves).toHaveBeenCalledWith(expect.objectContaining({ Name: 'Maya F', CountryID: '2' }));
   later.mockRestore();
+});
+
+test('a change that failed is no success because something else of the record has changed', async () => {
+  const form = await openForm();
+  type(form, 'Name', 'Maya F');
+  server.stored = [{ ...server.stored[0], Note: 'by HR' }];
+  server.failing = true;
+  await form.save();
+  expect(alertShown()?.message).toBe(messages.subject.techError);
+  server.stored = [{ ...server.stored[0], Name: 'Maya F' }];
+  alertShown()?.okay();
+  await form.save();
+  expect(alertShown()?.title).toBe('Success');
 });
 
 test('a server.stored choice outlives the late list that lacks it; a new country resets the state at once', async () => {
@@ -206,7 +220,7 @@ test('what is not changed goes back as it came, and what is typed as people writ
   server.answers[0]?.({ DataList: [{ FLAG: 1 }] });
   await settle();
   type(form, 'Account', 'XXXX17761');
-  void form.save();
+  await form.save();
   expect(saves).toHaveBeenCalledTimes(1);
   expect(form.find('#Account-error')?.hidden).toBe(false);
   type(form, 'Account', '0040 2200');

@@ -9,6 +9,7 @@ import {
   countries,
   openForm,
   openList,
+  type Stored,
   saves,
   server,
   settle,
@@ -20,13 +21,64 @@ import type { RecordList } from './record-list';
 
 beforeEach(startAnew);
 
-test('what was typed for a record that is gone since becomes a new one', async () => {
+test('what was typed for a record that is gone since becomes a new one, with the rest of it', async () => {
   type(await openForm(), 'Name', 'Maya F');
   server.stored = [{ ID: '8', Name: 'Someone else' }];
   const list = await openList();
   expect(list.form && shown(list.form, 'Name')).toBe('Maya F');
+  expect(list.find('.draft-note')?.textContent).toContain('Somebody else has deleted this');
   void list.form?.save();
-  expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '0' });
+  expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '0', Name: 'Maya F', CountryID: '1', Note: 'kept' });
+});
+
+test('a record that somebody deletes while it is being changed is told to be gone, and saved as a new one', async () => {
+  const list = await openList();
+  list.find('.edit_h')?.click();
+  server.stored = [];
+  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  await list.form?.save();
+  later.mockRestore();
+  expect(alertShown()?.message).toContain('Somebody else has deleted this');
+  expect(list.form && [shown(list.form, 'Name'), shown(list.form, 'Country')]).toEqual(['Maya', '1']);
+  void list.form?.save();
+  expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '0', Name: 'Maya', Note: 'kept' });
+});
+
+describe('where a person has one record at most', () => {
+  const single = { hooks: { save: 'save_h', cancel: 'cancel_h', edit: 'edit_h' } };
+  const opensEmpty = {
+    invitation: '',
+    heading: ({ Name = '' }: Stored) => Name,
+    lines: () => [],
+    opensEmpty: true,
+  };
+
+  test('what HR has stored meanwhile is seen, and changed by what was typed before', async () => {
+    server.stored = [];
+    const list = await openList({ ...single, list: opensEmpty });
+    if (list.form) type(list.form, 'Name', 'Maya F');
+    list.close();
+    server.stored = [{ ID: '8', Name: 'Maya', CountryID: '1' }];
+    const again = await openList({ ...single, list: opensEmpty });
+    expect(again.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya']);
+    again.find('.edit_h')?.click();
+    expect(again.form && shown(again.form, 'Name')).toBe('Maya F');
+    void again.form?.save();
+    expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '8', Name: 'Maya F', CountryID: '1' });
+  });
+
+  test('a new one is looked for before it is saved', async () => {
+    server.stored = [];
+    const list = await openList({ ...single, list: opensEmpty });
+    if (list.form) type(list.form, 'Name', 'Maya F');
+    server.stored = [{ ID: '8', Name: 'Maya' }];
+    const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+    await list.form?.save();
+    later.mockRestore();
+    expect(alertShown()?.message).toContain('Somebody else has changed this');
+    void list.form?.save();
+    expect(saves.mock.calls.map(([update]) => update.ID)).toEqual(['8']);
+  });
 });
 
 test('a list is read again after a delete, also when it was refused for a reason', async () => {

@@ -19,11 +19,12 @@ import { tryAgain } from '../../shell/try-again';
 import type { CardLine } from '../cards';
 import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord } from '../field';
-import { draftPlace } from '../form/drafts';
-import { idOf, type KindInMode, type List } from '../kind';
+import { type Draft, draftPlace } from '../form/drafts';
+import { idOf, type KindInMode, type List, recordIn } from '../kind';
 import { ofDeletion } from '../outcome';
 import { loadRecords, type Records } from '../records';
-import { type FormOptions, RecordForm } from './record-form';
+import type { EditForm, FormOptions } from './edit-form';
+import { RecordForm } from './record-form';
 
 interface ListOptions {
   kind: KindInMode & { list: List };
@@ -31,10 +32,8 @@ interface ListOptions {
   /** In place of the usual form, for records of which it cannot be made. */
   form?: new (
     options: FormOptions,
-  ) => FormView;
+  ) => EditForm;
 }
-
-type FormView = View<FormOptions> & Pick<RecordForm, 'enter' | 'save'>;
 
 type State = 'new' | 'loading' | 'failed' | 'list' | 'form';
 
@@ -83,9 +82,9 @@ export class RecordList extends View<ListOptions> {
     if (this.closed) return;
     if (!records) return this.#show('failed');
     this.#records = records;
-    vent.trigger('kit:read');
+    vent.trigger('kit:read', kind.name, records.rows.length > 0);
     const draft = draftPlace(kind.name).find();
-    if (draft) this.open(draft.recordId);
+    if (draft) this.#takeUp(draft);
     else if (kind.list.opensEmpty && !records.rows.length) this.open();
     else this.#show('list');
     const added = records.rows.map((row) => idOf(kind, row)).find((id) => !before?.includes(id));
@@ -94,9 +93,14 @@ export class RecordList extends View<ListOptions> {
 
   /** Opens the form of the record with this id, or an empty one. */
   open(id?: string): void {
-    const { kind } = this.options;
-    this.#row = this.#records?.rows.find((row) => idOf(kind, row) === id);
+    this.#row = recordIn(this.options.kind, this.#records?.rows ?? [], id);
     this.#show('form');
+  }
+
+  /** What somebody else has stored meanwhile is seen before what was typed: that waits in its form. */
+  #takeUp({ recordId }: Draft): void {
+    this.open(recordId);
+    if (this.#row && recordId === '0') this.#show('list');
   }
 
   askToDelete(id: string): void {
@@ -123,16 +127,16 @@ export class RecordList extends View<ListOptions> {
   }
 
   /** The form of the record in hand. */
-  get form(): FormView | undefined {
-    return this.#form.current as FormView | undefined;
+  get form(): EditForm | undefined {
+    return this.#form.current as EditForm | undefined;
   }
 
-  /** Without a record there is no list to go back to where the form opens by itself. */
+  /** Without a record, and without a way to add one, there is no list to go back to. */
   #leaveForm(sent: boolean): void {
     const { kind } = this.options;
     const id = idOf(kind, this.#row);
     if (sent) void this.load(id);
-    else if (kind.list.opensEmpty && !this.#records?.rows.length) this.#openFrom();
+    else if (!kind.hooks.add && !this.#records?.rows.length) this.#openFrom();
     else {
       this.#show('list');
       this.#focus(id);

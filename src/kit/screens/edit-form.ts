@@ -1,0 +1,193 @@
+// What every form of a record does around its fields: it loads, keeps what is typed, and saves. Whatever happens on
+// the way, what was typed stays.
+import '../kit.css';
+import { html } from 'lit-html';
+import { vent } from '../../app/events';
+import { askWhether, showAlert } from '../../app/notices';
+import { translateText } from '../../app/translation';
+import type { SubjectKey } from '../../config/messages';
+import { setVisible } from '../../screen/dom';
+import { type Markup, View } from '../../screen/view';
+import { showError } from '../../shell/field-error';
+import { tryAgain } from '../../shell/try-again';
+import type { Control } from '../controls/controls';
+import type { FieldSpec } from '../controls/spec';
+import type { AnyRecord } from '../field';
+import { type DraftPlace, draftPlace } from '../form/drafts';
+import type { Fault } from '../form/faults';
+import { type Answers, FormDraft, type Typed } from '../form/form-draft';
+import { RecordInHand } from '../form/record-in-hand';
+import { refuse } from '../form/refusal';
+import type { KindInMode } from '../kind';
+import type { Verdict } from '../outcome';
+import type { Records } from '../records';
+import { draftNote, formActions } from './form-parts';
+
+export interface FormOptions {
+  kind: KindInMode;
+  specs: readonly FieldSpec[];
+  /** What a list has loaded, and the row to edit; without them the form loads the person's only record. */
+  records?: Records;
+  row?: AnyRecord;
+  saved?(): void;
+  /** `sent`: something was sent since the records were loaded. */
+  cancelled?(sent: boolean): void;
+  /** For a form that is a step on a road: where what is typed waits, the button's words, and what follows. */
+  draftPlace?: DraftPlace;
+  saveLabel?: string;
+  next?(): void;
+  /** In place of what is said of somebody's stored details. */
+  loading?: string;
+  notLoaded?: string;
+  /** What is asked before the form is left by "Cancel", also when nothing was typed: it may hold more than that. */
+  cancelQuestion?: SubjectKey;
+}
+
+export abstract class EditForm extends View<FormOptions> {
+  protected state: 'new' | 'loading' | 'failed' | 'ready' = 'new';
+  protected readonly draft: FormDraft;
+  protected readonly record: RecordInHand;
+  #saving = false;
+
+  constructor(options: FormOptions) {
+    super(options);
+    const { kind, draftPlace: place = draftPlace(kind.name) } = options;
+    const answers = { read: () => this.answers.read(), write: (typed: Typed) => this.answers.write(typed) };
+    this.draft = new FormDraft(answers, place);
+    this.record = new RecordInHand(kind, this.draft);
+  }
+
+  protected abstract readonly answers: Answers;
+  protected abstract fields(): Markup;
+  /** Puts the record into the fields. */
+  protected abstract fill(): void;
+  /** After what was typed has been put back. */
+  protected filled(): void {}
+  abstract load(): Promise<void>;
+  /** Where somebody begins who has opened the form. */
+  abstract enter(): void;
+
+  /** What a save has to wait for; it is off when that fails, which has been told. */
+  protected settle(): Promise<boolean> | undefined {
+    return undefined;
+  }
+  protected abstract firstFault(): Fault | undefined;
+  /** What a save sends; its dates are dd/mm/yyyy here. */
+  protected abstract read(): AnyRecord;
+  protected toWire(update: AnyRecord): AnyRecord {
+    return update;
+  }
+
+  protected abstract changed(control: Control): void;
+  protected typed(control: Control): void {
+    showError(control, '');
+    this.record.keep();
+  }
+  protected entered(_control: Control): void {}
+
+  override template(): Markup {
+    const {
+      kind,
+      saveLabel = 'Save',
+      loading = 'Loading your details …',
+      notLoaded = 'Your details could not be loaded, so they cannot be changed yet.',
+    } = this.options;
+    if (this.state === 'failed') return tryAgain(notLoaded, () => this.load());
+    if (this.state !== 'ready') return html`<p class="empty" role="status">${translateText(loading)}</p>`;
+    const on = (act: (control: Control) => void) => (event: Event) => act.call(this, event.target as Control);
+    return html`<form
+      class="kit-form"
+      novalidate
+      @submit=${this.#submit}
+      @input=${on(this.typed)}
+      @change=${on(this.changed)}
+      @focusin=${on(this.entered)}
+    >
+      ${draftNote(() => this.discard(), this.record.isGone)}
+      ${this.fields()}
+      ${formActions(kind.hooks, saveLabel, () => this.cancel())}
+    </form>`;
+  }
+
+  protected override onRender(): void {
+    if (this.state === 'new') void this.load();
+    if (this.state !== 'ready') return;
+    this.fill();
+    this.draft.begin();
+    const isTyped = this.record.restore();
+    setVisible('.draft-note', isTyped || this.record.isGone, this.el);
+    this.filled();
+  }
+
+  async save(): Promise<void> {
+    if (this.state !== 'ready' || this.#saving) return;
+    this.#saving = true;
+    await this.#save();
+    this.#saving = false;
+  }
+
+  async #save(): Promise<void> {
+    const settling = this.settle();
+    if (settling && (!(await settling) || this.closed)) return;
+    const fault = this.firstFault();
+    if (fault) return refuse(fault.text, fault.control);
+    const update = this.read();
+    const typed = this.draft.read();
+    // A step on somebody's own road is nobody else's.
+    const isShared = !this.options.draftPlace;
+    if (isShared && this.record.mayBeOutdated && !(await this.record.isCurrent(update))) {
+      return this.#tellOfOthers();
+    }
+    const verdict = await this.record.save(this.toWire(update));
+    if (verdict) this.#tell(verdict, typed);
+  }
+
+  /** What was typed stands in the record as it is now. */
+  #tellOfOthers(): void {
+    if (!this.closed) this.showNewer();
+    const text = this.record.isGone
+      ? 'Somebody else has deleted this since you opened it. Save again to add it anew.'
+      : 'Somebody else has changed this since you opened it. Please look at it, and save again.';
+    showAlert({ text: translateText(text) });
+  }
+
+  protected showNewer(): void {
+    this.render();
+  }
+
+  #tell({ done, reason }: Verdict, typed: Typed): void {
+    if (!done) {
+      showAlert(reason ? { text: reason } : 'saveInformationFail', {}, 'error');
+      return;
+    }
+    this.draft.drop();
+    showAlert(reason ? { text: reason } : 'saveInformation', { callBack: this.options.next }, 'success');
+    vent.trigger('kit:changed');
+    if (this.closed) return;
+    this.draft.begin(typed);
+    setVisible('.draft-note', false, this.el);
+    this.options.saved?.();
+  }
+
+  cancel(): void {
+    const { cancelQuestion, cancelled } = this.options;
+    const leave = () => {
+      this.draft.drop();
+      cancelled?.(this.record.sent);
+    };
+    if (cancelQuestion || this.record.keep()) askWhether(cancelQuestion ?? 'cancelInfo', leave);
+    else leave();
+  }
+
+  /** Back to the record as it was loaded. */
+  discard(): void {
+    this.draft.drop();
+    this.record.forget();
+    this.render();
+  }
+
+  #submit(event: Event): void {
+    event.preventDefault();
+    void this.save();
+  }
+}
