@@ -115,13 +115,22 @@ test('a new photo waits on every screen for the save that makes it theirs', asyn
   const photo = await shownPhoto(page);
   await tab(page, 'Contact');
   await field(page, 'Personal Email').waitFor();
-  await tab(page, 'Personal');
+  await tab(page, 'Personal Not saved yet');
   await field(page, 'First Name').waitFor();
   expect(await shownPhoto(page)).toBe(photo);
   await save(page);
   await page.unroute('**/GetBasicDetails');
   await tab(page, 'Personal');
   await expect.poll(() => shownPhoto(page)).toContain('/documents/');
+
+  const arrive = await holdBack(page, '**/CandidateFileHandler*');
+  await choosePhoto(page);
+  await page.locator('progress').waitFor();
+  await button(page, 'Save').click();
+  setTimeout(arrive, 500);
+  await told(page, 'Information saved successfully');
+  const calls = await application.calls('CandidateFileHandler', 'UpdateCandidatePersonalInfo');
+  expect(calls.at(-1)?.operation).toBe('UpdateCandidatePersonalInfo');
 });
 
 test('on a phone the photo comes from the camera, and a refused permission is explained', async () => {

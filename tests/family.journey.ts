@@ -74,8 +74,8 @@ test('fixed forms nominate one relative at a time, within what the others leave'
     .last()
     .click();
   expect(await chosen(page, 'Family Member:')).toBe('Tara Pillai(Daughter)');
+  // Nothing was typed: nothing is asked.
   await button(page, 'Cancel').click();
-  await button(page, 'Yes').click();
   expect(await cards(page)).toEqual(['Rahul Menon', 'Tara Pillai', 'Mohan Pillai', 'Tara Pillai']);
   expect(errors).toEqual([]);
 });

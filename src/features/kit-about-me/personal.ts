@@ -12,7 +12,7 @@ import { cities, states } from '../../kit/places';
 import { getAgeFromDOB } from '../../lib/dates';
 import { iBanNoValidation, passportNoValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
-import { forgetPhoto, photo } from './photo';
+import { forgetPhoto, personalForm, photo, photoArrival } from './photo';
 import { email, isOfAge, isOfAgeOn } from './rules';
 import { tableOf } from './stages';
 
@@ -93,9 +93,11 @@ const marriedOfAge = rule<PersonalUpdate>(
   ['ActualDateofBirth', 'DateOfMarriage'],
 );
 
+const loadPersonal = tableOf('personal');
+
 export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   code: 'PersonalDetails',
-  name: 'personal details',
+  name: personalForm,
   hooks: { save: 'save_personal_info_h', cancel: 'cancel_h' },
   fields,
   checks: [
@@ -104,13 +106,18 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
     rule('recDobValid', 'RecordDateofBirth', (update) => !isOfAge(update.RecordDateofBirth)),
   ],
 
-  load: tableOf('personal'),
+  async load(call) {
+    const reply = await loadPersonal(call);
+    forgetPhoto(reply?.DataList?.[0]?.ApplicantPhoto);
+    return reply;
+  },
   masters: [commonMaster],
   async save(update, call) {
     const reply = await classic('UpdateCandidatePersonalInfo', update, call);
     if (byReason(reply?.DataList?.[0]).done) forgetPhoto(update.ApplicantPhoto);
     return reply;
   },
+  settle: photoArrival,
   verdict: byReason,
 
   amend: (update) => ({ ...update, Age: String(getAgeFromDOB(update.ActualDateofBirth)) }),

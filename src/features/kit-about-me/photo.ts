@@ -3,12 +3,15 @@
 // details makes it theirs: until then it is remembered here, also while other screens show.
 import { html, nothing } from 'lit-html';
 import { vent } from '../../app/events';
+import { showAlert } from '../../app/notices';
+import { showLoader } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { choosePicture } from '../../capture/choose';
 import { outboxFor, type Parcel } from '../../capture/outbox';
 import { addressOf, photoButton } from '../../capture/photo-button';
 import { messages } from '../../config/messages';
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
+import { draftPlace } from '../../kit/form/drafts';
 import type { OpenForm } from '../../kit/form/open-form';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
@@ -20,6 +23,9 @@ import type { UploadOptions } from '../../service/wire/upload';
 type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
 const outbox = () => outboxFor('photo', uploadImage);
+
+/** The form that has the photo. */
+export const personalForm = 'personal details';
 
 class Photo extends LiveView<{ form: Form; stored: string }> {
   readonly #outbox = outbox();
@@ -63,10 +69,10 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
   #follow(): void {
     const { form } = this.options;
     const { name, file } = this.#outbox.of().findLast(({ name }) => name) ?? {};
-    if (name && file && form.get('ApplicantPhoto') !== name) {
-      form.set('ApplicantPhoto', name);
+    if (name && file) {
       this.#shown = addressOf(file);
       this.#note = messages.subject.fileUploadSucc;
+      if (form.get('ApplicantPhoto') !== name) form.set('ApplicantPhoto', name);
     }
     this.render();
   }
@@ -74,7 +80,11 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
 
 async function uploadImage({ file }: Parcel, way: UploadOptions): Promise<string | undefined> {
   const request = { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file } as const;
+  const place = draftPlace(personalForm);
   const name = await storeFile('CandidateFileHandler', request, way);
+  // Its form may have been left by now: it waits for a save like everything else that was typed there.
+  const { typed = [], ...draft } = place.find() ?? { recordId: '' };
+  if (name) place.keep({ ...draft, typed: new Map(typed).set('ApplicantPhoto', { value: name }) });
   if (name && !isEmployer()) {
     learn({ applicantPhoto: addressOf(file) });
     vent.trigger('menu:changed');
@@ -82,8 +92,26 @@ async function uploadImage({ file }: Parcel, way: UploadOptions): Promise<string
   return name;
 }
 
+/** A save takes the photo along that is still on its way. When it does not arrive, that is told, and nothing is saved. */
+export function photoArrival(): Promise<boolean> | undefined {
+  const box = outbox();
+  if (!box.isMoving()) return undefined;
+  let leave = () => {};
+  const left = new Promise<false>((resolve) => {
+    leave = () => resolve(false);
+  });
+  const loader = showLoader(leave);
+  const arrived = box.finish().then((isStored) => {
+    const fault = box.of().find(({ state }) => state === 'failed')?.fault;
+    if (!isStored && loader.isOpen)
+      showAlert({ text: fault ?? translateText(messages.subject.fileUploadErr) });
+    return isStored;
+  });
+  return Promise.race([arrived, left]).finally(() => loader.close());
+}
+
 /** The stored details have the photo of this name: neither it nor one before it waits for a save any more. */
-export function forgetPhoto(stored: string): void {
+export function forgetPhoto(stored = ''): void {
   const box = outbox();
   const index = box.of().findIndex(({ name }) => name === stored);
   box.remove(...box.of().slice(0, index + 1));
@@ -92,12 +120,7 @@ export function forgetPhoto(stored: string): void {
 const photos = new WeakMap<Form, Photo>();
 
 export function photo(form: Form, row: Partial<PersonalDetails>): Markup {
-  const { ApplicantPhoto = '', ApplicantPhotoPath = '' } = row;
-  let view = photos.get(form);
-  if (!view) {
-    forgetPhoto(ApplicantPhoto);
-    view = new Photo({ form, stored: ApplicantPhotoPath });
-    photos.set(form, view);
-  }
+  const view = photos.get(form) ?? new Photo({ form, stored: row.ApplicantPhotoPath ?? '' });
+  photos.set(form, view);
   return html`${view.el}`;
 }
