@@ -20,12 +20,9 @@ export interface MenuState {
   visible: Partial<Record<MenuItem, boolean>>;
   /** Grey items that take no taps. */
   disabled: Partial<Record<MenuItem, boolean>>;
-  /** The offer details look grey while the salary breakup is not to be seen; taps still reach the item. */
-  dimOffer: boolean;
   /** The candidate's own items are grey while documents come first. */
   greyStaging: boolean;
   region: boolean;
-  logo: string;
 }
 
 function initialState(): MenuState {
@@ -40,10 +37,8 @@ function initialState(): MenuState {
   return {
     visible: Object.fromEntries(shown.map((item) => [item, true])),
     disabled: {},
-    dimOffer: false,
     greyStaging: false,
     region: true,
-    logo: '',
   };
 }
 

@@ -92,13 +92,7 @@ export interface SessionVars {
   EmployerName?: string;
   SignUpID?: string | number;
   IsGlobalClient?: boolean;
-  AcceptNow?: boolean;
   nextScreen?: string;
-  isStaging?: boolean;
-  firstUpdate?: boolean;
-  IsResigned?: boolean;
-  popupForTraining?: boolean;
-  voiceFormEnabled?: string;
   randomRoomLink?: number;
   isConnectingOrConnectedToChatSocket?: boolean;
   /** Milliseconds: the server's clock, the device's clock when it was read, and what follows from both. */

@@ -11,7 +11,6 @@ export interface UserFields extends ApplicantInfo {
   email?: string;
   countryCode?: string;
   Salutation?: string;
-  company_name?: string;
   OfferLetterURL?: string;
   EmployerName?: string;
 }

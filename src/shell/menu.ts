@@ -49,7 +49,7 @@ export class MenuLayout extends PageLayout {
           ${icon(chevron)} ${translateText('Menu')}
         </button>
         <div id="menuPanel" class="collapse${open ? ' in' : ''}">
-          <img id="companylogo" src=${menuState.logo || 'img/logo.svg'} alt="" />
+          <img id="companylogo" src=${candidate().companyLogo || 'img/logo.svg'} alt="" />
           <ul>
             ${menuRows.map(itemMarkup)}
           </ul>
@@ -79,12 +79,14 @@ const hasBar = () => place() !== 'column';
 
 function itemMarkup(row: MenuRow): Markup {
   const { item, label, picture, photo, staging } = row;
-  const portrait = photo && candidate().applicantPhoto;
-  const { visible, disabled, dimOffer, greyStaging } = menuState;
+  const { applicantPhoto, isSalaryBreakupVisible } = candidate();
+  const portrait = photo && applicantPhoto;
+  const { visible, disabled, greyStaging } = menuState;
   const { pattern = '', under = [] } = pageRow(sessionVars.currentPage) ?? {};
   const here = item === 'home_h' ? homes.includes(pattern) : row.to === pattern;
   const near = under.some((page) => page === row.to);
-  const dim = dimOffer && item === 'offer_details_h';
+  // Taps still reach it, and say nothing.
+  const dim = item === 'offer_details_h' && !isSalaryBreakupVisible;
   const classes = [
     item,
     staging ? 'staging_h accept_offr_h' : '',

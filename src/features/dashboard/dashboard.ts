@@ -54,7 +54,6 @@ export class DashboardView extends View {
       showAlert('documentUploadNotAllowed');
       return;
     }
-    sessionVars.isStaging = false;
     navigate('document_upload');
   }
 

@@ -50,8 +50,6 @@ export class DocumentsView extends ChecklistView {
   readonly #applicant = identityValue('ApplicantID');
   /** While everything is being handed in, and until the list has been read after that. */
   submitting = false;
-  /** Of the record that is open; the list of a candidate who has been moved on knows it first. */
-  #stageId = isEmployer() ? '' : String(candidate().stageId ?? '');
 
   constructor(options = {}) {
     super(options);
@@ -77,8 +75,6 @@ export class DocumentsView extends ChecklistView {
 
   protected override take(checklist: Checklist): void {
     super.take(checklist);
-    const [first] = [...this.pending, ...this.listed()];
-    if (first?.ApplicationStage) this.#stageId = String(first.ApplicationStage);
     if (!isEmployer()) learn({ StageID: Number(this.#stageId) });
     if (this.pending.length) encryptLocalStorage('DocSubmitStatus', false);
   }
@@ -128,6 +124,12 @@ export class DocumentsView extends ChecklistView {
   }
 
   // --- What has been uploaded ---
+
+  /** The list of somebody who has been moved on knows it first; of the candidate whose record HR has open, it alone. */
+  get #stageId(): string {
+    const [first] = [...this.pending, ...this.listed()];
+    return String(first?.ApplicationStage || (!isEmployer() && candidate().stageId) || '');
+  }
 
   protected override get stage() {
     const id = this.#stageId;

@@ -1,4 +1,5 @@
 // Where an offer stands between its deadline and an extension, as the strip on top of home tells it.
+import type { ApplicantInfo } from '../../contracts/session';
 
 const day = 86_400_000;
 
@@ -19,12 +20,13 @@ export interface OfferStrip {
 }
 
 /** What the service sends, with deadlines in whole seconds of the device's own wall clock. */
-export interface ExtensionFields {
-  offerExpiryDateTimestamp?: number;
-  offerExtensionDateTimestamp?: number;
-  offerExtensionStatus?: string;
-  requestedOfferExtension?: boolean;
-}
+type ExtensionFields = Pick<
+  ApplicantInfo,
+  | 'offerExpiryDateTimestamp'
+  | 'offerExtensionDateTimestamp'
+  | 'offerExtensionStatus'
+  | 'requestedOfferExtension'
+>;
 
 export function extensionConfiguration(fields: ExtensionFields): ExtensionConfiguration {
   return {

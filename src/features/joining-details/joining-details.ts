@@ -3,11 +3,10 @@ import './joining-details.css';
 import { html, nothing } from 'lit-html';
 import { app } from '../../app/app';
 import { showPopup } from '../../app/popups';
-import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { withNarrowBlank } from '../../lib/texts';
 import { View } from '../../screen/view';
-import { candidate } from '../../service/candidate/record';
+import { candidate, learn } from '../../service/candidate/record';
 import { showMarkup } from '../../service/markup';
 import { classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
@@ -22,7 +21,7 @@ class JoiningDetailsView extends View {
   readonly #details = new Loaded(this, async (how) => {
     const reply = await classic('GetApplicantInfoWithResignation', {}, { ...how, loader: false });
     const details = reply?.DataList?.[0];
-    if (details) sessionVars.IsResigned = details.IsResigned;
+    if (details) learn({ isResigned: details.IsResigned });
     return details;
   });
 

@@ -2,7 +2,6 @@
 // be filled in; if that fails, the one before stays and the new one waits for another try. The next save of the
 // details makes it theirs: until then it is remembered here, also while other screens show.
 import { html, nothing } from 'lit-html';
-import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { translateText } from '../../app/translation';
@@ -85,10 +84,7 @@ async function uploadImage({ file }: Parcel, way: UploadOptions): Promise<string
   // Its form may have been left by now: it waits for a save like everything else that was typed there.
   const { typed = [], ...draft } = place.find() ?? { recordId: '' };
   if (name) place.keep({ ...draft, typed: new Map(typed).set('ApplicantPhoto', { value: name }) });
-  if (name && !isEmployer()) {
-    learn({ applicantPhoto: addressOf(file) });
-    vent.trigger('menu:changed');
-  }
+  if (name && !isEmployer()) learn({ applicantPhoto: addressOf(file) });
   return name;
 }
 

@@ -3,7 +3,6 @@
 import { html, render } from 'lit-html';
 import { giveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
-import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { TrainingBatch } from '../../contracts/offer';
@@ -49,8 +48,7 @@ export class TrainingForm {
   ) {
     this.isUpdate = mode === 'acceptUpdate';
     this.showsMessage = mode.startsWith('acceptUpdate');
-    const { IsResigned } = sessionVars;
-    if (this.isUpdate && IsResigned !== undefined && !IsResigned) this.variant = 'not working';
+    if (this.isUpdate && candidate().isResigned === false) this.variant = 'not working';
   }
 
   template = () => trainingTemplate(this);

@@ -1,12 +1,12 @@
-// The candidate's record as the services write it: under names of their own, with flags and numbers now and then as texts,
-// and null for what is empty.
+// The services write the candidate's record in ways of their own: other names, flags and numbers as texts, null for
+// what is empty. Here it gets the one form that screens read.
 import type { ApplicantRow } from '../../contracts/home';
 import type { ApplicantInfo } from '../../contracts/session';
 import { isYes } from '../../lib/flags';
 
 export const offerStatuses = ['', 'Accepted', 'Rejected', 'Discussed', 'ConfirmLater'] as const;
 
-/** The others differ from the record's own names by their first letter only. */
+/** All others differ by their first letter only. */
 const renamed: Partial<Record<string, keyof ApplicantInfo>> = {
   FirstName: 'candidateFirstName',
   LastName: 'candidateLastName',
@@ -15,8 +15,8 @@ const renamed: Partial<Record<string, keyof ApplicantInfo>> = {
   StageID: 'stageId',
 } satisfies Partial<Record<keyof ApplicantRow, keyof ApplicantInfo>>;
 
-/** An answer that leaves these empty says nothing about them. */
-const lasting: ReadonlySet<string> = new Set<keyof ApplicantInfo>([
+/** An empty value leaves the earlier one in place. */
+const keptWhenEmpty: ReadonlySet<string> = new Set<keyof ApplicantInfo>([
   'candidateFirstName',
   'candidateLastName',
   'designation',
@@ -27,8 +27,8 @@ const lasting: ReadonlySet<string> = new Set<keyof ApplicantInfo>([
   'mServiceJWT',
 ]);
 
-/** What a whole record does not mention is not so. */
-export const unlessSaid: ApplicantInfo = {
+/** What a complete record means by leaving these out. */
+const defaults: ApplicantInfo = {
   applicationStageStatus: '',
   offerStatus: '',
   isTraining: false,
@@ -38,17 +38,21 @@ export const unlessSaid: ApplicantInfo = {
   isDynamicForm: false,
 };
 
-export function inOrder(answer: object): ApplicantInfo {
+export function readRecord(record: ApplicantInfo): ApplicantInfo {
+  return Object.keys(record).length ? readFields({ ...defaults, ...record }) : {};
+}
+
+export function readFields(answer: object): ApplicantInfo {
   const fields = Object.entries(answer).map(([name, value]) => {
     const field = renamed[name] ?? name.charAt(0).toLowerCase() + name.slice(1);
-    return [field, read(field, value)] as const;
+    return [field, readValue(field, value)] as const;
   });
   return Object.fromEntries(
-    fields.filter(([field, value]) => value || value === false || !lasting.has(field)),
+    fields.filter(([field, value]) => value || value === false || !keptWhenEmpty.has(field)),
   );
 }
 
-function read(field: string, value: unknown): unknown {
+function readValue(field: string, value: unknown): unknown {
   const text = String(value ?? '').toLowerCase();
   if (field === 'offerStatus') return offerStatuses.find((status) => status.toLowerCase() === text) ?? '';
   if (text === '') return undefined;

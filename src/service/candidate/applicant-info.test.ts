@@ -43,13 +43,11 @@ test('a login sets up the session around the record', () => {
   App.controller.connectChatSocket = vi.fn();
   settings.disablePreSoftPost = true;
   learn({ isProceedAccepted: true });
-  landAfterLogin({ record: { ...asha, offerStatus: 'ConfirmLater', companyLogo: '/logo.svg' } });
+  landAfterLogin({ record: { ...asha, offerStatus: 'ConfirmLater' } });
   expect(currentUser()?.attributes).toMatchObject({ mServiceJWT: 'bearer', candidateFirstName: 'Asha' });
   expect([App.kitMode, settings.isDynamicProfileEnabled]).toEqual(['fixed', false]);
   expect(stored('isProceedAccepted', 'IsStagingFlag')).toEqual(['false', 'false']);
   expect(menuState).toMatchObject({
-    dimOffer: true,
-    logo: '/logo.svg',
     visible: { training_details_h: true, user_profile_h: false },
   });
   expect(App.controller.connectChatSocket).toHaveBeenCalledOnce();

@@ -1,6 +1,6 @@
 // The candidate's record: fetched after a login and again on later occasions, kept for the screens, and the
 // ground on which the candidate lands.
-import { changeMenu, hideMenuItems, menuState } from '../../app/menu';
+import { hideMenuItems } from '../../app/menu';
 import { sessionVars } from '../../app/session';
 import { loadScreens, operate } from '../../app/template-loader';
 import { currentUser, newUser } from '../../app/user';
@@ -52,11 +52,10 @@ export const wasJustRead = (): boolean => Date.now() - readAt < 3000;
 export function keepRecord(news: News): boolean {
   readAt = Date.now();
   const isNew = learn(news);
-  const { isGlobalClient, isDynamicForm, isSalaryBreakupVisible, companyLogo } = candidate();
+  const { isGlobalClient, isDynamicForm } = candidate();
   sessionVars.IsGlobalClient = !!isGlobalClient;
   sessionVars.userLogout = false;
   setKitMode(isDynamicForm ? 'configured' : 'fixed');
-  changeMenu({ dimOffer: !isSalaryBreakupVisible, logo: companyLogo || menuState.logo });
   return isNew;
 }
 

@@ -15,9 +15,10 @@ export function followRecord(view: View, rules: LandingRules = []): void {
   if (isEmployer() || candidate().isProceedAccepted) return;
   const look = async () => {
     const request = { AuthToken: sessionVars.AuthToken ?? '' };
-    const { data } = (await micro('GetApplicantInfoMser', request, { view, ...inBackground })) ?? {};
     const { offerStatus } = candidate();
-    if (!data || !keepRecord({ record: data })) return;
+    const { data } = (await micro('GetApplicantInfoMser', request, { view, ...inBackground })) ?? {};
+    // An offer that has been answered meanwhile is ahead of this reply.
+    if (!data || candidate().offerStatus !== offerStatus || !keepRecord({ record: data })) return;
     if (candidate().offerStatus !== offerStatus) land(rules);
     if (!view.closed) view.render();
   };

@@ -1,28 +1,31 @@
-// What is known of the logged-in candidate. Screens read it with `candidate`; `learn` is the only way in. A phone takes it
-// up again after a restart, from names and texts that only this file knows.
+// Everything known about the logged-in candidate. Screens read it with `candidate()`; `learn()` is the only way in. It is
+// also stored, under names that only this file knows, for a phone that starts again.
+import { vent } from '../../app/events';
 import { currentUser, newUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantRow, OfferExtension } from '../../contracts/home';
 import type { ApplicantInfo } from '../../contracts/session';
 import { type JoiningDate, readJoiningDate } from '../../lib/joining-date';
 import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
-import { inOrder, type offerStatuses, unlessSaid } from './answers';
+import { type offerStatuses, readFields, readRecord } from './answers';
 
 export type OfferStatus = (typeof offerStatuses)[number];
 
-/** What a candidate does before a service tells of it. */
-interface Deeds {
+/** What the application knows without an applicant record: the candidate has just done it, or told it. */
+interface OwnNews {
   offerStatus?: OfferStatus;
-  /** In the training workflow: went on to the documents with the offer still open. */
+  /** In the training workflow: went on to the documents while the offer was still open. */
   isProceedAccepted?: boolean;
   applicantPhoto?: string;
-  /** Told with an acceptance that is tied to a training batch: in days, as a day, and what was booked, as markup. */
+  isResigned?: boolean;
+  /** In days. */
   noticePeriod?: string;
   resignationDate?: string;
+  /** Markup: the training batch that was booked. */
   trainingDetails?: string;
 }
 
-export interface Candidate extends Omit<ApplicantInfo, 'offerStatus'>, Deeds {
+export interface Candidate extends Omit<ApplicantInfo, 'offerStatus'>, OwnNews {
   offerStatus: OfferStatus;
   /** The client bank's workflow, in which the joining date comes with a training batch. */
   isTraining: boolean;
@@ -67,15 +70,14 @@ const storedAs = {
   trainng_joining_details: 'trainingDetails',
 } satisfies Record<string, keyof Candidate>;
 
-/** The micro-service sends a whole record, the classic service some of its fields. */
-export type News = { record: ApplicantInfo } | Partial<ApplicantRow> | OfferExtension | Deeds;
+/** The micro-service sends a complete record, the classic service some of its fields. */
+export type News = { record: ApplicantInfo } | Partial<ApplicantRow> | OfferExtension | OwnNews;
 
-/** False when all of it was known before. */
+/** Returns whether any of it was new. */
 export function learn(news: News): boolean {
   const user = currentUser() ?? newUser();
-  const { mServiceJWT = user.get('mServiceJWT'), ...fields } = inOrder(
-    'record' in news ? { ...unlessSaid, ...news.record } : news,
-  );
+  const { mServiceJWT = user.get('mServiceJWT'), ...fields } =
+    'record' in news ? readRecord(news.record) : readFields(news);
   const isNew = Object.entries(fields).some(
     ([field, value]) => JSON.stringify(user.get(field)) !== JSON.stringify(value),
   );
@@ -85,10 +87,12 @@ export function learn(news: News): boolean {
     const value = String(known[field] ?? '');
     if (value !== (decryptLocalStorage(key) ?? '')) encryptLocalStorage(key, value);
   }
+  // The menu shows some of it.
+  if (isNew) vent.trigger('menu:changed');
   return isNew;
 }
 
-/** For a start that goes on with the session of the last run. */
+/** For a phone that continues the session of its last run. */
 export function recall(): void {
   const stored = Object.entries(storedAs).map(([key, field]) => [field, decryptLocalStorage(key)]);
   learn(Object.fromEntries(stored));
