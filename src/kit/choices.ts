@@ -1,5 +1,7 @@
 // Where a select has its choices from: a list of the section's masters, other answers, or the table itself.
 import { translateText } from '../app/translation';
+import type { MasterRow } from '../contracts/kit';
+import type { ClassicReply } from '../contracts/operation';
 import type { CallOptions } from '../service/wire/frames';
 import type { AnyRecord } from './field';
 
@@ -8,12 +10,22 @@ export interface Choice {
   text: string;
 }
 
-/** A list in the reply of one of the kind's `masters`. */
+/** A reply full of lists, or one list. A form loads those from which its fields choose. */
+export type Master<Lists extends object = AnyRecord> = (
+  call: CallOptions,
+) => Promise<ClassicReply<Lists> | undefined>;
+
 interface MasterList {
-  list: string;
+  /** Without one, the screen itself offers the list. */
+  master?: Master;
+  /** None where the reply is the list. */
+  list?: string;
   value: string;
   text: string;
 }
+
+/** The rows of a list. */
+export type Lists = (from: MasterList) => readonly AnyRecord[];
 
 /** Choices that follow from other answers: the states of a country, the branches of a bank. */
 export interface Lookup {
@@ -27,12 +39,25 @@ export interface Lookup {
 
 export type Choices = readonly Choice[] | MasterList | Lookup;
 
-/** Most masters call their rows' fields `ID` and `Description`. */
-export const listed = (list: string, value = 'ID', text = 'Description'): MasterList => ({
-  list,
-  value,
-  text,
-});
+type RowOf<Lists, Name extends keyof Lists> =
+  NonNullable<Lists[Name]> extends readonly (infer Row)[] ? Row : never;
+/** Most lists call their rows' fields `ID` and `Description`; the others say how. */
+type Columns<Row> = Row extends MasterRow ? [] : [value: keyof Row & string, text: keyof Row & string];
+
+/** The lists of one master: `ofFamily('BloodGroup')`. */
+export const listsOf =
+  <Lists extends object>(master: Master<Lists>) =>
+  <Name extends keyof Lists & string>(list: Name, ...columns: Columns<RowOf<Lists, Name>>): MasterList => {
+    const [value = 'ID', text = 'Description']: readonly string[] = columns;
+    return { master, list, value, text };
+  };
+
+/** For a reply that is the list. */
+export const listed = <Row extends object>(
+  master: Master<Row[]>,
+  value: keyof Row & string,
+  text: keyof Row & string,
+): MasterList => ({ master, value, text });
 
 /** The rows of a list as choices. */
 export const choicesOf = <Row extends object>(
@@ -43,8 +68,8 @@ export const choicesOf = <Row extends object>(
   (rows ?? []).map((row) => ({ value: String(row[value] || ''), text: String(row[text] || '') }));
 
 /** What a select offers as soon as it shows; nothing where the choices follow from other answers. */
-export function choicesIn(lists: AnyRecord, choices?: Choices): readonly Choice[] | undefined {
+export function choicesIn(lists: Lists, choices?: Choices): readonly Choice[] | undefined {
   if (!choices || 'from' in choices) return undefined;
-  if ('list' in choices) return choicesOf(lists[choices.list], choices.value, choices.text);
+  if ('value' in choices) return choicesOf(lists(choices), choices.value, choices.text);
   return choices.map(({ value, text }) => ({ value, text: translateText(text) }));
 }

@@ -40,8 +40,6 @@ interface Behaviour<Update extends object, Row extends object> {
   words?: Partial<Record<SubjectKey, (label: string) => string>>;
 
   load(call: CallOptions): Reply<readonly Row[]>;
-  /** The lists that its fields choose from. */
-  masters?: readonly ((call: CallOptions) => Reply<object>)[];
   save(update: Update, call: CallOptions): Reply<Outcome[]>;
   remove?(id: string, call: CallOptions, row: Row): Reply<Outcome[]>;
   /** What a save has to wait for, a file on its way; false once its failure has been told. */

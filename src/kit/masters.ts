@@ -1,10 +1,8 @@
-// What the forms of several sections choose from: the service sends these lists together.
+// The lists that the service sends together, for the forms of several sections.
 import { classic } from '../service/wire/frames';
-import { listed } from './choices';
-import type { Kind } from './kind';
+import { listsOf } from './choices';
 
-export const commonMaster: NonNullable<Kind['masters']>[number] = (call) =>
-  classic('GetCommonMaster', {}, call);
+export const common = listsOf((call) => classic('GetCommonMaster', {}, call));
+export const ofFamily = listsOf((call) => classic('GetFamilyMaster', {}, call));
 
-/** Of the common master. */
-export const countries = listed('Country', 'CountryID', 'Description');
+export const countries = common('Country', 'CountryID', 'Description');

@@ -1,11 +1,10 @@
 // What a screen of the kit has loaded: the records of one kind, and the lists that its fields choose from.
 import type { CallOptions } from '../service/wire/frames';
+import type { Lists } from './choices';
 import type { AnyRecord } from './field';
 import { settleDraft } from './form/lost-answer';
 import type { KindInMode } from './kind';
 import { dataOf } from './replies';
-
-type Lists = AnyRecord;
 
 export interface Records<Row extends object = AnyRecord> {
   rows: readonly Row[];
@@ -34,7 +33,14 @@ export async function loadRows<Row extends object>(
   return rows && (Array.isArray(rows) ? rows.filter(Boolean) : []);
 }
 
-export async function loadLists({ masters = [] }: KindInMode, call: CallOptions): Promise<Lists | undefined> {
+export async function loadLists({ fields }: KindInMode, call: CallOptions): Promise<Lists | undefined> {
+  const needed = fields.flatMap(({ choices }) => (choices && 'master' in choices && choices.master) || []);
+  const masters = [...new Set(needed)];
   const replies = await Promise.all(masters.map(async (ask) => dataOf(await ask(call), {})));
-  return replies.includes(undefined) ? undefined : Object.assign({}, ...replies);
+  if (replies.includes(undefined)) return undefined;
+  return ({ master, list }) => {
+    const reply = master && replies[masters.indexOf(master)];
+    const rows = list ? reply?.[list] : reply;
+    return Array.isArray(rows) ? rows : [];
+  };
 }

@@ -2,11 +2,10 @@
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
 import { inOrder, latinNames, latinWords, lettersFirst, rule, valid } from '../../kit/checks';
-import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
-import { commonMaster, countries } from '../../kit/masters';
+import { common, countries } from '../../kit/masters';
 import { byReason } from '../../kit/outcome';
 import { cities, states } from '../../kit/places';
 import { getAgeFromDOB } from '../../lib/dates';
@@ -24,24 +23,24 @@ const only = ['configured'] as const;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<PersonalUpdate, PersonalDetails> = [
-  { send: 'SalutationID', hook: 'salutation_selection_h', label: 'Salutation', choices: listed('Salutation', 'SalutationID', 'SalutationName'), mandatory, missing: 'salutValid', modes: { fixedForHr: { missing: 'selectSalutationBlank' } } },
+  { send: 'SalutationID', hook: 'salutation_selection_h', label: 'Salutation', choices: common('Salutation', 'SalutationID', 'SalutationName'), mandatory, missing: 'salutValid', modes: { fixedForHr: { missing: 'selectSalutationBlank' } } },
   { send: 'CandidateFirstName', hook: 'fname_h', label: 'First Name', content: 'firstName', mandatory, modes: { fixedForHr: { missing: 'firstNameMandatory' } } },
   { send: 'CandidateMiddleName', hook: 'mname_h', label: 'Middle Name', content: 'middleName' },
   { send: 'CandidateLastName', hook: 'lname_h', label: 'Last Name', content: 'lastName', mandatory, modes: { fixedForHr: { missing: 'lastNameMandatory' } } },
   { send: 'CandidateFatherName', hook: 'father_name_h', label: 'Father Name', content: 'otherName' },
   { send: 'MaidenName', hook: 'maiden_name_h', label: 'Maiden Name', content: 'otherName', hint: 'The last name before marriage' },
-  { send: 'ReligionID', hook: 'religion_selection_h', label: 'Religion', choices: listed('Religion', 'ReligionID', 'ReligionName'), modes: { fixedForHr: { label } } },
-  { send: 'CategoryID', hook: 'category_selection_h', label: 'Category', choices: listed('Category', 'CategoryID', 'CategoryName'), modes: { fixedForHr: { label } } },
+  { send: 'ReligionID', hook: 'religion_selection_h', label: 'Religion', choices: common('Religion', 'ReligionID', 'ReligionName'), modes: { fixedForHr: { label } } },
+  { send: 'CategoryID', hook: 'category_selection_h', label: 'Category', choices: common('Category', 'CategoryID', 'CategoryName'), modes: { fixedForHr: { label } } },
   { send: 'ActualDateofBirth', hook: 'dob_actual_h', label: 'Date of Birth (Actual)', kind: 'date', years: past, mandatory, modes: { fixedForHr: { missing: 'dobMandatory' } } },
   { send: 'Age', value: '' },
   { send: 'RecordDateofBirth', hook: 'dob_recorded_h', label: 'Date of Birth (recorded)', kind: 'date', years: past, hint: 'As the certificates have it, if that is another day', modes: { fixedForHr: { label } } },
   { send: 'PlaceofBirth', text: 'PlaceofBirthName', hook: 'city_selection_h', label: 'Place of birth', choices: cities('CountryofBirth', 'StateofBirth'), after: 'StateofBirth' },
   { send: 'CountryofBirth', hook: 'country_selection_h', label: 'Country of Birth', choices: countries },
   { send: 'StateofBirth', text: 'StateofBirthName', hook: 'state_selection_h', label: 'State of Birth', choices: states('CountryofBirth') },
-  { send: 'Nationality', hook: 'nationality_selection_h', label: 'Nationality', choices: listed('Nationality', 'NationalityID', 'NationalityName') },
+  { send: 'Nationality', hook: 'nationality_selection_h', label: 'Nationality', choices: common('Nationality', 'NationalityID', 'NationalityName') },
   { send: 'IdentificationMarks', hook: 'identification_mark_h', label: 'Identification Marks', limit: 80, numberFirst, hint: 'A scar or a mole that can be seen, for example' },
-  { send: 'Gender', hook: 'gender_selection_h', label: 'Gender', choices: listed('Gender', 'GenderId', 'GenderName'), mandatory, missing: 'genderValid' },
-  { send: 'MaritalStatusID', text: 'MaritalStatusName', hook: 'maritalstatus_selection_h', label: 'Marital Status', choices: listed('MaritalStatus', 'MaritalStatusID', 'MaritalStatusName'), mandatory, missing: 'maritalStatValid' },
+  { send: 'Gender', hook: 'gender_selection_h', label: 'Gender', choices: common('Gender', 'GenderId', 'GenderName'), mandatory, missing: 'genderValid' },
+  { send: 'MaritalStatusID', text: 'MaritalStatusName', hook: 'maritalstatus_selection_h', label: 'Marital Status', choices: common('MaritalStatus', 'MaritalStatusID', 'MaritalStatusName'), mandatory, missing: 'maritalStatValid' },
   { send: 'ApplicantPhoto', label: 'Photo', kind: 'own', beside: photo, after: '', modes: { configured: { missing: 'proPicMand' } } },
   { send: 'UploadResume', value: '' },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
@@ -111,7 +110,6 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
     forgetPhoto(reply?.DataList?.[0]?.ApplicantPhoto);
     return reply;
   },
-  masters: [commonMaster],
   async save(update, call) {
     const reply = await classic('UpdateCandidatePersonalInfo', update, call);
     if (byReason(reply?.DataList?.[0]).done) forgetPhoto(update.ApplicantPhoto);

@@ -2,7 +2,7 @@
 import { sessionVars } from '../../app/session';
 import type { BankAccount } from '../../contracts/kit';
 import { type Check, lettersFirst, rule } from '../../kit/checks';
-import { choicesOf, listed } from '../../kit/choices';
+import { choicesOf, listsOf } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { byFlag } from '../../kit/outcome';
@@ -20,16 +20,18 @@ const branches = {
   },
 };
 
+const ofBank = listsOf((call) => classic('GetBankMaster', {}, call));
+
 // biome-ignore format: a table, one row a field
 const fields: Fields<BankAccount, BankAccount> = [
   { send: 'AccountType', value: '' },
   { send: 'BankName', value: '' },
   { send: 'BranchName', value: '' },
   { send: 'OperationType', value: '' },
-  { send: 'AccountTypeID', text: 'AccountType', id: 'AccountType', label: 'Account Type', choices: listed('AccountType', 'AccountTypeID', 'AccountTypeName'), mandatory },
-  { send: 'BankID', text: 'BankName', id: 'BankName', label: 'Bank', choices: listed('Bank', 'BankID', 'BankName'), mandatory },
+  { send: 'AccountTypeID', text: 'AccountType', id: 'AccountType', label: 'Account Type', choices: ofBank('AccountType', 'AccountTypeID', 'AccountTypeName'), mandatory },
+  { send: 'BankID', text: 'BankName', id: 'BankName', label: 'Bank', choices: ofBank('Bank', 'BankID', 'BankName'), mandatory },
   { send: 'BranchID', text: 'BranchName', id: 'BranchName', label: 'Branch', choices: branches, mandatory },
-  { send: 'OperationID', text: 'OperationType', id: 'OperationType', label: 'Mode of Operation', choices: listed('Operation', 'OperationID', 'OperationName') },
+  { send: 'OperationID', text: 'OperationType', id: 'OperationType', label: 'Mode of Operation', choices: ofBank('Operation', 'OperationID', 'OperationName') },
   { send: 'AccountNumber', label: 'Account Number', kind: 'number', limit: 18, numberFirst, mandatory },
   { send: 'AccountHolderName', label: 'Account Holder Name', limit: 50, content: 'name', mandatory },
   { send: 'IFSCCode', label: 'IFSC Code', limit: 34, content: 'serial', numberFirst, mandatory },
@@ -66,7 +68,6 @@ export const bankAccount: Kind<BankAccount, BankAccount> = {
   ],
   verdict: byFlag,
   load: (call) => classic('GetCandidateBankDetails', {}, call),
-  masters: [(call) => classic('GetBankMaster', {}, call)],
   save: (update, call) => classic('AddUpdateCandidateBankDetails', update, call),
 };
 

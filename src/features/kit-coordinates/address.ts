@@ -4,7 +4,7 @@ import type { Coordinates } from '../../contracts/kit-coordinates';
 import { lettersFirst } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { commonMaster, countries } from '../../kit/masters';
+import { countries } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
 import { type CallOptions, classic } from '../../service/wire/frames';
 import { boxes, type Owner, other, sameAs, stages } from './same-as';
@@ -54,7 +54,6 @@ export const address = ({ record, prefix, extension, modes, ...about }: Address)
   ...about,
   fields: fieldsOf(record, prefix, extension),
   load: tableOf(stages[record]),
-  masters: [commonMaster],
   changed: (field, form, row) => (field === boxes[record] ? void sameAs(record, form, row) : undefined),
   modes: {
     ...modes,

@@ -1,10 +1,9 @@
 // Whom to call in an emergency.
 import type { EmergencyContactRecord, EmergencyContactUpdate } from '../../contracts/kit-coordinates';
 import { lettersFirst, valid } from '../../kit/checks';
-import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { commonMaster, countries } from '../../kit/masters';
+import { countries, ofFamily } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
 import { classic } from '../../service/wire/frames';
 import { anyNumber, areaCode, tableOf } from './address';
@@ -15,7 +14,7 @@ const [numberFirst, mandatory] = [true, true];
 const fields: Fields<EmergencyContactUpdate, EmergencyContactRecord> = [
   { send: 'SalutationID', value: '1' },
   { send: 'EmergencyContactPerson', hook: 'emergency_contact_h', label: 'Name', content: 'otherName', mandatory },
-  { send: 'EmergencyFamilyRelationId', hook: 'emergency_family_h', label: 'Family Member', choices: listed('FamilyRelation') },
+  { send: 'EmergencyFamilyRelationId', hook: 'emergency_family_h', label: 'Family Member', choices: ofFamily('FamilyRelation') },
   { send: 'EmergencyMobileNo', hook: 'emergency_mobile_h', kind: 'number', label: 'Mobile Number', limit: 16, content: 'otherPhone', numberFirst, mandatory },
   { send: 'EmergencyContactNo', hook: 'emergency_contact_number_h', kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, numberFirst, mandatory, modes: anyNumber },
   { send: 'EmergencyAddress', hook: 'emergency_address_h', kind: 'area', label: 'Address', numberFirst },
@@ -43,8 +42,6 @@ export const emergency: Kind<EmergencyContactUpdate, EmergencyContactRecord> = {
     const reply = await tableOf('EMERGENCY')(call);
     return reply as typeof reply & { DataList?: EmergencyContactRecord[] };
   },
-  // Both have a list of countries; the last one's is used.
-  masters: [(call) => classic('GetFamilyMaster', {}, call), commonMaster],
   save: (update, call) => classic('UpdateCandidateEmergencyInfo', update, call),
   modes: {
     configured: {

@@ -8,12 +8,12 @@ import type { FamilyMember, FamilyMemberUpdate } from '../../contracts/kit-famil
 import { deletedBy } from '../../kit/author';
 import { yesOrNo } from '../../kit/cards';
 import { latinNames, latinWords, lettersFirst } from '../../kit/checks';
-import { listed } from '../../kit/choices';
 import { dayOf, readDate } from '../../kit/day';
 import { specializations, streams } from '../../kit/education';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
+import { ofFamily } from '../../kit/masters';
 import { byReason } from '../../kit/outcome';
 import { cities, states } from '../../kit/places';
 import { dateDiffInYears } from '../../lib/dates';
@@ -34,10 +34,10 @@ const fields: Fields<MemberForm, FamilyMember> = [
   { send: 'FirstName', hook: 'fname_h', label: 'First Name', content: 'otherName', mandatory },
   { send: 'MiddleName', hook: 'mname_h', label: 'Middle Name', content: 'otherName' },
   { send: 'LastName', hook: 'lname_h', label: 'Last Name', content: 'otherName', mandatory },
-  { send: 'FamilyRelationID', read: 'FamilyRelationId', text: 'FamilyRelation', id: 'FamilyRelationId', hook: 'family_member_h', label: 'Family Member', choices: listed('FamilyRelation'), mandatory },
+  { send: 'FamilyRelationID', read: 'FamilyRelationId', text: 'FamilyRelation', id: 'FamilyRelationId', hook: 'family_member_h', label: 'Family Member', choices: ofFamily('FamilyRelation'), mandatory },
   { send: 'DateofBirth', hook: 'familymem_dob_h', label: 'Date of Birth', kind: 'date', years, opensIn: 1980, mandatory },
   { send: 'Age', value: '' },
-  { send: 'QualificationID', text: 'Qualification', hook: 'qualification_selection_h', label: 'Qualification', choices: listed('Qualification') },
+  { send: 'QualificationID', text: 'Qualification', hook: 'qualification_selection_h', label: 'Qualification', choices: ofFamily('Qualification') },
   { send: 'StreamID', text: 'Stream', hook: 'stream_selection_h', label: 'Stream', choices: streams('QualificationID') },
   { send: 'SpecializationID', read: 'SpecializationId', text: 'Specialization', id: 'SpecializationId', hook: 'specialization_selection_h', label: 'Specialization', choices: specializations('StreamID') },
   { send: 'Occupation', hook: 'occupation_h', label: 'Occupation' },
@@ -45,11 +45,11 @@ const fields: Fields<MemberForm, FamilyMember> = [
   { send: 'IsDependant', hook: 'is_dependent_h', label: 'Is dependent', kind: 'tick' },
   { send: 'SameAsPostal', hook: 'same_as_postal_addr_h', label: 'Same as postal', kind: 'tick', unsent },
   { send: 'Address', hook: 'address_h', label: 'Address', kind: 'area', mandatory },
-  { send: 'CountryID', read: 'CountryId', text: 'Nationality', hook: 'country_selection_h', label: 'Country', choices: listed('Country'), mandatory },
-  { send: 'GenderId', id: 'Gender', choices: listed('Gender'), only: ['configured'] },
+  { send: 'CountryID', read: 'CountryId', text: 'Nationality', hook: 'country_selection_h', label: 'Country', choices: ofFamily('Country'), mandatory },
+  { send: 'GenderId', id: 'Gender', choices: ofFamily('Gender'), only: ['configured'] },
   { send: 'StateID', read: 'StateId', text: 'State', id: 'StateId', hook: 'state_selection_h', label: 'State', choices: states('CountryID'), mandatory },
   { send: 'CityID', read: 'CityId', text: 'City', id: 'CityId', hook: 'city_selection_h', label: 'City', choices: cities('CountryID', 'StateID'), mandatory },
-  { send: 'BloodGroupID', hook: 'bloodgroup_selection_h', label: 'Blood Group', choices: listed('BloodGroup') },
+  { send: 'BloodGroupID', hook: 'bloodgroup_selection_h', label: 'Blood Group', choices: ofFamily('BloodGroup') },
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];
 
@@ -109,7 +109,6 @@ export const member: Kind<MemberForm, FamilyMember> = {
   checks: latinNames('FirstName', 'MiddleName', 'LastName'),
 
   load: (call) => classic('GetCandidateFamilyMemberDetails', {}, call),
-  masters: [(call) => classic('GetFamilyMaster', {}, call)],
   save: (update, call) => classic('AddUpdateCandidateFamilyMemberDetails', update, call),
   verdict: byReason,
   remove: (FamilyID, call) =>

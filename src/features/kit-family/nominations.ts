@@ -13,7 +13,7 @@ import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
 import { dataOf, shared } from '../../kit/replies';
-import { classic } from '../../service/wire/frames';
+import { type CallOptions, classic } from '../../service/wire/frames';
 import { isMinor, nominations, openIn, plans, type Tick, totalOf } from './plans';
 
 /** With what stands on the form only. */
@@ -31,9 +31,20 @@ const share = {
 } as const;
 const tick = { kind: 'tick', unsent, locked } as const;
 
+const eligible = shared((call) => classic('GetFamilyMemberListByApplicantForDDL', {}, call));
+
+async function members(call: CallOptions) {
+  const reply = await eligible(call);
+  const rows = reply?.DataList?.map((member) => ({
+    ...member,
+    text: `${member.FamilyMemberName}(${member.FamilyRelation})`,
+  }));
+  return reply && { ...reply, DataList: rows };
+}
+
 // biome-ignore format: a table, one row a field
 const fields: Fields<NominationForm, Row> = [
-  { send: 'FamilyID', hook: 'familymember_nominate_selection_h', label: 'Family Member:', choices: listed('members', 'FamilyMemberId', 'text'), hint: 'Who is missing here is added under Members first', mandatory },
+  { send: 'FamilyID', hook: 'familymember_nominate_selection_h', label: 'Family Member:', choices: listed(members, 'FamilyMemberId', 'text'), hint: 'Who is missing here is added under Members first', mandatory },
   { send: 'PF', hook: 'pf_checkbox_h', label: 'PF', ...tick },
   { send: 'PFShare', hook: 'pf_val_h', label: 'PF (%)', ...share },
   { send: 'ESIC', hook: 'esic_checkbox_h', label: 'ESIC', ...tick },
@@ -80,7 +91,6 @@ const guarded = rule<NominationForm>(
 );
 
 /** The list of the records needs them to find its relatives, the form to choose from. */
-const eligible = shared((call) => classic('GetFamilyMemberListByApplicantForDDL', {}, call));
 
 /** A nomination names its relative by name and relation: of two who are alike, somebody has to choose. */
 function idOf(
@@ -155,16 +165,6 @@ export const nomination: Kind<NominationForm, Row> = {
     );
     return { DataList: rows };
   },
-  masters: [
-    async (call) => {
-      const reply = await eligible(call);
-      const members = reply?.DataList?.map((member) => ({
-        ...member,
-        text: `${member.FamilyMemberName}(${member.FamilyRelation})`,
-      }));
-      return reply && { ...reply, DataList: members && { members } };
-    },
-  ],
   async save(update, call) {
     // One save adds a record for each plan. If that turns out only afterwards, a second one would change a single one.
     const several = inFixedForms.filter(({ share }) => update[share]).length > 1;

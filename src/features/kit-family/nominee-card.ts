@@ -7,7 +7,6 @@ import type { PlanDetails } from '../../contracts/kit-family';
 import type { Control } from '../../kit/controls/controls';
 import type { FieldSpec } from '../../kit/controls/spec';
 import { typedFault } from '../../kit/controls/typed';
-import type { AnyRecord } from '../../kit/field';
 import { Form } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
 import { icon } from '../../screen/icon';
@@ -20,7 +19,8 @@ interface CardOptions {
   specs: readonly FieldSpec[];
   /** Counts from 0. The first card's controls have the ids of the configuration. */
   number: number;
-  lists: AnyRecord;
+  /** To choose from, with the words for it. */
+  members: readonly (Member & { text: string })[];
   nominee: Nominee;
   discard(card: NomineeCard): void;
 }
@@ -58,14 +58,14 @@ export class NomineeCard extends View<CardOptions> {
   }
 
   protected override onRender(): void {
-    const { lists, nominee, number } = this.options;
+    const { members, nominee, number } = this.options;
     this.el.className = 'card nominee form_item_h';
     this.el.role = 'group';
     this.el.ariaLabel = `${translateText('Nominee')} ${number + 1}`;
     if (!number) this.el.id = 'formItem';
     this.el.hidden = this.discarded;
     this.#form.root = this.el;
-    this.#form.offer(lists);
+    this.#form.offer(() => members);
     this.#form.open(nominee);
     this.#arrange();
   }

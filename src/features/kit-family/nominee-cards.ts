@@ -112,12 +112,10 @@ export class NomineeCards extends View<CardsOptions> {
       kind,
       specs,
       number: this.#cards.length,
-      lists: {
-        members: members.map((member) => ({
-          ...member,
-          text: `${member.familyMemberName}(${member.familyRelation})`,
-        })),
-      },
+      members: members.map((member) => ({
+        ...member,
+        text: `${member.familyMemberName}(${member.familyRelation})`,
+      })),
       nominee,
       discard: (unwanted) => this.#askToDiscard(unwanted),
     });

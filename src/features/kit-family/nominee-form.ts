@@ -82,7 +82,7 @@ export class NomineeForm extends EditForm {
     const { kind } = this.options;
     const place = this.find('#nominationIdSec');
     this.#plan.root = place ?? this.el;
-    this.#plan.offer({ plans: this.#freePlans() });
+    this.#plan.offer(() => this.#freePlans());
     this.#plan.open(this.record.row);
     this.#cards?.close();
     this.#cards = new NomineeCards({

@@ -3,7 +3,6 @@ import { translateText } from '../../app/translation';
 import type { Outcome } from '../../contracts/kit';
 import type { Nomination, PlanUpdate } from '../../contracts/kit-family';
 import type { ClassicReply, MicroServiceReply } from '../../contracts/operation';
-import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import { specsOf } from '../../kit/form/form';
 import { type Kind, kindIn } from '../../kit/kind';
@@ -27,8 +26,8 @@ interface Row {
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<PlanUpdate & Nominee, Row> = [
-  { send: 'nominationTypeId', read: 'NominationTypeID', text: 'heading', id: 'NominationTypeID', choices: listed('plans', 'nominationTypeId', 'nominationTypeName'), hint: 'Plans that have nominees are changed in the list', locked: true },
-  { send: 'familyId', id: 'FamilyID', choices: listed('members', 'familyId', 'text') },
+  { send: 'nominationTypeId', read: 'NominationTypeID', text: 'heading', id: 'NominationTypeID', choices: { value: 'nominationTypeId', text: 'nominationTypeName' }, hint: 'Plans that have nominees are changed in the list', locked: true },
+  { send: 'familyId', id: 'FamilyID', choices: { value: 'familyId', text: 'text' } },
   { send: 'guardianName', id: 'GuardianName', content: 'otherName', hint: 'For a child, or in place of a relative' },
   { send: 'share', id: 'Share', kind: 'amount' },
   { send: 'nominationDetails', read: 'text' },

@@ -13,9 +13,11 @@ import { proofs } from './proofs';
 
 const [numberFirst, mandatory] = [true, true];
 
+const locations = listed((call) => classic('GetCityLocation', {}, call), 'CityLocationID', 'Description');
+
 // biome-ignore format: a table, one row a field
 const fields: Fields<EsicUpdate, Esic> = [
-  { send: 'CityLocationID', text: 'CityLocationName', hook: 'esic_location_h', label: 'Location', choices: listed('Location', 'CityLocationID', 'Description') },
+  { send: 'CityLocationID', text: 'CityLocationName', hook: 'esic_location_h', label: 'Location', choices: locations },
   { send: 'SubCode', hook: 'esic_subcode_h', label: 'Sub Code', content: 'code', numberFirst, mandatory },
   { send: 'RegistrationNo', hook: 'esic_reg_no_h', label: 'Registration Number', content: 'code', numberFirst, mandatory },
   { send: 'CSINo', hook: 'esic_csi_h', label: 'CSI No.', kind: 'number', hint: 'The number on the insurance card', numberFirst, mandatory, beside: lock('esic', 'ESICDETAILS', 'CSINo') },
@@ -47,12 +49,6 @@ export const esic: Kind<EsicUpdate, Esic> = {
     opensEmpty: true,
   },
   load: listIn(proofs, 'ESIC'),
-  masters: [
-    async (call) => {
-      const reply = await classic('GetCityLocation', {}, call);
-      return reply && { ...reply, DataList: reply.DataList && { Location: reply.DataList } };
-    },
-  ],
   save: (update, call) => classic('AddUpdateCandidateESICDetails', update, call),
   modes: {
     configured: {

@@ -1,11 +1,10 @@
 import type { Visa, VisaUpdate } from '../../contracts/kit-identity';
 import { deletedBy } from '../../kit/author';
 import { inOrder, lettersFirst } from '../../kit/checks';
-import { listed } from '../../kit/choices';
 import { dayOf } from '../../kit/day';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { commonMaster, countries } from '../../kit/masters';
+import { common, countries } from '../../kit/masters';
 import { listIn } from '../../kit/replies';
 import { classic } from '../../service/wire/frames';
 import { visaNumber } from './number-checks';
@@ -22,7 +21,7 @@ const types = ['Work Permit', 'Residential Visit', 'Employment', 'Bussiness'].ma
 // biome-ignore format: a table, one row a field
 const fields: Fields<VisaUpdate, Visa> = [
   { send: 'AddressCountryID', hook: 'visa_country_selection_h', label: 'Country', choices: countries, mandatory },
-  { send: 'VisaTypeId', read: 'VisaType', text: 'VisaTypeDesc', id: 'VisaType', hook: 'visa_type_selection_h', label: 'Visa Type', choices: types, mandatory, modes: { configured: { choices: listed('Visa', 'VisaID', 'VisaType') } } },
+  { send: 'VisaTypeId', read: 'VisaType', text: 'VisaTypeDesc', id: 'VisaType', hook: 'visa_type_selection_h', label: 'Visa Type', choices: types, mandatory, modes: { configured: { choices: common('Visa', 'VisaID', 'VisaType') } } },
   { send: 'VisaNumber', hook: 'visa_number_h', label: 'Visa Number', content: 'serial', hint: 'Eight letters and digits', numberFirst, mandatory, missing: 'visaNumberError' },
   { send: 'Profession', hook: 'profession_h', label: 'Profession', content: 'position' },
   { send: 'SponsorName', hook: 'sponsor_h', label: 'Sponsor', content: 'otherName', hint: 'The employer or the person behind the visa' },
@@ -61,7 +60,6 @@ export const visa: Kind<VisaUpdate, Visa> = {
   },
   checks: [visaNumber, inOrder('IssueDatevalidation', 'DateofIssue', 'DateofExpiry')],
   load: listIn(proofs, 'VISA'),
-  masters: [commonMaster],
   save: (update, call) => classic('AddUpdateCandidateVisaDetails', update, call),
   remove: (VisaID, call) => classic('DeleteCandidateVisaDetails', { VisaID, DeletedBy: deletedBy() }, call),
   modes: {

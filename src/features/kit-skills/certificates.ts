@@ -7,7 +7,7 @@ import { dayOf } from '../../kit/day';
 import type { Kind } from '../../kit/kind';
 import { classic } from '../../service/wire/frames';
 import { monthsInOrder, notBefore, type Time, yearsInOrder } from './period';
-import { recordsOf, skillsMaster } from './records';
+import { recordsOf } from './records';
 import { cardLines, certificateFields, timesOf } from './study';
 
 const { from, to, pass } = timesOf('Train');
@@ -42,7 +42,6 @@ export const certificate: Kind<CertificateUpdate, Certificate> = {
   checks: [yearsInOrder(from, to), monthsInOrder(from, to)],
 
   load: recordsOf('TRAINING'),
-  masters: [skillsMaster],
   save: (update, call) => classic('AddUpdateTrainingAndCertificationDetails', update, call),
   remove: (TrainingCertificateDetailID, call) =>
     classic(

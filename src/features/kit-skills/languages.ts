@@ -4,12 +4,11 @@ import type { Language, LanguageUpdate } from '../../contracts/kit-skills';
 import { deletedBy } from '../../kit/author';
 import { yesOrNo } from '../../kit/cards';
 import { lettersFirst } from '../../kit/checks';
-import { listed } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { isSet } from '../../lib/flags';
 import { classic } from '../../service/wire/frames';
-import { recordsOf, skillsMaster } from './records';
+import { ofSkills, recordsOf } from './records';
 
 /** With the id that tells the list's rows apart; the request has none. */
 interface LanguageForm extends LanguageUpdate {
@@ -21,7 +20,7 @@ const kind = 'tick';
 // biome-ignore format: a table, one row a field
 const fields: Fields<LanguageForm, Language> = [
   { send: 'CandidateLanguageCountID', value: '1' },
-  { send: 'LanguageID', id: 'LanguageDesc', hook: 'language_h', label: 'Languages', choices: listed('Language'), mandatory: true, modes: { configured: { mandatory: true }, fixedForHr: { choices: spokenLanguages } } },
+  { send: 'LanguageID', id: 'LanguageDesc', hook: 'language_h', label: 'Languages', choices: ofSkills('Language'), mandatory: true, modes: { configured: { mandatory: true }, fixedForHr: { choices: spokenLanguages } } },
   { send: 'CanWrite', hook: 'can_write_h', label: 'Can Write', kind },
   { send: 'CanSpeak', hook: 'can_speak_h', label: 'Can Speak', kind },
   { send: 'CanRead', hook: 'can_read_h', label: 'Can Read', kind, after: 'LanguageID' },
@@ -57,7 +56,6 @@ export const language: Kind<LanguageForm, Language> = {
   },
 
   load: recordsOf('LANGUAGES'),
-  masters: [skillsMaster],
   save: ({ LanguageDetailID, ...update }, call) => classic('AddUpdateLanguagesDetails', update, call),
   remove: (LanguageDetailID, call) =>
     classic('DeleteLanguagesDetails', { LanguageDetailID, LanguageID: 0, DeletedBy: deletedBy() }, call),

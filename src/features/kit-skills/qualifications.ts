@@ -5,7 +5,7 @@ import { lettersFirst } from '../../kit/checks';
 import type { Kind } from '../../kit/kind';
 import { classic } from '../../service/wire/frames';
 import { monthsInOrder, yearsInOrder } from './period';
-import { recordsOf, skillsMaster } from './records';
+import { recordsOf } from './records';
 import { cardLines, qualificationFields, timesOf } from './study';
 
 const { from, to } = timesOf('');
@@ -39,7 +39,6 @@ export const qualification: Kind<QualificationUpdate, Qualification> = {
   checks: inOrder,
 
   load: recordsOf('QUALIFICATION'),
-  masters: [skillsMaster],
   save: (update, call) => classic('AddEditCandidateQualification', update, call),
   remove: (QualificationDetailID, call) =>
     classic('DeleteCandidateQualification', { QualificationDetailID, DeletedBy: deletedBy() }, call),

@@ -1,6 +1,7 @@
 // What all four tabs have from the servers: their records, by stage, and the lists that their fields choose from.
 import type { SkillsRecords } from '../../contracts/kit-skills';
 import type { ClassicReply } from '../../contracts/operation';
+import { listsOf } from '../../kit/choices';
 import { type CallOptions, classic } from '../../service/wire/frames';
 
 export const recordsOf =
@@ -10,4 +11,4 @@ export const recordsOf =
     return reply as ClassicReply<SkillsRecords[Stage][]> | undefined;
   };
 
-export const skillsMaster = (call: CallOptions) => classic('GetSkillsMaster', {}, call);
+export const ofSkills = listsOf((call) => classic('GetSkillsMaster', {}, call));

@@ -3,16 +3,16 @@ import { constants } from '../../config/constants';
 import type { Skill, SkillUpdate } from '../../contracts/kit-skills';
 import { deletedBy } from '../../kit/author';
 import { lettersFirst, rule } from '../../kit/checks';
-import { choicesOf, listed } from '../../kit/choices';
+import { choicesOf } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { classic } from '../../service/wire/frames';
 import { month } from './months';
 import { monthsInOrder, notBefore, type Time, yearsInOrder } from './period';
-import { recordsOf, skillsMaster } from './records';
+import { ofSkills, recordsOf } from './records';
 
 const [numberFirst, mandatory] = [true, true];
-const year = { choices: listed('Year') };
+const year = { choices: ofSkills('Year') };
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<SkillUpdate, Skill> = [
@@ -67,7 +67,6 @@ export const skill: Kind<SkillUpdate, Skill> = {
   checks: [yearsInOrder(from, to), monthsInOrder(from, to)],
 
   load: recordsOf('SKILLS'),
-  masters: [skillsMaster],
   save: (update, call) => classic('AddUpdateSkillsDetails', update, call),
   remove: (SkillsDetailID, call) =>
     classic('DeleteSkillsDetails', { SkillsDetailID, DeletedBy: deletedBy() }, call),

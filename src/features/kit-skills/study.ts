@@ -2,16 +2,17 @@
 // written alike. In a certificate every field's name begins with "Train".
 import { constants } from '../../config/constants';
 import type { CardLine } from '../../kit/cards';
-import { choicesOf, listed } from '../../kit/choices';
+import { choicesOf } from '../../kit/choices';
 import { specializations, streams } from '../../kit/education';
 import type { AnyRecord, Field, Fields } from '../../kit/field';
 import { cities, states } from '../../kit/places';
 import { month, numbered, wholeMonths } from './months';
 import type { Time } from './period';
+import { ofSkills } from './records';
 
 type Prefix = '' | 'Train';
 type Lists = readonly [
-  qualifications: string,
+  qualifications: 'Qualification' | 'CertificationQualification',
   streams: Parameters<typeof streams>[1],
   specializations: Parameters<typeof specializations>[1],
 ];
@@ -25,16 +26,16 @@ function fieldsOf(
 ): Fields {
   const [words, hook, longHook] = name ? ['Training ', 'train_', 'training_'] : ['', '', ''];
   const university = name ? 'train_university_selection_h' : 'university_h';
-  const year = { choices: listed('Year'), mandatory };
+  const year = { choices: ofSkills('Year'), mandatory };
   // biome-ignore format: a table, one row a field
   return [
-    { send: `${name}QualificationID`, text: `${name}QualificationDesc`, hook: `${hook}qualification_selection_h`, label: `${words}Qualification`, choices: listed(qualifications), mandatory: !name },
+    { send: `${name}QualificationID`, text: `${name}QualificationDesc`, hook: `${hook}qualification_selection_h`, label: `${words}Qualification`, choices: ofSkills(qualifications), mandatory: !name },
     { send: `${name}StreamID`, text: `${name}StreamDesc`, hook: `${hook}stream_selection_h`, label: `${words}Stream`, choices: streams(`${name}QualificationID`, streamsOf) },
     { send: `${name}SpecializationID`, text: `${name}SpecializationDesc`, hook: `${hook}specialization_selection_h`, label: `${words}Specialization`, choices: specializations(`${name}StreamID`, specializationsOf) },
-    { send: `${name}UniversityID`, text: `${name}UniversityDesc`, hook: university, label: `${words}University`, choices: listed('University') },
+    { send: `${name}UniversityID`, text: `${name}UniversityDesc`, hook: university, label: `${words}University`, choices: ofSkills('University') },
     { send: `${name}InstituteName`, hook: `${longHook}institute_h`, label: 'Institute', numberFirst: true },
     { send: `${name}QualificationModeID`, text: `${name}QualificationModeDesc`, id: 'TrainQualificationModeID', hook: `${longHook}qualification_mode_h`, label: 'Qualification Mode', ...mode },
-    { send: `${name}AddressCountryID`, text: `${name}AddressCountryDesc`, hook: `${longHook}country_selection_h`, label: 'Country', choices: listed('Country') },
+    { send: `${name}AddressCountryID`, text: `${name}AddressCountryDesc`, hook: `${longHook}country_selection_h`, label: 'Country', choices: ofSkills('Country') },
     { send: `${name}AddressStateID`, text: `${name}AddressStateDesc`, hook: `${longHook}state_selection_h`, label: 'State', choices: states(`${name}AddressCountryID`) },
     { send: `${name}AddressCityID`, text: `${name}AddressCityDesc`, hook: `${longHook}city_selection_h`, label: 'City', choices: cities(`${name}AddressCountryID`, `${name}AddressStateID`) },
     { send: `${name}FromMonthID`, text: `${name}FromMonthDesc`, hook: 'from_month_selection_h', label: 'From Month', ...month, after: `${name}ToYearID` },
@@ -65,10 +66,10 @@ export const certificateFields = fieldsOf(
     'GetCertificationSpecializationFromStream',
   ],
   {
-    mode: { ...mode, choices: listed('QualficationMode') },
+    mode: { ...mode, choices: ofSkills('QualficationMode') },
     // HR may not know the months.
     month: {
-      choices: listed('Month'),
+      choices: ofSkills('Month'),
       modes: { fixed: { choices: wholeMonths, mandatory }, fixedForHr: { mandatory: false } },
     },
   },

@@ -5,12 +5,20 @@ import { type Check, rule, valid } from '../../kit/checks';
 import { listed } from '../../kit/choices';
 import { readDate } from '../../kit/day';
 import type { AnyRecord, Field } from '../../kit/field';
+import { common } from '../../kit/masters';
 import { validateAgeis18Years } from '../../lib/validators';
+import { classic } from '../../service/wire/frames';
 import type { NewCandidate } from './import-request';
 import { type KycRecord, namesOf } from './kyc-record';
 
 const mandatory = true;
 const salutations = ['Mr.', 'Ms.', 'Doctorate (Mr.)', 'Doctorate (Ms.)'];
+
+const requisitions = listed(
+  (call) => classic('GetAssignedRequisitions', {}, call),
+  'RequisitionID',
+  'RequisitionTitle',
+);
 
 /** `registers`: the older form, which has no lists to load. */
 export function candidateFields(
@@ -25,8 +33,8 @@ export function candidateFields(
   // biome-ignore format: a table, one row a field
   const fields: (Field | false)[] = [
     { send: 'Photo', unsent: true, kind: 'own', label: 'Photo', beside },
-    registers ? { send: 'RequisitionID' } : { send: 'RequisitionID', id: 'Requisition', label: 'Requisition', choices: listed('Requisition', 'RequisitionID', 'RequisitionTitle'), mandatory, missing: 'selectRequisitionBlank' },
-    { send: 'Salutation', label: 'Salutation', choices: registers ? salutations.map((text) => ({ value: text, text })) : listed('Salutation', 'SalutationName', 'SalutationName'), mandatory, missing: 'selectSalutationBlank' },
+    registers ? { send: 'RequisitionID' } : { send: 'RequisitionID', id: 'Requisition', label: 'Requisition', choices: requisitions, mandatory, missing: 'selectRequisitionBlank' },
+    { send: 'Salutation', label: 'Salutation', choices: registers ? salutations.map((text) => ({ value: text, text })) : common('Salutation', 'SalutationName', 'SalutationName'), mandatory, missing: 'selectSalutationBlank' },
     { send: 'FirstName', label: 'First Name', content: 'firstName', mandatory, missing: 'firstNameMandatory', ...named },
     { send: 'LastName', label: 'Last Name', content: 'lastName', mandatory, missing: 'lastNameMandatory', ...named },
     { send: 'MiddleName', label: 'Middle Name', content: 'middleName', ...named },

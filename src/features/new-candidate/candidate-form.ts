@@ -6,9 +6,7 @@ import type { SubjectKey } from '../../config/messages';
 import { type DraftPlace, draftPlace } from '../../kit/form/drafts';
 import { specsOf } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
-import { dataOf } from '../../kit/replies';
 import { RecordForm } from '../../kit/screens/record-form';
-import { type CallOptions, classic } from '../../service/wire/frames';
 import { candidateChecks, candidateFields, knownAnswers } from './candidate-fields';
 import type { NewCandidate } from './import-request';
 import { Importing } from './importing';
@@ -39,15 +37,6 @@ function placeFor(name: string, kyc?: KycRecord): DraftPlace {
   return { ...place, drop };
 }
 
-async function loadLists(call: CallOptions) {
-  const [requisitions, master] = await Promise.all([
-    classic('GetAssignedRequisitions', {}, call),
-    classic('GetCommonMaster', {}, call),
-  ]);
-  const [Requisition, lists] = [dataOf(requisitions, []), dataOf(master, {})];
-  return Requisition && lists && { DataList: { Requisition, ...lists } };
-}
-
 export function newCandidateForm({ name, registers, leave, question, next }: Variant): RecordForm {
   const { kycInfo: kyc, RequisitionID } = sessionVars;
   const draft = placeFor(name, kyc);
@@ -60,7 +49,6 @@ export function newCandidateForm({ name, registers, leave, question, next }: Var
     hooks: { save: 'save_candidate_details_h', cancel: 'cancel_candidate_details_h' },
     checks: candidateChecks,
     load: async () => ({ DataList: [{ RequisitionID, ...knownAnswers(kyc) }] }),
-    masters: registers ? [] : [loadLists],
     async save(answers: NewCandidate, call) {
       const outcome = await importing.run(answers, call);
       if (!outcome) return undefined;

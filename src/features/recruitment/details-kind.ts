@@ -3,7 +3,7 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
-import type { ApplicationMasters, ChosenAttribute, FieldValue } from '../../contracts/recruitment';
+import type { ChosenAttribute, FieldValue } from '../../contracts/recruitment';
 import { lettersFirst, rule, valid } from '../../kit/checks';
 import { readDate } from '../../kit/day';
 import type { AnyRecord } from '../../kit/field';
@@ -46,7 +46,6 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
       enterOnlyText: (label) => `${translateText('Please enter only alphabets into the')} ${label}`,
     },
     load,
-    masters: [loadMasters],
     save: (update, call) => save(details, update, call),
     verdict: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
     changed: followSalutation,
@@ -84,24 +83,6 @@ async function load(call: CallOptions) {
   const user = currentUser();
   const contact = Object.entries(verified).map(([name, field]) => [name, user?.get(field)]);
   return { DataList: [Object.fromEntries([...stored, ...contact.filter(([, value]) => value)])] };
-}
-
-/** Of a row only the order of its values counts, and of a list only the letters of its name. */
-export function readMasters(masters: ApplicationMasters): AnyRecord {
-  const lists = Object.entries(masters).map(([name, rows]) => [
-    name.toLowerCase(),
-    (rows ?? []).map((row) => {
-      const [value, text] = Object.values(row);
-      return { value, text };
-    }),
-  ]);
-  return Object.fromEntries(lists);
-}
-
-async function loadMasters(call: CallOptions) {
-  const { subscriptionName } = currentJob();
-  const reply = await recruitmentCall('GetCommonMasterm', { subscriptionName }, call);
-  return reply && { DataList: readMasters(reply.data ?? {}) };
 }
 
 /** Boxes are not sent, nor are the blanks around what was pasted. */

@@ -2,8 +2,9 @@ import { expect, test } from 'vitest';
 import { session } from '../../app/session';
 import type { ApplicationField } from '../../contracts/recruitment';
 import { specOfRow } from '../../kit/controls/spec';
-import { fieldValues, readMasters } from './details-kind';
+import { fieldValues } from './details-kind';
 import { detailsIn } from './field-rows';
+import { readMasters } from './masters';
 
 const row = (
   control: string,

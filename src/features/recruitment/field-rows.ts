@@ -3,11 +3,11 @@
 import { translateSecondaryText } from '../../app/translation';
 import type { KitField } from '../../contracts/kit';
 import type { ApplicationField, ApplicationForm } from '../../contracts/recruitment';
-import { listed } from '../../kit/choices';
 import type { Content } from '../../kit/controls/spec';
 import type { Field } from '../../kit/field';
 import { citiesForApplicants, statesForApplicants } from '../../kit/places';
 import { isSet } from '../../lib/flags';
+import { ofCompany } from './masters';
 import { secondLanguageCode } from './second-language';
 
 /** Some services write flags as texts. */
@@ -109,7 +109,7 @@ function fieldOf({
   const dated = control === 'txt' && isSet(isDateControl);
   const kind = dated ? 'date' : kinds[control];
   const { choices, ...more } = known[send.replace(/Multi$/, '')] ?? {};
-  const master = listed(String(masterColumn).toLowerCase(), 'value', 'text');
+  const master = ofCompany(String(masterColumn).toLowerCase(), 'value', 'text');
   return {
     send,
     kind,

@@ -9,7 +9,7 @@ import type { FormField } from '../../lib/validators';
 import { find, findAll, type Root } from '../../screen/dom';
 import type { Markup } from '../../screen/view';
 import { showError } from '../../shell/field-error';
-import { choicesIn } from '../choices';
+import { choicesIn, type Lists } from '../choices';
 import { checkIfFormFieldsExists, isTrueText } from '../configuration';
 import { type Control, fillSelect, isBlank, readControl, writeControl } from '../controls/controls';
 import { drawField } from '../controls/renderers';
@@ -49,7 +49,7 @@ export class Form implements OpenForm {
   /** Told of the answers that a rule has changed. */
   answered: (fields: readonly string[]) => void = () => {};
   /** What the section's masters have brought. */
-  #lists: AnyRecord = {};
+  #lists: Lists = () => [];
   /** Answers that the form does not show are sent back from here. */
   #loaded: AnyRecord = {};
   /** Each control's answer as it was filled in: whatever still stands there goes back as it came. */
@@ -66,7 +66,7 @@ export class Form implements OpenForm {
   }
 
   /** Fills the selects that choose from one of these lists, or from their own table. */
-  offer(lists: AnyRecord = {}): void {
+  offer(lists: Lists = () => []): void {
     this.#lists = lists;
     for (const { send, choices: from } of this.kind.fields) {
       const select = this.control(send);
@@ -143,9 +143,8 @@ export class Form implements OpenForm {
 
   chosen(name: string): AnyRecord | undefined {
     const choices = this.field(name)?.choices;
-    if (!choices || !('list' in choices)) return undefined;
-    const rows: readonly AnyRecord[] = this.#lists[choices.list] ?? [];
-    return rows.find((row) => String(row[choices.value]) === this.get(name));
+    if (!choices || !('value' in choices)) return undefined;
+    return this.#lists(choices).find((row) => String(row[choices.value]) === this.get(name));
   }
 
   set(name: string, value: Value, text?: string): void {

@@ -16,13 +16,20 @@ import { ofDeletion } from '../outcome';
 import { RecordForm } from './record-form';
 import { RecordList } from './record-list';
 
+const countries = [
+  { ID: '1', Description: 'India' },
+  { ID: '2', Description: 'Portugal' },
+];
+export const countryMaster = vi.fn(
+  async (): Promise<ClassicReply<typeof countries> | undefined> => ({ DataList: countries }),
+);
 const states = {
   from: ['CountryID'],
   ask: () => new Promise<Choice[] | undefined>((resolve) => server.lists.push(resolve)),
 };
 const fields: Fields = [
   { send: 'Name' },
-  { send: 'CountryID', id: 'Country', choices: listed('Country') },
+  { send: 'CountryID', id: 'Country', choices: listed(countryMaster, 'ID', 'Description') },
   { send: 'StateID', text: 'StateName', id: 'State', choices: states },
   { send: 'Note' },
 ];
@@ -64,13 +71,6 @@ export const loads = vi.fn(
   async (): Promise<ClassicReply<Stored[]> | undefined> => ({ DataList: server.stored }),
 );
 
-export const countries = {
-  Country: [
-    { ID: '1', Description: 'India' },
-    { ID: '2', Description: 'Portugal' },
-  ],
-};
-
 const kind: Kind = {
   code: 'Test',
   name: 'test',
@@ -79,7 +79,6 @@ const kind: Kind = {
   fields,
   verdict: ofDeletion,
   load: loads,
-  masters: [async () => ({ DataList: countries })],
   save: (update, call) => {
     saves(update);
     if (server.failing) call.failed?.({ status: 0 } as RequestError);

@@ -1,12 +1,11 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { messages } from '../../config/messages';
-import type { ClassicReply } from '../../contracts/operation';
 import { alertShown } from '../../service/wire/fixture';
 import type { CallOptions } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import {
   confirmAtOnce,
-  countries,
+  countryMaster,
   openForm,
   openList,
   type Stored,
@@ -95,12 +94,11 @@ test('a list is read again after a delete, also when it was refused for a reason
 });
 
 test('cards show without the lists of their form, which offers to load them again', async () => {
-  const masters = vi.fn(async (): Promise<ClassicReply<object> | undefined> => undefined);
-  const list = await openList({ masters: [masters] });
+  countryMaster.mockResolvedValueOnce(undefined);
+  const list = await openList();
   expect(list.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya']);
   list.find('.edit_h')?.click();
   expect(list.form?.find('.save_h')).toBeUndefined();
-  masters.mockResolvedValueOnce({ DataList: countries });
   list.form?.find('button')?.click();
   await settle();
   expect(list.form && shown(list.form, 'Country')).toBe('1');
