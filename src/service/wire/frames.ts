@@ -77,7 +77,18 @@ export async function hr<Name extends HrName>(
 /** Fields without a value stay out of the address. */
 export function queryOf(request: object): string {
   const given = Object.entries(request).filter(([, value]) => value !== undefined);
-  return new URLSearchParams(given).toString();
+  return new URLSearchParams(
+    given.map(([field, value]) => [field, field === 'AuthToken' ? decoded(value) : value]),
+  ).toString();
+}
+
+/** Some services hand out tokens that are encoded for an address already. */
+function decoded(token: string): string {
+  try {
+    return decodeURIComponent(token);
+  } catch {
+    return token;
+  }
 }
 
 function sessionIdentity(fields: readonly IdentityField[]): Partial<Record<IdentityField, string>> {

@@ -52,6 +52,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
   Object.assign(settings, { sslPinning: false, isDeviceReady: false });
   delete device.certificateMatches;
+  device.kind = 'browser';
 });
 
 const file = new File(['x'], 'a&b.pdf');
@@ -71,7 +72,7 @@ test('a file goes to its handler in the name of the session and comes back as a 
   expect(sent?.url.split('?')[1]).toBe(
     'TokenValue=DEMO&AuthToken=secret-session&ApplicantID=1001&StageID=50',
   );
-  expect([...(sent?.body?.keys() ?? [])]).toEqual(['file']);
+  expect([...(sent?.body?.keys() ?? [])]).toEqual(['abpdf']);
   expect(sessionVars.lastAPIHitTime).toBeGreaterThan(0);
 });
 
@@ -94,6 +95,25 @@ test.each([
   expect(await storeFile('FileHandler', { file })).toBeUndefined();
   expect(alertShown()?.message).toBe(message);
   expect(isBusy()).toBe(false);
+});
+
+test('a picture from a phone comes with the fields and headers that its handler knows', async () => {
+  startService(() => new Response());
+  device.kind = 'android';
+  sessionVars.AuthToken = 'a%2Bb';
+  Sender.answers = [[200, '7.jpg']];
+  const picture = new File(['x'], 'picture.jpg', { type: 'image/jpeg' });
+  await storeFile('CandidateFileHandler', { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file: picture });
+  const [sent] = Sender.sent;
+  expect(sent?.url).toContain('&AuthToken=a%2Bb&');
+  expect(sent?.headers).toEqual({
+    data: 'multipart/form-data',
+    TokenValue: 'a%2Bb',
+    CompanyCode: 'defaultcompany',
+  });
+  const { file, ...fields } = Object.fromEntries(sent?.body ?? []);
+  expect(fields).toEqual({ CompanyCode: 'defaultcompany', AuthToken: 'a%2Bb' });
+  expect(file).toMatchObject({ name: expect.stringMatching(/^1001_\d+\.jpg$/), type: 'image/jpg' });
 });
 
 test('a file takes the road of every request: a failure is reported, and no file goes to a server that is not ours', async () => {

@@ -3,10 +3,13 @@
 //
 //   const name = await storeFile('FileHandler', { StageID, file }, { progress: (share) => ..., signal });
 import { currentPerson, currentRecord } from '../../app/person';
+import { currentUser } from '../../app/user';
 import type { HandlerName, Request } from '../../contracts/operations';
+import { isPhone } from '../../device/device';
 import { identityValue } from '../session/identity';
 import { invalidToken, tellSessionOver } from '../session/logout';
 import { queryOf } from './frames';
+import type { OutgoingRequest } from './http';
 import { exchange, refusal } from './run-request';
 import { formOf } from './send-form';
 import { tellFailure, type UploadOptions } from './upload';
@@ -19,15 +22,53 @@ const refusals = [
   'invalid file type',
 ];
 
+interface Owner {
+  /** The company's code, in spite of the name. */
+  TokenValue: string;
+  AuthToken: string;
+  ApplicantID: string;
+}
+
+/** What the form calls a file in browsers, and what comes with a phone's picture. */
+const handlers: Record<
+  HandlerName,
+  {
+    partOf(name: string): string;
+    headers(owner: Owner, company: string): Record<string, string>;
+    pictureName?(owner: Owner): string;
+  }
+> = {
+  FileHandler: {
+    partOf: (name) => name.replace(/[^a-z\d ]/gi, ''),
+    headers: ({ TokenValue, ApplicantID }) => ({
+      'cache-control': 'no-cache',
+      TokenValue,
+      CompanyCode: ApplicantID,
+    }),
+  },
+  CandidateFileHandler: {
+    partOf: (name) => name,
+    headers: ({ AuthToken }, CompanyCode) => ({ TokenValue: AuthToken, CompanyCode }),
+    pictureName: ({ ApplicantID }) => `${ApplicantID}_${Date.now()}.jpg`,
+  },
+};
+
 export async function storeFile<Name extends HandlerName>(
   name: Name,
   { file, ...fields }: Request<Name>,
   { progress, signal, ...options }: UploadOptions = {},
 ): Promise<string | undefined> {
   const call = { loader: !progress, failed: tellFailure, ...options };
+  const owner: Owner = {
+    TokenValue: identityValue('SubscriptionName'),
+    AuthToken: identityValue('AuthToken'),
+    ApplicantID: identityValue('ApplicantID'),
+    ...fields,
+  };
+  const isPicture = isPhone() && file.type === 'image/jpeg';
   const text = await exchange<string>(name, call, {
-    query: queryOf({ ...handlerIdentity(), ...fields }),
-    data: formOf({ file }),
+    query: queryOf(owner),
+    ...(isPicture ? phonePicture(name, file, owner) : browserFile(name, file)),
     dataType: 'text',
     progress,
     signal,
@@ -41,11 +82,20 @@ export async function storeFile<Name extends HandlerName>(
   return undefined;
 }
 
-function handlerIdentity() {
+const browserFile = (name: HandlerName, file: File) => ({
+  data: formOf({ [handlers[name].partOf(file.name) || 'file']: file }),
+});
+
+function phonePicture(name: HandlerName, picture: File, owner: Owner) {
+  const { headers, pictureName } = handlers[name];
+  const CompanyCode = currentUser()?.get('company_name') || 'defaultcompany';
+  const file = new File([picture], pictureName?.(owner) ?? picture.name, { type: 'image/jpg' });
   return {
-    TokenValue: identityValue('SubscriptionName'),
-    AuthToken: identityValue('AuthToken'),
-    ApplicantID: identityValue('ApplicantID'),
+    data: formOf({ CompanyCode, AuthToken: owner.AuthToken, file }),
+    beforeSend(request: OutgoingRequest) {
+      const all = { data: 'multipart/form-data', ...headers(owner, CompanyCode) };
+      for (const [header, value] of Object.entries(all)) request.setRequestHeader(header, value);
+    },
   };
 }
 
