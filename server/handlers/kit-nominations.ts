@@ -89,6 +89,9 @@ export const nominationHandlers = {
         minor: String(IsMinor) === 'true',
       }));
     if (!wanted.length) return refused('Please choose what the nomination is for');
+    if (String(IsMinor) === 'true' && !GuardianName.trim()) {
+      return refused('Who is under 18 needs a guardian: please name one');
+    }
     for (const row of wanted) {
       const others = inPlan(call, row.planId).filter((other) => other !== known);
       const fault = faultOf(call, row.planId, [...others, row]);

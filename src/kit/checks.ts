@@ -3,17 +3,11 @@ import { translateText } from '../app/translation';
 import type { SubjectKey } from '../config/messages';
 import { type FormField, nameValidation, textOnly } from '../lib/validators';
 import { isoDay } from './day';
-import type { AnyRecord } from './field';
 
 export interface Check<Update extends object> {
   says: SubjectKey;
   /** The field beside which the message stands: its name in the request, or the id of a control. */
-  broken(
-    update: Update,
-    texts: readonly FormField[],
-    /** The list's other records. */
-    others?: readonly AnyRecord[],
-  ): string | undefined;
+  broken(update: Update, texts: readonly FormField[]): string | undefined;
   /** The fields that it compares, if more than the one; while none of them is changed, it says nothing. */
   about?: readonly string[];
 }
@@ -21,10 +15,10 @@ export interface Check<Update extends object> {
 export function rule<Update extends object>(
   says: SubjectKey,
   at: keyof Update & string,
-  breaks: (update: Update, others: readonly AnyRecord[]) => boolean,
+  breaks: (update: Update) => boolean,
   about?: readonly (keyof Update & string)[],
 ): Check<Update> {
-  return { says, about, broken: (update, _texts, others = []) => (breaks(update, others) ? at : undefined) };
+  return { says, about, broken: (update) => (breaks(update) ? at : undefined) };
 }
 
 /** A text that is there has to pass. */

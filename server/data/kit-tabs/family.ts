@@ -46,7 +46,7 @@ export const familyTab: Tab = {
       fields: [
         ['ddl', 'NominationTypeID', 'Plan*'],
         ['ddl', 'FamilyID', 'Family Member'],
-        ['txt', 'GuardianName', 'Guardian or another Person'],
+        ['txt', 'GuardianName', 'Another Person'],
         ['number', 'Share', 'Share (%)*'],
       ],
     },

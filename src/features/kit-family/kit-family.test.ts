@@ -5,7 +5,7 @@ import { kindIn } from '../../kit/kind';
 import { ageFault } from './ages';
 import { insurance } from './insurance';
 import { nomination } from './nominations';
-import { faultOf, idsOf, isRepeated, isTooMuch, merged, type Nominee } from './nominees';
+import { faultOf, idsOf, isTooMuch, merged, type Nominee } from './nominees';
 import { openShare } from './plans';
 
 const today = new Date(2026, 2, 5);
@@ -35,16 +35,14 @@ const nominee = (change: Partial<Nominee>): Nominee => ({
 });
 
 test.each([
-  [{}, false, undefined],
-  [{}, true, 'guardianName'],
-  [{ guardianName: 'Gopal Nair' }, true, undefined],
-  [{ familyId: '0' }, false, 'familyId'],
-  [{ familyId: '0', guardianName: 'Old friend' }, false, undefined],
-  [{ share: '' }, false, 'share'],
-  [{ share: '-10' }, false, 'share'],
-  [{ share: 'half' }, false, 'share'],
-])('a nominee with %o, a minor: %s, is wrong at %s', (change, minor, field) => {
-  expect(faultOf(nominee(change), minor)?.field).toBe(field);
+  [{}, undefined],
+  [{ familyId: '0' }, 'familyId'],
+  [{ familyId: '0', guardianName: 'Old friend' }, undefined],
+  [{ share: '' }, 'share'],
+  [{ share: '-10' }, 'share'],
+  [{ share: 'half' }, 'share'],
+])('a nominee with %o is wrong at %s', (change, field) => {
+  expect(faultOf(nominee(change))?.field).toBe(field);
 });
 
 test('shares are added up without the dust of their fractions, and without who was taken away', () => {
@@ -56,12 +54,6 @@ test('shares are added up without the dust of their fractions, and without who w
   expect(openShare(['33.3', '66.7'])).toBeUndefined();
 });
 
-test('a relative has one card of a plan; people outside the family are not told apart by their id', () => {
-  expect(isRepeated(nominee({}), [nominee({ familyId: '802' }), nominee({})])).toBe(true);
-  expect(isRepeated(nominee({}), [nominee({ discarded: true })])).toBe(false);
-  expect(isRepeated(nominee({ familyId: '0' }), [nominee({ familyId: '0' })])).toBe(false);
-});
-
 test('a nominee whom a lost answer has stored is not sent as a new one', () => {
   const stored = [nominee({ nominationId: '7', familyId: '802' }), nominee({ nominationId: '8' })];
   const cards = [nominee({ nominationId: '7', familyId: '802' }), nominee({}), nominee({})];
@@ -69,7 +61,7 @@ test('a nominee whom a lost answer has stored is not sent as a new one', () => {
 });
 
 test('a share that the company hides cannot keep a plan from being saved', () => {
-  expect(faultOf(nominee({ share: '0' }), false, (field) => field !== 'share')).toBeUndefined();
+  expect(faultOf(nominee({ share: '0' }), (field) => field !== 'share')).toBeUndefined();
 });
 
 test('what was typed for a plan stands in it as it is now', () => {

@@ -14,7 +14,7 @@ import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
 import { dataOf, shared } from '../../kit/replies';
 import { type CallOptions, classic } from '../../service/wire/frames';
-import { isMinor, nominations, openIn, plans, type Tick, totalOf } from './plans';
+import { isMinor, nominations, openIn, plans, type Tick } from './plans';
 
 /** With what stands on the form only. */
 type NominationForm = NominationUpdate & Partial<Record<Tick, boolean>> & { Plans?: string };
@@ -57,7 +57,7 @@ const fields: Fields<NominationForm, Row> = [
   { send: 'GratuityShare', hook: 'gratuity_val_h', label: 'Gratuity (%)', ...share },
   { send: 'IsMinor', hook: 'member_is_minor_h', label: 'Is Minor', kind: 'tick', after: 'GuardianName' },
   { send: 'GuardianName', hook: 'guardian_name_h', label: 'Guardian Name', content: 'otherName', hint: 'Who acts for a nominee under 18', after: 'FamilyID' },
-  { send: 'Plans', kind: 'own', label: 'Select Nominations & Percentage:', after: 'IsMinor', unsent, mandatory },
+  { send: 'Plans', kind: 'own', label: 'Select Nominations & Percentage:', after: 'IsMinor', unsent, mandatory: 'marked' },
   { send: 'FamilyRelationID' },
   { send: 'GuardianAddress', value: '' },
   { send: 'PreviousPFAvailability', value: '' },
@@ -75,23 +75,6 @@ const inFixedForms = plans.flatMap(({ fixed, ...plan }) => (fixed ? { ...plan, .
 const inRange = (says: SubjectKey, at: keyof PlanShares): Check<NominationForm> =>
   rule(says, at, (update) => Number(update[at]) > 100 || Number(update[at]) < 0);
 
-/** Together with what the others have in the plan. */
-const notTooMuch = inFixedForms.map(({ share }) =>
-  rule<NominationForm>('totalNominationSummation', share, (update, others) => {
-    const taken = others.map((other: Row) => other[share] ?? 0);
-    return !!update[share] && totalOf([update[share], ...taken]) > 100;
-  }),
-);
-
-const guarded = rule<NominationForm>(
-  'MandatoryField',
-  'GuardianName',
-  ({ IsMinor, GuardianName }) => IsMinor && !GuardianName.trim(),
-  ['IsMinor', 'GuardianName'],
-);
-
-/** The list of the records needs them to find its relatives, the form to choose from. */
-
 /** A nomination names its relative by name and relation: of two who are alike, somebody has to choose. */
 function idOf(
   { FamilyMemberName, FamilyRelationID }: Nomination,
@@ -105,12 +88,10 @@ function idOf(
 }
 
 function arrange(form: OpenForm<NominationForm, Row>, row: Partial<Row>): void {
-  const ticked = inFixedForms.filter(({ tick }) => form.get(tick) === true);
   for (const { tick, share } of inFixedForms) {
     form.show(tick, !row.NominationID || !!row[tick]);
     form.show(share, form.get(tick) === true);
   }
-  form.set('Plans', ticked.map(({ tick }) => tick).join());
   form.set('FamilyRelationID', String(form.chosen('FamilyID')?.FamilyRelationId ?? ''));
 }
 
@@ -136,16 +117,11 @@ export const nomination: Kind<NominationForm, Row> = {
       ['Is Minor:', row.Gratuity || row.Tolvan ? undefined : yesOrNo(row.IsMinor)],
     ],
   },
-  // The others are not in sight here.
-  words: {
-    totalNominationSummation: () => translateText('More than 100 % together with the other nominees'),
-  },
+  // Whether a child needs a guardian, and a plan has room for the share, the service knows.
   checks: [
     inRange('pfValid', 'PFShare'),
     inRange('esicValid', 'ESICShare'),
     inRange('insuranceValid', 'InsuranceShare'),
-    ...notTooMuch,
-    guarded,
   ],
 
   async load(call) {

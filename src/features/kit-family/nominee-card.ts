@@ -1,7 +1,6 @@
 // The card of one nominee: a relative, or somebody else by name, and the share.
 import { html } from 'lit-html';
 import cross from 'lucide-static/icons/x.svg?raw';
-import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { PlanDetails } from '../../contracts/kit-family';
 import type { Control } from '../../kit/controls/controls';
@@ -12,7 +11,6 @@ import type { KindInMode } from '../../kit/kind';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { faultOf, type Nominee } from './nominees';
-import { isMinor } from './plans';
 
 interface CardOptions {
   kind: KindInMode;
@@ -74,10 +72,6 @@ export class NomineeCard extends View<CardOptions> {
     return this.#form.chosen('familyId');
   }
 
-  get isMinor(): boolean {
-    return !!this.member && isMinor(this.member.dateofBirth, new Date(serverTime()));
-  }
-
   get firstControl(): Control | undefined {
     return this.#form.controls().find((control) => !control.disabled);
   }
@@ -100,7 +94,7 @@ export class NomineeCard extends View<CardOptions> {
       const text = spec && !control.disabled && typedFault(control.value, spec);
       if (text) return { control, text };
     }
-    const fault = faultOf(this.read(), this.isMinor, (field) => !!this.open(field));
+    const fault = faultOf(this.read(), (field) => !!this.open(field));
     return fault && { control: this.open(fault.field), text: fault.text };
   }
 
@@ -111,17 +105,14 @@ export class NomineeCard extends View<CardOptions> {
   }
 
   answered(control: Control): void {
-    // An adult needs nobody else's name.
-    if (control === this.#form.control('familyId') && this.member && !this.isMinor) {
-      this.#form.set('guardianName', '');
-    }
+    if (control === this.#form.control('familyId') && this.member) this.#form.set('guardianName', '');
     this.#arrange();
   }
 
-  /** A relative or a name, not both; a child has a guardian besides. */
+  /** A relative or a name, not both. A guardian who is on record beside a relative stays. */
   #arrange(): void {
     const named = !!String(this.#form.get('guardianName')).trim();
-    this.#form.skip('guardianName', !!this.member && !this.isMinor && !named);
+    this.#form.skip('guardianName', !!this.member);
     this.#form.skip('familyId', !this.member && named);
   }
 }

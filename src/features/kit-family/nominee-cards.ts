@@ -13,7 +13,7 @@ import type { KindInMode } from '../../kit/kind';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { NomineeCard } from './nominee-card';
-import { idsOf, isRepeated, isTooMuch, type Nominee, sharesOf, toUpdate } from './nominees';
+import { idsOf, isTooMuch, type Nominee, sharesOf, toUpdate } from './nominees';
 import { openShare, totalOf } from './plans';
 
 interface CardsOptions {
@@ -25,15 +25,6 @@ interface CardsOptions {
 }
 
 const nobody: Nominee = { nominationId: '0', familyId: '0', guardianName: '', share: '' };
-
-const repetition = (card: NomineeCard, before: readonly NomineeCard[]): Fault | undefined =>
-  card.open('familyId') &&
-  isRepeated(
-    card.read(),
-    before.map((other) => other.read()),
-  )
-    ? { control: card.open('familyId'), text: translateText('Nominated already') }
-    : undefined;
 
 export class NomineeCards extends View<CardsOptions> {
   #cards: NomineeCard[] = [];
@@ -79,8 +70,8 @@ export class NomineeCards extends View<CardsOptions> {
     return this.#cards.map((card) => card.read());
   }
 
-  updates(): NomineeUpdate[] {
-    return this.#cards.map((card) => toUpdate(card.read(), card.member?.familyRelationId));
+  updates(isNewPlan: boolean): NomineeUpdate[] {
+    return this.#cards.map((card) => toUpdate(card.read(), card.member?.familyRelationId, isNewPlan));
   }
 
   /** Whom an earlier save has stored is known from then on. */
@@ -97,9 +88,7 @@ export class NomineeCards extends View<CardsOptions> {
   /** A sum that is too much is told where it came about: at `last`, if that is a share. */
   faults(last?: EventTarget): Fault[] {
     const cards = this.#shown();
-    const faults: Fault[] = cards.flatMap(
-      (card, index) => card.fault() ?? repetition(card, cards.slice(0, index)) ?? [],
-    );
+    const faults: Fault[] = cards.flatMap((card) => card.fault() ?? []);
     const shares = cards.flatMap((card) => card.open('share') ?? []);
     if (!shares.length || !isTooMuch(this.read())) return faults;
     const control = shares.find((share) => share === last) ?? shares.at(-1);

@@ -124,7 +124,7 @@ export class NomineeForm extends EditForm {
     return {
       nominationTypeId: Number(this.#plan.get('nominationTypeId')),
       obApplicantId: identityValue('ApplicantID'),
-      nominationDetails: this.#cards?.updates(),
+      nominationDetails: this.#cards?.updates(this.record.id === '0'),
     };
   }
 

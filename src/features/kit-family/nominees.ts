@@ -23,17 +23,14 @@ interface Fault {
 /** The first thing that is wrong with one of them alone, and can be mended: `isOpen` tells which fields take answers. */
 export function faultOf(
   { familyId, guardianName, share }: Nominee,
-  minor: boolean,
   isOpen: (field: Fault['field']) => boolean = () => true,
 ): Fault | undefined {
-  const named = !!guardianName.trim();
   const faults: (Fault | false)[] = [
     !Number(familyId) &&
-      !named && {
+      !guardianName.trim() && {
         field: isOpen('familyId') ? 'familyId' : 'guardianName',
         text: translateText(messages.subject.MandatoryField),
       },
-    minor && !named && { field: 'guardianName', text: translateText('Under 18: please name a guardian') },
     !(Number(share) > 0) && { field: 'share', text: translateText('Share value cannot be zero.') },
   ];
   return faults.filter((fault) => !!fault).find(({ field }) => isOpen(field));
@@ -48,10 +45,6 @@ export const sharesOf = (nominees: readonly Nominee[]): string[] =>
   nominees.filter(({ discarded }) => !discarded).map(({ share }) => share);
 
 export const isTooMuch = (nominees: readonly Nominee[]): boolean => totalOf(sharesOf(nominees)) > 100;
-
-/** Whether one of those before, who stay, is the same relative. */
-export const isRepeated = ({ familyId }: Nominee, before: readonly Nominee[]): boolean =>
-  !!Number(familyId) && before.some((other) => !other.discarded && other.familyId === familyId);
 
 /** Cards that may have been stored by a save whose answer was lost: what the service has of them is theirs. */
 export function idsOf(nominees: readonly Nominee[], stored: readonly Nominee[]): string[] {
@@ -86,11 +79,13 @@ const isSame = (one: Nominee, other?: Nominee): boolean =>
   !!other &&
   (['familyId', 'guardianName', 'share'] as const).every((name) => one[name] === other[name]);
 
+/** Nominees of a new plan have the number 0, others who are new the text. */
 export const toUpdate = (
   { nominationId, familyId, guardianName, share, discarded }: Nominee,
   familyRelationId: unknown,
+  isNewPlan: boolean,
 ): NomineeUpdate => ({
-  nominationId: Number(nominationId) ? nominationId : 0,
+  nominationId: isNewPlan && !Number(nominationId) ? 0 : nominationId,
   familyId: Number(familyId),
   familyRelationId: Number(familyRelationId ?? 0),
   guardianName,

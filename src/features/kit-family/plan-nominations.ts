@@ -28,7 +28,7 @@ interface Row {
 const fields: Fields<PlanUpdate & Nominee, Row> = [
   { send: 'nominationTypeId', read: 'NominationTypeID', text: 'heading', id: 'NominationTypeID', choices: { value: 'nominationTypeId', text: 'nominationTypeName' }, hint: 'Plans that have nominees are changed in the list', locked: true },
   { send: 'familyId', id: 'FamilyID', choices: { value: 'familyId', text: 'text' } },
-  { send: 'guardianName', id: 'GuardianName', content: 'otherName', hint: 'For a child, or in place of a relative' },
+  { send: 'guardianName', id: 'GuardianName', content: 'otherName', hint: 'In place of a relative' },
   { send: 'share', id: 'Share', kind: 'amount' },
   { send: 'nominationDetails', read: 'text' },
 ];

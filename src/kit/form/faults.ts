@@ -3,7 +3,6 @@ import type { Check } from '../checks';
 import { isBlank } from '../controls/controls';
 import { dateFault } from '../controls/date-control';
 import { typedFault } from '../controls/typed';
-import type { AnyRecord } from '../field';
 import type { Form } from './form';
 
 export interface Fault {
@@ -17,11 +16,10 @@ export function faultsOf<Update extends object>(
   form: Form,
   update: Update,
   checks: readonly Check<Update>[] = [],
-  others: readonly AnyRecord[] = [],
 ): Fault[] {
   const texts = form.texts();
   const broken = checks.flatMap(({ says, about, broken }) => {
-    const place = broken(update, texts, others);
+    const place = broken(update, texts);
     if (!place || !(about ?? [place]).some((name) => isOpen(form, name))) return [];
     const control = form.control(place) ?? form.controlAt(place);
     return { control, text: form.wordsFor(says, control) };

@@ -100,7 +100,7 @@ export class RecordForm extends EditForm {
   }
 
   #faults(): Fault[] {
-    return faultsOf(this.#form, this.read(), this.options.kind.checks, this.record.others);
+    return faultsOf(this.#form, this.read(), this.options.kind.checks);
   }
 
   protected changed(control: Control): void {
