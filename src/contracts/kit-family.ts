@@ -48,7 +48,8 @@ export interface FamilyMemberUpdate {
   SpecializationID: string;
   Occupation: string;
   ContactNo: string;
-  IsDependant: boolean;
+  /** Empty where the form does not ask. */
+  IsDependant: boolean | '';
   Address: string;
   CountryID: string;
   /** Configured forms only. */

@@ -101,11 +101,14 @@ export interface SkillUpdate extends SkillFields {
   CandidateSkillsCount: '0';
 }
 
+/** Empty where the form does not ask. */
+type Flag = boolean | '';
+
 interface LanguageFlags {
-  CanWrite: boolean;
-  CanSpeak: boolean;
-  CanRead: boolean;
-  MotherTongue: boolean;
+  CanWrite: Flag;
+  CanSpeak: Flag;
+  CanRead: Flag;
+  MotherTongue: Flag;
 }
 
 export interface Language extends LanguageFlags {

@@ -33,6 +33,8 @@ interface Answer<Update extends object, Row extends object> {
   value?: string | (() => string);
   /** What is sent where neither form nor record has an answer: "0" for a choice, if not told. */
   absent?: string;
+  /** What is sent instead where the form does not ask at all, if that differs. */
+  unasked?: string;
   /** How the answer is read: `number` has digits only, `amount` may have a decimal point. */
   kind?: 'text' | 'area' | 'number' | 'amount' | 'date' | 'choice' | 'tick' | 'own';
   /** Makes it a select. */

@@ -107,9 +107,12 @@ export function kindIn<Update extends object, Row extends object>(
   return { ...kind, ...own, list, hooks, mode, fields: fieldsIn(fields, mode) };
 }
 
-/** "0" for a new record. */
-export const idOf = ({ id }: Pick<KindInMode, 'id'>, row?: AnyRecord): string =>
-  id ? String(row?.[id.read ?? id.send] || '0') : '';
+/** As it goes back to the service: number or text, as it came. "0" for a new record. */
+export const sentId = ({ id }: Pick<KindInMode, 'id'>, row?: AnyRecord) =>
+  id ? row?.[id.read ?? id.send] || '0' : '';
+
+/** As records are told apart here. */
+export const idOf = (kind: Pick<KindInMode, 'id'>, row?: AnyRecord): string => String(sentId(kind, row));
 
 /** Where no other can be added, whoever fills in the form changes the record that is there, whoever has stored it. */
 export function recordIn(

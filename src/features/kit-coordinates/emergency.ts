@@ -21,7 +21,7 @@ const fields: Fields<EmergencyContactUpdate, EmergencyContactRecord> = [
   { send: 'EmergencyCountryID', hook: 'emergency_country_selection_h', label: 'Country', choices: countries, mandatory },
   { send: 'EmergencyStateId', text: 'EmergencyStateName', hook: 'emergency_state_selection_h', label: 'State', choices: states('EmergencyCountryID'), mandatory },
   { send: 'EmergencyCityId', text: 'EmergencyCityName', hook: 'emergency_city_selection_h', label: 'City', choices: cities('EmergencyCountryID', 'EmergencyStateId'), mandatory },
-  { send: 'EmergencyPinCode', hook: 'emergency_pincode_h', kind: 'number', label: 'Pin Code', limit: 6, numberFirst, mandatory },
+  { send: 'EmergencyPinCode', hook: 'emergency_pincode_h', kind: 'number', label: 'Pin Code', limit: 6, unasked: '0', numberFirst, mandatory },
   { send: 'EmergencyDistrict', only: ['configured'] },
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];

@@ -42,7 +42,7 @@ const fields: Fields<MemberForm, FamilyMember> = [
   { send: 'SpecializationID', read: 'SpecializationId', text: 'Specialization', id: 'SpecializationId', hook: 'specialization_selection_h', label: 'Specialization', choices: specializations('StreamID') },
   { send: 'Occupation', hook: 'occupation_h', label: 'Occupation' },
   { send: 'ContactNo', hook: 'contactno_h', label: 'Contact Number', kind: 'number', limit: 16, content: 'otherPhone' },
-  { send: 'IsDependant', hook: 'is_dependent_h', label: 'Is dependent', kind: 'tick' },
+  { send: 'IsDependant', hook: 'is_dependent_h', label: 'Is dependent', kind: 'tick', unasked: '' },
   { send: 'SameAsPostal', hook: 'same_as_postal_addr_h', label: 'Same as postal', kind: 'tick', unsent },
   { send: 'Address', hook: 'address_h', label: 'Address', kind: 'area', mandatory },
   { send: 'CountryID', read: 'CountryId', text: 'Nationality', hook: 'country_selection_h', label: 'Country', choices: ofFamily('Country'), mandatory },

@@ -15,16 +15,16 @@ interface LanguageForm extends LanguageUpdate {
   LanguageDetailID: string;
 }
 
-const kind = 'tick';
+const tick = { kind: 'tick', unasked: '' } as const;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<LanguageForm, Language> = [
   { send: 'CandidateLanguageCountID', value: '1' },
   { send: 'LanguageID', id: 'LanguageDesc', hook: 'language_h', label: 'Languages', choices: ofSkills('Language'), mandatory: true, modes: { configured: { mandatory: true }, fixedForHr: { choices: spokenLanguages } } },
-  { send: 'CanWrite', hook: 'can_write_h', label: 'Can Write', kind },
-  { send: 'CanSpeak', hook: 'can_speak_h', label: 'Can Speak', kind },
-  { send: 'CanRead', hook: 'can_read_h', label: 'Can Read', kind, after: 'LanguageID' },
-  { send: 'MotherTongue', hook: 'mother_tongue_h', label: 'Mother Tongue', kind },
+  { send: 'CanWrite', hook: 'can_write_h', label: 'Can Write', ...tick },
+  { send: 'CanSpeak', hook: 'can_speak_h', label: 'Can Speak', ...tick },
+  { send: 'CanRead', hook: 'can_read_h', label: 'Can Read', ...tick, after: 'LanguageID' },
+  { send: 'MotherTongue', hook: 'mother_tongue_h', label: 'Mother Tongue', ...tick },
 ];
 
 const told = (flag: unknown): string | undefined => yesOrNo(isSet(flag));

@@ -73,7 +73,7 @@ export const certificateFields = fieldsOf(
       modes: { fixed: { choices: wholeMonths, mandatory }, fixedForHr: { mandatory: false } },
     },
   },
-);
+).map((field) => (field.choices ? { ...field, unasked: '' } : field));
 
 export const timesOf = (name: Prefix): Record<'from' | 'to' | 'pass', Time> => ({
   from: [`${name}FromYearID`, `${name}FromMonthID`],

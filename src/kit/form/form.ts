@@ -27,6 +27,8 @@ export interface Missing {
 
 const absent = { choice: '0', tick: false } as Partial<Record<string, Value>>;
 
+const isMissing = (value: unknown): boolean => value === undefined || value === null || value === '';
+
 /** A stored value as its control shows it. */
 export function shownValue(field: Field, row: AnyRecord = {}): Value {
   const kind = kindOf(field);
@@ -131,14 +133,21 @@ export class Form implements OpenForm {
     const field = this.field(name);
     if (!field) return '';
     const control = this.control(name);
-    if (!control || this.isLocked(control) || !this.isChanged(control))
-      return shownValue(field, this.#loaded);
+    if (!control || !this.isChanged(control)) return this.#stored(field);
     const value = readControl(control);
-    if (typeof value === 'boolean') return value;
+    // A locked answer changes only when the server reveals it, and then goes back as the server wrote it.
+    if (typeof value === 'boolean' || this.isLocked(control)) return value;
     const date = kindOf(field) === 'date' && readDate(value);
     if (date) return dateText(date);
     const spec = this.specOf(control);
     return spec ? readTyped(value, spec) : value;
+  }
+
+  /** "Not asked" is not "no". */
+  #stored(field: Field): Value {
+    const { send, read = send, unasked } = field;
+    const isAsked = !!this.#drawn(send) || !isMissing(this.#loaded[read]);
+    return isAsked || unasked === undefined ? shownValue(field, this.#loaded) : unasked;
   }
 
   chosen(name: string): AnyRecord | undefined {

@@ -18,7 +18,7 @@ export interface OpenForm<Update extends object = AnyRecord, Row extends object 
   show(field: keyof Update & string, shown: boolean): void;
   /** A field that another answer makes needless takes no input and is not asked for. */
   skip(field: keyof Update & string, needless: boolean): void;
-  /** Shows a locked answer in full; without a text, as it came. It is for the eye only, and sent as it came. */
+  /** Shows a locked answer in full, and sends it so; without a text, as it came. */
   reveal(field: keyof Update & string, text?: string): void;
   isLocked(control: Control): boolean;
   /** Draws anew what the section puts beside its controls. */

@@ -6,7 +6,7 @@ import { ajaxErrorCall } from '../../service/wire/errors';
 import { withoutAlerts } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import type { AnyRecord } from '../field';
-import { idOf, type KindInMode, recordIn } from '../kind';
+import { idOf, type KindInMode, recordIn, sentId } from '../kind';
 import { byMessage, type Verdict } from '../outcome';
 import { loadRows, type Records } from '../records';
 import type { FormDraft } from './form-draft';
@@ -112,7 +112,7 @@ export class RecordInHand {
       draft.sent = undefined;
       networkError();
     };
-    const whole = kind.id ? { [kind.id.send]: this.id, ...update } : update;
+    const whole = kind.id ? { [kind.id.send]: sentId(kind, this.#row), ...update } : update;
     const { reply, error } = await attempt((failed) => kind.save(whole, { offline, failed }));
     const verdict = reply && (kind.verdict ?? byMessage)(reply.DataList?.[0]);
     const outcome = error ? await this.#lookFor(error) : verdict;

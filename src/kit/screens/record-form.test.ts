@@ -102,22 +102,25 @@ test('a section can take over another record, and reset what hangs on it', async
   expect(saves).toHaveBeenCalledWith({ ID: '7', Name: 'Maya', CountryID: '2', StateID: '21', Note: '' });
 });
 
-test('a locked answer goes back masked as it came, also when it is revealed; an empty one can be given', async () => {
+test('a locked answer goes back masked as it came, or as it was revealed; an empty one can be given', async () => {
   const noMask = rule<Stored>('validIfsc', 'Name', ({ Name = '' }) => Name.includes('*'));
   const locked = [row('sec'), row('txt', 'Name', 'True', { IsLockedField: true }), row('ddl', 'Country')];
   server.stored = [{ ID: '7', Name: 'M***', CountryID: '1' }];
-  const arrange: Kind['arrange'] = (form) => form.reveal('Name', 'Maya');
-  const form = await openForm({ checks: [noMask], arrange }, locked);
-  expect(form.find<HTMLInputElement>('#Name')?.disabled).toBe(true);
-  expect(shown(form, 'Name')).toBe('Maya');
-  void form.save();
-  expect(saves.mock.calls[0]?.[0]).toMatchObject({ Name: 'M***' });
+  for (const name of ['M***', 'Maya']) {
+    const arrange: Kind['arrange'] = (form) => form.reveal('Name', name === 'Maya' ? name : undefined);
+    const form = await openForm({ checks: [noMask], arrange }, locked);
+    expect(form.find<HTMLInputElement>('#Name')?.disabled).toBe(true);
+    expect(shown(form, 'Name')).toBe(name);
+    void form.save();
+    expect(saves).toHaveBeenLastCalledWith(expect.objectContaining({ Name: name }));
+  }
 
   server.stored = [];
+  saves.mockClear();
   const empty = await openForm({ checks: [noMask] }, locked);
   type(empty, 'Name', 'M***');
   void empty.save();
-  expect(saves).toHaveBeenCalledTimes(1);
+  expect(saves).not.toHaveBeenCalled();
   expect(empty.find('.field-error')?.textContent).toBeTruthy();
 });
 

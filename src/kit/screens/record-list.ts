@@ -20,7 +20,7 @@ import type { CardLine } from '../cards';
 import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord } from '../field';
 import { type Draft, draftPlace } from '../form/drafts';
-import { idOf, type KindInMode, type List, recordIn } from '../kind';
+import { idOf, type KindInMode, type List, recordIn, sentId } from '../kind';
 import { ofDeletion } from '../outcome';
 import { loadRecords, type Records } from '../records';
 import type { EditForm, FormOptions } from './edit-form';
@@ -113,7 +113,10 @@ export class RecordList extends View<ListOptions> {
     const index = rows.findIndex((row) => idOf(kind, row) === id);
     if (this.#deleting || index < 0) return;
     this.#deleting = true;
-    const { reply, error } = await attempt(async (failed) => kind.remove?.(id, { failed }, rows[index]));
+    const row = rows[index];
+    const { reply, error } = await attempt(async (failed) =>
+      kind.remove?.(sentId(kind, row), { failed }, row),
+    );
     this.#deleting = false;
     if (!reply && !error) return;
     const { done, reason } = ofDeletion(reply?.DataList?.[0]);
