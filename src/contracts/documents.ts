@@ -3,13 +3,13 @@
 import type { DocumentRecord } from './hr-kit';
 import { classic, micro } from './operation';
 
-/** A document with its stored files, a remark, and what text recognition read. */
+/** A document with its stored files, a remark, and what text recognition read; HR's fixed forms tell less. */
 export interface SentDocument extends DocumentRecord {
   /** Whose it is: HR may have gone on to the next candidate by now. */
   ApplicantID: string;
-  ScannedData: object | '';
-  CategoryType: string;
-  DocumentTypeName: string;
+  ScannedData?: object | '';
+  CategoryType?: string;
+  DocumentTypeName?: string;
 }
 
 export interface StoredDocument {

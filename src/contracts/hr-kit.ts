@@ -20,9 +20,9 @@ export interface StageMove {
 }
 
 export interface DocumentRecord {
-  CheckListDocumentID: string;
+  CheckListDocumentID: string | number;
   /** The row's place among those still to be sent, from 0. */
-  Number: string;
+  Number: string | number;
   /** The stored file's name; empty for a remark alone. */
   UploadedDocument: string;
   Remarks: string;

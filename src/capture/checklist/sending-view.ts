@@ -21,7 +21,9 @@ export interface RowRecord {
   remark: string;
   /** Among the pending rows. */
   position: number;
-  /** What the outbox noted of the first new file. */
+  /** False for a remark alone. */
+  hasNewFiles: boolean;
+  /** What the outbox noted of the first of them. */
   note?: unknown;
 }
 
@@ -196,7 +198,14 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     const parcels = this.outbox.of(DocId);
     const files = [...new Set([...FileName, ...parcels.map(({ name = '' }) => name)])];
     const remark = this.typed.get(DocId) ?? '';
-    const record = { files, remark, position: Math.max(0, position), note: parcels[0]?.note };
+    const [first] = parcels;
+    const record = {
+      files,
+      remark,
+      position: Math.max(0, position),
+      hasNewFiles: !!first,
+      note: first?.note,
+    };
     // The user may have gone on: nobody waits for it then.
     const how = { loader: !this.closed };
     const { reply: status, error } = await attempt((failed) =>

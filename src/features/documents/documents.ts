@@ -46,7 +46,7 @@ export class DocumentsLayout extends ContentLayout {
 const openStages = ['50', '110', '250'];
 
 export class DocumentsView extends ChecklistView {
-  readonly outbox = documentsOutbox();
+  readonly outbox = documentsOutbox(this.saysMore);
   readonly #applicant = identityValue('ApplicantID');
   /** While everything is being handed in, and until the list has been read after that. */
   submitting = false;
@@ -69,6 +69,11 @@ export class DocumentsView extends ChecklistView {
     return outro(this);
   }
 
+  /** Whether the service is told what a file is, and for which stage. */
+  protected get saysMore(): boolean {
+    return true;
+  }
+
   protected override fetchList(how: CallOptions): Promise<Checklist | undefined> {
     return fetchChecklist({ ApplicantID: this.#applicant }, how);
   }
@@ -79,21 +84,15 @@ export class DocumentsView extends ChecklistView {
     if (this.pending.length) encryptLocalStorage('DocSubmitStatus', false);
   }
 
-  protected override async record(
-    entry: ChecklistDocEntry,
-    { files, remark, position, note }: RowRecord,
-    how: CallOptions,
-  ) {
+  protected override async record(entry: ChecklistDocEntry, record: RowRecord, how: CallOptions) {
     const request: SentDocument = {
       ApplicantID: this.#applicant,
       CheckListDocumentID: entry.DocId,
-      Number: String(position),
-      UploadedDocument: files.join(),
-      Remarks: remark,
+      Number: String(record.position),
+      UploadedDocument: record.files.join(),
+      Remarks: record.remark,
       DocumentStatus: 'Submitted',
-      ScannedData: note && typeof note === 'object' ? note : '',
-      CategoryType: entry.CategoryType,
-      DocumentTypeName: entry.DocumentTypeName,
+      ...(this.saysMore && moreOf(entry, record)),
     };
     const operation = isEmployer() ? 'UploadChecklistDocumentEmployee' : 'UploadChecklistDocument';
     const reply = await classic(operation, request, how);
@@ -190,6 +189,17 @@ export class DocumentsView extends ChecklistView {
     } else if (error) ajaxErrorCall(error);
     else if (reply) showAlert('somethingwentwrong');
   }
+}
+
+/** A remark alone is about no kind of file, and its ids go as text. */
+function moreOf(
+  { DocId, CategoryType, DocumentTypeName }: ChecklistDocEntry,
+  { hasNewFiles, position, note }: RowRecord,
+): Partial<SentDocument> {
+  if (!hasNewFiles) return { ScannedData: '', CategoryType: '', DocumentTypeName: '' };
+  const ScannedData = note && typeof note === 'object' ? note : '';
+  const ids = { CheckListDocumentID: Number(DocId) || DocId, Number: position };
+  return { ...ids, ScannedData, CategoryType, DocumentTypeName };
 }
 
 app.pages.documentUpload = DocumentsLayout;

@@ -14,6 +14,10 @@ class FixedDocumentsView extends DocumentsView {
   override checklist = knownList();
   protected override readonly blankRemark = 'MandatoryField';
 
+  protected override get saysMore(): boolean {
+    return false;
+  }
+
   override intro(): Markup {
     return intro(['Please upload all the documents and click submit for verification.']);
   }

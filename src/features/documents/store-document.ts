@@ -10,7 +10,7 @@ import { storeFile } from '../../service/wire/store-file';
 import { type Reading, readDocument } from './recognition';
 
 /** HR goes on to the next candidate while files of the last one are on their way: each is stored for its own. */
-export function documentsOutbox(): Outbox {
+export function documentsOutbox(namesStage: boolean): Outbox {
   const ApplicantID = identityValue('ApplicantID');
   const { ApplicationStageId } = sessionVars;
   const outbox = outboxFor(
@@ -25,7 +25,8 @@ export function documentsOutbox(): Outbox {
       parcel.fault = reading.fault;
       if (reading.fault) return undefined;
       parcel.note = reading.data;
-      const StageID = isEmployer() ? ApplicationStageId : String(candidate().stageId ?? '');
+      const stage = isEmployer() ? ApplicationStageId : String(candidate().stageId ?? '');
+      const StageID = namesStage ? stage : undefined;
       return storeFile('FileHandler', { StageID, ApplicantID, file: parcel.file }, way);
     },
     { names: true, keeps: !isEmployer() },
