@@ -8,7 +8,7 @@ export type Rows = Promise<ClassicReply<CandidateListRow[]> | undefined>;
 
 export interface SearchRequest {
   SearchText: string;
-  /** Left out when none is picked. */
+  /** Only when one is picked. */
   RequisitionID?: string;
 }
 

@@ -25,7 +25,11 @@ function kindOf(key: string | undefined): ListKind {
     title,
     load: (options) => classic('GetStatisticsCandidateDetails', { ApplicationStageID }, options),
     search: (request, options) =>
-      classic('GetSearchAllCandidateDetails', { ApplicationStageID, ...request }, options),
+      classic(
+        'GetSearchAllCandidateDetails',
+        { ApplicationStageID, RequisitionID: '0', ...request },
+        options,
+      ),
     columns: [columns.requisition, columns.contact, columns.sourced],
   };
 }

@@ -12,7 +12,11 @@ app.pages.candidateList = listPage({
   title: 'Documents Submitted',
   load: (options) => classic('GetStatisticsCandidateDetails', { ApplicationStageID }, options),
   search: (request, options) =>
-    classic('GetSearchStatisticsCandidateDetails', { ApplicationStageID, ...request }, options),
+    classic(
+      'GetSearchStatisticsCandidateDetails',
+      { ApplicationStageID, RequisitionID: '0', ...request },
+      options,
+    ),
   columns: [columns.requisition, columns.contact, columns.aadhaar, columns.sourced],
   open(candidate) {
     sessionVars.candidateToVerify = candidate;

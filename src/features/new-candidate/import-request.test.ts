@@ -38,6 +38,7 @@ test.each([
   ['Mr.', kyc, 'Mr.', 'Male'],
   ['Ms.', undefined, 'Mrs.', 'Female'],
   ['Mrs.', undefined, 'Mrs.', 'Female'],
+  ['Miss', undefined, 'Mrs.', 'Female'],
   ['Mx.', undefined, 'Mrs.', 'Female'],
   ['Doctorate (Ms.)', undefined, 'Mrs.', 'Female'],
   ['Dr.', undefined, 'Mr.', 'Male'],

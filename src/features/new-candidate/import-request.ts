@@ -28,7 +28,7 @@ const tidy = (text = ''): string => text.trim().replace(/\s+/g, ' ');
 
 /** The service knows two of each; "Dr." tells neither, but an e-KYC does. */
 function isWoman(salutation: string, kyc?: KycRecord): boolean {
-  return /\bM(r?s|x)\b/i.test(salutation) || (!/\bMr\b/i.test(salutation) && kyc?.gender === 'F');
+  return /\bM(r?s|iss|x)\b/i.test(salutation) || (!/\bMr\b/i.test(salutation) && kyc?.gender === 'F');
 }
 
 export function buildImportRequest(

@@ -131,8 +131,8 @@ export class TrainingForm {
     for (const list of this.#lists) {
       const options = batches.map(({ TrainingDate, TrainingAddress, CourseID, CalendarID }) => {
         const option = new Option(`${TrainingDate} - ${TrainingAddress}`, TrainingDate);
-        option.setAttribute('courseid', CourseID);
-        option.setAttribute('calendarid', CalendarID);
+        option.setAttribute('courseid', CourseID || '0');
+        option.setAttribute('calendarid', CalendarID || '0');
         return option;
       });
       list.replaceChildren(new Option(translateText(placeholder), placeholder), ...options);
