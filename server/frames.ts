@@ -20,6 +20,8 @@ import { handlers } from './handlers';
 import type { Service } from './service';
 import { bearerSession, findSession, type Session } from './sessions';
 
+type Fields = Record<string, unknown>;
+
 declare module 'fastify' {
   interface FastifyContextConfig {
     operation?: string;
@@ -27,10 +29,11 @@ declare module 'fastify' {
   interface FastifyRequest {
     /** Company and person, as "DEMO/1001". */
     identity: string;
+    /** What was asked, out of its envelope. */
+    fields?: Fields;
   }
 }
 
-type Fields = Record<string, unknown>;
 type Answer = (fields: Fields, session?: Session) => Promise<unknown>;
 
 /** What needs no token: people call most of it before anyone is logged in. */
@@ -46,6 +49,7 @@ const openOperations: ReadonlySet<string> = new Set<OperationName>([
 
 export function serveOperations(app: FastifyInstance, service: Service): void {
   app.decorateRequest('identity', '');
+  app.decorateRequest('fields');
   for (const name of Object.keys(operations) as OperationName[]) {
     const operation = operations[name];
     const open = openOperations.has(name);
@@ -58,6 +62,7 @@ export function serveOperations(app: FastifyInstance, service: Service): void {
         handler: async (request, reply) => {
           const answer: Answer = async (fields, session) => {
             request.identity = identityOf(fields, session);
+            request.fields = fields;
             return handle(fields, makeCall(request, service, fields, session));
           };
           if (operation.frame === 'classic') return serveClassic(operation, open, request, service, answer);

@@ -56,7 +56,11 @@ export function openTestDoor(app: FastifyInstance, service: Service): void {
   });
 
   app.get('/__test/calls', async () =>
-    calls.map(({ routeOptions, identity }) => ({ operation: routeOptions.config.operation, identity })),
+    calls.map(({ routeOptions, identity, fields }) => ({
+      operation: routeOptions.config.operation,
+      identity,
+      fields,
+    })),
   );
 
   app.get('/__test/events', async () => eventLog(service.store));

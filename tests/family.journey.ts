@@ -12,7 +12,7 @@ const application = await serveAfresh();
 const answer = (page: Page, place: number, label: string) =>
   page.locator('.nominee').nth(place).getByLabel(label, { exact: true });
 
-test('the nominees of a plan share it, a child has a guardian, and what was typed can be taken back', async () => {
+test('the nominees of a plan share it, relatives or others, and what was typed can be taken back', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '1002');
   await button(page, /^Family/).click();
@@ -28,14 +28,21 @@ test('the nominees of a plan share it, a child has a guardian, and what was type
   await button(page, 'Add More').click();
   await answer(page, 2, 'Family Member').selectOption('Anu Nair(Sister)');
   await answer(page, 2, 'Share (%)').fill('10');
-  await button(page, 'Save').click();
-  await told(page, 'Under 18: please name a guardian');
-  await answer(page, 2, 'Guardian or another Person').fill('Gopal Nair');
+  expect(await answer(page, 2, 'Another Person').isEnabled()).toBe(false);
   await button(page, 'Save').click();
   await told(page, 'Total summation cannot be more than 100');
   await answer(page, 0, 'Share (%)').fill('50');
   await save(page);
   await page.getByText('Anu Nair').waitFor();
+  const [saved] = await application.calls('SaveCandidateNominationDetails');
+  expect(saved?.fields?.nominationDetails).toContainEqual({
+    nominationId: '0',
+    familyId: 803,
+    familyRelationId: 7,
+    guardianName: '',
+    share: 10,
+    isActive: true,
+  });
 
   await tab(page, 'Family');
   await button(page, /^Edit Anu Nair/).click();
@@ -48,7 +55,7 @@ test('the nominees of a plan share it, a child has a guardian, and what was type
   expect(errors).toEqual([]);
 });
 
-test('fixed forms nominate one relative at a time, within what the others leave', async () => {
+test('fixed forms nominate one relative at a time, and the service says what is wrong with it', async () => {
   const { page, errors } = await application.visit('/', desk);
   await openKitAsHr(page, ['E200', 'FIXED'], 'Anjali Pillai');
   await button(page, /^Family/).click();
@@ -57,8 +64,14 @@ test('fixed forms nominate one relative at a time, within what the others leave'
   await fill(page, { 'Family Member:': 'Tara Menon(Daughter)', ESIC: true, 'ESIC (%)': '40' });
   expect(await field(page, 'Is Minor').isChecked()).toBe(true);
   await button(page, 'Save').click();
-  await told(page, 'More than 100 % together with the other nominees');
-  await fill(page, { ESIC: false, Gratuity: true, 'Gratuity (%)': '40', 'Guardian Name': 'Rahul Menon' });
+  await told(page, 'Who is under 18 needs a guardian: please name one');
+  await fill(page, { 'Guardian Name': 'Rahul Menon' });
+  await button(page, 'Save').click();
+  await told(page, 'ESIC: the shares make more than 100 % in all');
+  await fill(page, { ESIC: false });
+  await button(page, 'Save').click();
+  await told(page, 'Please choose what the nomination is for');
+  await fill(page, { Gratuity: true, 'Gratuity (%)': '40' });
   await save(page);
   await page.getByText('Still to be shared out: 60 %').waitFor();
 

@@ -36,6 +36,8 @@ export interface Visit {
 export interface Call {
   operation: string;
   identity: string;
+  /** Nothing where the servers have refused to read it. */
+  fields?: Record<string, unknown>;
 }
 
 export interface Application {

@@ -97,6 +97,8 @@ test('a locked number shows to who knows it, tells a guess nothing, and stays no
   await save(page);
   await page.getByText('Mumbai').waitFor();
   expect(await cards(page)).toEqual(['Passport Number: XXXX6093']);
+  const [saved] = await application.calls('AddUpdateCandidateOtherIndentityDetails');
+  expect(saved?.fields?.Number).toBe('T4186093');
   expect(errors).toEqual([]);
 });
 
