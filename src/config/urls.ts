@@ -40,10 +40,12 @@ const singleAddresses = {
   liverec_mdev_candidateportal_server: '/Recruitment/Route/CandidatePortal',
 };
 
+Object.assign(baseUrls, singleAddresses);
+
 const aadhaarReturnPage = on(hosts.demo ?? '', '/preonboarding/index.html');
 
 export const urls = {
-  baseUrls: { ...baseUrls, ...singleAddresses } as Record<string, string> & typeof singleAddresses,
+  baseUrls: baseUrls as typeof baseUrls & typeof singleAddresses,
   aadhaarConfig: {
     init_url: on(services.aadhaar, '/kua/_init'),
     fetch_ekyc: on(services.aadhaar, '/kua/_kyc'),
