@@ -3,7 +3,6 @@
 //
 //   const name = await storeFile('FileHandler', { StageID, file }, { progress: (share) => ..., signal });
 import { currentPerson, currentRecord } from '../../app/person';
-import { currentUser } from '../../app/user';
 import type { HandlerName, Request } from '../../contracts/operations';
 import { isPhone } from '../../device/device';
 import { identityValue } from '../session/identity';
@@ -29,12 +28,15 @@ interface Owner {
   ApplicantID: string;
 }
 
+/** No service tells another one. */
+const CompanyCode = 'defaultcompany';
+
 /** What the form calls a file in browsers, and what comes with a phone's picture. */
 const handlers: Record<
   HandlerName,
   {
     partOf(name: string): string;
-    headers(owner: Owner, company: string): Record<string, string>;
+    headers(owner: Owner): Record<string, string>;
     pictureName?(owner: Owner): string;
   }
 > = {
@@ -48,7 +50,7 @@ const handlers: Record<
   },
   CandidateFileHandler: {
     partOf: (name) => name,
-    headers: ({ AuthToken }, CompanyCode) => ({ TokenValue: AuthToken, CompanyCode }),
+    headers: ({ AuthToken }) => ({ TokenValue: AuthToken, CompanyCode }),
     pictureName: ({ ApplicantID }) => `${ApplicantID}_${Date.now()}.jpg`,
   },
 };
@@ -88,12 +90,11 @@ const browserFile = (name: HandlerName, file: File) => ({
 
 function phonePicture(name: HandlerName, picture: File, owner: Owner) {
   const { headers, pictureName } = handlers[name];
-  const CompanyCode = currentUser()?.get('company_name') || 'defaultcompany';
   const file = new File([picture], pictureName?.(owner) ?? picture.name, { type: 'image/jpg' });
   return {
     data: formOf({ CompanyCode, AuthToken: owner.AuthToken, file }),
     beforeSend(request: OutgoingRequest) {
-      const all = { data: 'multipart/form-data', ...headers(owner, CompanyCode) };
+      const all = { data: 'multipart/form-data', ...headers(owner) };
       for (const [header, value] of Object.entries(all)) request.setRequestHeader(header, value);
     },
   };
