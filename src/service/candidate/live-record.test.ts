@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { lookAgain } from '../../app/returning';
+import { View } from '../../screen/view';
+import { json, startService } from '../wire/fixture';
+import { followRecord } from './live-record';
+import { candidate, learn } from './record';
+
+test('an answer given while the record is on its way holds; the next look takes over what is new', async () => {
+  let arrive = (_reply: Response) => {};
+  const { sent } = startService(
+    () =>
+      new Promise((resolve) => {
+        arrive = resolve;
+      }),
+  );
+  learn({ record: { candidateFirstName: 'Asha', mServiceJWT: 'bearer' } });
+  const outcomes: string[] = [];
+  const look = async (): Promise<void> => {
+    await expect.poll(() => sent.length).toBe(outcomes.length + 1);
+    if (!outcomes.length) learn({ offerStatus: 'Discussed' });
+    arrive(json({ code: 1, data: { candidateFirstName: 'Asha', offerStatus: 'Accepted' } }));
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    outcomes.push(candidate().offerStatus);
+  };
+  followRecord(new View());
+  await look();
+  lookAgain();
+  await look();
+  expect(outcomes).toEqual(['Discussed', 'Accepted']);
+});
