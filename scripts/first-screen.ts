@@ -25,13 +25,12 @@ export function firstScreen(): Plugin {
         const link = /\s*<link rel="stylesheet"[^>]*href="\/([^"]+)">/;
         const asset = bundle?.[link.exec(html)?.[1] ?? ''];
         if (asset?.type !== 'asset') throw new Error('The start page has no stylesheet to take in');
-        // The link stays, disabled: nobody fetches it, but screens that load later look for it and would do so.
         return html
           .replace(
             /<script type="module" crossorigin src="([^"]+)"><\/script>/,
             `<link rel="modulepreload" crossorigin href="$1"><script type="module" src="/after-first-frame.js"></script>`,
           )
-          .replace(link, (tag) => `<style>${asset.source}</style>${tag.replace('>', ' disabled>')}`)
+          .replace(link, () => `<style>${asset.source}</style>`)
           .replace(/<body.*<\/body>/s, await drawLogin());
       },
     },
