@@ -7,7 +7,7 @@ import { isoDay } from './day';
 export interface Check<Update extends object> {
   says: SubjectKey;
   /** The field beside which the message stands: its name in the request, or the id of a control. */
-  broken(update: Update, texts: readonly FormField[]): string | undefined;
+  broken(update: Update, names: readonly FormField[]): string | undefined;
   /** The fields that it compares, if more than the one; while none of them is changed, it says nothing. */
   about?: readonly string[];
 }
@@ -57,8 +57,8 @@ export const latinWords = {
   enterOnlyText: () => translateText('Please use only the letters A to Z'),
 };
 
-/** Texts do not begin with a number, but for fields that are `numberFirst`. */
+/** Names do not begin with a number; 3D printing and the 2nd Officer do. */
 export const lettersFirst: Check<object> = {
   says: 'enterOnlyText',
-  broken: (_update, texts) => texts.find((text) => textOnly([text]))?.id,
+  broken: (_update, names) => names.find((name) => textOnly([name]))?.id,
 };

@@ -45,8 +45,6 @@ interface Answer<Update extends object, Row extends object> {
   hook?: string;
   /** Of characters; configured forms have one for every kind of control. */
   limit?: number;
-  /** Numbers, addresses, codes: `lettersFirst` leaves them alone. */
-  numberFirst?: boolean;
   /** Once stored it cannot be changed, whatever the configuration says. */
   locked?: boolean;
   /** A line under the control, for what its label leaves open. */

@@ -10,14 +10,14 @@ import { classic } from '../../service/wire/frames';
 import { email } from './rules';
 import { tableOf } from './stages';
 
-const [numberFirst, mandatory] = [true, true];
+const mandatory = true;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<ContactUpdate, ContactDetails> = [
   { send: 'SalutationID', value: '1' },
   { send: 'OfficialEmail', value: '' },
-  { send: 'PersonalEmail', hook: 'personal_email_h', label: 'Personal Email', content: 'email', numberFirst },
-  { send: 'AlternateEmail', hook: 'alternate_email_h', label: 'Alternate Email', content: 'otherEmail', numberFirst },
+  { send: 'PersonalEmail', hook: 'personal_email_h', label: 'Personal Email', content: 'email' },
+  { send: 'AlternateEmail', hook: 'alternate_email_h', label: 'Alternate Email', content: 'otherEmail' },
   { send: 'OfficeLandlineNumber', value: '' },
   { send: 'OfficeLandlineNumberExtension', value: '' },
   { send: 'ResidentialLandlineNo', hook: 'resdential_landline_h', label: 'Residential (Landline No.)', kind: 'number', limit: 16, content: 'otherPhone', hint: 'With the area code' },

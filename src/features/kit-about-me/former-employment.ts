@@ -9,7 +9,7 @@ import { byReason } from '../../kit/outcome';
 import { classic } from '../../service/wire/frames';
 import { tableOf } from './stages';
 
-const [numberFirst, mandatory, unsent] = [true, true, true];
+const [mandatory, unsent] = [true, true];
 const past = [100, 0] as const;
 const limit = 50;
 
@@ -18,11 +18,11 @@ const fields: Fields<FormerEmploymentUpdate, FormerEmployment> = [
   { send: 'ReEmployed', hook: 'reemployed_h', label: 'Re-Employed : Have you worked earlier with this company', kind: 'tick', unsent, mandatory, missing: 'reEmployedCheck', hint: 'For newcomers there is nothing to fill in.', after: '', modes: { configured: { mandatory, missing: 'reEmployedCheck' } } },
   { send: 'EmployeeCode', value: '' },
   { send: 'EmployeeStatus', value: 'false' },
-  { send: 'ReportingManagerCode', hook: 'reportingmanager_code_h', label: 'Reporting Manager (Code)', content: 'code', numberFirst, modes: { fixedForHr: { limit } } },
+  { send: 'ReportingManagerCode', hook: 'reportingmanager_code_h', label: 'Reporting Manager (Code)', content: 'code', modes: { fixedForHr: { limit } } },
   { send: 'ReportingManagerName', hook: 'reportingmanager_name_h', label: 'Reporting Manager (Name)', content: 'otherName', modes: { fixedForHr: { limit } } },
   // Some companies' configurations call it so.
-  { send: 'ReportingManagerName', id: 'ReportingManager', content: 'otherName', numberFirst, only: ['configured'] },
-  { send: 'WorkPermitID', hook: 'workpermit_id_h', label: 'Work Permit ID', content: 'code', numberFirst, modes: { fixedForHr: { limit } } },
+  { send: 'ReportingManagerName', id: 'ReportingManager', content: 'otherName', only: ['configured'] },
+  { send: 'WorkPermitID', hook: 'workpermit_id_h', label: 'Work Permit ID', content: 'code', modes: { fixedForHr: { limit } } },
   { send: 'WorkPermitExpiryDate', hook: 'workpermit_expirydate_h', label: 'Work Permit (Expiry Date)', kind: 'date', years: [100, 30] },
   { send: 'DateofJoining', hook: 'doj_h', label: 'Date of Joining', kind: 'date', years: past },
   { send: 'Tenure', hook: 'tenure_h', label: 'Tenure (in years)', kind: 'amount' },
@@ -30,7 +30,7 @@ const fields: Fields<FormerEmploymentUpdate, FormerEmployment> = [
   { send: 'DateofSeparation', read: 'DateofSeperation', id: 'DateofSeperation', hook: 'dateofseparation_h', label: 'Date of Separation', kind: 'date', years: past, modes: { fixedForHr: { mandatory, missing: 'dateOfSeparation' } } },
   { send: 'DateofSuperannuation', hook: 'dateofsuperannuation_h', label: 'Date of Superannuation', kind: 'date', years: past },
   { send: 'ReEmployed', value: 'true' },
-  { send: 'OldEmployeeCode', hook: 'oldemployee_code_h', label: 'Old Employee Code', content: 'code', numberFirst, after: '', modes: { fixedForHr: { limit, mandatory, missing: 'oldEmpCodeMandatory' } } },
+  { send: 'OldEmployeeCode', hook: 'oldemployee_code_h', label: 'Old Employee Code', content: 'code', after: '', modes: { fixedForHr: { limit, mandatory, missing: 'oldEmpCodeMandatory' } } },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
 ];
 

@@ -15,7 +15,7 @@ import { forgetPhoto, personalForm, photo, photoArrival } from './photo';
 import { email, isOfAge, isOfAgeOn } from './rules';
 import { tableOf } from './stages';
 
-const [numberFirst, mandatory, locked] = [true, true, true];
+const [mandatory, locked] = [true, true];
 const label = undefined;
 const past = [100, 0] as const;
 const ahead = [100, 20] as const;
@@ -38,15 +38,15 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'CountryofBirth', hook: 'country_selection_h', label: 'Country of Birth', choices: countries },
   { send: 'StateofBirth', text: 'StateofBirthName', hook: 'state_selection_h', label: 'State of Birth', choices: states('CountryofBirth') },
   { send: 'Nationality', hook: 'nationality_selection_h', label: 'Nationality', choices: common('Nationality', 'NationalityID', 'NationalityName') },
-  { send: 'IdentificationMarks', hook: 'identification_mark_h', label: 'Identification Marks', limit: 80, numberFirst, hint: 'A scar or a mole that can be seen, for example' },
+  { send: 'IdentificationMarks', hook: 'identification_mark_h', label: 'Identification Marks', limit: 80, hint: 'A scar or a mole that can be seen, for example' },
   { send: 'Gender', hook: 'gender_selection_h', label: 'Gender', choices: common('Gender', 'GenderId', 'GenderName'), mandatory, missing: 'genderValid' },
   { send: 'MaritalStatusID', text: 'MaritalStatusName', hook: 'maritalstatus_selection_h', label: 'Marital Status', choices: common('MaritalStatus', 'MaritalStatusID', 'MaritalStatusName'), mandatory, missing: 'maritalStatValid' },
   { send: 'ApplicantPhoto', label: 'Photo', kind: 'own', beside: photo, after: '', modes: { configured: { missing: 'proPicMand' } } },
   { send: 'UploadResume', value: '' },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
-  { send: 'IBANNumber', content: 'serial', numberFirst, only },
-  { send: 'NationalID', numberFirst, only },
-  { send: 'NationalAddress', numberFirst, only },
+  { send: 'IBANNumber', content: 'serial', only },
+  { send: 'NationalID', only },
+  { send: 'NationalAddress', only },
   { send: 'NationalIDExpiryDate', kind: 'date', years: ahead, only },
   { send: 'STDCode', kind: 'number', content: 'countryCode', limit: 5, locked, only },
   { send: 'Mobile', kind: 'number', content: 'mobile', locked, only },
@@ -58,7 +58,7 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'Height', kind: 'amount', absent: '0', only },
   { send: 'Caste', only },
   { send: 'MedicalCheckupDate', kind: 'date', years: ahead, only },
-  { send: 'PassportNumber', content: 'serial', numberFirst, only },
+  { send: 'PassportNumber', content: 'serial', only },
   { send: 'PassportDateofExpiry', kind: 'date', years: ahead, only },
 ];
 

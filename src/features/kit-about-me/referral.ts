@@ -10,13 +10,13 @@ import { email } from './rules';
 
 type StoredReferral = Partial<Referral>;
 
-const [numberFirst, mandatory] = [true, true];
+const mandatory = true;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<ReferralUpdate, StoredReferral> = [
   { send: 'ReferralName', hook: 'referral_emp_name_h', label: 'Referral Employee Name', limit: 50, content: 'otherName', mandatory, missing: 'referralEmpNameMandatory', after: 'ReferralCode' },
-  { send: 'ReferralCode', hook: 'referral_emp_code_h', label: 'Referral Employee Code', limit: 50, content: 'code', numberFirst, mandatory, missing: 'referralEmpCodeMandatory' },
-  { send: 'ReferralEmail', hook: 'referral_email_h', label: 'Referral Email ID', limit: 50, content: 'otherEmail', numberFirst, after: 'ReferralContact' },
+  { send: 'ReferralCode', hook: 'referral_emp_code_h', label: 'Referral Employee Code', limit: 50, content: 'code', mandatory, missing: 'referralEmpCodeMandatory' },
+  { send: 'ReferralEmail', hook: 'referral_email_h', label: 'Referral Email ID', limit: 50, content: 'otherEmail', after: 'ReferralContact' },
   { send: 'ReferralContact', read: 'ReferralContactNo', hook: 'referral_mobileno_h', label: 'Referral Mobile No', kind: 'number', limit: 16, content: 'otherPhone' },
   { send: 'ReferralOrganization', hook: 'referral_organization_h', label: 'Organization', limit: 50 },
   { send: 'ReferralReleationShip', read: 'ReferralRelationShip', hook: 'relationship_with_emp_h', label: 'Relationship with employee', limit: 50 },

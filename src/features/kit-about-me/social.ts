@@ -9,15 +9,14 @@ import { classic } from '../../service/wire/frames';
 import { email } from './rules';
 import { tableOf } from './stages';
 
-const numberFirst = true;
 const content = 'email';
 const hint = 'The email address used to log in there';
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<SocialUpdate, SocialDetails> = [
-  { send: 'LinkedIn', hook: 'linkedin_id_h', label: 'Linked In', content, hint, numberFirst },
-  { send: 'Twitter', hook: 'twitter_id_h', label: 'Twitter', content, hint, numberFirst, after: 'Facebook' },
-  { send: 'Facebook', hook: 'facebook_id_h', label: 'Facebook', content, hint, numberFirst },
+  { send: 'LinkedIn', hook: 'linkedin_id_h', label: 'Linked In', content, hint },
+  { send: 'Twitter', hook: 'twitter_id_h', label: 'Twitter', content, hint, after: 'Facebook' },
+  { send: 'Facebook', hook: 'facebook_id_h', label: 'Facebook', content, hint },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
 ];
 

@@ -10,7 +10,7 @@ import { section } from '../../kit/section';
 import { accountNumbValidation, iBanNoValidation, ifscValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 
-const [numberFirst, mandatory] = [true, true];
+const mandatory = true;
 
 const branches = {
   from: ['BankID'],
@@ -32,9 +32,9 @@ const fields: Fields<BankAccount, BankAccount> = [
   { send: 'BankID', text: 'BankName', id: 'BankName', label: 'Bank', choices: ofBank('Bank', 'BankID', 'BankName'), mandatory },
   { send: 'BranchID', text: 'BranchName', id: 'BranchName', label: 'Branch', choices: branches, mandatory },
   { send: 'OperationID', text: 'OperationType', id: 'OperationType', label: 'Mode of Operation', choices: ofBank('Operation', 'OperationID', 'OperationName') },
-  { send: 'AccountNumber', label: 'Account Number', kind: 'number', limit: 18, numberFirst, mandatory },
+  { send: 'AccountNumber', label: 'Account Number', kind: 'number', limit: 18, mandatory },
   { send: 'AccountHolderName', label: 'Account Holder Name', limit: 50, content: 'name', mandatory },
-  { send: 'IFSCCode', label: 'IFSC Code', limit: 34, content: 'serial', numberFirst, mandatory },
+  { send: 'IFSCCode', label: 'IFSC Code', limit: 34, content: 'serial', mandatory },
 ];
 
 const wholeIfsc = (text: string): boolean => text.length === 11 && ifscValidation(text);

@@ -9,7 +9,7 @@ import { cities, states } from '../../kit/places';
 import { type CallOptions, classic } from '../../service/wire/frames';
 import { boxes, type Owner, other, sameAs, stages } from './same-as';
 
-const [numberFirst, mandatory, unsent] = [true, true, true];
+const [mandatory, unsent] = [true, true];
 export const areaCode = 'With the area code';
 /** Fixed forms demand it of candidates, who may have no landline. */
 export const anyNumber = {
@@ -26,14 +26,14 @@ const fieldsOf = (name: Owner, prefix: string, extension: string): Fields => {
   return [
     { send: boxes[name], kind: 'tick', unsent, ...(name === 'Residential' && { hook: 'same_as_postal_addr_h', label: 'Same as postal', after: '' }) },
     { send: 'SalutationID', value: '1' },
-    { send: `${name}Address`, id: id('Address'), hook: `${prefix}address_h`, kind: 'area', label: 'Address', numberFirst, mandatory: 'marked' },
+    { send: `${name}Address`, id: id('Address'), hook: `${prefix}address_h`, kind: 'area', label: 'Address', mandatory: 'marked' },
     { send: country, id: id('CountryId'), hook: `${prefix}country_selection_h`, label: 'Country', choices: countries, mandatory },
     { send: state, text: `${name}StateName`, id: id('StateId'), hook: `${prefix}state_selection_h`, label: 'State', choices: states(country), mandatory },
     { send: `${name}CityId`, text: `${name}CityName`, id: id('CityId'), hook: `${prefix}city_selection_h`, label: 'City', choices: cities(country, state), mandatory },
-    { send: `${name}PinCode`, id: id('PinCode'), hook: `${prefix}pincode_h`, kind: 'number', label: 'Pin Code', limit: 6, numberFirst, mandatory },
-    { send: `${name}ContactNo`, id: id('ContactNo'), hook: `${prefix}contact_h`, kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, numberFirst, mandatory, modes: anyNumber },
+    { send: `${name}PinCode`, id: id('PinCode'), hook: `${prefix}pincode_h`, kind: 'number', label: 'Pin Code', limit: 6, mandatory },
+    { send: `${name}ContactNo`, id: id('ContactNo'), hook: `${prefix}contact_h`, kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, mandatory, modes: anyNumber },
     { send: extension, only: onlyCandidates, modes: { configured: { value: '' } } },
-    { send: `${name}MobileNo`, id: id('MobileNo'), hook: `${prefix}mobile_h`, kind: 'number', label: 'Mobile Number', content: 'mobile', hint: '10 digits', numberFirst, mandatory },
+    { send: `${name}MobileNo`, id: id('MobileNo'), hook: `${prefix}mobile_h`, kind: 'number', label: 'Mobile Number', content: 'mobile', hint: '10 digits', mandatory },
     { send: `${name}District`, id: id('District'), only: ['configured'] },
     { send: 'UpdatedBy', value: 'SiteAdmin' },
   ];

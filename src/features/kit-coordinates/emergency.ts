@@ -8,20 +8,20 @@ import { cities, states } from '../../kit/places';
 import { classic } from '../../service/wire/frames';
 import { anyNumber, areaCode, tableOf } from './address';
 
-const [numberFirst, mandatory] = [true, true];
+const mandatory = true;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<EmergencyContactUpdate, EmergencyContactRecord> = [
   { send: 'SalutationID', value: '1' },
   { send: 'EmergencyContactPerson', hook: 'emergency_contact_h', label: 'Name', content: 'otherName', mandatory },
   { send: 'EmergencyFamilyRelationId', hook: 'emergency_family_h', label: 'Family Member', choices: ofFamily('FamilyRelation') },
-  { send: 'EmergencyMobileNo', hook: 'emergency_mobile_h', kind: 'number', label: 'Mobile Number', limit: 16, content: 'otherPhone', numberFirst, mandatory },
-  { send: 'EmergencyContactNo', hook: 'emergency_contact_number_h', kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, numberFirst, mandatory, modes: anyNumber },
-  { send: 'EmergencyAddress', hook: 'emergency_address_h', kind: 'area', label: 'Address', numberFirst },
+  { send: 'EmergencyMobileNo', hook: 'emergency_mobile_h', kind: 'number', label: 'Mobile Number', limit: 16, content: 'otherPhone', mandatory },
+  { send: 'EmergencyContactNo', hook: 'emergency_contact_number_h', kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, mandatory, modes: anyNumber },
+  { send: 'EmergencyAddress', hook: 'emergency_address_h', kind: 'area', label: 'Address' },
   { send: 'EmergencyCountryID', hook: 'emergency_country_selection_h', label: 'Country', choices: countries, mandatory },
   { send: 'EmergencyStateId', text: 'EmergencyStateName', hook: 'emergency_state_selection_h', label: 'State', choices: states('EmergencyCountryID'), mandatory },
   { send: 'EmergencyCityId', text: 'EmergencyCityName', hook: 'emergency_city_selection_h', label: 'City', choices: cities('EmergencyCountryID', 'EmergencyStateId'), mandatory },
-  { send: 'EmergencyPinCode', hook: 'emergency_pincode_h', kind: 'number', label: 'Pin Code', limit: 6, unasked: '0', numberFirst, mandatory },
+  { send: 'EmergencyPinCode', hook: 'emergency_pincode_h', kind: 'number', label: 'Pin Code', limit: 6, unasked: '0', mandatory },
   { send: 'EmergencyDistrict', only: ['configured'] },
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];

@@ -13,7 +13,7 @@ import { webValidation } from '../../lib/validators';
 import { isEmployer } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 
-const [numberFirst, mandatory] = [true, true];
+const mandatory = true;
 const only = ['fixedForHr'] as const;
 const after = 'ReportingManager';
 const years = [100, 0] as const;
@@ -22,16 +22,16 @@ const untilNextYear = [100, 1] as const;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<PastEmploymentUpdate, PastEmployment> = [
-  { send: 'ComponyName', id: 'CompanyName', hook: 'company_name_h', label: 'Company Name', limit: 50, content: 'company', numberFirst, mandatory },
-  { send: 'Designation', hook: 'designation_h', label: 'Designation', limit: 50, content: 'position', numberFirst, mandatory },
+  { send: 'ComponyName', id: 'CompanyName', hook: 'company_name_h', label: 'Company Name', limit: 50, content: 'company', mandatory },
+  { send: 'Designation', hook: 'designation_h', label: 'Designation', limit: 50, content: 'position', mandatory },
   { send: 'FromDate', hook: 'from_date_h', kind: 'date', label: 'From Date', years },
   { send: 'ToDate', hook: 'to_date_h', kind: 'date', label: 'To Date', years: untilNextYear },
   { send: 'CandidateRole', id: 'EmploymentRole', hook: 'role_h', label: 'Role', limit: 50, mandatory },
-  { send: 'LastDrawnSalary', hook: 'last_salary_h', kind: 'amount', label: 'Last Drawn Salary', numberFirst, mandatory },
+  { send: 'LastDrawnSalary', hook: 'last_salary_h', kind: 'amount', label: 'Last Drawn Salary', mandatory },
   { send: 'ReportingManager', hook: 'reporting_manager_h', label: 'Reporting Manager', limit: 50 },
   { send: 'ResoneForChange', id: 'ReasonForChange', hook: 'reason_for_change_h', label: 'Reason for Change', limit: 50 },
   { send: 'AboutCompony', id: 'AboutCompany', hook: 'about_company_h', label: 'About Company', limit: 100 },
-  { send: 'ComponyAddress', id: 'CompanyAddress', hook: 'company_address_h', label: 'Company Address', limit: 100, numberFirst },
+  { send: 'ComponyAddress', id: 'CompanyAddress', hook: 'company_address_h', label: 'Company Address', limit: 100 },
   { send: 'WebLink', hook: 'weblink_h', label: 'Web Link', limit: 50, content: 'web', hint: 'With www or https:// in front' },
   { send: 'Attachment', value: '' },
   { send: 'IsTillDateValue', read: 'IsTilldateCHecked', id: 'IsTilldateChecked', hook: 'is_tillDate_value_h', kind: 'tick', label: 'Is TillDate', modes: { fixedForHr: { label: 'Currently Working' } } },

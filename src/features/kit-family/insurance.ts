@@ -9,16 +9,16 @@ import type { Kind } from '../../kit/kind';
 import { specialCharValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 
-const [numberFirst, mandatory] = [true, true];
+const mandatory = true;
 const years = [100, 30] as const;
 const forHr = { fixedForHr: { limit: 50 } };
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<MedicalInsuranceUpdate, MedicalInsurance> = [
-  { send: 'MedicalInsurance', id: 'MedicalPolicy', hook: 'medical_insurance_name_h', label: 'Medical Policy Name', numberFirst, mandatory, modes: forHr },
-  { send: 'MedicalPolicy', id: 'MedicalInsurance', hook: 'medical_policy_number_h', label: 'Medical Policy No.', content: 'code', numberFirst, mandatory, modes: forHr },
+  { send: 'MedicalInsurance', id: 'MedicalPolicy', hook: 'medical_insurance_name_h', label: 'Medical Policy Name', mandatory, modes: forHr },
+  { send: 'MedicalPolicy', id: 'MedicalInsurance', hook: 'medical_policy_number_h', label: 'Medical Policy No.', content: 'code', mandatory, modes: forHr },
   { send: 'MedicalPolicyCategory', hook: 'medical_policy_category_h', label: 'Medical Policy Category', mandatory, after: 'MedicalMemberShipNumber', modes: forHr },
-  { send: 'MedicalMemberShipNumber', read: 'MedicalMembership', id: 'MedicalMembership', hook: 'medical_membership_number_h', label: 'Medical Membership No.', content: 'code', limit: 50, numberFirst, mandatory, modes: forHr },
+  { send: 'MedicalMemberShipNumber', read: 'MedicalMembership', id: 'MedicalMembership', hook: 'medical_membership_number_h', label: 'Medical Membership No.', content: 'code', limit: 50, mandatory, modes: forHr },
   { send: 'MedicalPolicyExpiryDate', hook: 'medical_policy_expiry_h', label: 'Medical Policy Expiry', kind: 'date', years, mandatory },
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];

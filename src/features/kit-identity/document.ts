@@ -83,7 +83,7 @@ export const configured = (...checks: readonly DocumentCheck[]) => ({
 export const mandatory = true;
 
 export const numbered = (hook: string, hint: string, more: Answer = {}): Answers => ({
-  Number: { hook, label: 'Number', content: 'serial', numberFirst: true, mandatory, hint, ...more },
+  Number: { hook, label: 'Number', content: 'serial', mandatory, hint, ...more },
 });
 
 export const named = (hook: string, label: string, more: Answer = {}): Answers => ({

@@ -11,16 +11,16 @@ import { lock } from './lock';
 import { csiNumber } from './number-checks';
 import { proofs } from './proofs';
 
-const [numberFirst, mandatory] = [true, true];
+const mandatory = true;
 
 const locations = listed((call) => classic('GetCityLocation', {}, call), 'CityLocationID', 'Description');
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<EsicUpdate, Esic> = [
   { send: 'CityLocationID', text: 'CityLocationName', hook: 'esic_location_h', label: 'Location', choices: locations },
-  { send: 'SubCode', hook: 'esic_subcode_h', label: 'Sub Code', content: 'code', numberFirst, mandatory },
-  { send: 'RegistrationNo', hook: 'esic_reg_no_h', label: 'Registration Number', content: 'code', numberFirst, mandatory },
-  { send: 'CSINo', hook: 'esic_csi_h', label: 'CSI No.', kind: 'number', hint: 'The number on the insurance card', numberFirst, mandatory, beside: lock('esic', 'ESICDETAILS', 'CSINo') },
+  { send: 'SubCode', hook: 'esic_subcode_h', label: 'Sub Code', content: 'code', mandatory },
+  { send: 'RegistrationNo', hook: 'esic_reg_no_h', label: 'Registration Number', content: 'code', mandatory },
+  { send: 'CSINo', hook: 'esic_csi_h', label: 'CSI No.', kind: 'number', hint: 'The number on the insurance card', mandatory, beside: lock('esic', 'ESICDETAILS', 'CSINo') },
   { send: 'CreatedBy', value: 'SiteAdmin' },
 ];
 
@@ -48,6 +48,7 @@ export const esic: Kind<EsicUpdate, Esic> = {
     ],
     opensEmpty: true,
   },
+  checks: [csiNumber],
   load: listIn(proofs, 'ESIC'),
   save: (update, call) => classic('AddUpdateCandidateESICDetails', update, call),
   modes: {

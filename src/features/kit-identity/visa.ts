@@ -10,7 +10,7 @@ import { classic } from '../../service/wire/frames';
 import { visaNumber } from './number-checks';
 import { proofs } from './proofs';
 
-const [numberFirst, mandatory] = [true, true];
+const mandatory = true;
 
 /** Fixed forms know the types by themselves. */
 const types = ['Work Permit', 'Residential Visit', 'Employment', 'Bussiness'].map((text, index) => ({
@@ -22,7 +22,7 @@ const types = ['Work Permit', 'Residential Visit', 'Employment', 'Bussiness'].ma
 const fields: Fields<VisaUpdate, Visa> = [
   { send: 'AddressCountryID', hook: 'visa_country_selection_h', label: 'Country', choices: countries, mandatory },
   { send: 'VisaTypeId', read: 'VisaType', text: 'VisaTypeDesc', id: 'VisaType', hook: 'visa_type_selection_h', label: 'Visa Type', choices: types, mandatory, modes: { configured: { choices: common('Visa', 'VisaID', 'VisaType') } } },
-  { send: 'VisaNumber', hook: 'visa_number_h', label: 'Visa Number', content: 'serial', hint: 'Eight letters and digits', numberFirst, mandatory, missing: 'visaNumberError' },
+  { send: 'VisaNumber', hook: 'visa_number_h', label: 'Visa Number', content: 'serial', hint: 'Eight letters and digits', mandatory, missing: 'visaNumberError' },
   { send: 'Profession', hook: 'profession_h', label: 'Profession', content: 'position' },
   { send: 'SponsorName', hook: 'sponsor_h', label: 'Sponsor', content: 'otherName', hint: 'The employer or the person behind the visa' },
   { send: 'DateofIssue', hook: 'date_of_issue_h', kind: 'date', label: 'Date of Issue', years: [100, 0], mandatory },

@@ -27,7 +27,7 @@ export const qualification: Kind<QualificationUpdate, Qualification> = {
   fields: [
     { send: 'CandidateQualificationCount', value: '' },
     ...qualificationFields,
-    { send: 'Grade', only: ['configured'], numberFirst: true },
+    { send: 'Grade', only: ['configured'] },
     { send: 'UploadedDocument', value: '' },
   ],
   list: {

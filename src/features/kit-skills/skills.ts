@@ -11,12 +11,12 @@ import { month } from './months';
 import { monthsInOrder, notBefore, type Time, yearsInOrder } from './period';
 import { ofSkills, recordsOf } from './records';
 
-const [numberFirst, mandatory] = [true, true];
+const mandatory = true;
 const year = { choices: ofSkills('Year') };
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<SkillUpdate, Skill> = [
-  { send: 'SkillsName', id: 'SkillLevelName', hook: 'skill_name_h', label: 'Skill Name', numberFirst, mandatory },
+  { send: 'SkillsName', id: 'SkillLevelName', hook: 'skill_name_h', label: 'Skill Name', mandatory },
   { send: 'SkillsLevel', text: 'SkillLevelName', hook: 'skill_level_h', label: 'Skill Level', choices: choicesOf(constants.skillLevel, 'id', 'val') },
   { send: 'LastUsedMonth', text: 'LastUsedMonthDesc', hook: 'skill_last_used_month_h', label: 'Last Used Month', ...month },
   { send: 'LastUsedYear', hook: 'skill_last_used_year_h', label: 'Last Used Year', ...year },

@@ -33,7 +33,7 @@ function fieldsOf(
     { send: `${name}StreamID`, text: `${name}StreamDesc`, hook: `${hook}stream_selection_h`, label: `${words}Stream`, choices: streams(`${name}QualificationID`, streamsOf) },
     { send: `${name}SpecializationID`, text: `${name}SpecializationDesc`, hook: `${hook}specialization_selection_h`, label: `${words}Specialization`, choices: specializations(`${name}StreamID`, specializationsOf) },
     { send: `${name}UniversityID`, text: `${name}UniversityDesc`, hook: university, label: `${words}University`, choices: ofSkills('University') },
-    { send: `${name}InstituteName`, hook: `${longHook}institute_h`, label: 'Institute', numberFirst: true },
+    { send: `${name}InstituteName`, hook: `${longHook}institute_h`, label: 'Institute' },
     { send: `${name}QualificationModeID`, text: `${name}QualificationModeDesc`, id: 'TrainQualificationModeID', hook: `${longHook}qualification_mode_h`, label: 'Qualification Mode', ...mode },
     { send: `${name}AddressCountryID`, text: `${name}AddressCountryDesc`, hook: `${longHook}country_selection_h`, label: 'Country', choices: ofSkills('Country') },
     { send: `${name}AddressStateID`, text: `${name}AddressStateDesc`, hook: `${longHook}state_selection_h`, label: 'State', choices: states(`${name}AddressCountryID`) },

@@ -9,6 +9,8 @@ interface Help {
   inputmode?: 'numeric' | 'decimal' | 'tel' | 'email' | 'url';
   autocomplete?: string;
   autocapitalize?: 'characters' | 'words' | 'none';
+  /** A person's. */
+  isName?: boolean;
   /** Where the kind of the field does not tell how its answer is read. */
   reading?: 'serial' | 'email' | 'phone' | 'mobile' | 'countryCode' | 'aadhaar';
 }
@@ -19,10 +21,10 @@ const help = {
   /** The number of a passport, an account: whatever its groups on paper, one word. */
   serial: { autocapitalize: 'characters', reading: 'serial' },
   aadhaar: { inputmode: 'numeric', reading: 'aadhaar' },
-  name: { autocomplete: 'name', autocapitalize: 'words' },
-  firstName: { autocomplete: 'given-name', autocapitalize: 'words' },
-  middleName: { autocomplete: 'additional-name', autocapitalize: 'words' },
-  lastName: { autocomplete: 'family-name', autocapitalize: 'words' },
+  name: { autocomplete: 'name', autocapitalize: 'words', isName: true },
+  firstName: { autocomplete: 'given-name', autocapitalize: 'words', isName: true },
+  middleName: { autocomplete: 'additional-name', autocapitalize: 'words', isName: true },
+  lastName: { autocomplete: 'family-name', autocapitalize: 'words', isName: true },
   company: { autocomplete: 'organization', autocapitalize: 'words' },
   position: { autocomplete: 'organization-title', autocapitalize: 'words' },
   /** The person's own mobile number, to which one-time passwords go: ten digits. */
@@ -31,7 +33,7 @@ const help = {
   email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none', reading: 'email' },
   web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none' },
   // Not the person's own, or a second one: the browser would offer the wrong answer.
-  otherName: { autocapitalize: 'words' },
+  otherName: { autocapitalize: 'words', isName: true },
   otherPhone: { inputmode: 'tel', reading: 'phone' },
   otherEmail: { inputmode: 'email', autocapitalize: 'none', reading: 'email' },
 } satisfies Record<string, Help>;

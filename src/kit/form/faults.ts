@@ -17,9 +17,9 @@ export function faultsOf<Update extends object>(
   update: Update,
   checks: readonly Check<Update>[] = [],
 ): Fault[] {
-  const texts = form.texts();
+  const names = form.names();
   const broken = checks.flatMap(({ says, about, broken }) => {
-    const place = broken(update, texts);
+    const place = broken(update, names);
     if (!place || !(about ?? [place]).some((name) => isOpen(form, name))) return [];
     const control = form.control(place) ?? form.controlAt(place);
     return { control, text: form.wordsFor(says, control) };

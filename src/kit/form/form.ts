@@ -246,10 +246,10 @@ export class Form implements OpenForm {
     return undefined;
   }
 
-  /** What `lettersFirst` reads: texts that somebody has typed. */
-  texts(): FormField[] {
-    return this.specs.flatMap(({ id, field }) => {
-      const control = field?.numberFirst ? undefined : this.controlAt(id);
+  /** What `lettersFirst` reads: names that somebody has typed. */
+  names(): FormField[] {
+    return this.specs.flatMap(({ id, help }) => {
+      const control = help.isName ? this.controlAt(id) : undefined;
       if (!control || !this.isOpen(control) || !this.isChanged(control)) return [];
       return [{ id, value: control.value, dataset: control.dataset }];
     });
