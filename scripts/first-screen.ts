@@ -1,7 +1,11 @@
 // Puts the login screen and its styles into the start page while building: it shows with the first answer of the
 // server, and the scripts take it over when they have arrived.
-import { createServer, type Plugin } from 'vite';
+import { createHash } from 'node:crypto';
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { createServer, type Plugin, transformWithEsbuild } from 'vite';
 import { builtinEnvironments } from 'vitest/environments';
+import { root } from './tools.mjs';
 
 export function firstScreen(): Plugin {
   return {
@@ -25,16 +29,30 @@ export function firstScreen(): Plugin {
         const link = /\s*<link rel="stylesheet"[^>]*href="\/([^"]+)">/;
         const asset = bundle?.[link.exec(html)?.[1] ?? ''];
         if (asset?.type !== 'asset') throw new Error('The start page has no stylesheet to take in');
+        const loader = await compileLoader();
+        const digest = createHash('sha256').update(loader).digest('base64');
         return html
+          .replace("script-src 'self'", `$& 'sha256-${digest}'`)
           .replace(
             /<script type="module" crossorigin src="([^"]+)"><\/script>/,
-            `<link rel="modulepreload" crossorigin href="$1"><script type="module" src="/after-first-frame.js"></script>`,
+            '<link rel="modulepreload" crossorigin href="$1">',
           )
           .replace(link, () => `<style>${asset.source}</style>`)
-          .replace(/<body.*<\/body>/s, await drawLogin());
+          .replace(/<body.*<\/body>/s, await drawLogin())
+          .replace('</body>', () => `<script type="module">${loader}</script></body>`);
       },
     },
   };
+}
+
+/** It stands in the page itself, as it has to say so when a file does not come. */
+async function compileLoader(): Promise<string> {
+  const file = join(root, 'src/start/until-loaded.ts');
+  const { code } = await transformWithEsbuild(await readFile(file, 'utf8'), file, {
+    minify: true,
+    sourcemap: false,
+  });
+  return code.trim();
 }
 
 async function drawLogin(): Promise<string> {

@@ -1,9 +1,75 @@
 // The start under bad conditions: whatever the browser or the line withholds, somebody can log in or is told.
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { logInCandidate } from './harness';
+import { button, typeAddress } from './steps';
 
 const application = await serveAfresh();
+
+test.each([
+  ['once', 1],
+  ['for good', 99],
+])('scripts that fail %s are asked for again, and typing is kept', async (_, times) => {
+  const { page } = await application.visit('/icon.svg');
+  const scripts = '**/assets/main-*.js';
+  // The browser's early request for the script, which it repeats by itself, comes first.
+  await page.route(scripts, (route) => route.abort(), { times: times + 1 });
+  await page.goto(application.address);
+  await page.getByLabel('Subscription ID').fill('DEMO');
+  await page.getByLabel('Applicant ID').fill('1001');
+  if (times > 1) {
+    await page.getByText('The application could not be loaded.').waitFor();
+    await page.unroute(scripts);
+    await button(page, 'Try again').click();
+  }
+  await page.waitForFunction(() => !!window.App);
+  await button(page, 'OTP').click();
+  await page.getByPlaceholder('OTP').waitFor();
+  expect(await application.calls('generate_OTP')).toMatchObject([{ identity: 'DEMO/1001' }]);
+});
+
+async function openCoordinates(page: Page): Promise<void> {
+  await page.getByText('Days to Join').waitFor();
+  await typeAddress(page, 'myCoordinates');
+  await page.getByLabel('District').waitFor();
+}
+
+/** The files of the running release are gone, and the start page names others, until the page is loaded again. */
+async function release(page: Page): Promise<() => Promise<void>> {
+  await page.route('**/assets/*', (route) => route.fulfill({ status: 404 }));
+  await page.route(`${application.address}/`, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll('/main-', '/next-') });
+  });
+  return async () => {
+    await page.getByText('There is a new version').waitFor();
+    await page.unrouteAll({ behavior: 'wait' });
+    await button(page, 'Reload').click();
+  };
+}
+
+test('after a release an open tab says so before a code is sent, and keeps what was typed', async () => {
+  const { page } = await application.visit();
+  await page.waitForFunction(() => !!window.App);
+  let reload = await release(page);
+  await page.getByLabel('Subscription ID').fill('DEMO');
+  await page.getByLabel('Applicant ID').fill('1002');
+  await button(page, 'OTP').click();
+  await reload();
+  await expect.poll(() => page.getByLabel('Applicant ID').inputValue()).toBe('1002');
+  expect(await application.calls('generate_OTP')).toEqual([]);
+
+  await logInCandidate(page, '1002');
+  await openCoordinates(page);
+  await page.getByLabel('District').fill('Haveli');
+  reload = await release(page);
+  await typeAddress(page, 'family');
+  await reload();
+  await logInCandidate(page, '1002');
+  await openCoordinates(page);
+  expect(await page.getByLabel('District').inputValue()).toBe('Haveli');
+});
 
 /** They run in the page before any of its scripts. */
 const storages: Record<string, () => void> = {

@@ -2,7 +2,6 @@
 // they are opened. A screen whose file is still on its way opens when it has arrived; a file that failed is asked
 // for again when a screen needs it.
 import { App, app } from './app';
-import { showAlert } from './notices';
 import { currentPerson } from './person';
 import { showLoader, usePopupSource } from './popups';
 import { sessionVars } from './session';
@@ -20,18 +19,24 @@ export interface ScreenFiles {
 let files: ScreenFiles = { first: { candidates: [], HR: [] }, screens: {} };
 /** As it names every file, it is one itself: the login has no use for it. */
 let fetchTable: Fetch = async () => {};
+let tellMissing: () => unknown = () => {};
 const loading = new Map<Fetch, Promise<boolean>>();
 
-export function useScreenFiles(fetchFiles: () => Promise<ScreenFiles>): void {
+/** `tellMissingFile` says why a screen cannot open. */
+export function useScreenFiles(fetchFiles: () => Promise<ScreenFiles>, tellMissingFile: () => unknown): void {
   fetchTable = async () => {
     files = await fetchFiles();
   };
+  tellMissing = tellMissingFile;
   usePopupSource(withScreen);
 }
 
+/** False when it does not come: no screen would. */
+export const loadScreenTable = (): Promise<boolean> => fetchOnce(fetchTable);
+
 /** Fetches what a role needs first; what has arrived before is not asked for again. */
 export async function loadScreens(role: Role): Promise<void> {
-  await fetchOnce(fetchTable);
+  await loadScreenTable();
   await Promise.all(files.first[role].map(fetchScreen));
 }
 
@@ -77,12 +82,12 @@ export function withScreen(name: string, open: () => void, missing: () => void =
     loader.close();
     if (isRegistered(name)) return open();
     missing();
-    showAlert('somethingwentwrong');
+    tellMissing();
   });
 }
 
 async function fetchScreen(name: string): Promise<void> {
-  await fetchOnce(fetchTable);
+  await loadScreenTable();
   const file = files.screens[name];
   if (file) await fetchOnce(file);
 }

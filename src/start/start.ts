@@ -10,6 +10,7 @@ import { browserDevice } from '../device/browser';
 import { installDevice } from '../device/device';
 import { type Build, deviceKind } from '../device/phone-bridge';
 import { useStoredLanguageFile } from '../service/languages/language-in-use';
+import { tellMissingFile } from '../service/new-release';
 import { tracker } from '../service/wire/analytics';
 import { closeBeforeStep } from '../shell/back-button';
 import { askLogout } from '../shell/back-rules';
@@ -73,7 +74,7 @@ function silence(): void {
 
 function startApplication(): void {
   Object.assign(App.controller, routeCallbacks, { index });
-  useScreenFiles(() => import('./screen-files'));
+  useScreenFiles(() => import('./screen-files'), tellMissingFile);
   if (settings.isMultilingual) useStoredLanguageFile();
   showHeader();
   showFooter();

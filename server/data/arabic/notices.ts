@@ -133,4 +133,12 @@ export const arabicNotices: Record<string, string> = {
   // places kept for later
   'There is nothing here yet.': 'لا يوجد شيء هنا بعد.',
   'Select an option of your choice': 'اختر ما يناسبك',
+
+  // a new release while the page is open
+  'There is a new version': 'يتوفر إصدار جديد',
+  Reload: 'إعادة التحميل',
+  'Please reload the page to go on. What you have typed is kept.':
+    'يرجى إعادة تحميل الصفحة للمتابعة. ما كتبته محفوظ.',
+  'Please reload the page and log in again to go on. What you have typed is kept.':
+    'يرجى إعادة تحميل الصفحة وتسجيل الدخول من جديد للمتابعة. ما كتبته محفوظ.',
 };

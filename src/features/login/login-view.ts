@@ -1,12 +1,12 @@
 // The login screen: two role tabs, and in each the way in. This class only binds the controls to the files that
 // do the work; what a candidate does not need at once comes when it is asked for.
-import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
 import { type Markup, View } from '../../screen/view';
+import { tellMissingFile } from '../../service/new-release';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { tracker } from '../../service/wire/analytics';
 import { otpFlows } from '../../shell/read-otp';
@@ -123,5 +123,5 @@ export async function onDemand<Module>(
   const module = await file.catch(() => undefined);
   loader.close();
   if (module) run(module);
-  else showAlert('somethingwentwrong');
+  else void tellMissingFile();
 }

@@ -1,14 +1,15 @@
 // The candidate's way in: two ids, then a one-time password sent to the registered phone.
 import { closePopup } from '../../app/events';
 import { showAlert, toast } from '../../app/notices';
-import { showPopup } from '../../app/popups';
+import { showLoader, showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
-import { loadScreens } from '../../app/template-loader';
+import { loadScreens, loadScreenTable } from '../../app/template-loader';
 import type { SubjectKey } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { Reply } from '../../contracts/operations';
 import { device, isPhone } from '../../device/device';
 import type { View } from '../../screen/view';
+import { isReplaced } from '../../service/new-release';
 import { playerId } from '../../service/phone/push';
 import { logoutUser } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
@@ -72,9 +73,11 @@ export function takeIds(view: View): boolean {
   return isValid;
 }
 
-export async function generateOtp(view: View): Promise<void> {
-  if (!takeIds(view)) return;
-  const reply = await classic(
+/** A code is not sent where a new release has taken away the screens that come after it. */
+const canFollow = async () => (await loadScreenTable()) || !(await isReplaced());
+
+const requestOtp = (view: View) =>
+  classic(
     'generate_OTP',
     {},
     {
@@ -84,6 +87,12 @@ export async function generateOtp(view: View): Promise<void> {
       failed: () => ajaxErrorCall(undefined, keepCode),
     },
   );
+
+export async function generateOtp(view: View): Promise<void> {
+  if (!takeIds(view)) return;
+  const loader = showLoader();
+  const reply = (await canFollow()) && (await requestOtp(view));
+  loader.close();
   if (!reply) return;
   tracker.event('Generate OTP Success', sessionVars.currentPage ?? '', getEventLabelString('Generate Otp'));
   if (!reply.DataList?.length) {

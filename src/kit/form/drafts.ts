@@ -27,7 +27,7 @@ export interface DraftPlace {
   drop(): void;
 }
 
-const store = unsentStore<Draft>();
+const store = unsentStore<Draft>({ outlivesPage: true });
 let isTakenUp = false;
 
 /** With those from before the page was ended. */

@@ -8,11 +8,25 @@ interface Rules<Value> {
   drop?: (value: Value) => void;
   /** Whether the browser asks before it leaves the page with this value unsent. */
   counts?: (value: Value) => boolean;
+  /** A reload brings the values back. */
+  outlivesPage?: boolean;
+}
+
+let reloading = false;
+
+/** Without the browser's question about what comes back. */
+export function reloadPage(): void {
+  reloading = true;
+  location.reload();
+  // Where there was a question about other things, "Cancel" may have been the answer.
+  setTimeout(() => {
+    reloading = false;
+  }, 1000);
 }
 
 /** The store is asked for anew each time: for the next person it is empty. */
 export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, Value> {
-  const { drop = () => {}, counts = () => true } = rules;
+  const { drop = () => {}, counts = () => true, outlivesPage = false } = rules;
   const values = new Map<string, Value>();
   let owner = '';
   let expired = false;
@@ -27,6 +41,7 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
     if (!expired) clear();
   });
   addEventListener('beforeunload', (event) => {
+    if (reloading && outlivesPage) return;
     if ([...values.values()].some(counts)) event.preventDefault();
   });
   return () => {

@@ -1,0 +1,59 @@
+// The build writes this into the start page, behind the login screen, which shows at once. It loads the application,
+// keeps what is typed and tapped until that takes over, and says so when it does not come. It imports nothing.
+const login = document.querySelector<HTMLElement>('.login');
+const script = document.querySelector<HTMLLinkElement>('link[rel="modulepreload"]')?.href ?? '';
+
+/** The application finds here which button was tapped, and when the last key was typed. "Enter" in a field taps one. */
+login?.addEventListener('input', () => {
+  login.dataset.typed = String(performance.now());
+});
+login?.addEventListener('click', ({ target }) => {
+  const button = (target as Element).closest('button');
+  if (button) login.dataset.tapped = String([...login.querySelectorAll('input, button')].indexOf(button));
+});
+
+/** A reload, which a new release asks for, brings back what stands in the login form, but for the password. */
+const fields = () =>
+  document.querySelectorAll<HTMLInputElement>('.login input:not([autocomplete="current-password"])');
+try {
+  const typed = JSON.parse(sessionStorage.typed);
+  for (const field of fields()) field.value = typed[field.id] ?? '';
+} catch {
+  // Nothing was typed, or the browser blocks its storage.
+}
+addEventListener('pagehide', () => {
+  try {
+    sessionStorage.typed = JSON.stringify(
+      Object.fromEntries([...fields()].map(({ id, value }) => [id, value])),
+    );
+  } catch {}
+});
+
+const load = () => import(/* @vite-ignore */ script);
+
+/** Lines drop for a moment: the second try is nobody's business. */
+const takeOver = () =>
+  load()
+    .catch(() => new Promise((resolve) => setTimeout(resolve, 1000)).then(load))
+    .catch(offerAnotherTry);
+
+function offerAnotherTry(): void {
+  const notice = document.createElement('div');
+  notice.className = 'not-loaded';
+  notice.role = 'alert';
+  notice.innerHTML =
+    '<p>The application could not be loaded. Please check your internet connection.</p><button class="button">Try again</button>';
+  notice.querySelector('button')?.addEventListener('click', async () => {
+    notice.remove();
+    // Only a fresh page knows the script of a new release. Without a line there would be no page at all.
+    const page = await fetch(location.href, { cache: 'no-store' }).catch(() => undefined);
+    if (page?.ok) location.reload();
+    else offerAnotherTry();
+  });
+  document.body.append(notice);
+}
+
+if (document.hidden) takeOver();
+else requestAnimationFrame(() => setTimeout(takeOver));
+
+export {};
