@@ -42,7 +42,8 @@ test('somebody new fills in everything, and finds it again', async () => {
   await field(page, 'Place of Birth').selectOption('Kochi');
   await save(page);
 
-  await tab(page, 'Contact');
+  await page.getByRole('tab', { name: 'Personal On file' }).waitFor();
+  await tab(page, 'Contact Not on file');
   await field(page, 'Personal Email').fill('ravi@mail');
   await field(page, 'Mobile Number').fill('90000 10180');
   await button(page, 'Save').click();
@@ -115,7 +116,7 @@ test('a new photo waits on every screen for the save that makes it theirs', asyn
   const photo = await shownPhoto(page);
   await tab(page, 'Contact');
   await field(page, 'Personal Email').waitFor();
-  await tab(page, 'Personal Not saved yet');
+  await tab(page, 'Personal On file Not saved yet');
   await field(page, 'First Name').waitFor();
   expect(await shownPhoto(page)).toBe(photo);
   await save(page);

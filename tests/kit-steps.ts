@@ -40,7 +40,7 @@ export type Kit = Record<string, Record<string, Record<string, string | boolean>
 /** Each from the hub and back to it, which says "Done" then. */
 export async function fillSections(page: Page, kit: Kit): Promise<void> {
   for (const [tile, tabs] of Object.entries(kit)) {
-    await button(page, `${tile} Pending`).click();
+    await button(page, new RegExp(`^${tile} (Pending|Not saved yet)$`)).click();
     for (const [name, answers] of Object.entries(tabs)) {
       if (name) await page.locator('.change_tab_h, .panels button', { hasText: name }).first().click();
       await page.locator('.kit-form, [data-type="add"]').waitFor();

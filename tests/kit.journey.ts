@@ -24,6 +24,9 @@ test('1002 chooses a bank and its branch, saves, and the section is done', async
   await openKit(page, '1002');
   await button(page, 'Bank Details Pending').click();
   await fillBank(page);
+  await page.goBack();
+  await button(page, 'Bank Details Not saved yet').click();
+  await page.getByText('This is what you typed before. It is not saved yet.').waitFor();
   await save(page);
   await page.goBack();
   await button(page, 'Bank Details Done').click();
@@ -56,6 +59,9 @@ test('the way into the kit can be loaded again when it could not be the first ti
   await page.route('**/GetProfileFieldConfig', (route) => route.abort(), { times: 1 });
   await typeAddress(page, 'myprofile');
   await page.locator('.popup_outer').getByRole('button').click();
+  await page.route('**/GetCandidateProfileStatus', (route) => route.abort(), { times: 1 });
+  await button(page, 'Try again').click();
+  await page.locator('.empty', { hasText: 'Which sections are done could not be loaded.' }).waitFor();
   await button(page, 'Try again').click();
   await button(page, 'Bank Details Pending').waitFor();
 });

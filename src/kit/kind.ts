@@ -1,7 +1,7 @@
 // What a section says about one kind of record: its table, its rules, its operations, and what differs by mode.
 import type { KitMode } from '../app/app';
 import type { SubjectKey } from '../config/messages';
-import type { Outcome } from '../contracts/kit';
+import type { Outcome, StatusFlag } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
 import type { CallOptions } from '../service/wire/frames';
 import type { CardLine } from './cards';
@@ -18,6 +18,8 @@ export interface Kind<Update extends object = AnyRecord, Row extends object = An
   code: string;
   /** Tells it from the other kinds of the kit. */
   name: string;
+  /** In the status of the kit it says that a record is on file. */
+  flag?: StatusFlag;
   /** One row a field, in the request's order. */
   fields: Fields<Update, Row>;
   modes?: Differences<

@@ -1,4 +1,5 @@
 // The tiles of a kit's hub, for the candidate and for HR: what each opens, and whether it is done.
+import './screens/marks.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import check from 'lucide-static/icons/circle-check.svg?raw';
 import dashed from 'lucide-static/icons/circle-dashed.svg?raw';
@@ -10,11 +11,14 @@ import type { HrProfileStatus } from '../contracts/hr-kit';
 import { isYes } from '../lib/flags';
 import { icon } from '../screen/icon';
 import { way } from '../shell/way';
+import { isTypedIn } from './form/drafts';
 import { areSet, kitSections } from './kit-status';
 
 export interface KitTile {
   /** The tab's code, or the fixed form's key. */
   key: string;
+  /** Of the kit's section behind it. */
+  code?: string;
   caption: string;
   /** Class of its icon box; its badges' hooks begin with `hook`. */
   box: string;
@@ -46,8 +50,9 @@ export function configuredTiles(others: Partial<Record<string, Partial<KitTile>>
 }
 
 export function fixedTiles(hr = false): KitTile[] {
-  return kitSections.map(({ fixed, picture, flags, route, hrRoute }) => ({
+  return kitSections.map(({ code, fixed, picture, flags, route, hrRoute }) => ({
     ...fixed,
+    code,
     box: fixed.hook,
     picture,
     flags,
@@ -73,14 +78,17 @@ export function kitTile(
   </li>`;
 }
 
-function badges({ hook, flags, pendingAtFirst }: KitTile, status?: HrProfileStatus): TemplateResult {
+/** What waits for a save is neither done nor missing. */
+function badges({ code, hook, flags, pendingAtFirst }: KitTile, status?: HrProfileStatus): TemplateResult {
+  const typed = !!code && isTypedIn(code);
   const done = !!flags && !!status && areSet(status, flags);
   const pending = !done && !!flags && (!!status || !!pendingAtFirst);
   return html`
-    <span class="badge form_pending ${hook}_form_status_pending_h" ?hidden=${!pending}>
+    ${typed ? html`<span class="badge unsaved"><span class="typed-mark"></span> ${translateText('Not saved yet')}</span>` : nothing}
+    <span class="badge form_pending ${hook}_form_status_pending_h" ?hidden=${typed || !pending}>
       ${icon(dashed)} ${translateText('Pending')}
     </span>
-    <span class="badge done form_filled ${hook}_form_status_done_h" ?hidden=${!done}>
+    <span class="badge done form_filled ${hook}_form_status_done_h" ?hidden=${typed || !done}>
       ${icon(check)} ${translateText('Done')}
     </span>`;
 }

@@ -2,14 +2,16 @@
 import { html } from 'lit-html';
 import { app, type KitMode } from '../app/app';
 import { sessionVars } from '../app/session';
-import type { KitField } from '../contracts/kit';
+import type { KitField, StatusFlag } from '../contracts/kit';
+import { isYes } from '../lib/flags';
 import type { Markup, View } from '../screen/view';
-import type { CallOptions } from '../service/wire/frames';
 import { tryAgain } from '../shell/try-again';
 import { type Section as ConfiguredSection, loadMyProfileConfig, sectionsOf } from './configuration';
 import type { AnyRecord } from './field';
+import { formIn } from './form/drafts';
 import { specsOf } from './form/form';
 import { type Kind, type KindInMode, kindIn, type List } from './kind';
+import { statusNow } from './profile-status';
 import { loadRows } from './records';
 import { Panels } from './screens/panels';
 import { RecordForm } from './screens/record-form';
@@ -21,8 +23,9 @@ export interface OwnScreen {
   code: string;
   name: string;
   title?: string;
-  /** `rows` are the configuration's; none where the forms are fixed. */
-  open(mode: KitMode, rows: readonly KitField[]): View;
+  flag?: StatusFlag;
+  /** `rows` are the configuration's; none where the forms are fixed. `name` is that of its drafts. */
+  open(mode: KitMode, rows: readonly KitField[], name: string): View;
 }
 
 type Part = Kind<AnyRecord, AnyRecord> | OwnScreen;
@@ -48,16 +51,21 @@ export interface Section {
   /** In configured forms each has the section of its code. */
   kinds: readonly Part[];
   fixedTabs: readonly FixedTab[];
-  /** Tabs and panels say what is on file. For kinds that read one reply: it asks for the records of all. */
-  tellsFilled?: boolean;
+  /** Its kinds read one reply: it tells of each whether it is on file. Else their flags do. */
+  oneReply?: boolean;
 }
 
-export function section(about: Section): void {
-  const { code, page, hrPage = page, kinds, fixedTabs, tellsFilled = false } = about;
+type Marked = Pick<Section, 'kinds' | 'oneReply'>;
+
+export function section({ fixedTabs, ...about }: Section): void {
+  const { code, page, hrPage = page } = about;
+  const named = (part: Part): Part => ({ ...part, name: formIn(code, part.name) });
+  const kinds = about.kinds.map(named);
+  const marked = { ...about, kinds };
   app.kitScreens.configured[page] = class extends SectionPage {
     #failed = false;
 
-    protected tabs = () => configuredTabs(sectionsOf(code), kinds, tellsFilled);
+    protected tabs = () => configuredTabs(sectionsOf(code), marked);
 
     override template(): Markup {
       return this.#failed
@@ -85,17 +93,14 @@ export function section(about: Section): void {
       protected tabs = () =>
         fixedTabs
           .filter(({ only }) => !only || only.includes(mode))
-          .map((tab) => fixedTab(tab, mode, tellsFilled));
+          .map((tab) => fixedTab({ ...tab, kinds: tab.kinds.map(named) }, mode, marked));
     };
   }
 }
 
 /** A section's only kind has the first section of the configuration, whatever the company calls it. */
-function configuredTabs(
-  sections: readonly ConfiguredSection[],
-  kinds: readonly Part[],
-  tellsFilled: boolean,
-): SectionTab[] {
+function configuredTabs(sections: readonly ConfiguredSection[], about: Marked): SectionTab[] {
+  const { kinds } = about;
   const [only] = kinds.length === 1 ? kinds : [];
   const named = sections.some(({ header }) => header.FieldCode === only?.code);
   return sections.flatMap(({ header, fields }, index) => {
@@ -107,18 +112,18 @@ function configuredTabs(
       key: header.FieldCode,
       header,
       kinds: [kind.name],
-      isFilled: tellsFilled ? isFilled([kind], 'configured') : undefined,
+      isFilled: lookFor([kind], 'configured', about),
       open: () => screenOf(kind, 'configured', fields),
     };
   });
 }
 
-function fixedTab({ caption, key, note, kinds }: FixedTab, mode: KitMode, tellsFilled: boolean): SectionTab {
+function fixedTab({ caption, key, note, kinds }: FixedTab, mode: KitMode, about: Marked): SectionTab {
   const [first] = kinds;
   const panels = kinds.map((kind) => ({
     name: kind.name,
     kinds: [kind.name],
-    isFilled: tellsFilled ? isFilled([kind], mode) : undefined,
+    isFilled: lookFor([kind], mode, about),
     title: kind.title ?? kind.name,
     open: () => screenOf(kind, mode),
   }));
@@ -126,22 +131,43 @@ function fixedTab({ caption, key, note, kinds }: FixedTab, mode: KitMode, tellsF
     caption,
     key,
     kinds: kinds.map(({ name }) => name),
-    isFilled: tellsFilled ? isFilled(kinds, mode) : undefined,
+    isFilled: lookFor(kinds, mode, about),
     open: () => (kinds.length === 1 && first ? screenOf(first, mode) : new Panels({ panels, note })),
   };
 }
 
-const isFilled = (parts: readonly Part[], mode: KitMode) => async (call: CallOptions) => {
-  const lists = await Promise.all(
-    parts.map((part) => ('open' in part ? [] : loadRows(kindIn(part, mode), call))),
-  );
-  return lists.includes(undefined) ? undefined : lists.some((rows) => rows?.length);
-};
+type Look = NonNullable<SectionTab['isFilled']>;
+
+/** Tells whether one of them is on file; nothing for what the kit does not need. */
+function lookFor(parts: readonly Part[], mode: KitMode, { kinds, oneReply }: Marked): Look | undefined {
+  const looks = parts.flatMap((part): Look[] => {
+    const hasRecords: Look = async (call) => {
+      const rows = 'open' in part ? [] : await loadRows(kindIn(part, mode), call);
+      return rows && rows.length > 0;
+    };
+    if (oneReply) return [hasRecords];
+    const { flag, name } = part;
+    if (!flag) return [];
+    // A flag for both addresses is set once both are there.
+    const isShared = kinds.some((other) => other.flag === flag && other.name !== name);
+    return [
+      async (call) => {
+        const status = await statusNow(call);
+        return status && (isYes(status[flag]) || (isShared && (await hasRecords(call))));
+      },
+    ];
+  });
+  if (!looks.length) return undefined;
+  return async (call) => {
+    const found = await Promise.all(looks.map((look) => look(call)));
+    return found.includes(true) || (found.includes(undefined) ? undefined : false);
+  };
+}
 
 const isList = (kind: KindInMode): kind is KindInMode & { list: List } => !!kind.list;
 
 function screenOf(part: Part, mode: KitMode, rows: readonly KitField[] = []): View {
-  if ('open' in part) return part.open(mode, rows);
+  if ('open' in part) return part.open(mode, rows, part.name);
   const kind = kindIn(part, mode);
   const specs = specsOf(kind, rows);
   return isList(kind)

@@ -19,6 +19,7 @@ export const arabicKit = {
   'Loading your list …': 'جارٍ تحميل قائمتك …',
   'Your details could not be loaded, so they cannot be changed yet.':
     'تعذّر تحميل بياناتك، لذا لا يمكن تغييرها الآن.',
+  'Which sections are done could not be loaded.': 'تعذّر تحميل الأقسام المكتملة.',
   'Your list could not be loaded.': 'تعذّر تحميل قائمتك.',
   'This is what you typed before. It is not saved yet.': 'هذا ما كتبته سابقًا، ولم يُحفظ بعد.',
   'Somebody else has changed this since you opened it. Please look at it, and save again.':

@@ -8,27 +8,24 @@ import printer from 'lucide-static/icons/printer.svg?raw';
 import send from 'lucide-static/icons/send.svg?raw';
 import salary from 'lucide-static/icons/wallet.svg?raw';
 import { App, app } from '../../app/app';
-import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
-import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import type { HrProfileStatus, StageMove } from '../../contracts/hr-kit';
+import type { StageMove } from '../../contracts/hr-kit';
 import { loadMyProfileConfig, openTab } from '../../kit/configuration';
-import { rememberReadiness } from '../../kit/kit-status';
-import { configuredTiles, fixedTiles, type KitTile, kitTile } from '../../kit/kit-tiles';
+import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
 import { printJoiningKit } from '../../kit/print-kit';
+import { type HubOptions, KitHub } from '../../kit/screens/hub';
 import { chooseFirst } from '../../kit/screens/whose-record';
 import { getDateTime, isDate } from '../../lib/dates';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
 import { loadChecklist } from '../../service/candidate/checklist';
-import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { type CallOptions, classic, inBackground, withoutAlerts } from '../../service/wire/frames';
+import { classic, withoutAlerts } from '../../service/wire/frames';
 import { stageRules } from './stage';
 
 /** What HR finds besides the kit's sections. */
@@ -49,44 +46,37 @@ const documents = (route: string): KitTile => ({
   pendingAtFirst: true,
 });
 
-interface ProfileOptions {
+interface ProfileOptions extends HubOptions {
   tiles(): readonly KitTile[];
-  /** Whether HR waits for the status. */
-  loader: boolean;
   /** Asks for the documents too, so that their screen has them at once. */
   withDocuments?: boolean;
 }
 
-class CandidateProfileView extends View<ProfileOptions> {
-  #status?: HrProfileStatus;
-  #asked?: Promise<void>;
+class CandidateProfileView extends KitHub<ProfileOptions> {
   #forwarding = false;
 
   constructor(options: ProfileOptions) {
     super(options);
-    if (!checkSessionActiveOrNot()) return;
-    void this.getCandidateProfileStatus();
     if (options.withDocuments) void loadChecklist({ view: this, ...withoutAlerts });
-    this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
-    onReturn(this, () => this.getCandidateProfileStatus(inBackground));
   }
+
+  protected tiles = () => this.options.tiles();
 
   override template(): Markup {
     const { CandidateName, RequisitionTitle, SourcedOn = '' } = sessionVars;
     const day = isDate(SourcedOn) ? getDateTime(SourcedOn, { date: true, month: true }).date : '';
     const rules = stageRules(sessionVars.ApplicationStageId);
     // Which of the two buttons is offered is settled by the servers' answer.
-    const known = !!this.#status;
+    const known = !!this.status;
     return html`<div class="page kit-hub candidate-profile">
       <header>
         <h2>${CandidateName}</h2>
         <p class="soft">${translateText('Requisition - ')}<bdi>${RequisitionTitle}</bdi></p>
         <p class="soft">${translateText('Sourced On - ')}<bdi>${day}</bdi></p>
       </header>
+      ${this.statusNote()}
       <p class="soft">${translateText('Please fill following forms before proceeding.')}</p>
-      <ul id="cpMyProfileSection" class="ways">
-        ${this.options.tiles().map((tile) => kitTile(tile, this.#status, this.navigateToForms))}
-      </ul>
+      <ul id="cpMyProfileSection" class="ways">${this.tileList()}</ul>
       <div class="actions">
         <button
           type="button"
@@ -109,19 +99,8 @@ class CandidateProfileView extends View<ProfileOptions> {
     </div>`;
   }
 
-  getCandidateProfileStatus(how: CallOptions = { loader: this.options.loader }): Promise<void> {
-    this.#asked = this.#ask(how);
-    return this.#asked;
-  }
-
-  async #ask(how: CallOptions): Promise<void> {
-    const reply = await classic('GetCandidateProfileStatusForAdminHR', {}, { view: this, ...how });
-    const status = reply?.DataList?.[0];
-    if (!status || !Object.keys(status).length) return;
-    this.#status = status;
-    rememberReadiness(status);
-    sessionVars.ApplicationStageId = String(status.ApplicationStageID ?? '');
-    this.render();
+  protected override learned(): void {
+    if (this.status) sessionVars.ApplicationStageId = String(this.status.ApplicationStageID ?? '');
   }
 
   navigateToForms = ({ key, route, tabId }: KitTile): void => {
@@ -133,9 +112,10 @@ class CandidateProfileView extends View<ProfileOptions> {
 
   /** Nothing is decided while nothing is known of this candidate: the flags may be another one's. */
   async #knows(): Promise<boolean> {
-    await this.#asked;
-    if (!this.#status && !this.closed) await this.getCandidateProfileStatus();
-    return !!this.#status && !this.closed;
+    await this.asked;
+    if (!this.status && !this.closed) await this.getCandidateProfileStatus();
+    if (!this.status && !this.closed) showAlert('techError', {}, 'error');
+    return !!this.status && !this.closed;
   }
 
   async printJoiningKit(): Promise<void> {
@@ -181,7 +161,7 @@ const configured: ProfileOptions = {
 
 const fixed: ProfileOptions = {
   tiles: () => [
-    ...fixedTiles(true).filter(({ key }) => key !== 'bank_details'),
+    ...fixedTiles(true),
     documents('cp_documents'),
     hiddenPaper('generate_emp_code', 'Generate Employee Code'),
     hiddenPaper('appointment_letter', 'Appointment Letter'),

@@ -29,6 +29,7 @@ const fields: Fields<ContactUpdate, ContactDetails> = [
 export const contact: Kind<ContactUpdate, ContactDetails> = {
   code: 'ContactDetails',
   name: 'contact details',
+  flag: 'IsPersonalContactDetails',
   hooks: { save: 'save_contact_info_h', cancel: 'cancel_h' },
   fields,
   checks: [email('InvalidEmail', 'PersonalEmail'), email('InvalidEmail', 'AlternateEmail')],

@@ -97,6 +97,7 @@ const loadPersonal = tableOf('personal');
 export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   code: 'PersonalDetails',
   name: personalForm,
+  flag: 'IsPersonalDetails',
   hooks: { save: 'save_personal_info_h', cancel: 'cancel_h' },
   fields,
   checks: [

@@ -10,7 +10,7 @@ import { outboxFor, type Parcel } from '../../capture/outbox';
 import { addressOf, photoButton } from '../../capture/photo-button';
 import { messages } from '../../config/messages';
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
-import { draftPlace } from '../../kit/form/drafts';
+import { draftPlace, formIn } from '../../kit/form/drafts';
 import type { OpenForm } from '../../kit/form/open-form';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
@@ -23,7 +23,7 @@ type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
 const outbox = () => outboxFor('photo', uploadImage);
 
-/** The form that has the photo. */
+/** The details that have the photo. */
 export const personalForm = 'personal details';
 
 class Photo extends LiveView<{ form: Form; stored: string }> {
@@ -79,7 +79,7 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
 
 async function uploadImage({ file }: Parcel, way: UploadOptions): Promise<string | undefined> {
   const request = { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file } as const;
-  const place = draftPlace(personalForm);
+  const place = draftPlace(formIn('AboutMe', personalForm));
   const name = await storeFile('CandidateFileHandler', request, way);
   // Its form may have been left by now: it waits for a save like everything else that was typed there.
   const { typed = [], ...draft } = place.find() ?? { recordId: '' };

@@ -52,6 +52,7 @@ interface Address extends Pick<Kind, 'code' | 'hooks' | 'save' | 'arrange' | 'ch
 
 export const address = ({ record, prefix, extension, modes, ...about }: Address): Kind => ({
   ...about,
+  flag: 'IsCandidateCoordinates',
   fields: fieldsOf(record, prefix, extension),
   load: tableOf(stages[record]),
   changed: (field, form, row) => (field === boxes[record] ? void sameAs(record, form, row) : undefined),

@@ -35,6 +35,7 @@ const wholeMobile = valid<EmergencyContactUpdate>(
 export const emergency: Kind<EmergencyContactUpdate, EmergencyContactRecord> = {
   code: 'Emergency',
   name: 'emergency contact',
+  flag: 'IsEmergencyContact',
   hooks: { save: 'save_emergency_h', cancel: 'cancel_emergency_h' },
   fields,
   checks: [wholeMobile],

@@ -75,6 +75,7 @@ function ageOf(birth: string): string {
 export const member: Kind<MemberForm, FamilyMember> = {
   code: 'FamilyDetails',
   name: 'family member',
+  flag: 'IsCandidateFamilyDetails',
   title: 'Member Details:',
   id: { send: 'FamilyID', read: 'FamilyId' },
   hooks: {

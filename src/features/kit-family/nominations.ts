@@ -98,6 +98,7 @@ function arrange(form: OpenForm<NominationForm, Row>, row: Partial<Row>): void {
 export const nomination: Kind<NominationForm, Row> = {
   ...nominations,
   name: 'nomination',
+  flag: 'IsCandidateNominationDetails',
   id: { send: 'NominationID' },
   fields,
   list: {

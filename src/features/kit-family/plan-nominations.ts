@@ -90,8 +90,9 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
 export const planScreen: OwnScreen = {
   code: planNominations.code,
   name: planNominations.name,
-  open(mode, rows) {
-    const kind = kindIn(planNominations, mode) as RecordList['options']['kind'];
+  flag: 'IsCandidateNominationDetails',
+  open(mode, rows, name) {
+    const kind = kindIn({ ...planNominations, name }, mode) as RecordList['options']['kind'];
     return new RecordList({ kind, specs: specsOf(kind, rows), form: NomineeForm });
   },
 };

@@ -20,7 +20,7 @@ section({
   page: 'identityProofs',
   hrPage: 'cp_identityProofs',
   kinds: [...documents, visa, otherDocument],
-  tellsFilled: true,
+  oneReply: true,
   fixedTabs: [
     {
       caption: "ID's",

@@ -17,6 +17,7 @@ const period = [from, to, pass];
 export const certificate: Kind<CertificateUpdate, Certificate> = {
   code: 'TrainingnCertification',
   name: 'certificate',
+  flag: 'IsCandidateTrainingCertificateDetails',
   title: 'Certificates:',
   id: { send: 'TrainingCertificateDetailID' },
   hooks: {

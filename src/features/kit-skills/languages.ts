@@ -32,6 +32,7 @@ const told = (flag: unknown): string | undefined => yesOrNo(isSet(flag));
 export const language: Kind<LanguageForm, Language> = {
   code: 'Languages',
   name: 'language',
+  flag: 'IsCandidateLanguagesDetails',
   title: 'Languages:',
   id: { send: 'LanguageDetailID' },
   hooks: {

@@ -14,6 +14,7 @@ const inOrder = [yearsInOrder(from, to), monthsInOrder(from, to)];
 export const qualification: Kind<QualificationUpdate, Qualification> = {
   code: 'Qualification',
   name: 'qualification',
+  flag: 'IsCandidateQualificationDetails',
   title: 'Qualifications:',
   id: { send: 'QualificationDetailID' },
   hooks: {

@@ -44,6 +44,7 @@ const lastUsedOf = ({ LastUsedMonthDesc, LastUsedYear }: Skill): string =>
 export const skill: Kind<SkillUpdate, Skill> = {
   code: 'Skills',
   name: 'skill',
+  flag: 'IsCandidateSkillsDetails',
   title: 'Skills:',
   id: { send: 'SkillsDetailID' },
   hooks: {

@@ -2,57 +2,29 @@
 import { html } from 'lit-html';
 import printer from 'lucide-static/icons/printer.svg?raw';
 import { App, app } from '../../app/app';
-import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
-import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import type { ProfileStatus } from '../../contracts/kit';
 import { loadMyProfileConfig, openTab } from '../../kit/configuration';
-import { rememberReadiness } from '../../kit/kit-status';
-import { configuredTiles, fixedTiles, type KitTile, kitTile } from '../../kit/kit-tiles';
+import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
 import { printJoiningKit } from '../../kit/print-kit';
+import { KitHub } from '../../kit/screens/hub';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
-import { type Markup, View } from '../../screen/view';
-import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { type CallOptions, classic, inBackground } from '../../service/wire/frames';
+import type { Markup } from '../../screen/view';
 import { tryAgain } from '../../shell/try-again';
 
-abstract class MyProfileView extends View {
-  #status?: ProfileStatus;
-
-  constructor(options = {}) {
-    super(options);
-    if (!checkSessionActiveOrNot()) return;
-    void this.getCandidateProfileStatus();
-    onReturn(this, () => this.getCandidateProfileStatus(inBackground));
-    // The answer to a save may come after its form has been left.
-    this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
-  }
-
-  protected abstract tiles(): readonly KitTile[];
-
+abstract class MyProfileView extends KitHub {
   override template(): Markup {
     return html`<div class="page kit-hub">
+      ${this.statusNote()}
       <p class="soft">${translateText('Please fill following forms before proceeding.')}</p>
-      <ul id="myProfileSection" class="ways">
-        ${this.tiles().map((tile) => kitTile(tile, this.#status, this.navigateToForms))}
-      </ul>
+      <ul id="myProfileSection" class="ways">${this.tileList()}</ul>
       <button type="button" class="button wide quiet print_joining_kit_h" @click=${this.printJoiningKit}>
         ${icon(printer)} ${translateText('Print Joining Kit')}
       </button>
     </div>`;
-  }
-
-  async getCandidateProfileStatus(how: CallOptions = {}): Promise<void> {
-    const reply = await classic('GetCandidateProfileStatus', {}, { view: this, ...how });
-    const status = reply?.DataList?.[0];
-    if (!status || !Object.keys(status).length) return;
-    this.#status = status;
-    rememberReadiness(status);
-    this.render();
   }
 
   navigateToForms = ({ route, tabId }: KitTile): void => {

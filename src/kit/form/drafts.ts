@@ -76,3 +76,12 @@ export function draftPlace(form: string, record = openRecord()): DraftPlace {
 /** Whether something waits in one of these forms of the record that is open. */
 export const isTyped = (forms: readonly string[]): boolean =>
   forms.some((form) => !!draftPlace(form).find()?.typed.size);
+
+/** The form of a kind of record, as the drafts know it. */
+export const formIn = (section: string, kind: string): string => `${section}/${kind}`;
+
+/** The same of a whole section, whose forms may not have been opened since the page was loaded. */
+export function isTypedIn(section: string): boolean {
+  const forms = `${openRecord()}/${formIn(section, '')}`.toLowerCase();
+  return [...ownDrafts()].some(([form, { typed }]) => form.startsWith(forms) && typed.size > 0);
+}

@@ -37,7 +37,7 @@ export abstract class SectionPage extends PageLayout {
     return html`<div class="page kit-page">
       ${whoseRecord()}
       <div class="top_form_tabs" ?hidden=${tabs.length < 2}>
-        <div id="navigationMenuId" class="tabs ${tabs.some(({ isFilled }) => isFilled) ? 'telling' : ''}" role="tablist">
+        <div id="navigationMenuId" class="tabs all-in-sight" role="tablist">
           ${tabs.map(({ caption, key, header }, index) => {
             const open = index === this.#open;
             return html`<button

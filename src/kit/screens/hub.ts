@@ -1,0 +1,64 @@
+// What the candidate's hub and HR's have in common: they ask what is done, and ask again when that may have changed.
+import { vent } from '../../app/events';
+import { onReturn } from '../../app/returning';
+import type { HrProfileStatus } from '../../contracts/hr-kit';
+import { type Markup, View } from '../../screen/view';
+import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { type CallOptions, inBackground } from '../../service/wire/frames';
+import { tryAgain } from '../../shell/try-again';
+import { type KitTile, kitTile } from '../kit-tiles';
+import { loadStatus } from '../profile-status';
+
+export interface HubOptions {
+  /** Whether the user waits for the status. */
+  loader?: boolean;
+}
+
+export abstract class KitHub<Options extends HubOptions = HubOptions> extends View<Options> {
+  protected status?: HrProfileStatus;
+  protected asked?: Promise<void>;
+  #failed = false;
+
+  constructor(options = {} as Options) {
+    super(options);
+    if (!checkSessionActiveOrNot()) return;
+    void this.getCandidateProfileStatus();
+    // The answer to a save, or a photo, may come after its form has been left.
+    this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
+    this.onceClosed(vent.on('kit:typed', () => this.render()));
+    onReturn(this, () => this.getCandidateProfileStatus(inBackground));
+  }
+
+  protected abstract tiles(): readonly KitTile[];
+  abstract navigateToForms: (tile: KitTile) => void;
+
+  protected tileList(): Markup[] {
+    return this.tiles().map((tile) => kitTile(tile, this.status, this.navigateToForms));
+  }
+
+  /** Nothing, unless it could not be loaded what is done. */
+  protected statusNote(): Markup | undefined {
+    if (!this.#failed) return undefined;
+    return tryAgain('Which sections are done could not be loaded.', () => this.getCandidateProfileStatus());
+  }
+
+  getCandidateProfileStatus(how: CallOptions = { loader: this.options.loader }): Promise<void> {
+    this.asked = this.#ask(how);
+    return this.asked;
+  }
+
+  async #ask(how: CallOptions): Promise<void> {
+    let failed = false;
+    const fail = () => {
+      failed = true;
+    };
+    const status = await loadStatus({ view: this, ...how, offline: fail, failed: fail });
+    if (this.closed || (!status && failed === this.#failed)) return;
+    this.#failed = failed;
+    this.status = status ?? this.status;
+    this.learned();
+    this.render();
+  }
+
+  protected learned(): void {}
+}
