@@ -17,7 +17,7 @@ async function openForm(page: Page): Promise<void> {
   await page.getByLabel('First Name').waitFor();
 }
 
-async function fillIn(page: Page, requisition = 'Host on board', mobile = '98450 12345'): Promise<void> {
+async function fillIn(page: Page, requisition = 'Host on board', mobile = '91 98450 12345'): Promise<void> {
   await page.getByLabel('Requisition').selectOption({ label: requisition });
   await page.getByLabel('Salutation').selectOption({ label: 'Ms.' });
   await page.getByLabel('First Name').fill('Zoë Maria');
@@ -50,7 +50,9 @@ test('a candidate typed by hand is on the roster with the photo, and leaves noth
   await told(page, 'Zoë Maria Berg has been added');
   await topRow(page).filter({ hasText: 'Zoë Maria Berg' }).waitFor();
   expect(await topRow(page).locator('img').getAttribute('src')).toContain('.jpg');
-  expect(await application.calls('ImportCandidateData')).toHaveLength(2);
+  const sent = await application.calls('ImportCandidateData');
+  expect(sent).toHaveLength(2);
+  expect(JSON.stringify(sent[1]?.fields)).toContain('"MobileNo":"9845012345"');
 
   await button(page, 'Back').click();
   await openForm(page);

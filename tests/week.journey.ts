@@ -70,7 +70,7 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
   // She applies on the way home.
   const { page: priya, errors: hers } = await application.visit(poster);
   await priya.getByRole('link', { name: 'See the position and apply' }).click();
-  await proveContact(priya, '9812345670');
+  await proveContact(priya, '91 98123 45670');
   await chooseAttributes(priya);
   await typeDetails(priya);
   await priya.getByLabel('First Name').fill('Priya');
@@ -186,12 +186,15 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
     'Official EmailID': 'priya@larkfield.example',
     'Date of Joining': first,
     'Date of Confirmation': first,
-    'Aadhaar Number': '234567890123',
+    'Account Number': '1234 5678 9012 3456',
+    'Aadhaar Number': '2345-6789-0123',
     'Account Holder Name': 'Priya Raman',
     PAN: 'CRWPD1018M',
   });
   await button(hr, 'Generate Employee Code').click();
   await told(hr, 'Employee code generated successfully!');
+  const [{ fields: sent } = {}] = await application.calls('CreateJoiningConfirmation');
+  expect(sent).toMatchObject({ AccountNumber: '1234567890123456', AadhaarNumber: '234567890123' });
   await comeBack(priya);
   await expect.poll(() => priya.locator('.days-ring').innerText()).toMatch(/^11\b/);
 

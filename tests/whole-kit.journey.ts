@@ -1,4 +1,5 @@
-// The whole joining kit, filled in by somebody of whom nothing is known yet, until it can be printed.
+// The whole joining kit, filled in by somebody of whom nothing is known yet, and who pastes everything from other
+// applications, until it can be printed.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
@@ -9,17 +10,22 @@ import { button, told } from './steps';
 const application = await serveAfresh();
 
 const place = { Country: 'India', State: 'Kerala', City: 'Kochi' };
-const home = { Address: '12 Jetty Lane', ...place, 'Pin Code': '682001', 'Mobile Number': '9000010180' };
+const home = {
+  Address: '12 Jetty Lane',
+  ...place,
+  'Pin Code': '682 001',
+  'Mobile Number': '+91 90000 10180',
+};
 const years = { 'From Year': '2015', 'To Year': '2018' };
 const mother = { 'First Name': 'Lata', 'Last Name': 'Kumar', 'Date of Birth': '21/05/1970', ...place };
-const employment = { 'Company Name': 'Tidewater', Designation: 'Steward' };
+const employment = { 'Company Name': 'Northern Consultancy Services', Designation: '2nd Officer' };
 const bank = {
   Bank: 'Lighthouse Bank',
   Branch: 'Pune, Koregaon Park',
   'Account Type': 'Salary',
-  'Account Number': '123456789012',
+  'Account Number': '1234 5678 9012',
   'Account Holder Name': 'Ravi Kumar',
-  'IFSC Code': 'LHTB0000012',
+  'IFSC Code': ' LHTB 0000012',
 };
 
 const configured: Kit = {
@@ -33,17 +39,17 @@ const configured: Kit = {
       'Marital Status': 'Single',
       Nationality: 'Indian',
     },
-    Contact: { 'Personal Email': 'ravi@mail.example', 'Mobile Number': '9000010180' },
+    Contact: { 'Personal Email': 'ravi@mail.example ', 'Mobile Number': '91 90000 10180' },
   },
   Coordinates: {
     Present: home,
     Permanent: home,
     Emergency: { Name: 'Lata Kumar', Relation: 'Mother', ...home },
   },
-  'Identity Proofs': { PAN: { 'PAN Number': 'CRWPD1018M', 'Name on PAN Card': 'Ravi Kumar' } },
+  'Identity Proofs': { PAN: { 'PAN Number': 'CRWPD 1018 M', 'Name on PAN Card': 'Ravi Kumar' } },
   'Skills & Qualifications': {
     Qualification: { Qualification: 'High School', 'Full or Part Time': 'Full time', ...years },
-    Skills: { Skill: 'Patience', ...years },
+    Skills: { Skill: '3D printing', ...years },
     Training: { Certificate: 'Safety Certificate', ...years },
     Languages: { Language: 'Malayalam', 'Mother tongue': true },
   },
@@ -57,19 +63,19 @@ const configured: Kit = {
 
 const pass = { 'Pass Year': '2018' };
 const months = { 'From Month': 'July', 'To Month': 'May', 'Pass Month': 'June' };
-const fixedHome = { ...home, 'Contact Number': '08322456718' };
+const fixedHome = { ...home, 'Contact Number': '(0832) 245-6718' };
 
 const fixed: Kit = {
   'About me': {
     Personal: {
       Salutation: 'Mr.',
       'First Name': 'Neel',
-      'Last Name': 'Kamat',
+      'Last Name': 'D’Souza',
       'Date of Birth (Actual)': '05/03/1998',
       Gender: 'Male',
       'Marital Status': 'Single',
     },
-    Contact: { 'Mobile No.': '9000020020' },
+    Contact: { 'Mobile No.': '090000 20020' },
   },
   'My Coordinates': {
     Postal: fixedHome,
@@ -89,7 +95,7 @@ const fixed: Kit = {
     Members: { 'Family Member': 'Mother', ...mother, Address: '12 Jetty Lane' },
     Nominations: { 'Family Member:': 'Lata Kumar(Mother)', Gratuity: true, 'Gratuity (%)': '100' },
   },
-  'Past Employments': { '': { ...employment, Role: 'Deck', 'Last Drawn Salary': '540000' } },
+  'Past Employments': { '': { ...employment, Role: 'Deck', 'Last Drawn Salary': '₹ 5,40,000' } },
   'Bank Details': { '': bank },
 };
 

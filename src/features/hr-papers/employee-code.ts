@@ -58,7 +58,7 @@ const unasked = {
   CreatedBy: 'Admin',
 } as const;
 
-const employeeCode: Paper<JoiningConfirmation> = {
+export const employeeCode: Paper<JoiningConfirmation> = {
   name: 'employee code',
   fields,
   headings: { OfficialEmailId: 'Employee Details', AccountType: 'Bank Details' },
