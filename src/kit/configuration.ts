@@ -3,8 +3,10 @@ import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';
 import type { KitField, KitTab } from '../contracts/kit';
 import { isYes } from '../lib/flags';
+import type { View } from '../screen/view';
 import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../service/wire/analytics';
 import { classic } from '../service/wire/frames';
+import { Loaded } from '../shell/loaded';
 
 export interface ProfileData {
   tabsConfig: KitTab[];
@@ -33,18 +35,19 @@ export const isTrueText = (flag: unknown): boolean => flag === 'True';
 export const checkIfFormFieldsExists = (rows?: readonly KitField[]): boolean => (rows?.length ?? 0) > 1;
 
 /** Fetches the configuration afresh; whoever asks goes on in `callBack`. */
-export async function loadMyProfileConfig(callBack?: () => void): Promise<void> {
+export async function loadMyProfileConfig(callBack?: () => void): Promise<ProfileData | undefined> {
   tracker.event(
     'DYNAMIC MY PROFILE',
     sessionVars.currentPage ?? '',
     getEventLabelString('Dynamic my profile'),
   );
-  sessionVars.myProfileData = { tabsConfig: [], fieldsConfig: [] };
+  // Nothing that is known is not the same as a company that asks nothing.
+  sessionVars.myProfileData = undefined;
   const reply = await classic('GetProfileFieldConfig', {
     Role: 'Recruitment Onboarding',
     SyncVal: 'Mobile Team Input',
   });
-  if (!reply) return;
+  if (!reply) return undefined;
   const { DataList, Message } = reply;
   if (!DataList || !Object.keys(DataList).length) {
     void loggerAnalyticsAPICall({
@@ -53,13 +56,22 @@ export async function loadMyProfileConfig(callBack?: () => void): Promise<void> 
       EventLabel: getEventLabelString(`Description: ${Message || 'Invalid token'}`),
     });
     showAlert({ text: Message || 'Error in loading my profile configuration.' });
-    return;
+    return undefined;
   }
   sessionVars.myProfileData = {
     tabsConfig: (DataList.TabsConfigurationList ?? []).filter(Boolean),
     fieldsConfig: (DataList.FieldsConfigurationList ?? []).filter(Boolean),
   };
   callBack?.();
+  return sessionVars.myProfileData;
+}
+
+/** For a screen that a step through the history may open before any hub has loaded the configuration. */
+export function configurationFor(view: View): Loaded<ProfileData> {
+  const configuration = new Loaded(view, () => loadMyProfileConfig());
+  configuration.data = sessionVars.myProfileData;
+  if (!configuration.data) void configuration.load();
+  return configuration;
 }
 
 /** Remembers the tab that a tap on a hub opens. */

@@ -1,12 +1,10 @@
 // A section says its tables once; this makes its screens of them, for all three modes.
 import { html } from 'lit-html';
 import { app, type KitMode } from '../app/app';
-import { sessionVars } from '../app/session';
 import type { KitField, StatusFlag } from '../contracts/kit';
 import { isYes } from '../lib/flags';
 import type { Markup, View } from '../screen/view';
-import { tryAgain } from '../shell/try-again';
-import { type Section as ConfiguredSection, loadMyProfileConfig, sectionsOf } from './configuration';
+import { type Section as ConfiguredSection, configurationFor, sectionsOf } from './configuration';
 import type { AnyRecord } from './field';
 import { formIn } from './form/drafts';
 import { specsOf } from './form/form';
@@ -63,26 +61,18 @@ export function section({ fixedTabs, ...about }: Section): void {
   const kinds = about.kinds.map(named);
   const marked = { ...about, kinds };
   app.kitScreens.configured[page] = class extends SectionPage {
-    #failed = false;
+    readonly #configuration = configurationFor(this);
 
     protected tabs = () => configuredTabs(sectionsOf(code), marked);
 
     override template(): Markup {
-      return this.#failed
-        ? html`<div class="page">${tryAgain('The form could not be loaded.', () => this.#loadConfiguration())}</div>`
+      return this.#configuration.failed
+        ? html`<div class="page">${this.#configuration.orTryAgain('The form could not be loaded.')}</div>`
         : super.template();
     }
 
-    /** A step through the history can lead here before any hub has loaded the configuration. */
     override init(): void {
-      if (sessionVars.myProfileData?.tabsConfig.length) super.init();
-      else if (!this.#failed) void this.#loadConfiguration();
-    }
-
-    async #loadConfiguration(): Promise<void> {
-      await loadMyProfileConfig();
-      this.#failed = !sessionVars.myProfileData?.tabsConfig.length;
-      if (!this.closed) this.render();
+      if (this.#configuration.data) super.init();
     }
   };
   for (const [mode, name] of [

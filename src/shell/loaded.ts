@@ -14,11 +14,13 @@ export class Loaded<Data> {
     private readonly ask: (how: CallOptions) => Promise<Data | undefined>,
   ) {}
 
-  async load(): Promise<void> {
-    const data = await this.ask({ view: this.view });
+  async load(how: CallOptions = {}): Promise<void> {
+    const data = (await this.ask({ view: this.view, ...how })) ?? this.data;
     if (this.view.closed) return;
-    this.data = data ?? this.data;
-    this.failed = !this.data;
+    // What is there already is not drawn anew: a video goes on, and the focus stays.
+    if (data && data === this.data) return;
+    this.data = data;
+    this.failed = !data;
     this.view.render();
   }
 

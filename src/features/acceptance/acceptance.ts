@@ -1,7 +1,7 @@
 // The acceptance of an offer by signature and video. The offer decision has prepared it and sent nothing: whoever leaves
 // this page before its last step finds the offer as it was.
 import './acceptance.css';
-import { html, nothing, type TemplateResult } from 'lit-html';
+import { html, type TemplateResult } from 'lit-html';
 import film from 'lucide-static/icons/clapperboard.svg?raw';
 import pen from 'lucide-static/icons/signature.svg?raw';
 import { App, app } from '../../app/app';
@@ -17,8 +17,8 @@ import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { Region } from '../../screen/region';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { micro } from '../../service/wire/frames';
-import { tryAgain } from '../../shell/try-again';
+import { type CallOptions, micro } from '../../service/wire/frames';
+import { Loaded } from '../../shell/loaded';
 import { offerSummary } from './offer-summary';
 import { SignatureView } from './signature';
 import { VideoView } from './video';
@@ -40,12 +40,13 @@ const tabs = [
 class AcceptanceLayout extends PageLayout {
   readonly content1 = new Region(() => this.find('#videotab_body'));
   override readonly content = new Region(() => this.find('#touchpadtab_body'));
-  #failed = false;
+  readonly #appointment = new Loaded(this, (how) => this.getAcceptanceDetails(how));
 
   constructor(options = {}) {
     super(options);
     checkSessionActiveOrNot();
     sessionVars.appointment = undefined;
+    if (sessionVars.acceptanceData) void this.#appointment.load();
   }
 
   protected override regions(): Region[] {
@@ -56,8 +57,8 @@ class AcceptanceLayout extends PageLayout {
     if (!sessionVars.acceptanceData) return nothingToAccept();
     return html`<div class="page narrow acceptance">
       ${offerSummary()}
-      ${this.#failed ? tryAgain('The next steps could not be loaded.', () => this.retry()) : nothing}
-      <div class="steps" hidden>
+      ${this.#appointment.orTryAgain('The next steps could not be loaded.')}
+      <div class="steps" ?hidden=${!this.#appointment.data}>
         <div class="tabs" role="tablist" aria-label=${translateText('Acceptance')}>
           ${this.#tabs.map(
             ({ id, label, picture }) => html`<button
@@ -86,26 +87,16 @@ class AcceptanceLayout extends PageLayout {
   }
 
   override init(): void {
-    if (sessionVars.acceptanceData && !this.#failed) void this.getAcceptanceDetails();
-  }
-
-  async getAcceptanceDetails(): Promise<void> {
-    const reply = await micro('GetAcceptanceDetails', { Type: 'OfferLetter' }, { view: this });
-    if (this.closed) return;
-    if (!reply?.data) {
-      this.#failed = true;
-      this.render();
-      return;
-    }
-    sessionVars.appointment = reply.data;
-    setVisible('.steps', true, this.el);
-    const signed = !!reply.data.acceptanceDetails?.isSignature;
+    const { data } = this.#appointment;
+    if (!data) return;
+    const signed = !!data.acceptanceDetails?.isSignature;
     this.#open(signed && this.#tabs.length > 1 ? 'video_verification' : 'touchpad');
   }
 
-  retry(): void {
-    this.#failed = false;
-    this.render();
+  async getAcceptanceDetails(how: CallOptions): Promise<Acceptance | undefined> {
+    const reply = await micro('GetAcceptanceDetails', { Type: 'OfferLetter' }, how);
+    sessionVars.appointment = reply?.data;
+    return reply?.data;
   }
 
   changeTab(event: Event): void {

@@ -13,7 +13,7 @@ import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { StageMove } from '../../contracts/hr-kit';
-import { loadMyProfileConfig, openTab } from '../../kit/configuration';
+import { configurationFor, openTab } from '../../kit/configuration';
 import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
 import { printJoiningKit } from '../../kit/print-kit';
 import { type HubOptions, KitHub } from '../../kit/screens/hub';
@@ -195,11 +195,18 @@ class CandidateProfileLayout extends PageLayout {
 }
 
 app.kitScreens.configured.candidateProfile = class extends CandidateProfileLayout {
+  readonly #configuration = configurationFor(this);
+
+  override template(): Markup {
+    return this.#configuration.failed
+      ? html`<div class="page">${this.#configuration.orTryAgain('The form could not be loaded.')}</div>`
+      : super.template();
+  }
+
   override init(): void {
-    const { myProfileData } = sessionVars;
-    if (!myProfileData) void loadMyProfileConfig(() => this.closed || this.init());
-    else if (myProfileData.tabsConfig.length) this.showProfile(configured);
-    else showAlert('noProfConf', { callBack: () => navigate('addtoCandidateList') });
+    const { data } = this.#configuration;
+    if (data?.tabsConfig.length) this.showProfile(configured);
+    else if (data) showAlert('noProfConf', { callBack: () => navigate('addtoCandidateList') });
   }
 };
 

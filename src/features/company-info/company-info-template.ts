@@ -4,7 +4,6 @@ import play from 'lucide-static/icons/circle-play.svg?raw';
 import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { candidate } from '../../service/candidate/record';
-import { tryAgain } from '../../shell/try-again';
 import type { CompanyInfoView } from './company-info';
 import type { CompanyVideo } from './video';
 
@@ -24,21 +23,21 @@ const clientBank = html`
   </p>`;
 
 export function companyInfoTemplate(view: CompanyInfoView): TemplateResult {
-  const { page, failed, ofClientBank } = view;
+  const { page, ofClientBank } = view;
   const { companyLogo, companyName = '' } = candidate();
   const logo = ofClientBank ? 'img/tarv_logo.svg' : companyLogo || 'img/new_logo.svg';
   return html`<article class="page narrow company-info">
     <img class="company-page-logo" src=${logo} height="96" alt=${ofClientBank ? 'TARV' : companyName} />
     <h2 class="visually-hidden">${translateText('Your company')}</h2>
-    ${page || failed ? content(view, ofClientBank ? clientBank : product) : waiting()}
+    ${page.data || page.failed ? content(view, ofClientBank ? clientBank : product) : waiting()}
   </article>`;
 }
 
 function content(view: CompanyInfoView, builtIn: TemplateResult): TemplateResult {
-  const { page, failed } = view;
-  return html`${page?.video ? videoArea(view, page.video) : nothing}
-    <section class="card company-text" dir="auto">${page?.text ?? builtIn}</section>
-    ${failed ? tryAgain('Your company’s own page could not be loaded.', () => view.retry()) : nothing}`;
+  const { data } = view.page;
+  return html`${data?.video ? videoArea(view, data.video) : nothing}
+    <section class="card company-text" dir="auto">${data?.text ?? builtIn}</section>
+    ${view.page.orTryAgain('Your company’s own page could not be loaded.')}`;
 }
 
 function videoArea(view: CompanyInfoView, video: CompanyVideo): TemplateResult {

@@ -7,8 +7,9 @@ import { device } from '../../device/device';
 import { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
 import { companyMarkup } from '../../service/markup';
-import { classic } from '../../service/wire/frames';
+import { type CallOptions, classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
+import { Loaded } from '../../shell/loaded';
 import { companyInfoTemplate } from './company-info-template';
 import { type CompanyVideo, companyVideo } from './video';
 
@@ -31,15 +32,12 @@ class CompanyInfoLayout extends ContentLayout {
 }
 
 export class CompanyInfoView extends View {
-  failed = false;
+  readonly page = new Loaded(this, (how) => this.getCompanyInfo(how));
 
   constructor(options = {}) {
     super(options);
-    void this.getCompanyInfo();
-  }
-
-  get page(): CompanyPage | undefined {
-    return sessionVars.companyPage;
+    this.page.data = sessionVars.companyPage;
+    void this.page.load();
   }
 
   /** The client bank's people, and everybody in its training workflow, read about the bank. */
@@ -52,30 +50,21 @@ export class CompanyInfoView extends View {
     return companyInfoTemplate(this);
   }
 
-  async getCompanyInfo(): Promise<void> {
-    const reply = await classic('GetCompanyInfo', {}, { view: this, loader: false });
-    if (this.closed) return;
-    if (reply) {
-      const { CompanyInfo, CompanyVideo } = reply.DataList?.[0] ?? {};
-      const source = JSON.stringify([CompanyInfo, CompanyVideo]);
-      // A video that plays goes on playing.
-      if (source === this.page?.source) return;
+  async getCompanyInfo(how: CallOptions): Promise<CompanyPage | undefined> {
+    const reply = await classic('GetCompanyInfo', {}, { ...how, loader: false });
+    if (!reply) return undefined;
+    const { CompanyInfo, CompanyVideo } = reply.DataList?.[0] ?? {};
+    const source = JSON.stringify([CompanyInfo, CompanyVideo]);
+    if (source !== sessionVars.companyPage?.source) {
       const text = CompanyInfo ? await companyMarkup(CompanyInfo) : undefined;
       sessionVars.companyPage = { source, text, video: companyVideo(CompanyVideo, session.device) };
     }
-    this.failed = !reply;
-    if (!this.closed) this.render();
-  }
-
-  retry(): void {
-    this.failed = false;
-    this.render();
-    void this.getCompanyInfo();
+    return sessionVars.companyPage;
   }
 
   /** A browser has no player of its own for these: there the video opens beside the application. */
   showVideo(): void {
-    const video = this.page?.video;
+    const video = this.page.data?.video;
     if (video?.kind !== 'player') return;
     if (device.playVideo) device.playVideo(video.id, session.device.iOS);
     else open(video.address, '_blank', 'noopener');

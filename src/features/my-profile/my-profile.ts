@@ -4,16 +4,14 @@ import printer from 'lucide-static/icons/printer.svg?raw';
 import { App, app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
-import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { loadMyProfileConfig, openTab } from '../../kit/configuration';
+import { configurationFor, openTab } from '../../kit/configuration';
 import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
 import { printJoiningKit } from '../../kit/print-kit';
 import { KitHub } from '../../kit/screens/hub';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
-import { tryAgain } from '../../shell/try-again';
 
 abstract class MyProfileView extends KitHub {
   override template(): Markup {
@@ -53,31 +51,18 @@ class MyProfileLayout extends PageLayout {
 }
 
 app.kitScreens.configured.myprofile = class extends MyProfileLayout {
-  #failed = false;
+  readonly #configuration = configurationFor(this);
 
   override template(): Markup {
-    return this.#failed
-      ? html`<div class="page">${tryAgain('The form could not be loaded.', () => this.#load())}</div>`
+    return this.#configuration.failed
+      ? html`<div class="page">${this.#configuration.orTryAgain('The form could not be loaded.')}</div>`
       : super.template();
   }
 
-  /** Menu and dashboard load the configuration first; a step back in the history may not have done so. */
   override init(): void {
-    const { myProfileData } = sessionVars;
-    if (this.#failed) return;
-    if (!myProfileData) void this.#load();
-    else if (myProfileData.tabsConfig.length) this.showProfile(new ConfiguredProfile());
-    else showAlert('noProfConf', { callBack: () => navigate('dashboard') });
-  }
-
-  async #load(): Promise<void> {
-    this.#failed = true;
-    await loadMyProfileConfig(() => {
-      this.#failed = false;
-    });
-    // Nothing that is known is not the same as a company that asks nothing.
-    if (this.#failed) sessionVars.myProfileData = undefined;
-    if (!this.closed) this.render();
+    const { data } = this.#configuration;
+    if (data?.tabsConfig.length) this.showProfile(new ConfiguredProfile());
+    else if (data) showAlert('noProfConf', { callBack: () => navigate('dashboard') });
   }
 };
 

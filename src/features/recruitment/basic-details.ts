@@ -7,8 +7,9 @@ import { noFields } from '../../kit/screens/no-fields';
 import { RecordForm } from '../../kit/screens/record-form';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
+import type { CallOptions } from '../../service/wire/frames';
 import { currentJob, recruitmentCall } from '../../service/wire/recruitment';
-import { tryAgain } from '../../shell/try-again';
+import { Loaded } from '../../shell/loaded';
 import { detailsKind } from './details-kind';
 import { type Detail, detailsIn } from './field-rows';
 import { loadSecondLanguage } from './second-language';
@@ -16,39 +17,37 @@ import type { ApplicationFrame } from './tab';
 import { detailsDraft } from './waiting';
 
 export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
-  #state: 'new' | 'loading' | 'failed' | 'empty' | 'ready' = 'new';
+  readonly #details = new Loaded(this, (how) => this.fetchItemsToRender(how));
   readonly #form = new Region(() => this.find('.basicDetailsForm'));
 
+  constructor(options: { frame: ApplicationFrame }) {
+    super(options);
+    void this.#details.load();
+  }
+
   override template(): Markup {
-    if (this.#state === 'failed')
-      return tryAgain('The form could not be loaded.', () => this.fetchItemsToRender());
-    if (this.#state === 'empty') return noFields();
-    return this.#state === 'ready'
-      ? html`<div class="basicDetailsForm"></div>`
-      : html`<p class="empty" role="status">${translateText('Loading your details …')}</p>`;
+    const { data, failed } = this.#details;
+    if (failed) return this.#details.orTryAgain('The form could not be loaded.');
+    if (!data) return html`<p class="empty" role="status">${translateText('Loading your details …')}</p>`;
+    return data.length ? html`<div class="basicDetailsForm"></div>` : noFields();
   }
 
   protected override onRender(): void {
-    if (this.#state === 'new') void this.fetchItemsToRender();
+    const { data } = this.#details;
+    if (data?.length) this.#form.show(this.#formOf(data));
   }
 
   protected override onClose(): void {
     this.#form.close();
   }
 
-  async fetchItemsToRender(): Promise<void> {
-    this.#state = 'loading';
+  async fetchItemsToRender(how: CallOptions): Promise<Detail[] | undefined> {
     const { subscriptionName } = currentJob();
     const [reply] = await Promise.all([
-      recruitmentCall('GetProfileFieldConfigNew', { subscriptionName }, { view: this }),
+      recruitmentCall('GetProfileFieldConfigNew', { subscriptionName }, how),
       loadSecondLanguage(),
     ]);
-    if (this.closed) return;
-    const details = detailsIn(reply?.data);
-    this.#state = !reply ? 'failed' : details.length ? 'ready' : 'empty';
-    this.render();
-    if (this.#state !== 'ready') return;
-    this.#form.show(this.#formOf(details));
+    return reply && detailsIn(reply.data);
   }
 
   #formOf(details: readonly Detail[]): RecordForm {

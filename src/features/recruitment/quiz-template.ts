@@ -8,7 +8,7 @@ import { parcelRow } from '../../capture/parcel-row';
 import { videoInstructions } from '../../capture/video-instructions';
 import type { QuizQuestion } from '../../contracts/recruitment-files';
 import { icon } from '../../screen/icon';
-import { tryAgain } from '../../shell/try-again';
+import type { Markup } from '../../screen/view';
 import { isSpoken, optionsOf } from './quiz';
 import type { QuizView } from './quiz-view';
 
@@ -28,8 +28,15 @@ export function quizTemplate(view: QuizView): TemplateResult {
           : nothing
       }
     </header>
-    ${screens[view.state](view)}
+    ${content(view)}
   </section>`;
+}
+
+function content(view: QuizView): Markup {
+  const { data, failed } = view.quiz;
+  if (failed) return view.quiz.orTryAgain('The questions could not be loaded.');
+  if (!data) return html`<p class="soft" role="status">${translateText('Loading...')}</p>`;
+  return screens[view.state](view);
 }
 
 type Act = () => unknown;
@@ -37,10 +44,6 @@ const button = (label: string, hook: string, act: Act, disabled = false) => html
   <button type="button" class="button ${hook}" ?disabled=${disabled} @click=${act}>${translateText(label)}</button>`;
 
 const screens: Record<QuizView['state'], (view: QuizView) => TemplateResult> = {
-  loading: () => html`<p class="soft" role="status">${translateText('Loading...')}</p>`,
-
-  failed: (view) => tryAgain('The questions could not be loaded.', () => void view.getQuizData()),
-
   introScreen: (view) => html`
     <h3>${translateText('Instructions')}</h3>
     <ol>
@@ -83,8 +86,8 @@ function question(view: QuizView, asked: QuizQuestion): TemplateResult {
 
 /** A recording on its way is nobody's concern before everything else is done, unless it does not get through. */
 function sending(view: QuizView): TemplateResult {
-  const shown = view.outbox.of().filter(({ state }) => view.sending || state === 'failed');
-  return html`<ul class="parcels">${shown.map((parcel) => parcelRow(view.outbox, parcel, { fixed: true }))}</ul>`;
+  const shown = view.answers.outbox.of().filter(({ state }) => view.sending || state === 'failed');
+  return html`<ul class="parcels">${shown.map((parcel) => parcelRow(view.answers.outbox, parcel, { fixed: true }))}</ul>`;
 }
 
 function options(view: QuizView, asked: QuizQuestion): TemplateResult {
@@ -107,7 +110,7 @@ function options(view: QuizView, asked: QuizQuestion): TemplateResult {
 
 function recording(view: QuizView): TemplateResult {
   if (view.recorder) return html`<video aria-label=${translateText('Your camera')}></video>`;
-  const recorded = view.current && view.isRecorded(view.current);
+  const recorded = view.current && view.answers.isRecorded(view.current);
   return html`<div class="empty">
     <p>
       ${translateText(

@@ -3,22 +3,15 @@
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
-import { outboxFor, type Parcel } from '../../capture/outbox';
-import { extensionOf } from '../../capture/ready';
 import { isApple, openRecorder, type Recorder } from '../../capture/recorder';
 import type { Quiz, QuizQuestion } from '../../contracts/recruitment-files';
 import { LiveView } from '../../screen/live-view';
 import { decryptLocalStorage } from '../../service/session/storage';
-import { attempt } from '../../service/wire/attempt';
-import { withoutAlerts } from '../../service/wire/frames';
-import {
-  applicantId,
-  currentJob,
-  recruitmentCall,
-  uploadToRecruitment,
-} from '../../service/wire/recruitment';
-import type { UploadOptions } from '../../service/wire/upload';
-import { answersOf, isSpoken, type QuizProgress, takeUp } from './quiz';
+import type { CallOptions } from '../../service/wire/frames';
+import { currentJob, recruitmentCall } from '../../service/wire/recruitment';
+import { Loaded } from '../../shell/loaded';
+import { isSpoken, type QuizProgress, takeUp } from './quiz';
+import { QuizAnswers } from './quiz-answers';
 import { quizTemplate } from './quiz-template';
 import type { ApplicationFrame } from './tab';
 import { letWait, waiting } from './waiting';
@@ -28,9 +21,10 @@ const seconds = 300;
 const nextAfter = 30_000;
 
 export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
-  readonly outbox = outboxFor('video resume', storeRecording, { keeps: true });
+  readonly answers = new QuizAnswers(this);
   readonly records = !isApple();
-  state: 'loading' | 'failed' | 'introScreen' | 'noData' | 'currentQuestion' | 'quizOver' = 'loading';
+  readonly quiz = new Loaded(this, (how) => this.getQuizData(how));
+  state: 'introScreen' | 'noData' | 'currentQuestion' | 'quizOver' = 'noData';
   asked: readonly QuizQuestion[] = [];
   progress: QuizProgress = { asked: [], position: -1, chosen: {} };
   recorder?: Recorder;
@@ -39,7 +33,6 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   isLongEnough = false;
   /** From Submit on, until the last recording and the answers are through. */
   sending = false;
-  #quizId = 0;
   #opening = false;
   /** What has been answered in the recording that runs. */
   #answered: number[] = [];
@@ -47,9 +40,10 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
 
   constructor(options: { frame: ApplicationFrame }) {
     super(options);
-    this.outbox.listen(() => this.render());
-    this.onceClosed(() => this.outbox.listen(() => {}));
-    void this.getQuizData();
+    const { outbox } = this.answers;
+    outbox.listen(() => this.render());
+    this.onceClosed(() => outbox.listen(() => {}));
+    void this.quiz.load();
   }
 
   override template() {
@@ -72,26 +66,29 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
 
   // --- Which questions, and which is next ---
 
-  async getQuizData(): Promise<void> {
+  async getQuizData(how: CallOptions): Promise<Quiz | undefined> {
     const { quiz: kept } = waiting();
-    if (kept?.sent) return this.#show('quizOver');
-    this.#show('loading');
+    if (kept?.sent) {
+      this.state = 'quizOver';
+      return {};
+    }
     const { requisitionId } = currentJob();
-    const reply = await recruitmentCall('QuizDetails', { requisitionId }, { view: this, loader: false });
-    await this.outbox.takenUp;
-    if (this.closed) return;
-    if (!reply) return this.#show('failed');
-    const { configuration, ...given }: Quiz = reply.data ?? {};
-    const questions = given.questions ?? [];
+    const reply = await recruitmentCall('QuizDetails', { requisitionId }, { ...how, loader: false });
+    await this.answers.outbox.takenUp;
+    if (reply && !this.closed) this.#takeUp(reply.data ?? {}, kept);
+    return reply && (reply.data ?? {});
+  }
+
+  #takeUp({ configuration, questions: given }: Quiz, kept?: QuizProgress): void {
+    const questions = given ?? [];
     this.progress = takeUp({ configuration, questions }, this.records, kept);
     this.asked = this.progress.asked.flatMap((id) => questions.filter(({ questionId }) => questionId === id));
-    if (!configuration || !this.asked.length) return this.#show('noData');
-    this.#quizId = configuration.quizId;
+    if (!configuration || !this.asked.length) return;
     // A recording that was lost with its page is made again.
     const { position } = this.progress;
-    const lost = this.asked.findIndex((question) => isSpoken(question) && !this.isRecorded(question));
+    const lost = this.asked.findIndex((question) => isSpoken(question) && !this.answers.isRecorded(question));
     if (lost >= 0 && lost < position) this.#keep({ position: lost });
-    this.#show(position < 0 ? 'introScreen' : 'currentQuestion');
+    this.state = position < 0 ? 'introScreen' : 'currentQuestion';
   }
 
   #keep(change: Partial<QuizProgress>): void {
@@ -115,11 +112,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   get mayGoOn(): boolean {
     const { current } = this;
     if (!current || !isSpoken(current)) return true;
-    return this.recorder ? this.isLongEnough : this.isRecorded(current);
-  }
-
-  isRecorded({ questionId }: QuizQuestion): boolean {
-    return this.outbox.of().some(({ row }) => idsOf(row).includes(questionId));
+    return this.recorder ? this.isLongEnough : this.answers.isRecorded(current);
   }
 
   startQuiz(): void {
@@ -232,69 +225,30 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     this.recorder = undefined;
     const answered = new Set(this.#answered.splice(0));
     const recording = await recorder.stop();
-    if (recording && answered.size) this.outbox.add([...answered].join(), [recording]);
+    if (recording && answered.size) this.answers.add(answered, recording);
   }
-
-  // --- Sending it all ---
 
   async submitQuiz(): Promise<void> {
     if (this.sending || !this.#isAnswered()) return;
     this.sending = true;
     await this.#endRecording();
-    const isSent = await this.outbox.finish();
-    if (isSent && !this.closed) await this.#save();
+    const quizId = this.quiz.data?.configuration?.quizId ?? 0;
+    const outcome = await this.answers.send(quizId, this.asked, this.progress);
     this.sending = false;
-    if (!this.closed) this.render();
-  }
-
-  async #save(): Promise<void> {
-    const videos = new Map(
-      this.outbox.of().flatMap(({ row, name = '' }) => idsOf(row).map((id) => [id, name])),
-    );
-    const request = {
-      requisitionId: currentJob().requisitionId,
-      quizId: this.#quizId,
-      quizDetails: answersOf(this.asked, this.progress, videos),
-    };
-    const { reply, error } = await attempt((failed) =>
-      recruitmentCall('SaveQuizDetails', request, { view: this, failed }),
-    );
     if (this.closed) return;
-    const isSaved = error ? await this.#isTaken() : Number(reply?.data?.code) === 1;
-    if (isSaved) this.#finish();
-    if (error && !isSaved) return void showAlert('somethingwentwrong');
-    if (!error && !reply) return;
-    const text = reply?.data?.message;
-    const outcome = isSaved ? 'quizSubmitSuccess' : 'quizSubmitFailure';
+    if (outcome?.isSaved) this.#finish();
+    else this.render();
+    if (!outcome) return;
+    const { isSaved, text } = outcome;
     const callBack = () => this.options.frame.goToNextTab();
-    showAlert(text ? { text } : outcome, { callBack }, isSaved ? 'alert' : 'error');
-  }
-
-  /** When the answer is lost: nobody is asked a second time. */
-  async #isTaken(): Promise<boolean> {
-    const { requisitionId } = currentJob();
-    const reply = await recruitmentCall('QuizDetails', { requisitionId }, { view: this, ...withoutAlerts });
-    return !!reply && !reply.data?.questions?.length;
+    const standard = isSaved ? 'quizSubmitSuccess' : 'quizSubmitFailure';
+    showAlert(text ? { text } : standard, { callBack }, isSaved ? 'alert' : 'error');
   }
 
   #finish(): void {
+    const { outbox } = this.answers;
     this.#keep({ sent: true, chosen: {} });
-    this.outbox.remove(...this.outbox.of());
+    outbox.remove(...outbox.of());
     this.#show('quizOver');
   }
-}
-
-const idsOf = (row: string): readonly number[] => row.split(',').map(Number);
-
-/** The row names the questions that are answered in the recording. */
-async function storeRecording(parcel: Parcel, way: UploadOptions): Promise<string | undefined> {
-  const { file } = parcel;
-  const name = `${applicantId()}_${Date.now()}.${extensionOf(file.name)}`;
-  const sent = await uploadToRecruitment(
-    'CandidateVideoResume',
-    { FileObject: new File([file], name, { type: file.type }) },
-    way,
-  );
-  parcel.fault = sent?.refused;
-  return sent?.stored?.fileName;
 }

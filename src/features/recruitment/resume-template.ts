@@ -9,8 +9,8 @@ import cross from 'lucide-static/icons/x.svg?raw';
 import { translateText } from '../../app/translation';
 import { parcelRow } from '../../capture/parcel-row';
 import { icon } from '../../screen/icon';
+import type { Markup } from '../../screen/view';
 import { mandatoryMark } from '../../shell/mandatory-mark';
-import { tryAgain } from '../../shell/try-again';
 import type { ResumeDetailsView, Slot } from './resume';
 
 const forBoth = [
@@ -24,13 +24,10 @@ const forResume = [
   "For Applicant's resume as an Image .png, .jpeg and .jpg are only valid formats.",
 ];
 
-export function resumeTemplate(view: ResumeDetailsView): TemplateResult {
-  if (view.state === 'loading') {
-    return html`<p class="soft" role="status">${translateText('Loading...')}</p>`;
-  }
-  if (view.state === 'failed') {
-    return tryAgain('Your photo and resume could not be loaded.', () => void view.getUserResumeAndPhoto());
-  }
+export function resumeTemplate(view: ResumeDetailsView): Markup {
+  const { data, failed } = view.onFile;
+  if (failed) return view.onFile.orTryAgain('Your photo and resume could not be loaded.');
+  if (!data) return html`<p class="soft" role="status">${translateText('Loading...')}</p>`;
   return html`<div class="resume">
     ${notes(forBoth)}
     ${slot(view, 'CandidatePhoto', "Applicant's photo", forPhoto, photo(view))}

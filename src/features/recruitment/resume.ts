@@ -9,8 +9,10 @@ import { openStored } from '../../capture/stored';
 import { messages } from '../../config/messages';
 import { isPhone } from '../../device/device';
 import { LiveView } from '../../screen/live-view';
+import type { CallOptions } from '../../service/wire/frames';
 import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
+import { Loaded } from '../../shell/loaded';
 import { hasPagesWaiting, type ImageResumeOptions, imageResumeName } from './image-resume';
 import { resumeTemplate } from './resume-template';
 import type { ApplicationFrame } from './tab';
@@ -22,7 +24,7 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   readonly outbox = outboxFor('photo and resume', store, { keeps: true });
   /** Addresses of what is on file. */
   readonly stored: Partial<Record<Slot, string>> = {};
-  state: 'loading' | 'failed' | 'loaded' = 'loading';
+  readonly onFile = new Loaded(this, (how) => this.getUserResumeAndPhoto(how));
   /** The next tab opens as soon as the last file is through. */
   leaving = false;
 
@@ -30,24 +32,28 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
     super(options);
     this.outbox.listen(() => this.#follow());
     this.onceClosed(() => this.outbox.listen(() => {}));
-    void this.getUserResumeAndPhoto();
+    void this.onFile.load();
   }
 
   override template() {
     return resumeTemplate(this);
   }
 
-  async getUserResumeAndPhoto(): Promise<void> {
-    this.state = 'loading';
-    const reply = await recruitmentCall('GetUploadedFile', {}, { view: this, loader: false });
-    if (this.closed) return;
-    const { candidatePhotoUrl, candidateResumeUrl } = reply?.data ?? {};
+  async getUserResumeAndPhoto(how: CallOptions): Promise<typeof this.stored | undefined> {
+    const reply = await recruitmentCall('GetUploadedFile', {}, { ...how, loader: false });
+    if (!reply) return undefined;
+    const { candidatePhotoUrl, candidateResumeUrl } = reply.data ?? {};
     this.stored.CandidatePhoto ||= candidatePhotoUrl;
     this.stored.CandidateResume ||= candidateResumeUrl;
-    this.state = reply ? 'loaded' : 'failed';
     this.#follow();
+    void this.#goOnWithPages();
+    return this.stored;
+  }
+
+  /** Photographed for a resume, and not yet made into one. */
+  async #goOnWithPages(): Promise<void> {
     const hasResume = !!this.stored.CandidateResume || this.outbox.of('CandidateResume').length > 0;
-    if (reply && !hasResume && (await hasPagesWaiting()) && !this.closed) this.showPhotoResumePop();
+    if (!hasResume && (await hasPagesWaiting()) && !this.closed) this.showPhotoResumePop();
   }
 
   async addPhoto(): Promise<void> {

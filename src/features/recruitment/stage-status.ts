@@ -23,7 +23,7 @@ import { takeUpApplication } from '../../service/session/application';
 import { logoutUser } from '../../service/session/logout';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
-import { tryAgain } from '../../shell/try-again';
+import { Loaded } from '../../shell/loaded';
 
 type Details = NonNullable<StageStatus['candidateDetails']>;
 type Button = 'okay' | 'logout' | undefined;
@@ -40,14 +40,21 @@ export function experience({ minExperience, maxExperience }: Details): string {
 }
 
 class CandidateStageStatusLayout extends PageLayout {
-  #status?: StageStatus;
-  #failed = false;
+  readonly #status = new Loaded(this, (how) => this.fetchStagesData(how));
+
+  constructor(options = {}) {
+    super(options);
+    // The page may have been loaded again, or be a step back from the login.
+    if (isLoggedIn() || takeUpApplication()) {
+      void this.#status.load();
+      onReturn(this, () => this.#lookAgain());
+    } else this.later(0, startAgain);
+  }
 
   override template(): Markup {
-    if (this.#failed) {
-      return html`<div class="page">${tryAgain('This could not be loaded.', () => this.fetchStagesData())}</div>`;
-    }
-    const { candidateDetails: details, applicationStageDetails: stages } = this.#status ?? {};
+    if (this.#status.failed)
+      return html`<div class="page">${this.#status.orTryAgain('This could not be loaded.')}</div>`;
+    const { candidateDetails: details, applicationStageDetails: stages } = this.#status.data ?? {};
     return html`<div class="page narrow stage-status">
       ${details && Object.keys(details).length ? card(details) : nothing}
       <ol class="card stages">
@@ -66,27 +73,19 @@ class CandidateStageStatusLayout extends PageLayout {
   }
 
   override init(): void {
-    // The page may have been loaded again, or be a step back from the login.
-    if (!isLoggedIn() && !takeUpApplication()) return this.later(0, startAgain);
     const mayLeave = buttonFor(sessionVars.fromPage, candidate().stageId) !== 'logout';
     setVisible('.back_button_h', mayLeave);
-    if (this.#status || this.#failed) return;
-    void this.fetchStagesData();
-    onReturn(this, () => this.#lookAgain());
   }
 
-  async fetchStagesData(how: CallOptions = {}): Promise<void> {
-    const reply = await recruitmentCall('ApplicationStageStatus', {}, { view: this, ...how });
-    if (this.closed) return;
-    this.#failed = !reply && !this.#status;
-    if (reply) this.#status = reply.data ?? {};
-    this.render();
+  async fetchStagesData(how: CallOptions): Promise<StageStatus | undefined> {
+    const reply = await recruitmentCall('ApplicationStageStatus', {}, how);
+    return reply && (reply.data ?? {});
   }
 
   /** Who waits here for an offer is led on to it. */
   #lookAgain(): void {
     if (sessionVars.fromPage === 'login') void getApplicantInfo();
-    void this.fetchStagesData(inBackground);
+    void this.#status.load(inBackground);
   }
 
   /** A step back from there leads past this, which nobody is logged in for any more. */

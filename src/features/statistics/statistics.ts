@@ -10,45 +10,43 @@ import { type Stage, stages } from '../../contracts/stages';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { type CallOptions, classic, inBackground } from '../../service/wire/frames';
+import { classic, inBackground } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
-import { tryAgain } from '../../shell/try-again';
+import { Loaded } from '../../shell/loaded';
+
+/** A failure shows in the numbers' place. */
+const toldHere = { offline: () => showAlert('netErr'), failed: () => {} };
 
 class StatisticsView extends LiveView {
-  #counts?: Partial<Record<string, string | number>>;
-  #failed = false;
+  readonly #counts = new Loaded(this, async (how) => {
+    const reply = await classic('GetStatisticsEmployeeWise', {}, { ...toldHere, ...how });
+    const counts = reply?.DataList?.[0];
+    if (reply && !counts) showAlert('noRecordsFound', {}, 'sorry');
+    return counts ?? (reply && {});
+  });
 
   constructor(options = {}) {
     super(options);
     if (!checkSessionActiveOrNot()) return;
-    void this.#load();
-    onReturn(this, () => this.#load(inBackground));
+    void this.#counts.load();
+    onReturn(this, () => this.#counts.load(inBackground));
   }
 
   override template(): Markup {
-    if (this.#failed) return tryAgain('The numbers could not be loaded.', () => void this.#load());
+    if (this.#counts.failed) return this.#counts.orTryAgain('The numbers could not be loaded.');
     return html`<ul class="page stage-counts" aria-label=${translateText('Candidates by stage')}>
       ${stages.map((stage) => html`<li>${this.#tile(stage)}</li>`)}
     </ul>`;
   }
 
   #tile({ id, key, title, count }: Stage): Markup {
-    const number = String(this.#counts?.[count] ?? 0);
+    const counts: Partial<Record<string, string | number>> = this.#counts.data ?? {};
+    const number = String(counts[count] ?? 0);
     const content = html`<strong>${number}</strong> <span>${translateText(title)}</span>`;
     // Everybody is in the roster; of nobody there is nothing to see.
     if (!id || number === '0') return html`<div class="card resting">${content}</div>`;
     return html`<button type="button" class="card statistics_click_h"
       @click=${() => navigate(`sendNotification/${key}`)}>${content}</button>`;
-  }
-
-  async #load(how: CallOptions = { offline: () => showAlert('netErr'), failed: () => {} }): Promise<void> {
-    const reply = await classic('GetStatisticsEmployeeWise', {}, { view: this, ...how });
-    if (this.closed) return;
-    this.#failed = !reply && !this.#counts;
-    const counts = reply?.DataList?.[0];
-    if (counts) this.#counts = counts;
-    else if (reply) showAlert('noRecordsFound', {}, 'sorry');
-    this.render();
   }
 }
 

@@ -31,7 +31,6 @@ const operations = {
 
 export class Review extends Emitter {
   documents?: readonly ReviewedDocument[];
-  failed = false;
 
   constructor(
     readonly candidate: CandidateListRow,
@@ -40,16 +39,16 @@ export class Review extends Emitter {
     super();
   }
 
-  async load(options: CallOptions = {}): Promise<void> {
+  async load(options: CallOptions = {}): Promise<typeof this.documents> {
     const { RequisitionID, ApplicationStageID, SignUpID, CountryID, CandidateID, ApplicationID } =
       this.candidate;
     const ids = { RequisitionID, ApplicationStageID, SignUpID, CountryID, CandidateID, ApplicationID };
     const request = { ...ids, ApplicationStageName: 'OnBoarding' } as const;
     const reply = await classic('GetVerificationDocumentsDetails', request, { view: this.view, ...options });
-    if (this.view?.closed) return;
-    if (reply?.DataList) this.documents = reply.DataList.map(documentFrom);
-    this.failed = !this.documents;
+    if (!reply?.DataList) return undefined;
+    this.documents = reply.DataList.map(documentFrom);
     this.trigger('change');
+    return this.documents;
   }
 
   /** When the answer is lost, the record tells whether the decision has been taken down. */

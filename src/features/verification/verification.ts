@@ -15,9 +15,9 @@ import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { inBackground } from '../../service/wire/frames';
+import { Loaded } from '../../shell/loaded';
 import { mandatoryMark } from '../../shell/mandatory-mark';
 import { smallPortrait } from '../../shell/pictures';
-import { tryAgain } from '../../shell/try-again';
 import { decisionButtons } from './decisions';
 import './document-viewer';
 import { Review, type ReviewedDocument } from './review';
@@ -26,17 +26,18 @@ const looks: Partial<Record<string, string>> = { Verified: 'done', Rejected: 'ba
 
 class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
   readonly #review = new Review(this.options.candidate, this);
+  readonly #documents = new Loaded(this, (how) => this.#review.load(how));
 
   constructor(options: { candidate: CandidateListRow }) {
     super(options);
     this.onceClosed(this.#review.on('change', () => this.render()));
     if (!checkSessionActiveOrNot()) return;
-    void this.#review.load();
-    onReturn(this, () => this.#review.load(inBackground));
+    void this.#documents.load();
+    onReturn(this, () => this.#documents.load(inBackground));
   }
 
   override template(): Markup {
-    const { candidate, documents, failed } = this.#review;
+    const { candidate, documents } = this.#review;
     const waits = documents?.some(({ status }) => status === 'Submitted');
     return html`<div class="page verification">
       <header class="card">
@@ -48,7 +49,7 @@ class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
         ${waits ? html`<span class="badge">${translateText('Verification Pending')}</span>` : nothing}
       </header>
       <p class="soft">${translateText('List of documents submitted and their status')}</p>
-      ${failed ? tryAgain('The documents could not be loaded.', () => void this.#review.load()) : nothing}
+      ${this.#documents.orTryAgain('The documents could not be loaded.')}
       ${this.#section(
         'Document section',
         documents?.filter(({ isUpload }) => isUpload),

@@ -1,0 +1,80 @@
+// Sends what an applicant has answered: the recordings as soon as they are made, all answers together at the end.
+import { showAlert } from '../../app/notices';
+import { outboxFor, type Parcel } from '../../capture/outbox';
+import { extensionOf } from '../../capture/ready';
+import type { QuizQuestion } from '../../contracts/recruitment-files';
+import type { View } from '../../screen/view';
+import { attempt } from '../../service/wire/attempt';
+import { withoutAlerts } from '../../service/wire/frames';
+import {
+  applicantId,
+  currentJob,
+  recruitmentCall,
+  uploadToRecruitment,
+} from '../../service/wire/recruitment';
+import type { UploadOptions } from '../../service/wire/upload';
+import { answersOf, type QuizProgress } from './quiz';
+
+export class QuizAnswers {
+  readonly outbox = outboxFor('video resume', storeRecording, { keeps: true });
+
+  constructor(private readonly view: View) {}
+
+  /** One recording may answer several questions. */
+  add(questions: Iterable<number>, recording: File): void {
+    this.outbox.add([...questions].join(), [recording]);
+  }
+
+  isRecorded({ questionId }: QuizQuestion): boolean {
+    return this.outbox.of().some(({ row }) => idsOf(row).includes(questionId));
+  }
+
+  /** Nothing when the user has been told what is in the way. */
+  async send(
+    quizId: number,
+    asked: readonly QuizQuestion[],
+    progress: QuizProgress,
+  ): Promise<{ isSaved: boolean; text?: string } | undefined> {
+    const { view } = this;
+    if (!(await this.outbox.finish()) || view.closed) return undefined;
+    const videos = new Map(
+      this.outbox.of().flatMap(({ row, name = '' }) => idsOf(row).map((id) => [id, name])),
+    );
+    const { requisitionId } = currentJob();
+    const request = { requisitionId, quizId, quizDetails: answersOf(asked, progress, videos) };
+    const { reply, error } = await attempt((failed) =>
+      recruitmentCall('SaveQuizDetails', request, { view, failed }),
+    );
+    if (view.closed) return undefined;
+    if (!error) return reply && { isSaved: Number(reply.data?.code) === 1, text: reply.data?.message };
+    if (await this.#isTaken()) return { isSaved: true };
+    showAlert('somethingwentwrong');
+    return undefined;
+  }
+
+  /** When the answer is lost: nobody is asked a second time. */
+  async #isTaken(): Promise<boolean> {
+    const { requisitionId } = currentJob();
+    const reply = await recruitmentCall(
+      'QuizDetails',
+      { requisitionId },
+      { view: this.view, ...withoutAlerts },
+    );
+    return !!reply && !reply.data?.questions?.length;
+  }
+}
+
+const idsOf = (row: string): readonly number[] => row.split(',').map(Number);
+
+/** The row names the questions that are answered in the recording. */
+async function storeRecording(parcel: Parcel, way: UploadOptions): Promise<string | undefined> {
+  const { file } = parcel;
+  const name = `${applicantId()}_${Date.now()}.${extensionOf(file.name)}`;
+  const sent = await uploadToRecruitment(
+    'CandidateVideoResume',
+    { FileObject: new File([file], name, { type: file.type }) },
+    way,
+  );
+  parcel.fault = sent?.refused;
+  return sent?.stored?.fileName;
+}
