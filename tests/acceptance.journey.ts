@@ -132,7 +132,8 @@ test('1024 is asked no questions: the signature alone confirms, and only when th
   await page.getByText('Days to Join').waitFor();
 });
 
-const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString().slice(0, 10);
+const inDays = (days: number) =>
+  new Date(Date.now() + days * 86_400_000).toISOString().slice(0, 10).split('-').reverse().join('/');
 
 test('1008 names the joining date with a training batch: later, then resigned, and another day after that', async () => {
   const { page, errors } = await application.visit('/', desk);

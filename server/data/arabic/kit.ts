@@ -14,7 +14,8 @@ export const arabicKit = {
   'Clear this date': 'مسح هذا التاريخ',
   'Please enter a valid date (dd/mm/yyyy)': 'يرجى إدخال تاريخ صحيح (dd/mm/yyyy)',
   'This day is still to come': 'هذا اليوم لم يأتِ بعد',
-  'Please enter a date in these years:': 'يرجى إدخال تاريخ ضمن هذه السنوات:',
+  'The earliest day is': 'أول يوم ممكن هو',
+  'The latest day is': 'آخر يوم ممكن هو',
   'Loading your details …': 'جارٍ تحميل بياناتك …',
   'Loading your list …': 'جارٍ تحميل قائمتك …',
   'Your details could not be loaded, so they cannot be changed yet.':

@@ -30,7 +30,7 @@ function joiningDate(): TemplateResult {
   const hook = 'popup_joiningDate_h';
   return html`<div class="field accept_dateselect_user_h">
     <label for=${hook}>${translateText('Joining date')}</label>
-    <input id=${hook} class=${hook} aria-describedby="${hook}_error" disabled .value=${date} />
+    <input id=${hook} class=${hook} aria-describedby="${hook}-error" disabled .value=${date} />
     ${errorPlace(hook)}
   </div>`;
 }
@@ -39,7 +39,7 @@ function reasons(view: OfferDecisionView): TemplateResult {
   const hook = 'reject_reason_h';
   return html`<div class="field rejection_selection_h">
     <label for=${hook} class="mandatory">${translateText('Reason')}</label>
-    <select id=${hook} class=${hook} aria-required="true" aria-describedby="${hook}_error" autofocus>
+    <select id=${hook} class=${hook} aria-required="true" aria-describedby="${hook}-error" autofocus>
       <option value="">${translateText('Select Reject Reason')}</option>
       <option class="reasons_waiting" disabled hidden>${translateText('Fetching the reasons…')}</option>
     </select>
@@ -58,7 +58,7 @@ function remarks(view: OfferDecisionView, decision: Decision, hook: string): Tem
       id=${hook}
       class=${hook}
       aria-required="true"
-      aria-describedby="${hook}_error"
+      aria-describedby="${hook}-error"
       placeholder=${translateText('Remarks')}
       enterkeyhint=${decision === accept ? 'send' : 'enter'}
       ?autofocus=${decision !== reject}

@@ -87,7 +87,7 @@ test.each([
 test('nothing is sent without remarks, and the field says so', async () => {
   await decide('accept', '  ');
   expect(alertText()).toBe('Please fill mandatory fields and try again!');
-  expect(find('#accept_remarks_h_error')?.hidden).toBe(false);
+  expect(find('#accept_remarks_h-error')?.hidden).toBe(false);
   expect(sent()).toEqual([]);
 });
 

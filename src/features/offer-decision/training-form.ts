@@ -13,7 +13,7 @@ import { setVisible } from '../../screen/dom';
 import type { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
 import { lengthFault, showError } from '../../shell/field-error';
-import { isOutside, readDay, writeDay } from './date-field';
+import { dayFault, readDay, writeDay } from './date-field';
 import { longest } from './decisions';
 import { keepingPopup, keepPopup } from './failures';
 import { ReleaseStatusReport } from './release-status';
@@ -101,7 +101,7 @@ export class TrainingForm {
 
   fetchJoiningTrainingDates = async (): Promise<void> => {
     const joining = readDay(this.#joining);
-    if (!joining || !hasCalendar() || isOutside(this.#joining)) return this.#fillLists([]);
+    if (!joining || !hasCalendar()) return this.#fillLists([]);
     await this.#fetch(joining);
   };
 
@@ -182,10 +182,7 @@ export class TrainingForm {
     if (!missing) return undefined;
     const [hook, subject] = missing;
     const field = this.#field(hook);
-    // The browser knows best what is wrong with a date that it does not take.
-    const text =
-      field && isOutside(field) ? field.validationMessage : translateText(messages.subject[subject]);
-    return { field, text };
+    return { field, text: dayFault(field) ?? translateText(messages.subject[subject]) };
   }
 
   #unreadable(): Fault | undefined {
@@ -213,7 +210,7 @@ export class TrainingForm {
 
   #isMissing(hook: string): boolean {
     const field = this.#field(hook);
-    if (!field || isOutside(field)) return true;
+    if (!field || dayFault(field)) return true;
     // A joining date may be left open; one that cannot be read or has passed may not.
     if (hook.endsWith('tentative_joining_date_h')) return false;
     return !field.value.trim() || field.value === placeholder;

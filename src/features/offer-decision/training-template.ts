@@ -1,19 +1,17 @@
 // The form that ties an acceptance to a training batch, in its three variants: resigned, not yet resigned, not working.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
-import { addDays } from '../../lib/dates';
 import type { Markup } from '../../screen/view';
 import { card } from '../../shell/popups/card';
 import { dateField, errorPlace } from './date-field';
 import { acceptanceMessage } from './decisions';
-import { hasCalendar, isPrepared } from './training-dates';
+import { hasCalendar } from './training-dates';
 import type { TrainingForm } from './training-form';
 
 export const placeholder = 'Select training date';
 
 export function trainingTemplate(form: TrainingForm): Markup {
   const { variant, isUpdate } = form;
-  const today = new Date();
   const intro = (text: string) =>
     html`<p class="offer_message_h">${form.showsMessage ? acceptanceMessage() : translateText(text)}</p>`;
   return card(
@@ -38,12 +36,8 @@ export function trainingTemplate(form: TrainingForm): Markup {
         }
         <div class="form resigned_h">
           ${intro('Please fill below details.')}
-          ${dateField({
-            hook: 'resignation_period_h',
-            label: 'Resignation date',
+          ${dateField('resignation_period_h', 'Resignation date', {
             mandatory: true,
-            earliest: new Date(today.getFullYear(), today.getMonth() - 5, today.getDate()),
-            latest: today,
             changed: form.calculateNoticePeriodDate,
           })}
           <div class="field">
@@ -52,18 +46,15 @@ export function trainingTemplate(form: TrainingForm): Markup {
               id="notice_period_h"
               class="notice_period_h"
               aria-required="true"
-              aria-describedby="notice_period_h_error"
+              aria-describedby="notice_period_h-error"
               autocomplete="off"
               inputmode="numeric"
               @change=${form.calculateNoticePeriodDate}
             />
             ${errorPlace('notice_period_h')}
           </div>
-          ${dateField({
-            hook: 'tentative_joining_date_h',
-            label: 'Tentative joining date',
+          ${dateField('tentative_joining_date_h', 'Tentative joining date', {
             mandatory: hasCalendar(),
-            earliest: today,
             changed: form.fetchJoiningTrainingDates,
           })}
           ${batchList('training_date_select_h', form.getFilterJoiningDates)}
@@ -77,11 +68,8 @@ export function trainingTemplate(form: TrainingForm): Markup {
       </div>
       <div class="form candidate_not_working_div_h" ?hidden=${variant !== 'not working'}>
         ${intro('Please fill below details.')}
-        ${dateField({
-          hook: 'not_working_tentative_joining_date_h',
-          label: 'Tentative joining date',
+        ${dateField('not_working_tentative_joining_date_h', 'Tentative joining date', {
           mandatory: hasCalendar(),
-          earliest: addDays(today, isPrepared() ? 6 : 0),
           changed: form.fetchJoiningTrainingDates,
         })}
         ${batchList('not_working_training_date_select_h')}
@@ -114,7 +102,7 @@ function choice(
 function batchList(hook: string, changed?: () => void): TemplateResult {
   return html`<div class="field training_date_dropdown_h" ?hidden=${!hasCalendar()}>
     <label for=${hook} class="mandatory">${translateText('Training date')}</label>
-    <select id=${hook} class=${hook} aria-required="true" aria-describedby="${hook}_note ${hook}_error" @change=${changed ?? nothing}>
+    <select id=${hook} class=${hook} aria-required="true" aria-describedby="${hook}_note ${hook}-error" @change=${changed ?? nothing}>
       <option value=${placeholder}>${translateText(placeholder)}</option>
     </select>
     <p class="field-hint batches_note" id="${hook}_note" role="status"></p>

@@ -22,23 +22,27 @@ export function withSlashes(text: string): string {
 
 const now = (): Date => new Date(serverTime());
 
-/** What is wrong with a typed date. */
-export function dateFault(text: string, spec: Pick<FieldSpec, 'years'>): string | undefined {
-  if (!text.trim()) return undefined;
-  const date = readDate(text);
-  if (!date) return translateText('Please enter a valid date (dd/mm/yyyy)');
-  const { minDate, maxDate } = bounds(spec);
-  if (date >= minDate && date <= maxDate) return undefined;
-  if (date > maxDate && date.getFullYear() === maxDate.getFullYear())
-    return translateText('This day is still to come');
-  const years = `${minDate.getFullYear()} - ${maxDate.getFullYear()}`;
-  return `${translateText('Please enter a date in these years:')} ${years}`;
+/** From which day to which one a date may lie; without a last one, as late as one likes. */
+export interface Days {
+  minDate: Date;
+  maxDate?: Date;
 }
 
-function bounds({ years: [back, ahead] }: Pick<FieldSpec, 'years'>): { minDate: Date; maxDate: Date } {
+export function daysIn([back, ahead]: FieldSpec['years']): Days {
   const today = now();
   const year = today.getFullYear();
   return { minDate: new Date(year - back, 0, 1), maxDate: ahead ? new Date(year + ahead, 11, 31) : today };
+}
+
+/** What is wrong with a typed date. */
+export function dateFault(text: string, { minDate, maxDate }: Days): string | undefined {
+  if (!text.trim()) return undefined;
+  const date = readDate(text);
+  if (!date) return translateText('Please enter a valid date (dd/mm/yyyy)');
+  if (date < minDate) return `${translateText('The earliest day is')} ${dateText(minDate)}`;
+  if (!maxDate || date <= maxDate) return undefined;
+  if (maxDate <= now()) return translateText('This day is still to come');
+  return `${translateText('The latest day is')} ${dateText(maxDate)}`;
 }
 
 const inputOf = (event: Event): HTMLInputElement | null =>
@@ -51,16 +55,21 @@ function write(input: HTMLInputElement, date: Date | undefined): void {
   input.dispatchEvent(new Event('change', { bubbles: true }));
 }
 
-export function dateControl(spec: FieldSpec): TemplateResult {
-  const { id, className, editable, mandatory } = spec;
+interface DateSpec extends Pick<FieldSpec, 'id' | 'className' | 'editable' | 'mandatory'> {
+  days: Days;
+  /** The year in which a phone's picker opens while there is no date: this one, if not told. */
+  opensIn?: number;
+}
+
+export function dateControl(spec: DateSpec): TemplateResult {
+  const { id, className, editable, mandatory, days, opensIn } = spec;
   const phone = !!device.pickDate;
   const addDateTime = async (event: Event) => {
     const input = inputOf(event);
     if (!input || input.disabled) return;
     input.blur();
-    const { opensIn } = spec.field ?? {};
     const first = opensIn ? new Date(opensIn, 0, 1) : now();
-    const date = await device.pickDate?.({ date: readDate(input.value) ?? first, ...bounds(spec) });
+    const date = await device.pickDate?.({ date: readDate(input.value) ?? first, ...days });
     if (date) write(input, date);
   };
   return html`<div class="date-control">
@@ -89,8 +98,7 @@ export function dateControl(spec: FieldSpec): TemplateResult {
 }
 
 /** The browser opens its picker only for an input of its own: a transparent one lies over the icon. */
-function browserPicker(spec: FieldSpec): TemplateResult {
-  const { minDate, maxDate } = bounds(spec);
+function browserPicker({ editable, days: { minDate, maxDate } }: DateSpec): TemplateResult {
   const iso = (date: Date) => changeDateFormat(dateText(date));
   const open = (event: Event) => {
     const date = readDate(inputOf(event)?.value ?? '');
@@ -109,8 +117,8 @@ function browserPicker(spec: FieldSpec): TemplateResult {
       tabindex="-1"
       aria-hidden="true"
       min=${iso(minDate)}
-      max=${iso(maxDate)}
-      ?disabled=${!spec.editable}
+      max=${maxDate ? iso(maxDate) : nothing}
+      ?disabled=${!editable}
       @pointerdown=${open}
       @input=${take}
       @change=${take}

@@ -3,7 +3,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { ifDefined } from 'lit-html/directives/if-defined.js';
 import { translateText } from '../../app/translation';
 import { isEmployer } from '../../service/session/identity';
-import { dateControl } from './date-control';
+import { dateControl, daysIn } from './date-control';
 import type { FieldSpec } from './spec';
 
 interface Renderer {
@@ -19,7 +19,10 @@ const describedBy = (id: string): string => `${hintId(id)} ${errorId(id)}`;
 
 const renderers: Record<FieldSpec['kind'], Renderer> = {
   own: { wrapper: 'own_input', control: () => nothing },
-  date: { wrapper: 'textfield_input', control: dateControl },
+  date: {
+    wrapper: 'textfield_input',
+    control: (spec) => dateControl({ ...spec, days: daysIn(spec.years), opensIn: spec.field?.opensIn }),
+  },
   txt: { wrapper: 'textfield_input', control: textInput },
   number: { wrapper: 'textfield_input', control: textInput },
   ddl: {

@@ -1,7 +1,7 @@
 // What keeps a form from being saved, in the order in which it is told. The answers that are missing come before.
 import type { Check } from '../checks';
 import { isBlank } from '../controls/controls';
-import { dateFault } from '../controls/date-control';
+import { dateFault, daysIn } from '../controls/date-control';
 import { typedFault } from '../controls/typed';
 import type { Form } from './form';
 
@@ -38,7 +38,8 @@ function unreadable(form: Form): Fault[] {
   return form.specs.flatMap((spec) => {
     const control = form.controlAt(spec.id);
     if (!control || !form.isOpen(control) || !form.isChanged(control)) return [];
-    const text = (spec.kind === 'date' ? dateFault : typedFault)(control.value, spec);
+    const text =
+      spec.kind === 'date' ? dateFault(control.value, daysIn(spec.years)) : typedFault(control.value, spec);
     return text ? { control, text } : [];
   });
 }
