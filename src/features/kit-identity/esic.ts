@@ -40,7 +40,8 @@ export const esic: Kind<EsicUpdate, Esic> = {
   fields,
   list: {
     invitation: 'Nothing on file yet.',
-    heading: (row) => `${translateText('Location:')} ${row.CityLocationName}`,
+    heading: ({ CityLocationName: place }) =>
+      place ? `${translateText('Location:')} ${place}` : translateText('ESIC'),
     lines: (row) => [
       ['Sub Code:', row.SubCode],
       ['Registration Number:', row.RegistrationNo],

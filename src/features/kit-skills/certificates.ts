@@ -13,6 +13,7 @@ import { cardLines, certificateFields, timesOf } from './study';
 const { from, to, pass } = timesOf('Train');
 const expiry: Time = ['TrainExpiryDate'];
 const period = [from, to, pass];
+const passed = notBefore('passTimelessThanFromTime', pass, from);
 
 export const certificate: Kind<CertificateUpdate, Certificate> = {
   code: 'TrainingnCertification',
@@ -40,7 +41,7 @@ export const certificate: Kind<CertificateUpdate, Certificate> = {
     lines: (row) => [...cardLines('Train', row), ['Expiry Date:', dayOf(row.TrainExpiryDate)]],
     opensEmpty: true,
   },
-  checks: [yearsInOrder(from, to), monthsInOrder(from, to)],
+  checks: [yearsInOrder(from, to), monthsInOrder(from, to), passed],
 
   load: recordsOf('TRAINING'),
   save: (update, call) => classic('AddUpdateTrainingAndCertificationDetails', update, call),

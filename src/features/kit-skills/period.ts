@@ -9,12 +9,17 @@ export type Time = readonly [year: string, month: string] | readonly [day: strin
 
 const numberIn = (update: AnyRecord, field = ''): number => Number(update[field] || 0);
 
+function partsOf(update: AnyRecord, [first, second]: Time): readonly [year?: number, month?: number] {
+  if (second) return [numberIn(update, first), numberIn(update, second)];
+  const day = readDate(String(update[first] ?? ''));
+  return day ? [day.getFullYear(), day.getMonth() + 1] : [];
+}
+
+const yearOf = (update: AnyRecord, time: Time): number | undefined => partsOf(update, time)[0];
+
 /** Counted in months; nothing while a part of it is not told. */
-function monthsOf(update: AnyRecord, [first, second]: Time): number | undefined {
-  const day = second ? undefined : readDate(String(update[first] ?? ''));
-  const [year, month] = day
-    ? [day.getFullYear(), day.getMonth() + 1]
-    : [numberIn(update, first), numberIn(update, second)];
+function monthsOf(update: AnyRecord, time: Time): number | undefined {
+  const [year, month] = partsOf(update, time);
   return year && month ? year * 12 + month : undefined;
 }
 
@@ -43,20 +48,20 @@ export const monthsInOrder = (
     [firstYear, first, lastYear, last],
   );
 
-/** The same month is not before. Nothing is said until the whole period is told. */
+/** The same month is not before. A year tells enough; months are compared once the whole period is told. */
 export const notBefore = (
   says: SubjectKey,
   later: Time,
   earlier: Time,
-  period: readonly Time[],
+  period: readonly Time[] = [later, earlier],
 ): Check<AnyRecord> =>
   rule(
     says,
     later[0],
     (update) => {
-      const [end, start] = [later, earlier].map((time) => monthsOf(update, time));
       const isTold = period.every((time) => monthsOf(update, time));
-      return isTold && !!end && !!start && end < start;
+      const [end, start] = [later, earlier].map((time) => (isTold ? monthsOf : yearOf)(update, time));
+      return !!end && !!start && end < start;
     },
     [...later, ...earlier],
   );
