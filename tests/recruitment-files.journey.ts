@@ -123,6 +123,8 @@ test('documents in any script keep their own files, through a lost line and a re
     await opened.close();
   }
   expect(sizes).toEqual([1001, 1002, 1003]);
+  const stored = await application.calls('UploadCheckList');
+  expect(stored.map(({ fields }) => fields?.StageId)).toEqual(['50', '50', '50']);
   expect(await page.locator('.checklist h2', { hasText: 'Uploaded' }).innerText()).toContain('4');
   expect(errors).toEqual([]);
 });

@@ -2,8 +2,10 @@ import { expect, test } from 'vitest';
 import type { KitMode } from '../../app/app';
 import type { Certificate, Qualification } from '../../contracts/kit-skills';
 import type { AnyRecord } from '../../kit/field';
+import { Form } from '../../kit/form/form';
 import { type Kind, kindIn } from '../../kit/kind';
 import { certificate } from './certificates';
+import { language } from './languages';
 import { qualification } from './qualifications';
 import { skill } from './skills';
 
@@ -67,6 +69,16 @@ test.each([
     ...time(last, 'LastUsedMonth', 'LastUsedYear'),
   };
   expect(refusal(skill, 'configured', update)).toBe(says);
+});
+
+test('what a company does not ask is not answered with "no"; what is on record stays', () => {
+  const sent = (row: object) => {
+    const form = new Form(kindIn(language, 'configured'), []);
+    form.open(row);
+    return form.read();
+  };
+  expect(sent({})).toMatchObject({ LanguageID: '0', CanRead: '', MotherTongue: '' });
+  expect(sent({ CanRead: true, MotherTongue: false })).toMatchObject({ CanRead: true, MotherTongue: false });
 });
 
 test('a card tells what is known', () => {
