@@ -1,4 +1,5 @@
-// Everything that must hold, from a fresh clone: format, lint, types, unit tests, build, size, journeys.
+// Everything that must hold, from a fresh clone: format, lint, types, no exports without a user, unit tests,
+// build, size, journeys.
 import { findChromium, installPackages, run, tool } from './tools.mjs';
 
 installPackages();
@@ -12,6 +13,8 @@ const steps = {
   'format and lint': () => tool('@biomejs/biome', ['check', '--error-on-warnings', '.']),
   floors: () => run(process.execPath, ['scripts/floors.mjs']),
   types: () => tool('typescript', ['--noEmit']),
+  // A helper that only its own file needs has no `export`, and one that nobody needs goes.
+  exports: () => tool('knip', ['--no-progress']),
   'unit tests': () => tool('vitest', ['run']),
   build: () => tool('vite', ['build', '--logLevel', 'warn']),
   size: () => run(process.execPath, ['scripts/size.mjs']),

@@ -70,9 +70,9 @@ export class Call {
   }
 }
 
-export type Identity = Partial<Record<IdentityField, string>>;
+type Identity = Partial<Record<IdentityField, string>>;
 
-export type Handler<Operation> = (
+type Handler<Operation> = (
   request: RequestOf<Operation> & Identity,
   call: Call,
 ) => ReplyOf<Operation> | Promise<ReplyOf<Operation>>;

@@ -33,7 +33,7 @@ export interface Visit {
 }
 
 /** What the servers were asked, and by whom: "DEMO/1002". */
-export interface Call {
+interface Call {
   operation: string;
   identity: string;
   /** Nothing where the servers have refused to read it. */

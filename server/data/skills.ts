@@ -5,7 +5,7 @@ import type { Candidate } from './candidates';
 import { keyOf } from './names';
 
 /** The words behind the ids are looked up when a record is read. */
-export interface StoredStudy extends Study {
+interface StoredStudy extends Study {
   Grade?: string;
   /** Of a certificate. */
   expiry?: string;

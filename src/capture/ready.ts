@@ -107,6 +107,6 @@ export const extensionOf = (name: string): string => /\.([^.]+)$/.exec(name)?.[1
 const stemOf = (name: string): string => safeName(name).replace(/\.[^.]*$/, '') || 'picture';
 
 /** Stored names travel in lists that are split at commas, and some servers keep them on a disk. */
-export function safeName(name: string): string {
+function safeName(name: string): string {
   return name.replace(/[\p{C},"<>:|?*/\\]+/gu, '_').trim();
 }

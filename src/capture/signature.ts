@@ -116,7 +116,7 @@ function measure(strokes: readonly PointGroup[]) {
 }
 
 /** A signature that is too long for a narrower sheet shrinks as a whole; nothing of it is cut off. */
-export function fitted(strokes: readonly PointGroup[], width: number): PointGroup[] {
+function fitted(strokes: readonly PointGroup[], width: number): PointGroup[] {
   const { end } = measure(strokes);
   const scale = end > width ? (width * 0.96) / end : 1;
   return strokes.map((stroke) => ({

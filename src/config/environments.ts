@@ -27,8 +27,8 @@ export const classicEnvironments = [
 
 export const microEnvironments = ['liverec_mdev', 'liverec_mqa', 'liverec_uat', 'liverec_live'] as const;
 
-export type ClassicEnvironment = (typeof classicEnvironments)[number];
-export type MicroEnvironment = (typeof microEnvironments)[number];
+type ClassicEnvironment = (typeof classicEnvironments)[number];
+type MicroEnvironment = (typeof microEnvironments)[number];
 
 export const classicPaths = {
   _baseurl: '',

@@ -23,7 +23,7 @@ export interface ChatMessage {
   msg: ChatMessageBody;
 }
 
-export interface HistoryRequest {
+interface HistoryRequest {
   room: string;
   msg: { from: string; to: string; lastts: number; limit: number };
 }

@@ -3,7 +3,7 @@
 import { classic, company, micro, portal } from './operation';
 
 /** "True" or "False" as a rule. */
-export type Flag = string;
+type Flag = string;
 
 /** One tab of the kit: a tile on its hub. */
 export interface KitTab {
@@ -16,13 +16,11 @@ export interface KitTab {
   SortOrder?: string;
 }
 
-export type ControlKind = 'sec' | 'txt' | 'ddl' | 'chk' | 'number' | 'textarea' | 'img' | 'upld';
-
 /** A section's header ("sec"), or one of its fields. */
 export interface KitField {
   TabID: string;
   SectionID: string;
-  /** A `ControlKind`; unknown ones draw nothing. */
+  /** "sec", "txt", "ddl", "chk", "number", "textarea", "img" or "upld"; others draw nothing. */
   Control: string;
   FieldCode?: string;
   RecFieldName?: string;

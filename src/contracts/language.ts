@@ -37,7 +37,7 @@ export interface VersionReply {
   };
 }
 
-export interface VersionEntry {
+interface VersionEntry {
   envName: string;
   appVersion: string;
   isMessage?: boolean;

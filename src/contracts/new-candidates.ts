@@ -33,7 +33,7 @@ export interface PersonnelData {
   AadharId: string;
 }
 
-export interface ImportedPerson {
+interface ImportedPerson {
   SrNo: '1';
   CandidateCode: '1';
   PersonnelData: PersonnelData[];

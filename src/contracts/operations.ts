@@ -62,7 +62,7 @@ export const operations = {
 
 export type Operations = typeof operations;
 export type OperationName = keyof Operations;
-export type NamesOf<Frame> = {
+type NamesOf<Frame> = {
   [Name in OperationName]: Operations[Name] extends Frame ? Name : never;
 }[OperationName];
 export type ClassicName = NamesOf<ClassicOperation>;

@@ -26,7 +26,7 @@ export interface AttributeRow {
   isMandatory: boolean;
 }
 
-export interface AttributeUnit {
+interface AttributeUnit {
   attrId: number;
   attrUnitId: number;
   attrUnitDesc: string;

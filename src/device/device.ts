@@ -11,7 +11,7 @@ export interface DeviceInformation {
   uuid: string;
 }
 
-export interface ToastOptions {
+interface ToastOptions {
   message: string;
   /** Milliseconds, or the platform's own "long". */
   duration: number | 'long';
@@ -38,7 +38,7 @@ export interface BrowserWindow {
   close(): void;
 }
 
-export interface PushClient {
+interface PushClient {
   /** Notifications that arrive while the application is in front are shown; `opened` runs on a tap. */
   start(applicationId: string, opened: (notification: OpenedNotification) => void): void;
   setSubscription(on: boolean): void;
@@ -63,7 +63,7 @@ export interface LocalNotification {
   [detail: string]: unknown;
 }
 
-export interface LocalNotifications {
+interface LocalNotifications {
   /** Nothing when the phone no longer shows it. */
   find(id: number): Promise<LocalNotification | undefined>;
   schedule(notification: LocalNotification): Promise<void>;

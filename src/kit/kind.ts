@@ -80,12 +80,12 @@ export interface List<Row extends object = AnyRecord> {
   opensEmpty?: boolean;
 }
 
-export interface CardPart {
+interface CardPart {
   heading: string;
   lines: readonly CardLine[];
 }
 
-export interface CardGroup<Row extends object = AnyRecord> {
+interface CardGroup<Row extends object = AnyRecord> {
   heading: string;
   note?: string;
   rows: readonly Row[];

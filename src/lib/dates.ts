@@ -23,7 +23,7 @@ export interface DateTimeOptions {
   sqlTime?: boolean;
 }
 
-export interface DateTimeTexts {
+interface DateTimeTexts {
   date?: string;
   time?: string;
   diff?: string;

@@ -46,7 +46,7 @@ export function writeIslamicDate(date?: Date | number, adjustment = 0): string {
 }
 
 /** The mathematical remainder, never negative for a positive m. */
-export function gmod(n: number, m: number): number {
+function gmod(n: number, m: number): number {
   return ((n % m) + m) % m;
 }
 

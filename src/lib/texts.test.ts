@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import {
+  checkURL,
   checkUrlType,
   encodeDecodeString,
   getColorCodes,
@@ -30,12 +31,13 @@ test.each([
 });
 
 test.each([
-  ['https://h.example/pan.PNG?sig=1', true],
-  ['https://h.example/pan.PNG', false],
-  ['https://h.example/pan?file=a.png', false],
-  ['https://h.example/pan.pdf?sig=1', false],
-])('checkUrlType of %s', (address, result) => {
-  expect(checkUrlType(address)).toBe(result);
+  ['https://h.example/pan.PNG?sig=1', true, false],
+  ['https://h.example/pan.PNG', false, false],
+  ['https://h.example/pan.png', false, true],
+  ['https://h.example/pan?file=a.png', false, true],
+  ['https://h.example/pan.pdf?sig=1', false, false],
+])('whether %s is a picture, for checkUrlType and for checkURL', (address, signed, plain) => {
+  expect([checkUrlType(address), checkURL(address)]).toEqual([signed, plain]);
 });
 
 test.each([

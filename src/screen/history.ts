@@ -16,7 +16,7 @@ function routePattern(pattern: string): RegExp {
 }
 
 /** Whose entries the browser's history holds: one person after another uses the same window. */
-export interface Keeper {
+interface Keeper {
   owner(): number;
   /** Whether a step of the browser is to be taken back; `out` says that it would leave the owner's entries. */
   holds(out: boolean): boolean;

@@ -16,7 +16,7 @@ export function backButtonHandler(): void {
 }
 
 /** True when there was something to close, or something that has to stay: a change under way, for one. */
-export function closeTopmost(): boolean {
+function closeTopmost(): boolean {
   if (leaveTopmostPopup()) return true;
   if (!settings.isMenuOpen) return false;
   hideMenu();

@@ -4,7 +4,7 @@ import { app } from '../app/app';
 import { PageLayout } from '../screen/layout';
 import type { Markup } from '../screen/view';
 
-export class FooterLayout extends PageLayout {
+class FooterLayout extends PageLayout {
   override template(): Markup {
     return html`<div class="main_footer_h"></div>`;
   }

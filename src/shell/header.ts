@@ -19,7 +19,7 @@ import { backButtonHandler } from './back-button';
 import { showMenu } from './frame';
 import { type PageRow, routes } from './pages';
 
-export class HeaderLayout extends PageLayout {
+class HeaderLayout extends PageLayout {
   override template(): Markup {
     return html`
       <div class="header">

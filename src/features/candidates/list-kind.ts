@@ -4,9 +4,9 @@ import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import type { ClassicReply } from '../../contracts/operation';
 import type { CallOptions } from '../../service/wire/frames';
 
-export type Rows = Promise<ClassicReply<CandidateListRow[]> | undefined>;
+type Rows = Promise<ClassicReply<CandidateListRow[]> | undefined>;
 
-export interface SearchRequest {
+interface SearchRequest {
   SearchText: string;
   /** Only when one is picked. */
   RequisitionID?: string;

@@ -57,7 +57,7 @@ const filled = (record?: Record<string, unknown>) =>
 const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
 /** The fields have other names for papers and for proofs of identity. */
-export function readReply(reply: Reply): Read | undefined {
+function readReply(reply: Reply): Read | undefined {
   const paper = filled(reply.result);
   if (paper) return { data: paper, type: text(paper.Type), person: text(paper['Person Name']) };
   const proof = filled(reply['image.jpg']);

@@ -31,7 +31,7 @@ const parts = [
 ] as const;
 
 /** The same address under the other one's names; what it lacks is empty there too. */
-export const copied = (from: AnyRecord, owner: Owner, to: Owner): AnyRecord =>
+const copied = (from: AnyRecord, owner: Owner, to: Owner): AnyRecord =>
   Object.fromEntries(parts.map((part) => [`${to}${part}`, from[`${owner}${part}`] ?? '']));
 
 const before = new WeakMap<OpenForm, AnyRecord>();

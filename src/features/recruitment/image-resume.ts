@@ -45,7 +45,7 @@ interface Page {
   address: string;
 }
 
-export class ImageResumeView extends LiveView<ImageResumeOptions> {
+class ImageResumeView extends LiveView<ImageResumeOptions> {
   #pages: readonly Page[] = [];
   readonly #place = placeNow();
 

@@ -24,7 +24,7 @@ export interface ChecklistDocEntry {
   ApplicationStage: string;
 }
 
-export interface SortedChecklist {
+interface SortedChecklist {
   /** Names of the documents still to be sent. */
   DocWithUpload: string[];
   DocWithUploadNew: ChecklistDocEntry[];
@@ -53,7 +53,7 @@ const lists: Record<string, 'DocWithUploadNew' | 'DocSubmitted' | 'DocVerified'>
   Verified: 'DocVerified',
 };
 
-export function sortChecklist(rows: readonly ChecklistRow[]): SortedChecklist {
+function sortChecklist(rows: readonly ChecklistRow[]): SortedChecklist {
   const sorted: SortedChecklist = {
     DocWithUpload: [],
     DocWithUploadNew: [],

@@ -29,7 +29,7 @@ function refuse(): void {
   });
 }
 
-export async function getOfferLetterLink(): Promise<void> {
+async function getOfferLetterLink(): Promise<void> {
   const letter = await fetchLetter('Sourcing');
   if (letter) saveOfferLetterInStorage(letter.OfferLetterURL);
 }
@@ -49,7 +49,7 @@ async function fetchLetter(StageName: string) {
 }
 
 /** Nothing is stored: the letter is viewed, and saved if at all, by what shows it. */
-export function saveOfferLetterInStorage(address: string): void {
+function saveOfferLetterInStorage(address: string): void {
   const [target, options] =
     device.kind === 'android'
       ? ['_system', 'location=no,EnableViewPortScale=yes']
@@ -57,7 +57,7 @@ export function saveOfferLetterInStorage(address: string): void {
   device.openWindow?.(address.replaceAll(' ', '%20'), target, options);
 }
 
-export function downloadFileWeb(address: string, fileName?: string): void {
+function downloadFileWeb(address: string, fileName?: string): void {
   const link = document.createElement('a');
   link.href = address;
   link.target = '_blank';

@@ -9,7 +9,7 @@ import { type JoiningDate, readJoiningDate } from '../../lib/joining-date';
 import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
 import { type offerStatuses, readFields, readRecord } from './answers';
 
-export type OfferStatus = (typeof offerStatuses)[number];
+type OfferStatus = (typeof offerStatuses)[number];
 
 /** What the application knows without an applicant record: the candidate has just done it, or told it. */
 interface OwnNews {

@@ -5,7 +5,7 @@ import type { LocalDatabase, TransactionError } from './database';
 import { create, exists, insert, select, type Table, update } from './tables';
 import type { Statement, StatementResult } from './worker';
 
-export interface StoreResult {
+interface StoreResult {
   /** 1 is a success, 0 a failure, 2 that nothing has been written yet. */
   Code?: 0 | 1 | 2;
   data?: unknown;
@@ -25,7 +25,7 @@ declare module '../../app/session' {
   }
 }
 
-export const done = { Code: 1, transactionStatus: 'done' } as const;
+const done = { Code: 1, transactionStatus: 'done' } as const;
 export const inserted = { ...done, message: 'Data inserted as new record' };
 export const updated = { ...done, message: 'Data updated in existing record' };
 export const insertFailed = { Code: 0, transactionStatus: 'Fail', message: 'Insert of record fail' } as const;
@@ -33,7 +33,7 @@ export const updateFailed = { Code: 0, transactionStatus: 'Fail', message: 'upda
 export const readFailed = { Code: 0, message: 'Transaction fail' } as const;
 export const noData = { Code: 0, message: 'No Data exist' } as const;
 export const readCommitted = { Code: 1, message: 'Final Call' } as const;
-export const noConnection = { Code: 0, errorData: 'Database connection is not open' } as const;
+const noConnection = { Code: 0, errorData: 'Database connection is not open' } as const;
 
 export const toBase64 = (text: string) => encodeDecodeString().encode(text);
 

@@ -141,7 +141,7 @@ export async function chooseLanguage(language: string): Promise<void> {
 }
 
 /** Draws everything that shows anew, in the language whose texts have just been loaded. Typed texts stay. */
-export function showInLanguage(): void {
+function showInLanguage(): void {
   const page = sessionVars.currentPage ?? '';
   applyLanguageClasses();
   for (const shown of [App.pages.menu, App.pages.header, App.views[page] ?? App.pages[page]]) shown?.render();

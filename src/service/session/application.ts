@@ -96,7 +96,7 @@ export function storeJobFlags(job: JobDescription): void {
   for (const flag of flags) encryptLocalStorage(flag, !!job[flag]);
 }
 
-export function forgetApplication(): void {
+function forgetApplication(): void {
   besidePage().removeItem(key);
 }
 

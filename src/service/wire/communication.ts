@@ -17,7 +17,7 @@ import {
 } from './http';
 import { type FormSending, sendForm } from './send-form';
 
-export type { FinishedRequest, OutgoingRequest, RequestError };
+export type { OutgoingRequest, RequestError };
 
 export interface RequestOptions {
   /** Complete, with its query. */
