@@ -6,7 +6,7 @@ const whole = {
   ...company,
   hostRules: [
     { host: 'jobs.example.com', server: 'portal', mrec: 'liverec_live' },
-    { host: 'uat.jobs.example.com', server: 'uat', mrec: 'liverec_uat' },
+    { host: 'uat.jobs.example.com', server: 'uat', mrec: 'liverec_uat', services: { chat: '/' } },
   ],
   hosts: {
     portal: 'https://hr.example.com',
@@ -36,6 +36,10 @@ test.each<[string, object]>([
   ['there is no "portl"', { hosts: { portl: 'https://hr.example.com' } }],
   ['is no address', { hosts: { portal: 'hr.example.com' } }],
   ['there is no "chats"', { services: { chats: 'https://chat.example.com' } }],
+  [
+    'hostRules, jobs.example.com, chat: "chat" is no address',
+    { hostRules: [{ ...page, services: { chat: 'chat' } }] },
+  ],
   ['needs six characters', { requestIvSuffix: 'abc' }],
 ])('the build stops: %s', (reason, change) => {
   expect(findWrong({ ...whole, ...change })).toEqual([expect.stringContaining(reason)]);

@@ -2,10 +2,11 @@
 import type { Plugin } from 'vite';
 import { company, type Deployment } from '../src/config/deployment';
 import { classicEnvironments, classicPaths, microEnvironments, microPaths } from '../src/config/environments';
+import type { Service } from '../src/config/host-rules';
 import { isWebAddress } from '../src/lib/texts';
 
 /** What is lost without the address. */
-const features: Record<keyof Deployment['services'], string> = {
+const features: Record<Service, string> = {
   chat: 'nobody can chat',
   videoCalls: 'the chat has no video calls',
   push: 'nobody who is away hears of new messages',
@@ -67,8 +68,9 @@ const allPhones = { place: '', who: 'the phones', classic: ['portal'], micro: ['
 const allPages = { place: '', who: 'all pages', classic: ['liverec'], micro: ['liverec_live'] };
 
 function addressesOf({ hosts, services, storePages, ...others }: Deployment): [place: string, string][] {
-  const { aadharUrl, versionService, releaseStatus, liveServer } = others;
-  const groups = { hosts, services, storePages };
+  const { hostRules, aadharUrl, versionService, releaseStatus, liveServer } = others;
+  const groups: Record<string, Record<string, string>> = { hosts, services, storePages };
+  for (const rule of hostRules) groups[`hostRules, ${rule.host}`] = rule.services ?? {};
   return [
     ...Object.entries(groups).flatMap(([group, addresses]) =>
       Object.entries(addresses).map(([key, address]): [string, string] => [`${group}, ${key}`, address]),
@@ -95,7 +97,13 @@ function wrongNames(deployment: Deployment): string[] {
       ],
     ),
     ['hosts', hostKeys, environments],
-    ['services', Object.keys(deployment.services), Object.keys(features)],
+    ...[{ host: '', services: deployment.services }, ...deployment.hostRules].map(
+      ({ host, services = {} }): (typeof named)[number] => [
+        host ? `hostRules, ${host}` : 'services',
+        Object.keys(services),
+        Object.keys(features),
+      ],
+    ),
   ];
   return named.flatMap(([place, names, known]) =>
     names
@@ -128,7 +136,7 @@ function wrongOnPhone(deployment: Deployment): string[] {
       .filter(([name]) => !isWhole(hosts[name] ?? ''))
       .map(([name, who]) => `hosts: ${name} ${need}, or ${who} reach nobody`),
     ...addressesOf(deployment)
-      .filter(([place, address]) => !place.startsWith('hosts') && isOwnServer(address))
+      .filter(([place, address]) => !place.startsWith('host') && isOwnServer(address))
       .map(([place, address]) => `${place}: "${address}" would stay on the phone. It ${need}`),
   ];
 }
@@ -168,10 +176,10 @@ export function findMissing(deployment: Deployment, isPhone = false): string[] {
       .filter((key) => !key.startsWith('liverec_') && !used.some((name) => `${key}_`.startsWith(`${name}_`)))
       .map((key) => `hosts: no row of hostRules or serverConfig leads to ${key}`),
     ...Object.entries(features)
-      .filter(([key]) => !deployment.services[key as keyof typeof features])
+      .filter(([key]) => !deployment.services[key as Service])
       .map(([key, loss]) => `services, ${key}: no address, so ${loss}`),
     ...addressesOf(deployment)
-      .filter(([, address]) => /^http:\/\/(?!localhost|127\.)/.test(address))
+      .filter(([, address]) => /^http:\/\/(?!([\w-]+\.)*localhost|127\.)/.test(address))
       .map(([place, address]) => `${place}: pages with HTTPS cannot talk to "${address}"`),
     ...samples
       .filter(([key, sample]) => deployment[key] === sample)

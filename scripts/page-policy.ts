@@ -4,25 +4,28 @@ import type { Plugin } from 'vite';
 import { company } from '../src/config/deployment';
 import { escapeMarkup, isWebAddress } from '../src/lib/texts';
 
-const { hosts, services, versionService, aadharUrl, releaseStatus, appName } = company;
+const { hostRules, hosts, versionService, aadharUrl, releaseStatus, appName } = company;
+const services = [company.services, ...hostRules.map((rule) => rule.services ?? {})];
 
 const origins = (addresses: string[]) =>
   addresses.filter(isWebAddress).map((address) => new URL(address).origin);
 
 const servers = [
-  ...origins([...Object.values({ ...hosts, ...services }), versionService, aadharUrl, releaseStatus]),
-  ...origins([services.chat]).map((origin) => origin.replace('http', 'ws')),
-];
+  ...new Set([
+    ...origins([...[hosts, ...services].flatMap(Object.values), versionService, aadharUrl, releaseStatus]),
+    ...origins(services.map(({ chat = '' }) => chat)).map((origin) => origin.replace('http', 'ws')),
+  ]),
+].join(' ');
 
 const policy = Object.entries({
   'default-src': "'self'",
   'script-src': "'self' 'wasm-unsafe-eval'",
   // Companies style their own markup.
   'style-src': "'self' 'unsafe-inline'",
-  'img-src': "'self' https: data: blob:",
-  'media-src': "'self' https: data: blob:",
-  'connect-src': ["'self' data: blob:", ...new Set(servers)].join(' '),
-  'frame-src': "'self' https: blob:",
+  'img-src': `'self' https: data: blob: ${servers}`,
+  'media-src': `'self' https: data: blob: ${servers}`,
+  'connect-src': `'self' data: blob: ${servers}`,
+  'frame-src': `'self' https: blob: ${servers}`,
   'worker-src': "'self' blob:",
   'object-src': "'none'",
   'base-uri': "'self'",

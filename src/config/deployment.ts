@@ -2,7 +2,8 @@
 // work, and lists what is still missing. `npm start`, `npm run dev` and the tests talk to the demonstration's own
 // servers, whatever stands here. `docs/service.md` tells the rest.
 import { demonstration, isDemonstration } from './demonstration';
-import type { HostKey, HostRule, ServerRow } from './environments';
+import type { HostKey, ServerRow } from './environments';
+import { type HostRule, ruleOf, type Service } from './host-rules';
 
 // ---- 1. Everybody sets these. Without them nobody can log in. ----
 
@@ -11,7 +12,14 @@ import type { HostKey, HostRule, ServerRow } from './environments';
  * the closest one counts. Pages that no row names talk to `liverec` and `liverec_live`.
  *
  *     { host: 'onboarding.example.com', server: 'portal', mrec: 'liverec_live' },
- *     { host: 'uat.onboarding.example.com', server: 'uat', mrec: 'liverec_uat' },
+ *     { host: 'uat.onboarding.example.com', server: 'uat', mrec: 'liverec_uat', services: { chat: 'https://...' } },
+ *
+ * `server` and `mrec` go together like this:
+ *
+ *     demo, apistaging, portal, liveV4, preprod, tarvbuat, uae   liverec_live
+ *     uat, clientuat, uaet                                       liverec_uat
+ *     dev                                                        liverec_mdev
+ *     qa                                                         liverec_mqa
  */
 const hostRules: HostRule[] = [];
 
@@ -34,9 +42,10 @@ const hosts: Partial<Record<HostKey, string>> = {};
  */
 const serverConfig: Record<string, ServerRow> = {};
 
-// ---- 2. Features with a server of their own: its address, or '/' for the page's own. Without one they are off. ----
+// ---- 2. Features with a server of their own, which a row of `hostRules` can replace for its pages. ----
 
-const services = {
+/** Its address, or '/' for the page's own server. Without one the feature is off. */
+const services: Record<Service, string> = {
   /** The chat between candidates and HR. */
   chat: '',
   /** The page on which video calls take place; `/index.html` is appended. */
@@ -125,4 +134,6 @@ export const company = {
 
 export type Deployment = typeof company;
 
-export const deployment: Deployment = isDemonstration ? { ...company, ...demonstration } : company;
+export const deployment: Deployment = isDemonstration
+  ? { ...company, ...demonstration }
+  : { ...company, services: { ...services, ...ruleOf(location.href, hostRules)?.services } };

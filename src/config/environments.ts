@@ -27,8 +27,8 @@ export const classicEnvironments = [
 
 export const microEnvironments = ['liverec_mdev', 'liverec_mqa', 'liverec_uat', 'liverec_live'] as const;
 
-type ClassicEnvironment = (typeof classicEnvironments)[number];
-type MicroEnvironment = (typeof microEnvironments)[number];
+export type ClassicEnvironment = (typeof classicEnvironments)[number];
+export type MicroEnvironment = (typeof microEnvironments)[number];
 
 export const classicPaths = {
   _baseurl: '',
@@ -82,11 +82,4 @@ export interface ServerRow {
   mrec?: MicroEnvironment | '';
   /** The client bank's variant of several screens. */
   tarvBuild?: boolean;
-}
-
-/** The environments of the pages at one host, and below it. */
-export interface HostRule {
-  host: string;
-  server: ClassicEnvironment;
-  mrec: MicroEnvironment;
 }

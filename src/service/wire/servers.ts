@@ -2,7 +2,8 @@
 // browser build, elsewhere by the company code.
 import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
-import type { HostRule, ServerRow } from '../../config/environments';
+import type { ServerRow } from '../../config/environments';
+import { ruleOf } from '../../config/host-rules';
 import { settings } from '../../config/settings';
 import { serviceAddress } from '../../config/urls';
 import type { Operation } from '../../contracts/operation';
@@ -16,7 +17,7 @@ export function addressOf(name: OperationName): string {
 
 export function setServerUrl(address = location.href, company = companyOfLogin()): void {
   if (settings.webApp && !address.startsWith('file:')) {
-    const rule = ruleOf(address);
+    const rule = ruleOf(address, deployment.hostRules);
     if (rule) choose({ server_name: rule.server, mrec: rule.mrec });
     return;
   }
@@ -25,14 +26,6 @@ export function setServerUrl(address = location.href, company = companyOfLogin()
   if (row) choose(row);
   else if (code.includes('UAT')) choose({ server_name: 'clientuat', mrec: 'liverec_uat' });
   else choose({ server_name: 'portal' });
-}
-
-/** The one whose host is closest to the page's: a test environment may live below the real one. */
-export function ruleOf(address: string, rules = deployment.hostRules): HostRule | undefined {
-  const { host, hostname } = new URL(address);
-  return rules
-    .filter((rule) => [host, hostname].some((name) => `.${name}`.endsWith(`.${rule.host}`)))
-    .sort((one, other) => other.host.length - one.host.length)[0];
 }
 
 function companyOfLogin(): string {
