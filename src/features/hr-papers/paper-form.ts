@@ -14,10 +14,11 @@ import { drawField } from '../../kit/controls/renderers';
 import { type FieldSpec, specsOfFields } from '../../kit/controls/spec';
 import type { AnyRecord, Fields } from '../../kit/field';
 import { draftPlace } from '../../kit/form/drafts';
-import { faultsOf } from '../../kit/form/faults';
+import { type Fault, faultsOf } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
 import { answersIn, FormDraft } from '../../kit/form/form-draft';
-import { refuse } from '../../kit/form/refusal';
+import { refuse, review } from '../../kit/form/refusal';
+import { afterTap } from '../../kit/form/taps';
 import { areSet } from '../../kit/kit-status';
 import { formActions } from '../../kit/screens/form-parts';
 import { chooseFirst, whoseRecord } from '../../kit/screens/whose-record';
@@ -81,7 +82,8 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
     const { hook, text } = this.paper.button;
     return html`<div class="page kit-page">
       ${whoseRecord()}
-      <form class="kit-form" novalidate @submit=${this.#submit} @input=${this.#typed}>
+      <form class="kit-form" novalidate @submit=${this.#submit} @input=${this.#typed}
+        @change=${this.#changed}>
         <div class="card form two-columns">${this.#form.specs.map(this.#field)}</div>
         ${formActions({ save: hook }, text)}
       </form>
@@ -105,9 +107,9 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
     if (this.#making) return;
     const missing = this.#form.firstMissing();
     if (missing) return refuse(messages.subject[missing.says], missing.control);
-    const answers = this.#form.read<Answers>();
-    const [fault] = faultsOf(this.#form, answers, this.paper.checks);
+    const [fault] = this.#faults();
     if (fault) return refuse(fault.text, fault.control);
+    const answers = this.#form.read<Answers>();
     this.#making = true;
     const { reply: made, error } = await attempt((failed) => this.paper.make(answers, { failed }));
     const done = error ? await this.#wasMade(error) : made;
@@ -128,6 +130,10 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
     return made;
   }
 
+  #faults(): Fault[] {
+    return faultsOf(this.#form, this.#form.read<Answers>(), this.paper.checks);
+  }
+
   #submit(event: Event): void {
     event.preventDefault();
     void this.make();
@@ -136,5 +142,10 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
   #typed({ target }: Event): void {
     showError(target as Control, '');
     this.#draft.keep('0');
+  }
+
+  #changed({ target }: Event): void {
+    const missing = this.#form.firstMissing()?.control;
+    afterTap(() => review(this.#form.controls(), this.#faults(), target, missing));
   }
 }

@@ -65,10 +65,10 @@ export class ContactFields extends View {
     });
   }
 
-  tell({ field, says }: NonNullable<ReturnType<typeof contactFault>>): void {
+  tell({ field, text }: NonNullable<ReturnType<typeof contactFault>>): void {
     this.#forgive();
     const control = this.#control(field);
-    if (control) showError(control, translateText(says));
+    if (control) showError(control, text);
     control?.focus();
   }
 

@@ -4,6 +4,7 @@ import { contactFault, contactOf, type Entry, readEntry } from './contact';
 const entry = (given: Partial<Entry>): Entry =>
   readEntry({ mobileNumber: '', emailId: '', countryCode: '', ...given });
 
+const tooLong = 'At most 50 characters fit here. You have typed 63.';
 const tenDigits = 'Please enter a valid 10 digit mobile no';
 
 test.each<[string, Partial<Entry>, string | undefined]>([
@@ -20,9 +21,10 @@ test.each<[string, Partial<Entry>, string | undefined]>([
   ['a number as it is dialled at home', { mobileNumber: '098765 43210', countryCode: '91' }, undefined],
   ['a whole number that is too short for its country', { mobileNumber: '+971 50 123 4567' }, tenDigits],
   ['an address without a domain', { emailId: 'maya@mail' }, 'Please enter a valid email ID !'],
+  ['an address that is too long', { emailId: `${'a'.repeat(50)}@mail.example` }, tooLong],
   ['an address with a plus sign', { emailId: 'maya+jobs@mail.example' }, undefined],
 ])('%s', (_what, given, fault) => {
-  expect(contactFault(entry(given))?.says).toBe(fault);
+  expect(contactFault(entry(given))?.text).toBe(fault);
 });
 
 test.each([

@@ -1,8 +1,10 @@
 // The contact that an applicant proves: a mobile number with its country code, or an e-mail address.
+import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { Contact } from '../../contracts/recruitment';
 import { countryCode, splitPhoneNumber, withoutZero } from '../../lib/phone-numbers';
 import { emailValidation } from '../../lib/validators';
+import { lengthFault } from '../../shell/field-error';
 
 export type Entry = Pick<Contact, 'mobileNumber' | 'emailId' | 'countryCode'>;
 
@@ -18,16 +20,20 @@ export function readEntry(typed: Entry): Entry {
   };
 }
 
+const fault = (field: keyof Entry, text: string) => ({ field, text: translateText(text) });
+
 /** The first thing that is wrong, and the field where it is. */
-export function contactFault(entry: Entry): { says: string; field: keyof Entry } | undefined {
+export function contactFault(entry: Entry): { field: keyof Entry; text: string } | undefined {
   const { mobileNumber, emailId, countryCode } = entry;
   const { InvalidEmail, mobileNoLength } = messages.subject;
-  if (!mobileNumber && !emailId)
-    return { says: 'Please enter any of the details to proceed.', field: 'mobileNumber' };
-  if (emailId && !emailValidation(emailId)) return { says: InvalidEmail, field: 'emailId' };
-  if (mobileNumber && !/^\d{10}$/.test(mobileNumber)) return { says: mobileNoLength, field: 'mobileNumber' };
-  if (mobileNumber && !/^\d{1,4}$/.test(countryCode))
-    return { says: 'Please enter the country code.', field: 'countryCode' };
+  if (emailId) {
+    const tooLong = lengthFault(emailId, 50);
+    if (tooLong) return { field: 'emailId', text: tooLong };
+    return emailValidation(emailId) ? undefined : fault('emailId', InvalidEmail);
+  }
+  if (!mobileNumber) return fault('mobileNumber', 'Please enter any of the details to proceed.');
+  if (!/^\d{10}$/.test(mobileNumber)) return fault('mobileNumber', mobileNoLength);
+  if (!/^\d{1,4}$/.test(countryCode)) return fault('countryCode', 'Please enter the country code.');
   return undefined;
 }
 

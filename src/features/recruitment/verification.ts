@@ -112,7 +112,7 @@ export class CandidateVerificationLayout extends PageLayout {
     const fault = contactFault(entry);
     if (fault) {
       this.#fields.tell(fault);
-      return void showAlert({ text: translateText(fault.says) });
+      return void showAlert({ text: fault.text });
     }
     const contact = contactOf(entry);
     const isProved = JSON.stringify(contact) === JSON.stringify(this.#contact);

@@ -87,8 +87,8 @@ export function drawField(spec: FieldSpec): TemplateResult {
         : html`<label for=${id} class=${labelClass}>${caption}</label>`
     }
     ${control(spec)} ${field?.beside ? html`<div class="beside"></div>` : nothing}
-    ${hints.length ? html`<p class="field-hint" id=${hintId(id)}>${hints.join('. ')}</p>` : nothing}
     <p class="field-error" id=${errorId(id)} aria-live="polite"></p>
+    ${hints.length ? html`<p class="field-hint" id=${hintId(id)}>${hints.join('. ')}</p>` : nothing}
   </div>`;
 }
 
