@@ -1,8 +1,9 @@
 // Shows a page in the body region: every change of screen passes through here.
 import type { ViewOptions } from '../screen/view';
 import { App } from './app';
-import { closePopup, closeSecondPopups, pageLoad } from './events';
+import { closePopup, pageLoad } from './events';
 import { keepFocus } from './focus';
+import { leavePage } from './popups';
 import { sessionVars } from './session';
 import { pageClass, withScreen } from './template-loader';
 
@@ -22,7 +23,7 @@ export function loadPage(layoutName: string, _viewName = '', options: ViewOption
 function openPage(name: string, options: ViewOptions): void {
   const Page = pageClass(name);
   if (!Page) return;
-  closeSecondPopups();
+  leavePage();
   applyBodyID(name);
   sessionVars.currentPage = name;
   const page = new Page(options);

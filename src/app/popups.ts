@@ -1,5 +1,6 @@
 // The two popup layers. Whoever opened a popup holds its handle and closes only that one, so a reply never
-// takes down another request's alert. Loaders are counted and wait behind an alert until it has been read.
+// takes down another request's alert. What has to be answered stays until it is: the next popup waits, and so do
+// loaders, which are counted.
 import { find } from '../screen/dom';
 import { View } from '../screen/view';
 import { app } from './app';
@@ -82,7 +83,16 @@ export function popupsClose(): void {
 /** Closes the whole layer: whatever it shows, and every loader. */
 export function secondPopupsClose(): void {
   loaders.clear();
-  if (isHeld(second)) settle();
+  if (isHeld(second)) return settle();
+  second.waiting.clear();
+  closeLayer(second);
+}
+
+/** Loaders and questions go with the page that they are about. An alert is still to be read on the next one. */
+export function leavePage(): void {
+  loaders.clear();
+  const view: (View & Partial<Answered>) | undefined = regionOf(second)?.current;
+  if (isHeld(second) || view?.outlivesPage) settle();
   else closeLayer(second);
 }
 
@@ -91,15 +101,17 @@ export function closePopupView(view: View): void {
   for (const layer of [second, first]) if (regionOf(layer)?.current === view) closeLayer(layer);
 }
 
-/** A popup whose way out is more than to disappear: an alert's only button, a question's "No". */
-export interface Leaving {
+/** A popup that has to be answered. */
+export interface Answered {
+  /** Its way out, which is more than to disappear: an alert's only button, a question's "No". */
   leave(): void;
+  readonly outlivesPage?: boolean;
 }
 
 /** What the back key does to popups: the topmost one takes its own way out, if it has one. False without any. */
 export function leaveTopmostPopup(): boolean {
   const layer = topmostLayer();
-  const view: (View & Partial<Leaving>) | undefined = layer && regionOf(layer)?.current;
+  const view: (View & Partial<Answered>) | undefined = layer && regionOf(layer)?.current;
   if (!layer || !view) return false;
   if (isBusy()) leaveReading();
   else if (isHeld(layer)) return true;
@@ -151,14 +163,33 @@ function openNamed(layer: Layer, name: string, layout: string, options: PopupOpt
 }
 
 function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
+  const { current } = regionOf(layer) ?? {};
+  const known = [current, ...layer.waiting.keys()].find((other) => other && saysTheSame(other, view));
+  if (known) return handleOf(layer, known);
   const present = () => {
     show(layer, view);
     if (options.isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
     if (options.closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
     focusInto(view);
   };
-  if (isHeld(layer)) layer.waiting.set(view, present);
+  if (isHeld(layer) || (current && 'leave' in current)) layer.waiting.set(view, present);
   else present();
+  return handleOf(layer, view);
+}
+
+/** Requests that fail together have one message. */
+function saysTheSame(one: View, other: View): boolean {
+  const members = ['title', 'message', 'callBack'] as const;
+  return (
+    'leave' in one &&
+    one.constructor === other.constructor &&
+    members.every(
+      (member) => (one.options as PopupOptions)[member] === (other.options as PopupOptions)[member],
+    )
+  );
+}
+
+function handleOf(layer: Layer, view: View): PopupHandle {
   return {
     view,
     get isOpen() {

@@ -74,8 +74,10 @@ export const invalidToken = 'Invalid Token';
 
 /** The servers have ended the session already: the login follows once that has been read. */
 export function tellSessionOver(): void {
-  showAlert('sessionExpired', { callBack: () => endSession(invalidToken) });
+  showAlert('sessionExpired', { callBack: endInvalidSession });
 }
+
+const endInvalidSession = () => void endSession(invalidToken);
 
 export const logoutUser = (): Promise<void> => leave('candidate');
 export const employerLogout = (): Promise<void> => leave('employer');

@@ -1,6 +1,5 @@
 // The request functions that every exchange with the service passes through. They answer by callbacks; the
 // promise that each returns says only that the callbacks have run.
-import { closeSecondPopups } from '../../app/events';
 import { networkError } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -91,7 +90,6 @@ export const communication = {
 
   async POST(options: RequestOptions): Promise<void> {
     if (!(await isServerTrusted())) {
-      closeSecondPopups();
       networkError();
       return;
     }

@@ -1,7 +1,8 @@
 // A message with one button. It ends the popup that it was raised over, unless that is to be kept.
 import { html } from 'lit-html';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
-import { closePopupView, type Leaving, type PopupOptions, popupsClose } from '../../app/popups';
+import { App } from '../../app/app';
+import { type Answered, closePopupView, type PopupOptions, popupsClose } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { withNarrowBlank } from '../../lib/texts';
 import { type Markup, View } from '../../screen/view';
@@ -14,7 +15,11 @@ export interface AlertOptions extends PopupOptions {
   selectedModel?: Element;
 }
 
-export class AlertView extends View<AlertOptions> implements Leaving {
+export class AlertView extends View<AlertOptions> implements Answered {
+  readonly outlivesPage = true;
+  /** The dialog that it is about. */
+  readonly #below = App.regions.popup?.current;
+
   override template(): Markup {
     const { title = '', message = '', btnText = translateText('Okay') } = this.options;
     const text = typeof message === 'string' ? withNarrowBlank(message) : unsafeHTML(message.markup);
@@ -38,6 +43,6 @@ export class AlertView extends View<AlertOptions> implements Leaving {
   }
 
   protected override onClose(): void {
-    if (!this.options.keepPopup) popupsClose();
+    if (!this.options.keepPopup && App.regions.popup?.current === this.#below) popupsClose();
   }
 }

@@ -1,6 +1,6 @@
 // A question with "Yes" and "No". An approval asks for a remark as well.
 import { html, nothing } from 'lit-html';
-import { closePopupView, type Leaving, type PopupOptions } from '../../app/popups';
+import { type Answered, closePopupView, type PopupOptions } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { device } from '../../device/device';
 import { withNarrowBlank } from '../../lib/texts';
@@ -25,7 +25,7 @@ export interface ConfirmOptions extends PopupOptions {
   editedData?: Approval;
 }
 
-export class ConfirmView extends View<ConfirmOptions> implements Leaving {
+export class ConfirmView extends View<ConfirmOptions> implements Answered {
   override template(): Markup {
     const { title, message = '' } = this.options;
     return card(

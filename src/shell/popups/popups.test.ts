@@ -2,7 +2,14 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { app } from '../../app/app';
 import { askConfirmation, showAlert } from '../../app/notices';
 import { first, isOpen, second } from '../../app/popup-layers';
-import { popupsClose, secondPopupsClose, showLoader, showPopup, showSecondPopup } from '../../app/popups';
+import {
+  leavePage,
+  popupsClose,
+  secondPopupsClose,
+  showLoader,
+  showPopup,
+  showSecondPopup,
+} from '../../app/popups';
 import { find } from '../../screen/dom';
 import { type Markup, View } from '../../screen/view';
 import { setStage } from '../test-stage';
@@ -77,6 +84,22 @@ test('an alert without a button stays until its reason has gone, and the next on
   expect(text()).toContain('Something went wrong');
 });
 
+test('an alert is read before the next one shows, also when the page changes meanwhile', () => {
+  askConfirmation({ title: 'Sure?' });
+  showAlert('techError');
+  expect(text()).toContain('Sure?');
+  leavePage();
+  expect(text()).toContain('Something went wrong');
+  showAlert('fileSize');
+  showAlert('techError');
+  leavePage();
+  expect(text()).toContain('Something went wrong');
+  press('Okay');
+  expect(text()).toContain('File size');
+  press('Okay');
+  expect(isOpen(second)).toBe(false);
+});
+
 test('the focus goes into a popup and comes back', () => {
   const button = document.createElement('button');
   find('#bodyRegion')?.append(button);
@@ -90,6 +113,7 @@ test('the focus goes into a popup and comes back', () => {
 test('an alert shows text from outside as text, and markup only on request', () => {
   showAlert({ text: '<b>Hello</b>' });
   expect(text()).toContain('<b>Hello</b>');
+  press('Okay');
   showSecondPopup('alert', { message: { markup: '<a href="mailto:hr@x.example">HR</a>' } });
   expect(find('.subject_h a')).toBeTruthy();
 });

@@ -1,7 +1,7 @@
 // Asks for a newer version of the application, kindly or without a way round.
 import { html, nothing } from 'lit-html';
 import { app } from '../../app/app';
-import { closePopupView, type Leaving, type PopupOptions } from '../../app/popups';
+import { type Answered, closePopupView, type PopupOptions } from '../../app/popups';
 import { session } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { deployment } from '../../config/deployment';
@@ -16,7 +16,7 @@ export interface UpgradeOptions extends PopupOptions {
   forceUpgrade?: boolean | number;
 }
 
-export class UpgradeAppView extends View<UpgradeOptions> implements Leaving {
+export class UpgradeAppView extends View<UpgradeOptions> implements Answered {
   override template(): Markup {
     const { Title, Message = '', forceUpgrade } = this.options;
     return card(
