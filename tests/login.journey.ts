@@ -291,3 +291,24 @@ test('what is tapped before the scripts have arrived happens as they do', async 
   await arrive();
   await page.getByPlaceholder('OTP').waitFor();
 });
+
+test("the browser's back button closes the one-time password, waits while it is checked, and keeps the IDs", async () => {
+  const { page } = await application.visit('/icon.svg');
+  await page.goto(application.address);
+  const code = page.getByPlaceholder('OTP');
+  await page.getByLabel('Subscription ID').fill('DEMO');
+  await page.getByLabel('Applicant ID').fill('1002');
+  await button(page, 'OTP').click();
+  await code.waitFor();
+  await page.goBack();
+  await code.waitFor({ state: 'detached' });
+
+  await button(page, 'OTP').click();
+  await code.fill('12345');
+  const release = await holdBack(page, '**/VerifyOTP');
+  await button(page, 'Accept').click();
+  await page.locator('.loader_con_h').waitFor();
+  await page.goBack();
+  release();
+  await page.getByText('Days to Join').waitFor();
+});

@@ -29,6 +29,8 @@ interface Entry {
   owner: number;
   /** Counts the entries, so that a step can be undone whichever way it went. */
   position: number;
+  /** Stands before the first screen, and shows the same. */
+  spare?: boolean;
 }
 
 export class HashHistory {
@@ -52,12 +54,24 @@ export class HashHistory {
   /** Follows the browser's own steps from here on, and runs the route of the fragment now in the address. */
   start(): void {
     addEventListener('popstate', this.#follow);
+    addEventListener('click', this.#makeRoom, true);
     this.#fragment = fragmentOfAddress();
     // After a reload the entries from before are still there.
     this.#position = (history.state as Entry | null)?.position ?? 0;
     history.replaceState(this.#entry(), '');
     if (!this.reload()) this.navigate('', { trigger: true, replace: true });
   }
+
+  /**
+   * A step back from the first entry leaves the site, and nothing can hold it: from the first tap on there is another
+   * one before it. Browsers pass over entries that are made earlier.
+   */
+  #makeRoom = (): void => {
+    if (this.#position > 0) return;
+    history.replaceState({ ...this.#entry(), spare: true }, '');
+    this.#position = 1;
+    history.pushState(this.#entry(), '');
+  };
 
   /** Does nothing when the fragment is already the current one. */
   navigate(fragment: string, { trigger = false, replace = false } = {}): void {
@@ -129,6 +143,7 @@ export class HashHistory {
     if (elsewhere) this.#move(fragment, false);
     if (!entry) this.#rewrite();
     if (elsewhere) this.reload();
+    else if (entry?.spare) history.back();
   };
 }
 

@@ -52,6 +52,7 @@ test.each([
   ['documentUpload', { ...staged, OfferStatus: 'Accepted' }, 'dashboard'],
   ['candidateDetails', {}, 'addCandidateOptions'],
   ['candidateProfile', {}, 'addtoCandidateList'],
+  ['candidateStageStatusLayout', {}, 'asks: Are you sure you want to logout?'],
   ['family', {}, 'back'],
 ])('a press on %s with %o: %s', (page, known, expected, role = 'candidate') => {
   sessionVars.currentPage = page;

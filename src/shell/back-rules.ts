@@ -32,7 +32,9 @@ export const askLogout: BackRule = () => {
     ConfirmLater: messages.title.logoutConfirmation_without_tdoj_update,
     Accepted: messages.title.logoutConfirmation,
   };
-  const status = isEmployer() ? 'Accepted' : candidate().offerStatus;
+  const hasOffer =
+    sessionVars.currentPage !== 'candidateStageStatusLayout' && candidate().stage !== 'sourcing';
+  const status = isEmployer() || !hasOffer ? 'Accepted' : candidate().offerStatus;
   const title = titles[status] ?? messages.title.logoutConfirmation_without_offer_accept;
   askConfirmation({ title: translateText(title), callBack: () => void endSession() });
 };
@@ -70,5 +72,7 @@ export const leaveCandidateForm: BackRule = () => {
   });
 };
 
-export const leaveStageStatus: BackRule = () =>
-  navigate(sessionVars.fromPage === 'dashboard' ? 'dashboard' : 'user_login');
+export const leaveStageStatus: BackRule = () => {
+  if (sessionVars.fromPage === 'dashboard') navigate('dashboard');
+  else askLogout();
+};
