@@ -14,9 +14,13 @@ export function serveStartPages(app: FastifyInstance, dist: string): void {
   for (const [url, file] of Object.entries(pages)) {
     app.get(url, async (_request, reply) => {
       const html = await readFile(join(dist, file), 'utf8');
-      return reply
-        .type('text/html; charset=utf-8')
-        .send(html.replace(/<meta charset[^>]*>/, '$&<meta name="demonstration">'));
+      return (
+        reply
+          .type('text/html; charset=utf-8')
+          // A site that has opened the application must not lead the person who logs in there.
+          .header('cross-origin-opener-policy', 'same-origin-allow-popups')
+          .send(html.replace(/<meta charset[^>]*>/, '$&<meta name="demonstration">'))
+      );
     });
   }
 }

@@ -4,7 +4,7 @@ import type { Page, WebSocketRoute } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { button } from './steps';
+import { button, hash, typeAddress } from './steps';
 
 const application = await serveAfresh();
 
@@ -192,6 +192,25 @@ test('who is away is notified, and the notification leads into the right chat, f
   await tap('demo_1016');
   await sender.page.getByRole('heading', { name: 'Leena Rose' }).waitFor();
   await sender.page.getByText('That is good to hear.').waitFor();
+});
+
+test("another site leads HR into no chat, and an address says nobody's name", async () => {
+  const { page: site } = await application.visit();
+  await site.goto(`${application.address.replace('127.0.0.1', 'localhost')}/form.html`);
+  const opened = site.context().waitForEvent('page');
+  const openedBy = await site.evaluateHandle((address) => open(address), application.address);
+  const hr = await opened;
+  await logInEmployer(hr);
+  await hr.getByText('What would you like to do today?').waitFor();
+  await openedBy.evaluate((window, address) => {
+    if (window) window.location.href = address;
+  }, `${application.address}/#chat/1002/Meera`);
+  await hr.waitForTimeout(300);
+  expect(hash(hr)).toBe('#employerDashboard');
+
+  await typeAddress(hr, 'chat/1002/Meera');
+  await hr.getByText('Choose whom you would like to write to.').waitFor();
+  expect(await hr.getByText('Meera').count()).toBe(0);
 });
 
 test('a video call asks on both sides, and "No" ends it on both', async () => {

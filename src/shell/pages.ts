@@ -104,7 +104,7 @@ const pages = [
     menu: 'column',
     under: ['connect'],
     back: leaveChat,
-    options: (userId, userName) => ({ userId, userName }),
+    options: (userId) => ({ userId }),
   }),
   page('recentChatLayout', 'Recent Chats', { pattern: 'recentChat', under: ['connect'] }),
 

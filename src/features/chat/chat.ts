@@ -24,7 +24,6 @@ const typingMarkEvery = 7000;
 
 interface Address {
   userId?: string | null;
-  userName?: string | null;
 }
 
 export class ChatLayout extends PageLayout<Address> {
@@ -41,7 +40,7 @@ export class ChatLayout extends PageLayout<Address> {
 
   constructor(options: Address = {}) {
     super(options);
-    this.#peer = returnToPeer(options.userId ?? null, options.userName ?? null);
+    this.#peer = returnToPeer(options.userId ?? null);
     if (!this.#peer) return;
     this.#conversation = chatController.conversation(this.#peer.roomName);
     this.#video = new VideoCall(this, this.#peer);

@@ -16,16 +16,15 @@ test('a name may hold what an address may not, and a step back finds its person 
   openChat('Ana / Bo 100%', 'EMP 01');
   expect(fragment()).toBe('chat/emp01/Ana%2FBo100%25');
   openChat('Leena', 'E100');
-  const [, code = '', name = ''] = 'chat/emp01/Ana%2FBo100%25'.split('/');
-  expect(returnToPeer(code, name)).toEqual({
+  expect(returnToPeer('emp01')).toEqual({
     receiverName: 'Ana / Bo 100%',
     receiverEmployeeCode: 'emp 01',
     roomName: 'demo_emp 01',
   });
 });
 
-test('an address that nobody has written is taken as it stands', () => {
-  expect(returnToPeer('%e0', '100%')).toMatchObject({ receiverName: '100%', receiverEmployeeCode: '%e0' });
+test('an address alone opens no chat', () => {
+  expect(returnToPeer('1002')).toBeUndefined();
 });
 
 const body = { type: 'text', msg: 'Hi', from: 'demo_e100', fromEmployeeCode: 'E100', fromName: 'Leena' };

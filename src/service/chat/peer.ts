@@ -48,26 +48,13 @@ export function openChat(name: string, code: string, photo = knownPeer(code)?.ph
   navigate(['chat', peer.receiverEmployeeCode, name].map(addressPart).filter(Boolean).join('/'));
 }
 
-/** Anybody can type an address, also one that was never written by `addressPart`. */
-function readPart(part: string): string {
-  try {
-    return decodeURIComponent(part);
-  } catch {
-    return part;
-  }
-}
-
-/** The parts of the chat's address, for a page that was not opened by `openChat`. */
-export function returnToPeer(code: string | null, name: string | null): ChatPeer | undefined {
-  const current = sessionVars.receiverEmployeeDetails;
-  if (!code || (current && addressPart(current.receiverEmployeeCode) === code)) return current;
-  const text = readPart(code).toLowerCase();
-  const peer = known.get(code) ?? {
-    receiverName: readPart(name ?? code),
-    receiverEmployeeCode: text,
-    roomName: roomOf(text),
-  };
-  sessionVars.receiverEmployeeDetails = peer;
+/**
+ * For a step back in the history. Another site can write the address too, so it never says who somebody is: only a
+ * chat that has been open before opens again.
+ */
+export function returnToPeer(code: string | null): ChatPeer | undefined {
+  const peer = code ? known.get(code) : sessionVars.receiverEmployeeDetails;
+  if (peer) sessionVars.receiverEmployeeDetails = peer;
   return peer;
 }
 
