@@ -225,7 +225,7 @@ test('the offer letter is a PDF that names the candidate, and opens until the lo
   await classic('LogOutFromOnBoarding', me);
   expect((await open()).statusCode).toBe(404);
   const text = rawPayload.toString('latin1');
-  expect(headers['content-type']).toBe('application/pdf');
+  expect(headers).toMatchObject({ 'content-type': 'application/pdf', 'cache-control': 'no-store' });
   expect(text).toContain('Arjun Nair');
   // Readers find the objects by the table's position and its offsets.
   expect(text.slice(Number(/startxref\n(\d+)/.exec(text)?.[1]))).toMatch(/^xref/);

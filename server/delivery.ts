@@ -3,6 +3,13 @@ import { Readable, type Transform } from 'node:stream';
 import { constants, createBrotliCompress, createGzip } from 'node:zlib';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 
+declare module 'fastify' {
+  interface FastifyContextConfig {
+    /** Papers and pictures of people: whoever uses the browser next finds none of them. */
+    personal?: boolean;
+  }
+}
+
 const compressible = /^text\/|json|javascript|svg|wasm/;
 const worthCompressing = 1024;
 
@@ -19,7 +26,8 @@ export function prepareDelivery(app: FastifyInstance): void {
 }
 
 function cacheControl({ url, routeOptions }: FastifyRequest, { statusCode }: FastifyReply): string {
-  if (routeOptions.config.operation) return 'no-store';
+  const { operation, personal } = routeOptions.config;
+  if (operation || personal) return 'no-store';
   // The build puts a digest of their content into the names of these files.
   if (url.startsWith('/assets/') && statusCode < 400) return 'public, max-age=31536000, immutable';
   return 'no-cache';

@@ -26,7 +26,8 @@ export function publish({ store, origin, session }: Publisher, paper: Paper): st
 }
 
 export function serveDocuments(app: FastifyInstance, service: Service): void {
-  app.get<{ Params: { id: string } }>('/documents/:id/:name', async ({ params }, reply) => {
+  const config = { personal: true };
+  app.get<{ Params: { id: string } }>('/documents/:id/:name', { config }, async ({ params }, reply) => {
     const { store, clock } = service;
     const { paper, session } = papers(store).get(params.id) ?? {};
     if (!paper || (session && !findSession(store, clock(), session.token))) return reply.callNotFound();

@@ -38,6 +38,7 @@ export function portrait(id: string): string {
 export function servePortraits(app: FastifyInstance, service: Service): void {
   app.get<{ Params: { company: string; id: string } }>(
     '/portraits/:company/:id.svg',
+    { config: { personal: true } },
     async (request, reply) => {
       const { company, id } = request.params;
       const employer = findCompany(service.store, company);
