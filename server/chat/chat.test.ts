@@ -122,11 +122,12 @@ test('nobody joins, reads or writes what belongs to two other people', async () 
   stranger.on('message', (body) => heard.push(body));
   await send(hr, text('demo_e101', 'demo_1001', 'Of course'));
   expect(await history(stranger, 'demo_1001', 'demo_e101')).toEqual([]);
-  // In another's name, to another candidate, to another company.
+  // In another's name, to another candidate, to another company, and dated so that it hides every answer.
   for (const body of [
     text('demo_1001', 'demo_e101', 'I am Maya'),
     text('demo_1003', 'demo_1001', 'Hi'),
     text('demo_1003', 'fixed_e200', 'Hi'),
+    text('demo_1003', 'demo_e101', 'Hi', Date.now() + 3 * 86_400_000),
   ]) {
     await expect(send(stranger, body)).rejects.toThrow();
   }

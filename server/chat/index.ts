@@ -14,6 +14,8 @@ import { connectVideoCalls } from './video';
 type Client = Socket<ChatToServer, ChatToClient>;
 
 const pageLimit = 100;
+/** Clocks differ a little. What is dated later than that would hide every answer until then. */
+const clockSlack = 60_000;
 
 export function serveChat(app: FastifyInstance, service: Service): void {
   const io = new Server<ChatToServer, ChatToClient>(app.server, {
@@ -53,7 +55,9 @@ export function serveChat(app: FastifyInstance, service: Service): void {
       asOwner((own, session) => {
         const room = String(message?.room);
         const body = bodyFrom(session, own, room, message?.msg);
-        if (!body || !mayWrite(service.store, session, room)) return client.emit('log', 'Not delivered');
+        const isAhead = Number(body?.ts) > service.clock() + clockSlack;
+        if (!body || isAhead || !mayWrite(service.store, session, room))
+          return client.emit('log', 'Not delivered');
         const isNew = body.type !== 'text' || keepText(service.store, body as Text);
         if (isNew) io.to(room).emit('message', body);
         if (typeof answer === 'function') answer({ isonline: isOnline(room) });

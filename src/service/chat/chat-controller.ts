@@ -35,7 +35,7 @@ export const patience = 6000;
 const maxTries = 3;
 const pause = 2000;
 const pollEvery = 10_000;
-/** Other devices' clocks may be a little ahead: their newest messages belong to the first page too. */
+/** Other devices' clocks may be a little ahead, and no more: their newest messages belong to the first page too. */
 const clockSlack = 60_000;
 
 class ChatController {
@@ -264,7 +264,10 @@ class ChatController {
   receiveChatMessage(body: ChatMessageBody): void {
     const { from, fromEmployeeCode, msg, ts } = body;
     if (!fromEmployeeCode || !msg) return;
-    this.conversation(from).add([{ from, msg: String(msg), ts: Number(ts) || serverTime() }]);
+    const now = serverTime();
+    // Dated later, it would take every answer along.
+    const time = Math.min(Number(ts) || now, now + clockSlack);
+    this.conversation(from).add([{ from, msg: String(msg), ts: time }]);
     vent.trigger('chat:messages', from);
     if (settings.appPaused) createLocalNotification(body);
   }
