@@ -71,7 +71,7 @@ const fixed: Kit = {
       Salutation: 'Mr.',
       'First Name': 'Neel',
       'Last Name': 'D’Souza',
-      'Date of Birth (Actual)': '05/03/1998',
+      'Date of Birth (Actual)': '5 March 1998',
       Gender: 'Male',
       'Marital Status': 'Single',
     },

@@ -2,9 +2,21 @@
 import { getDateTime } from '../lib/dates';
 import { plainDigits } from '../lib/texts';
 
+const months = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
+
+/** 2020-03-05, 5th March 2020 and March 5, 2020 as 5/3/2020. */
+function dayFirst(text: string): string {
+  const plain = plainDigits(text).trim().toLowerCase();
+  return plain
+    .replace(/^(\d{4})\D(\d{1,2})\D(\d{1,2})$/, '$3/$2/$1')
+    .replace(/^([a-z]+)\W+(\d{1,2})(?=\D)/, '$2 $1')
+    .replace(/^(\d+)(?:st|nd|rd|th)\b/, '$1')
+    .replace(/[a-z]{3,}/, (name) => String(months.indexOf(name.slice(0, 3)) + 1));
+}
+
 /** The day behind a text, whatever stands between its numbers; nothing when there is no such day. */
 export function readDate(text: string): Date | undefined {
-  const [, day, month, year] = /^\s*(\d{1,2})\D?(\d{1,2})\D?(\d{4})\s*$/.exec(plainDigits(text)) ?? [];
+  const [, day, month, year] = /^(\d{1,2})\W{0,3}(\d{1,2})\W{0,3}(\d{4})$/.exec(dayFirst(text)) ?? [];
   const date = new Date(Number(year), Number(month) - 1, Number(day));
   return date.getDate() === Number(day) && date.getMonth() === Number(month) - 1 ? date : undefined;
 }
@@ -14,7 +26,7 @@ export const dateText = (date: Date): string => getDateTime(date, { date: true }
 /** A stored date without its time, with two digits for day and month. */
 export function dayOf(stored: unknown): string {
   const [text = ''] = String(stored ?? '').split(/ |T(?=\d)/);
-  const date = readDate(text.replace(/^(\d{4})-(\d{1,2})-(\d{1,2})$/, '$3/$2/$1'));
+  const date = readDate(text);
   return date ? dateText(date) : text;
 }
 

@@ -16,7 +16,7 @@ const shortCodes = /^(?:[17]|2[07]|3[0-469]|4[013-9]|5[1-8]|6[0-6]|8[1246]|9[0-5
 
 /** Nothing for what is no number. The code of the country `home` may stand there without a plus. */
 export function splitPhoneNumber(text: string, home = india): PhoneNumber | undefined {
-  const solid = plainDigits(text).replace(/[\s\p{Cf}\p{Pd}./]/gu, '');
+  const solid = plainDigits(text).replace(/[\s\p{Cf}\p{Pd}.]/gu, '');
   // +44 (0)20: only who calls from there dials the zero.
   const bare = solid.replace(/(.)\(0\)/, '$1').replace(/[()]/g, '');
   const [, abroad, digits = ''] = /^(\+|00)?(\d+)$/.exec(bare) ?? [];

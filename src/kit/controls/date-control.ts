@@ -126,10 +126,13 @@ function browserPicker({ editable, days: { minDate, maxDate } }: DateSpec): Temp
   </span>`;
 }
 
+/** What is pasted has slashes of its own. */
+const keys = /^insert(Composition)?Text$/;
+
 function typeDate(event: InputEvent): void {
   const input = event.currentTarget as HTMLInputElement;
   const atEnd = input.selectionStart === input.value.length;
-  if (atEnd && event.inputType?.startsWith('insert')) input.value = withSlashes(input.value);
+  if (atEnd && keys.test(event.inputType)) input.value = withSlashes(input.value);
 }
 
 function tidyDate(event: Event): void {

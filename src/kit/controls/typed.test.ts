@@ -51,6 +51,7 @@ test.each([
   ['mobile', '+44 7700 900123', '10 digit'],
   ['mobile', '98450 1212l', '10 digit'],
   ['phone', 'my brother', 'digits only'],
+  ['phone', '0832 245671/72', 'digits only'],
   ['account', '1234 5678 9012 3456 789', 'At most 18 characters fit here. You have typed 19.'],
   ['account', '5400.50', 'digits only'],
   ['aadhaar', '1234 5678 901', '12 digits'],
