@@ -156,7 +156,7 @@ test('on a phone the photo comes from the camera, and a refused permission is ex
 test('a company can demand a photo, and show where it has placed somebody', async () => {
   const { page } = await application.visit();
   await configure(page, {
-    ApplicantPhoto: { MandatoryFlag: 'True' },
+    ApplicantPhoto: { MandatoryFlag: true },
     SocialConnect: { FieldCode: 'attributes_tab', FieldName: 'Placement' },
   });
   await openAboutMe(page, '1018');

@@ -148,9 +148,9 @@ test('another configuration changes the labels, the mandatory, the hidden and th
   const { page } = await application.visit();
   await configure(page, {
     BankName: { FieldName: 'Your bank <i>' },
-    OperationType: { MandatoryFlag: 'True' },
-    AccountType: { ViewFlag: 'False' },
-    AccountHolderName: { EditFlag: 'False', MandatoryFlag: 'False' },
+    OperationType: { MandatoryFlag: true },
+    AccountType: { ViewFlag: false },
+    AccountHolderName: { EditFlag: false, MandatoryFlag: false },
   });
   await openKit(page, '1002');
   await button(page, /^Bank Details/).click();

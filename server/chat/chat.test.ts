@@ -89,7 +89,11 @@ async function history(client: Client, from: string, to: string): Promise<Stored
   const reply = new Promise<StoredMessage[]>((resolve) =>
     client.once('fetchmessages', ([page]) => resolve(page?.chats ?? [])),
   );
-  client.emit('fetchmessages', { room: from, msg: { from, to, lastts: Date.now() + 1000, limit: 25 } });
+  client.emit(
+    'fetchmessages',
+    { room: from, msg: { from, to, lastts: Date.now() + 1000, limit: 25 } },
+    () => {},
+  );
   return reply;
 }
 
@@ -157,6 +161,6 @@ test('only who is logged in has a line, and only until logging out', async () =>
   const session = findSession(store, Date.now(), token);
   if (session) closeSession(store, session);
   const ended = new Promise((resolve) => client.on('disconnect', resolve));
-  client.emit('recentchats', { room: 'demo_1001' });
+  client.emit('recentchats', { room: 'demo_1001' }, () => {});
   expect(await ended).toBe('io server disconnect');
 });

@@ -19,18 +19,18 @@ const documents: [name: string, details: Partial<ChecklistRow>][] = [
   ['Degree certificate', {}],
   [
     'Relieving letter',
-    { IsMandatory: 'False', CategoryType: 'HR', DocumentTypeName: 'Relieving letter', IsBGVRequired: true },
+    { IsMandatory: false, CategoryType: 'HR', DocumentTypeName: 'Relieving letter', IsBGVRequired: true },
   ],
   ['Bank account proof', {}],
-  ['Anything HR should know', { IsUpload: 'False', IsMandatory: 'False' }],
+  ['Anything HR should know', { IsUpload: false, IsMandatory: false }],
 ];
 
 /** Applicants are asked for little, each paper in the language of those who issue it. */
 const applicants: typeof documents = [
   ['Proof of identity', {}],
-  ['शैक्षणिक प्रमाणपत्र', { IsMandatory: 'False' }],
-  ['شهادة الخبرة', { IsMandatory: 'False' }],
-  ['When could you begin?', { IsUpload: 'False', IsMandatory: 'False' }],
+  ['शैक्षणिक प्रमाणपत्र', { IsMandatory: false }],
+  ['شهادة الخبرة', { IsMandatory: false }],
+  ['When could you begin?', { IsUpload: false, IsMandatory: false }],
 ];
 
 type Progress = Pick<DocumentEntry, 'DocumentStatus'> & { remark?: string };
@@ -59,14 +59,14 @@ export const documentsOf = perCandidate(firstEntries);
 function firstEntries(candidate: Candidate, store: Store): DocumentEntry[] {
   return (candidate.applicationPage ? applicants : documents).map(
     ([DocumentName, details], index): DocumentEntry => {
-      const sent = details.IsUpload !== 'False';
+      const sent = details.IsUpload !== false;
       const { DocumentStatus, remark } = sent ? progressOf(candidate, index) : missing;
       const files = DocumentStatus === 'Not Submitted' ? [] : papersFor(candidate, DocumentName);
       return {
         DocumentID: candidate.id + String(index + 1).padStart(2, '0'),
         DocumentName,
-        IsUpload: 'True',
-        IsMandatory: 'True',
+        IsUpload: true,
+        IsMandatory: true,
         ...details,
         DocumentStatus,
         files: files.map((file) => seedFile(store, candidate, file)),

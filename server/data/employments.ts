@@ -18,7 +18,7 @@ const byCandidate: Record<string, PastEmployment[]> = {
       AboutCompony: 'Container feeders along the west coast.',
       ComponyAddress: '3 Harbour Road, Kochi',
       WebLink: 'https://coralcoast.example',
-      IsTilldateCHecked: '1',
+      IsTilldateCHecked: true,
     },
   ],
   'FIXED/2001': [
@@ -35,7 +35,7 @@ const byCandidate: Record<string, PastEmployment[]> = {
       AboutCompony: 'A bookshop on two floors with a reading garden.',
       ComponyAddress: '14 Church Road, Bengaluru',
       WebLink: 'https://paperboat.example',
-      IsTilldateCHecked: '0',
+      IsTilldateCHecked: false,
     },
   ],
 };

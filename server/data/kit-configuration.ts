@@ -26,7 +26,7 @@ const hrTabs: readonly Tab[] = [
   { code: 'generate_emp_code', title: 'Generate Employee Code', sections: [] },
 ];
 
-const common = { Tooltip: '', ViewFlag: 'True', DeleteFlag: 'False' };
+const common = { Tooltip: '', ViewFlag: true, DeleteFlag: false };
 
 export function kitConfiguration(forHr: boolean): KitConfiguration {
   const rows = (forHr ? [...tabs, ...hrTabs] : tabs).map((tab, index) => ({
@@ -59,10 +59,10 @@ function sectionRows(TabID: string, SectionID: string, section: Section): KitFie
     FieldCode: name || section.code,
     RecFieldName: name,
     FieldName: label.replace(/\*$/, ''),
-    EditFlag: 'True',
-    MandatoryFlag: label.endsWith('*') ? 'True' : 'False',
+    EditFlag: true,
+    MandatoryFlag: label.endsWith('*'),
     SortOrder: String(index),
-    IsDateControl: control === 'date' ? 'True' : 'False',
+    IsDateControl: control === 'date',
     MinTimeStamp: '',
     MaxTimeStamp: '',
     IsLockedField: false,

@@ -31,7 +31,7 @@ export function concludeReview(store: Store, candidate: Candidate): void {
   if (candidate.stageId < 110 || candidate.stageId > 130) return;
   const entries = documentsOf(store, candidate);
   const some = (status: string, mandatory = false) =>
-    entries.some((row) => row.DocumentStatus === status && (!mandatory || row.IsMandatory === 'True'));
+    entries.some((row) => row.DocumentStatus === status && (!mandatory || row.IsMandatory));
   if (some('Submitted')) return;
   const isMissing = some('Rejected') || some('Not Submitted', true);
   candidate.stageId = isMissing ? 110 : verifiedStage(candidate);

@@ -11,7 +11,7 @@ import { photoOf } from '../photos';
 
 export const candidatesHandlers = {
   CheckOnBoardingRole: (_request, { session: { employee } }) => ({
-    DataList: [{ IsAuthorized: employee && !employee.noOnboarding ? 'TRUE' : 'FALSE' }],
+    DataList: [{ IsAuthorized: !!employee && !employee.noOnboarding }],
   }),
 
   GetAssignedRequisitions: (_request, { store, employer: { company } }) => ({

@@ -41,8 +41,7 @@ export function handIn(store: Store, owner: Candidate) {
   const open = documentsOf(store, owner).filter(
     ({ DocumentStatus }) => DocumentStatus === 'Not Submitted' || DocumentStatus === 'Rejected',
   );
-  if (!next || open.some(({ IsMandatory }) => IsMandatory === 'True'))
-    return { DataList: [{ Status: 'FAILED' }] };
+  if (!next || open.some(({ IsMandatory }) => IsMandatory)) return { DataList: [{ Status: 'FAILED' }] };
   owner.stageId = next;
   return { DataList: [{ Status: 'SUCCESS' }] };
 }

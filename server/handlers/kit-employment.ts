@@ -29,7 +29,7 @@ export const employmentHandlers = {
       ...row,
       FromDate,
       ToDate,
-      IsTilldateCHecked: IsTillDateValue ? '1' : '0',
+      IsTilldateCHecked: !!IsTillDateValue,
     });
     return known ? saved : refused('This employment is not on file');
   },

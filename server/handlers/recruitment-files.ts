@@ -14,7 +14,7 @@ import { findFile, keepFile, type Limits } from '../files';
 import { photoOf, usePhoto } from '../photos';
 import { sendIn } from './documents';
 
-async function store(call: Call, file: File, limits?: Limits): Promise<StoredUpload> {
+async function store(call: Call, file: File, limits?: Limits): Promise<Required<StoredUpload>> {
   const fileName = await keepFile(call, call.applicant, file, limits);
   return { blobPath: addressOf(call, fileName), fileName };
 }
@@ -74,8 +74,8 @@ export const recruitmentFileHandlers = {
     data: documentsOf(store, applicant).map((entry) => ({
       documentId: Number(entry.DocumentID),
       documentName: entry.DocumentName,
-      isUpload: entry.IsUpload === 'True',
-      isMandatory: entry.IsMandatory === 'True',
+      isUpload: entry.IsUpload,
+      isMandatory: entry.IsMandatory,
       fileName: entry.files.join(),
       documentStatus: entry.DocumentStatus,
       checkListRemarks: entry.remarks.at(-1)?.Remarks ?? '',

@@ -84,14 +84,12 @@ export const supersededHandlers = {
 
   GenerateAadharOtp(request, call) {
     const { DataList, Message } = loginHandlers.generate_OTP(request, call);
-    return DataList
-      ? { DataList: [{ success: DataList[0]?.type === 'success' ? 'True' : 'False' }] }
-      : { Message };
+    return DataList ? { DataList: [{ success: DataList[0]?.type === 'success' }] } : { Message };
   },
 
   VerifyAadharOTP(request, call) {
     const { AuthToken } = loginHandlers.verify_OTP(request, call).DataList?.[0] ?? {};
-    return { DataList: [{ success: AuthToken ? 'True' : 'False', AuthToken }] };
+    return { DataList: [{ success: !!AuthToken, AuthToken }] };
   },
 
   SaveAuthenticationDetails: () => ({ DataList: [{ SaveAuthenticationDetailsSaveStatus: 'success' }] }),

@@ -42,7 +42,7 @@ function decide(
   const candidate = call.reviewed;
   const entry = findEntry(call.store, candidate, CheckListDocumentID);
   if (!entry) throw new Refusal('Document not found');
-  if (entry.IsUpload === 'True' && !entry.files.length) throw new Refusal('Nothing has been handed in yet');
+  if (entry.IsUpload && !entry.files.length) throw new Refusal('Nothing has been handed in yet');
   entry.DocumentStatus = decision;
   remarkOn(call, entry, VerificationRemarks);
   concludeReview(call.store, candidate);

@@ -39,7 +39,10 @@ export interface CandidateSearch {
 
 export const candidatesOperations = {
   /** "TRUE" for HR people who may onboard; anything else closes the candidates to them. */
-  CheckOnBoardingRole: classic<object, { IsAuthorized: string }[]>('_server', { ...hrIdentity, reads: true }),
+  CheckOnBoardingRole: classic<object, { IsAuthorized: boolean }[]>('_server', {
+    ...hrIdentity,
+    reads: true,
+  }),
   GetAssignedRequisitions: classic<object, Requisition[]>('_server', hrIdentity),
   GetAllCandidateDetails: classic<{ TokenValue: string }, CandidateListRow[]>('_server', hrIdentity),
   GetSearchAllCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', hrIdentity),

@@ -47,8 +47,9 @@ export interface Presence {
 export interface ChatToServer {
   'create or join'(room: string): void;
   message(message: ChatMessage, answer: (presence: Presence) => void): void;
-  fetchmessages(request: HistoryRequest): void;
-  recentchats(request: { room: string }): void;
+  // Some servers acknowledge without looking whether anybody listens, and fall over when nobody does.
+  fetchmessages(request: HistoryRequest, answer: () => void): void;
+  recentchats(request: { room: string }, answer: () => void): void;
   isonline(request: { room: string }, answer: (presence: Presence) => void): void;
   ipaddr(): void;
 }
@@ -57,7 +58,7 @@ export interface ChatToClient {
   message(body: ChatMessageBody | 'STATE_USER_LEFT'): void;
   /** Newest first. */
   fetchmessages(reply: { chats?: StoredMessage[] }[]): void;
-  recentchats(rows: RecentChat[]): void;
+  recentchats(rows: RecentChat[] | null): void;
   // The server's own diagnostics.
   created(room: string): void;
   joined(room: string): void;

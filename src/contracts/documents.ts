@@ -35,5 +35,5 @@ export const documentOperations = {
   DeleteCheckListDocumentMrec: micro<
     { documentId: string; applicationStageId: number; documentName: string },
     { status?: string }
-  >('POST', '/api/v1/CheckList/DeleteCheckListDocument'),
+  >('POST', '/api/v1/CheckList/DeleteCheckListDocument', { checksCode: false }),
 };

@@ -4,8 +4,8 @@ import { classic } from './operation';
 export interface ChecklistRow {
   DocumentID: string;
   DocumentName: string;
-  IsUpload?: string;
-  IsMandatory?: string | boolean;
+  IsUpload?: boolean;
+  IsMandatory?: boolean;
   FileName?: string;
   DocumentStatus?: string;
   CheckListRemarks?: string;
@@ -13,7 +13,7 @@ export interface ChecklistRow {
   CategoryType?: string;
   DocumentTypeName?: string;
   /** A background check goes with it. */
-  IsBGVRequired?: boolean | string;
+  IsBGVRequired?: boolean;
   /** The stage that asked for it. */
   FromApplicationStageName?: string;
   ApplicationStage?: string | number;

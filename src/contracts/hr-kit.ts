@@ -5,9 +5,9 @@ import type { ProfileStatus } from './kit';
 import { classic, company, portal } from './operation';
 
 export interface HrProfileStatus extends ProfileStatus {
-  EmployeeCodeGenerated?: boolean | number | string;
-  AppointmentLetterGenerated?: boolean | number | string;
-  DocumentsSubmitted?: boolean | number | string;
+  EmployeeCodeGenerated?: boolean;
+  AppointmentLetterGenerated?: boolean;
+  DocumentsSubmitted?: boolean;
   ApplicationStageID?: number | string;
 }
 

@@ -146,7 +146,9 @@ type BasicRows = Partial<BasicDetails[keyof BasicDetails]>[];
 const save = <Update>() => classic<Update, Outcome[]>(portal);
 
 export const aboutMeOperations = {
-  GetBasicDetails: classic<{ Stage: keyof BasicDetails }, BasicRows | { Table?: BasicRows }>(portal),
+  GetBasicDetails: classic<{ Stage: keyof BasicDetails }, BasicRows | { Table?: BasicRows }>(portal, {
+    otherNames: { MobileNo: 'Mobile' },
+  }),
   UpdateCandidatePersonalInfo: save<PersonalUpdate>(),
   UpdateCandidateContactInfo: save<ContactUpdate>(),
   UpdateCandidateSocialInfo: save<SocialUpdate>(),

@@ -107,9 +107,8 @@ export const identityOperations = {
   GetCityLocation: classic<object, { CityLocationID: string; Description: string }[]>(portal, {
     identity: company,
   }),
-  GetLockedFieldValue: classic<
-    LockedField,
-    never,
-    { Code?: number | string; Value?: string; Message?: string }
-  >('_server', { identity: company }),
+  GetLockedFieldValue: classic<LockedField, never, { Code?: number; Value?: string; Message?: string }>(
+    '_server',
+    { identity: company },
+  ),
 };

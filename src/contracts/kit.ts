@@ -2,17 +2,14 @@
 // account and the past employments. Names are the service's own, misspellings included.
 import { classic, company, micro, portal } from './operation';
 
-/** "True" or "False" as a rule. */
-type Flag = string;
-
 /** One tab of the kit: a tile on its hub. */
 export interface KitTab {
   TabID: string;
   FieldCode: string;
   Tooltip?: string;
   FieldName: string;
-  ViewFlag: Flag | number;
-  DeleteFlag?: Flag;
+  ViewFlag: boolean;
+  DeleteFlag?: boolean;
   SortOrder?: string;
 }
 
@@ -26,15 +23,15 @@ export interface KitField {
   RecFieldName?: string;
   Tooltip?: string;
   FieldName?: string;
-  ViewFlag?: Flag;
-  DeleteFlag?: Flag;
-  EditFlag?: Flag;
-  MandatoryFlag?: Flag;
+  ViewFlag?: boolean;
+  DeleteFlag?: boolean;
+  EditFlag?: boolean;
+  MandatoryFlag?: boolean;
   SortOrder?: string;
-  IsDateControl?: Flag;
+  IsDateControl?: boolean;
   MinTimeStamp?: string;
   MaxTimeStamp?: string;
-  IsLockedField?: boolean | Flag;
+  IsLockedField?: boolean;
 }
 
 export interface KitConfiguration {
@@ -57,11 +54,12 @@ export type StatusFlag =
   | 'IsCandidateEmploymentHistoryDetail'
   | 'IsBankDetail';
 
-export type ProfileStatus = Partial<Record<StatusFlag, boolean | number | string>>;
+export type ProfileStatus = Partial<Record<StatusFlag, boolean>>;
 
 /** What a save or a delete answers in its first row. */
 export interface Outcome {
-  FLAG?: number | string | boolean;
+  /** 1 when it is done, -1 when it has been refused. */
+  FLAG?: number;
   Msg?: string;
 }
 
@@ -133,7 +131,7 @@ export interface PastEmployment {
   AboutCompony: string;
   ComponyAddress: string;
   WebLink: string;
-  IsTilldateCHecked: string | number | boolean;
+  IsTilldateCHecked: boolean;
   ESICPreviousNumber?: string;
   ESICEmployeeCode?: string;
 }
@@ -157,7 +155,10 @@ export const kitOperations = {
   /** `Message` is the document's address. */
   PrintJoiningKit: classic<object, unknown>(portal, { reads: true }),
 
-  GetCommonMaster: classic<object, CommonMaster>(portal, { identity: company }),
+  GetCommonMaster: classic<object, CommonMaster>(portal, {
+    identity: company,
+    otherNames: { ID: 'CountryID' },
+  }),
   GetState: classic<{ CountryID: string }, { StateID: string; Description: string }[]>(portal, {
     identity: company,
   }),

@@ -25,7 +25,7 @@ export interface EmployerLoginRequest {
 
 /** The service answers in one of two forms: with `Response`, or with `Code` and `Table6` (rows as JSON text). */
 export interface EmployerLoginReply {
-  Response?: { Code: number | string; key?: string; SignUpID?: string | number };
+  Response?: { Code: number; key?: string; SignUpID?: string | number };
   Code?: number;
   Table6?: string;
   Message?: string;

@@ -56,7 +56,7 @@ export interface ImportCandidateRequest {
 
 export interface ImportCandidateReply {
   /** 1 when the candidate has been created, 0 when not. */
-  Code?: number | string;
+  Code?: number;
   /** JSON text of rows with `candidatecode` and `Message`; of a refusal it may be empty, or no JSON. */
   JobData?: string;
   Message?: string;

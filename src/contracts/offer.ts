@@ -1,6 +1,7 @@
 // Operations of the offer's details, its training batches, and the acceptance by signature and video.
 import type { TrainingDecision, TrainingDecisionRow } from './home';
 import { classic, micro, outside, upload } from './operation';
+import type { UploadAnswer } from './recruitment-files';
 
 export interface SalaryComponent {
   Name: string;
@@ -65,12 +66,7 @@ export interface Acceptance {
 }
 
 /** The refusal of an upload is a row in place of the record. */
-type UploadOutcome<Stored> = Stored | { errorMessage?: string }[];
-
-export interface StoredSignature {
-  blobPath: string;
-  fileName: string;
-}
+type Refused = { errorMessage?: string }[];
 
 interface OfferFile {
   UploadType: 'OfferLetter';
@@ -92,9 +88,11 @@ export const offerOperations = {
   GetCustomAPI: classic<{ APIName: 'OfferReleaseStatusAPI' }, CustomApi[]>('_server'),
   OfferReleaseStatus: outside<ReleaseStatus[], unknown>('', '/tarv/offer-release-status'),
 
-  GetAcceptanceDetails: micro<{ Type: 'OfferLetter' }, Acceptance>('GET', '/api/v1/Candidate/'),
-  CandidateSignature: upload<OfferFile, UploadOutcome<StoredSignature>>('/api/v1/Upload/'),
-  AcceptanceVideo: upload<OfferFile, UploadOutcome<{ isUploaded?: boolean }>>('/api/v1/Upload/'),
+  GetAcceptanceDetails: micro<{ Type: 'OfferLetter' }, Acceptance>('GET', '/api/v1/Candidate/', {
+    checksCode: true,
+  }),
+  CandidateSignature: upload<OfferFile, UploadAnswer>('/api/v1/Upload/'),
+  AcceptanceVideo: upload<OfferFile, { isUploaded?: boolean } | Refused>('/api/v1/Upload/'),
   /** From 0, the same face, to 1. */
   CompareFace: upload<{ fileObject1: File; fileObject2: File }, { comparison?: number }>(
     'cognitive/api/v1/Face/',

@@ -35,6 +35,8 @@ export interface ClassicOperation<Request = unknown, Reply = unknown> extends Ty
   readonly plain?: boolean;
   /** It is about one candidate, though it names none by the identity. */
   readonly aboutCandidate?: boolean;
+  /** What some servers call a field of the reply, with its name here. */
+  readonly otherNames?: Readonly<Record<string, string>>;
 }
 
 /** A path under a version prefix, as a rule with a bearer token. */
@@ -43,6 +45,8 @@ export interface MicroOperation<Request = unknown, Reply = unknown> extends Type
   readonly base: '_server' | '_baseurl';
   readonly method: 'GET' | 'POST';
   readonly bearer: boolean;
+  /** Without a true `code` it has refused; that of the others means nothing beside their data. */
+  readonly checksCode: boolean;
 }
 
 /** The HR web API: method calls and records in plain JSON. */
@@ -89,7 +93,9 @@ export const portal = '_candidateportal_server';
 /** A reply of another form than rows in a `DataList` is named as the third type. */
 export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
   base: ClassicBase,
-  details: Partial<Pick<ClassicOperation, 'path' | 'identity' | 'plain' | 'aboutCandidate' | 'reads'>> = {},
+  details: Partial<
+    Pick<ClassicOperation, 'path' | 'identity' | 'plain' | 'aboutCandidate' | 'reads' | 'otherNames'>
+  > = {},
 ): ClassicOperation<Request, Reply> {
   return { frame: 'classic', server: 'server_name', base, path: '/', identity: person, ...details };
 }
@@ -97,9 +103,18 @@ export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
 export function micro<Request, Data>(
   method: 'GET' | 'POST',
   path: string,
-  details: { bearer?: boolean; base?: '_server' | '_baseurl'; reads?: boolean } = {},
+  details: Partial<Pick<MicroOperation, 'bearer' | 'base' | 'reads' | 'checksCode'>> = {},
 ): MicroOperation<Request, MicroServiceReply<Data>> {
-  return { frame: 'micro', server: 'mrec_server', base: '_server', path, method, bearer: true, ...details };
+  return {
+    frame: 'micro',
+    server: 'mrec_server',
+    base: '_server',
+    path,
+    method,
+    bearer: true,
+    checksCode: method === 'POST',
+    ...details,
+  };
 }
 
 export function hr<Request, Reply>(

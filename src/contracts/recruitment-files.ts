@@ -31,7 +31,7 @@ export interface ApplicationDocument {
   documentId: number | string;
   documentName: string;
   isUpload?: boolean;
-  isMandatory?: boolean | string;
+  isMandatory?: boolean;
   /** Names of stored files, separated by commas. */
   fileName?: string | null;
   documentStatus?: string;
@@ -44,8 +44,8 @@ export interface ApplicationDocument {
 }
 
 export interface StoredUpload {
-  blobPath: string;
-  fileName: string;
+  blobPath?: string;
+  fileName?: string;
 }
 
 /** A refusal is a row in place of the record. */
@@ -57,11 +57,12 @@ export const recruitmentFileOperations = {
   /** Its code lies inside `data`. */
   SaveQuizDetails: micro<
     { requisitionId: string; quizId: number; quizDetails: QuizAnswer[] },
-    { code?: number | boolean; message?: string }
-  >('POST', '/api/v1/Interview/'),
+    { code?: number; message?: string }
+  >('POST', '/api/v1/Interview/', { checksCode: false }),
   GetUploadedFile: micro<object, { candidatePhotoUrl?: string; candidateResumeUrl?: string }>(
     'GET',
     '/api/v1/Candidate/UploadedFile',
+    { checksCode: true },
   ),
   CandidateFile: upload<{ UploadType: 'CandidatePhoto' | 'CandidateResume'; FileObject: File }, UploadAnswer>(
     '/api/v1/Upload/',
@@ -74,5 +75,5 @@ export const recruitmentFileOperations = {
   UploadCheckListDocumentMrec: micro<
     { documentId: number; fileName: string; number: number; remarks: string; documentStatus: 'Submitted' },
     { status?: string }
-  >('POST', '/api/v1/CheckList/UploadCheckListDocument'),
+  >('POST', '/api/v1/CheckList/UploadCheckListDocument', { checksCode: false }),
 };

@@ -39,9 +39,6 @@ export interface RequisitionAttributes {
   attributeDefaultValues?: { attrCode: string; attrValue: string }[];
 }
 
-/** A flag counts as set when it is true, a number but zero, or a text. */
-type Flag = boolean | number | string;
-
 export interface ApplicationField {
   tabId: number;
   sectionId: number;
@@ -51,13 +48,13 @@ export interface ApplicationField {
   /** The label. */
   fieldName: string;
   fieldCode?: string;
-  viewFlag?: Flag;
-  editFlag?: Flag;
-  mandatoryFlag?: Flag;
-  isDateControl?: Flag;
+  viewFlag?: boolean;
+  editFlag?: boolean;
+  mandatoryFlag?: boolean;
+  isDateControl?: boolean;
   /** Asked a second time, in the company's second language. */
-  isMultilingual?: Flag;
-  multilingualMandatoryFlag?: Flag;
+  isMultilingual?: boolean;
+  multilingualMandatoryFlag?: boolean;
   /** The master list that fills a select. */
   masterColumn?: string | null;
 }
@@ -115,7 +112,7 @@ export const recruitmentOperations = {
   CheckCandidateDetails: micro<
     Contact & { subscriptionName: string; requisitionId: string; velkId: string },
     { obApplicantId?: string; oTPToken?: string }
-  >('GET', '/api/v1/Authentication/', open),
+  >('GET', '/api/v1/Authentication/', { ...open, checksCode: true }),
   GenerateOTP: micro<
     Applicant & Contact & { deviceId: string; applicationVersion: string; deviceType: string },
     unknown

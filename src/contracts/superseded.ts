@@ -14,7 +14,7 @@ const previewDocument = () =>
 
 /** Numbered tables, each the JSON text of its rows. */
 export interface TableReply {
-  Code?: number | string;
+  Code?: number;
   Message?: string;
   Table1?: string;
   Table2?: string;
@@ -53,8 +53,8 @@ export type SelfServiceName = keyof typeof selfServiceOperations;
 const ids = { identity: ['SubscriptionName', 'ApplicantID'] } as const;
 
 export const supersededOperations = {
-  GenerateAadharOtp: classic<object, { success?: string }[]>('_server', ids),
-  VerifyAadharOTP: classic<AadhaarVerification, { success?: string; AuthToken?: string }[]>('_server', ids),
+  GenerateAadharOtp: classic<object, { success?: boolean }[]>('_server', ids),
+  VerifyAadharOTP: classic<AadhaarVerification, { success?: boolean; AuthToken?: string }[]>('_server', ids),
   ...selfServiceOperations,
   forgot_password_mobile: hr<{ SubscriptionName: string; EmpCode: string }, TableReply>(
     '/Auth/ForgotPassword',

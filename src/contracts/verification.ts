@@ -6,9 +6,9 @@ export interface VerificationDocument {
   ChecklistDocumentName: string;
   /** "Verified", "Rejected" or "Submitted"; anything else has not been sent in. */
   DocumentStatus: string;
-  /** "True" or "False", in any case: a document that is sent as a file, or one that is only remarked on. */
-  IsUpload?: string;
-  IsMandatory?: string | boolean;
+  /** Sent as a file; otherwise it is only remarked on. */
+  IsUpload?: boolean;
+  IsMandatory?: boolean;
   /** The address of its file; those of several are joined by commas. */
   UploadedDocument: string;
 }

@@ -7,9 +7,9 @@ const tab = (TabID: string, FieldCode: string): KitTab => ({
   TabID,
   FieldCode,
   FieldName: '',
-  ViewFlag: 'True',
+  ViewFlag: true,
 });
-const field = (TabID: string, SectionID: string, Control: string, ViewFlag = 'True'): KitField => ({
+const field = (TabID: string, SectionID: string, Control: string, ViewFlag = true): KitField => ({
   TabID,
   SectionID,
   Control,
@@ -20,8 +20,8 @@ beforeEach(() => {
   sessionVars.myProfileData = {
     tabsConfig: [tab('1', 'EmpHistory'), tab('2', 'BankDetail'), tab('3', 'BankDetail')],
     fieldsConfig: [
-      field('1', '11', 'sec', 'False'),
-      field('1', '12', 'sec', 'TRUE'),
+      field('1', '11', 'sec', false),
+      field('1', '12', 'sec', true),
       field('1', '12', 'txt'),
       field('2', '21', 'sec'),
       field('3', '31', 'sec'),

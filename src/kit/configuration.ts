@@ -2,7 +2,6 @@
 import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';
 import type { KitField, KitTab } from '../contracts/kit';
-import { isYes } from '../lib/flags';
 import type { View } from '../screen/view';
 import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../service/wire/analytics';
 import { classic } from '../service/wire/frames';
@@ -27,9 +26,6 @@ export interface Section {
   header: KitField;
   fields: KitField[];
 }
-
-/** How a field's own flags are read. Those of tabs and section headers may be written in other ways. */
-export const isTrueText = (flag: unknown): boolean => flag === 'True';
 
 /** A section with its header alone has nothing to fill in. */
 export const checkIfFormFieldsExists = (rows?: readonly KitField[]): boolean => (rows?.length ?? 0) > 1;
@@ -59,8 +55,8 @@ export async function loadMyProfileConfig(callBack?: () => void): Promise<Profil
     return undefined;
   }
   sessionVars.myProfileData = {
-    tabsConfig: (DataList.TabsConfigurationList ?? []).filter(Boolean),
-    fieldsConfig: (DataList.FieldsConfigurationList ?? []).filter(Boolean),
+    tabsConfig: DataList.TabsConfigurationList ?? [],
+    fieldsConfig: DataList.FieldsConfigurationList ?? [],
   };
   callBack?.();
   return sessionVars.myProfileData;
@@ -93,7 +89,7 @@ export function sectionsOf(tabCode: string): Section[] {
   const tab = tabs.find(({ TabID }) => TabID === data.currentTabId) ?? tabs[0];
   const rows = rowsOfTab(data, tab?.TabID);
   return rows
-    .filter(({ Control, ViewFlag }) => Control === 'sec' && isYes(ViewFlag))
+    .filter(({ Control, ViewFlag }) => Control === 'sec' && ViewFlag)
     .map((header) => ({ header, fields: rows.filter(({ SectionID }) => SectionID === header.SectionID) }));
 }
 

@@ -10,7 +10,6 @@ import { vent } from '../app/events';
 import { sessionVars } from '../app/session';
 import type { HrProfileStatus } from '../contracts/hr-kit';
 import type { ProfileStatus, StatusFlag } from '../contracts/kit';
-import { isYes } from '../lib/flags';
 
 declare module '../app/session' {
   interface SessionVars {
@@ -88,7 +87,7 @@ const neededForPrint: readonly StatusFlag[] = [
 ];
 
 export const areSet = (status: HrProfileStatus, flags: readonly (keyof HrProfileStatus)[]): boolean =>
-  flags.every((flag) => isYes(status[flag]));
+  flags.every((flag) => status[flag]);
 
 /** One rule for both: the kit can be printed, and HR can send the candidate on. */
 export function rememberReadiness(status: ProfileStatus): void {

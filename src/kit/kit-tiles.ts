@@ -8,7 +8,6 @@ import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import type { HrProfileStatus } from '../contracts/hr-kit';
-import { isYes } from '../lib/flags';
 import { icon } from '../screen/icon';
 import { way } from '../shell/way';
 import { isTypedIn } from './form/drafts';
@@ -38,7 +37,7 @@ export interface KitTile {
 export function configuredTiles(others: Partial<Record<string, Partial<KitTile>>> = {}): KitTile[] {
   const tabs = sessionVars.myProfileData?.tabsConfig ?? [];
   return tabs
-    .filter((tab) => isYes(tab?.ViewFlag))
+    .filter((tab) => tab.ViewFlag)
     .map(({ FieldCode, FieldName, TabID }) => ({
       key: FieldCode,
       caption: FieldName,

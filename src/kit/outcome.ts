@@ -8,11 +8,9 @@ export interface Verdict {
   reason?: string;
 }
 
-const isRefusal = ({ FLAG }: Outcome): boolean => Number(FLAG) === -1;
-
 /** Most operations answer "Success", and a refusal with the flag -1 and its reason. */
 export function byMessage(row: Outcome = {}): Verdict {
-  if (isRefusal(row)) return { done: false, reason: row.Msg };
+  if (row.FLAG === -1) return { done: false, reason: row.Msg };
   return { done: row.Msg === 'Success' };
 }
 
@@ -21,11 +19,8 @@ export const byReason = ({ Msg }: Outcome = {}): Verdict =>
   Msg === 'Success' ? { done: true } : { done: false, reason: Msg || messages.subject.failedSaveInformation };
 
 /** Some answer with a flag alone. */
-export function byFlag(row: Outcome = {}): Verdict {
-  const done = !!row.FLAG && !['-1', '0', 'false'].includes(String(row.FLAG));
-  return done ? { done } : { done, reason: row.Msg };
-}
+export const byFlag = ({ FLAG = 0, Msg }: Outcome = {}): Verdict =>
+  FLAG > 0 ? { done: true } : { done: false, reason: Msg };
 
-export function ofDeletion(row: Outcome = {}): Verdict {
-  return Number(row.FLAG) === 1 ? { done: true } : { done: false, reason: row.Msg };
-}
+export const ofDeletion = ({ FLAG, Msg }: Outcome = {}): Verdict =>
+  FLAG === 1 ? { done: true } : { done: false, reason: Msg };

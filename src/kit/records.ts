@@ -1,10 +1,9 @@
 // What a screen of the kit has loaded: the records of one kind, and the lists that its fields choose from.
-import type { CallOptions } from '../service/wire/frames';
+import { type CallOptions, dataOf } from '../service/wire/frames';
 import type { Lists } from './choices';
 import type { AnyRecord } from './field';
 import { settleDraft } from './form/lost-answer';
 import type { KindInMode } from './kind';
-import { dataOf } from './replies';
 
 export interface Records<Row extends object = AnyRecord> {
   rows: readonly Row[];
@@ -30,7 +29,7 @@ export async function loadRows<Row extends object>(
   call: CallOptions,
 ): Promise<readonly Row[] | undefined> {
   const rows = dataOf(await kind.load(call), []);
-  return rows && (Array.isArray(rows) ? rows.filter(Boolean) : []);
+  return rows && (Array.isArray(rows) ? rows : []);
 }
 
 export async function loadLists({ fields }: KindInMode, call: CallOptions): Promise<Lists | undefined> {

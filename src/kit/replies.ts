@@ -5,12 +5,6 @@ import type { CallOptions } from '../service/wire/frames';
 
 type Ask<Reply> = (call: CallOptions) => Promise<Reply | undefined>;
 
-/** What a reply holds; nothing when it brings a message in place of data, which is a failure and no empty list. */
-export function dataOf<Data>(reply: ClassicReply<Data> | undefined, none: NonNullable<Data>) {
-  if (!reply || (!reply.DataList && reply.Message)) return undefined;
-  return reply.DataList ?? none;
-}
-
 /** Several kinds read one reply: this one reads the list of that name. */
 export const listIn =
   <Data extends object, Name extends keyof Data>(ask: Ask<ClassicReply<Data>>, name: Name) =>

@@ -19,15 +19,15 @@ section({ code: 'One', page: 'one', kinds: [screen('Bank')], fixedTabs: [] });
 section({ code: 'Two', page: 'two', kinds: [screen('Visa'), screen('Others')], fixedTabs: [] });
 
 const row = (TabID: string, SectionID: string, FieldCode: string, Control = 'sec') =>
-  ({ TabID, SectionID, FieldCode, FieldName: FieldCode, Control, ViewFlag: 'True' }) as KitField;
+  ({ TabID, SectionID, FieldCode, FieldName: FieldCode, Control, ViewFlag: true }) as KitField;
 
 const nothing = null as never;
 const configuration: KitConfiguration = {
   TabsConfigurationList: [
     nothing,
-    { TabID: '0', FieldCode: nothing, FieldName: nothing, ViewFlag: 'True' },
-    { TabID: '1', FieldCode: 'One', FieldName: 'One', ViewFlag: 'True' },
-    { TabID: '2', FieldCode: 'Two', FieldName: 'Two', ViewFlag: 'True' },
+    { TabID: '0', FieldCode: nothing, FieldName: nothing, ViewFlag: true },
+    { TabID: '1', FieldCode: 'One', FieldName: 'One', ViewFlag: true },
+    { TabID: '2', FieldCode: 'Two', FieldName: 'Two', ViewFlag: true },
   ],
   FieldsConfigurationList: [
     nothing,

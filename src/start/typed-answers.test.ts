@@ -30,7 +30,7 @@ const applicantRow = (control: string, recFieldName: string) => ({
   recFieldName,
   fieldName: recFieldName,
   fieldCode: recFieldName,
-  viewFlag: 1,
+  viewFlag: true,
   editFlag: true,
 });
 const applicantFields = [applicantRow('sec', 'Personal'), applicantRow('number', 'Mobile')];
@@ -61,8 +61,8 @@ function outcome(kind: KindInMode, name: string, typed: string): unknown {
     SectionID: '1',
     RecFieldName: id,
     FieldName: name,
-    ViewFlag: 'True',
-    EditFlag: 'True',
+    ViewFlag: true,
+    EditFlag: true,
   };
   const rows = ['sec', Control].map((control) => ({ ...row, Control: control }) as KitField);
   const form = new Form(kind, specsOf(kind, rows));

@@ -37,7 +37,7 @@ class ForgotPasswordView extends View {
     const reply = await hr('forgot_password_mobile', { SubscriptionName, EmpCode }, options);
     if (!reply) return;
     const text = reply.Message || 'No data found. Please contact with administrator.';
-    const title = reply.Message ? (Number(reply.Code) === 1 ? 'success' : 'sorry') : 'alert';
+    const title = reply.Message ? (reply.Code === 1 ? 'success' : 'sorry') : 'alert';
     showAlert({ text }, {}, title);
   }
 }

@@ -55,7 +55,7 @@ export async function compareFaces(view: View): Promise<boolean> {
   );
   if (!reply) return false;
   const { code, data } = reply;
-  if (!Number(code) || !data) return refuse(noFace);
+  if (!code || !data) return refuse(noFace);
   const { comparison = -1 } = data;
   return (comparison >= 0 && comparison <= tolerance) || refuse(noMatch);
 }

@@ -5,26 +5,25 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { openSignature, type SignatureSheet } from '../../capture/signature';
 import { messages } from '../../config/messages';
-import type { StoredSignature } from '../../contracts/offer';
 import { device } from '../../device/device';
 import { setVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
-import { upload } from '../../service/wire/upload';
+import { outcomeOf, upload } from '../../service/wire/upload';
 import { tryAgain } from '../../shell/try-again';
 import { acceptOffer } from './accept-offer';
 import { askToAccept } from './offer-summary';
 
 declare module '../../app/session' {
   interface SessionVars {
-    /** The signature that was sent last. */
-    signatureData?: StoredSignature;
+    /** Where the signature that was sent last can be seen. */
+    signatureData?: string;
   }
 }
 
 const storedSignature = (): string | undefined => {
   const { signatureData, appointment } = sessionVars;
   const { isSignature, signatureURL } = appointment?.acceptanceDetails ?? {};
-  return signatureData?.blobPath || (isSignature ? signatureURL : undefined);
+  return signatureData || (isSignature ? signatureURL : undefined);
 };
 
 export class SignatureView extends View {
@@ -179,14 +178,13 @@ export class SignatureView extends View {
       { view: this },
     );
     if (!reply) return false;
-    const { data } = reply;
-    if (!data || Array.isArray(data) || !data.blobPath) {
-      const reason = Array.isArray(data) ? data[0]?.errorMessage : undefined;
-      showAlert(reason ? { text: reason } : 'somethingwentwrong', {}, 'error');
+    const { stored, refused } = outcomeOf(reply);
+    if (!stored) {
+      showAlert(refused ? { text: refused } : 'somethingwentwrong', {}, 'error');
       return false;
     }
-    sessionVars.signatureData = data;
-    this.#stored = data.blobPath;
+    this.#stored = stored.blobPath || URL.createObjectURL(this.#picture);
+    sessionVars.signatureData = this.#stored;
     this.render();
     toast(translateText('File uploaded successfully.'), 4000);
     return true;

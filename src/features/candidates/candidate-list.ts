@@ -12,7 +12,7 @@ import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { classic, inBackground } from '../../service/wire/frames';
+import { classic, dataOf, inBackground } from '../../service/wire/frames';
 import { ChoiceBox } from '../../shell/choice-box';
 import { smallPortrait } from '../../shell/pictures';
 import { tryAgain } from '../../shell/try-again';
@@ -168,7 +168,8 @@ export abstract class CandidateList extends PageLayout {
       view: this,
       ...(known ? inBackground : { loader: false, offline }),
     });
-    const entries = reply?.DataList && (await entriesOf(reply.DataList));
+    const rows = dataOf(reply, []);
+    const entries = rows && (await entriesOf(rows));
     if (this.closed) return;
     if (entries) {
       const place = known && this.#rows?.place();
@@ -185,9 +186,9 @@ export abstract class CandidateList extends PageLayout {
 
   async #askRequisitions() {
     const reply = await classic('GetAssignedRequisitions', {}, { view: this, ...inBackground });
-    if (!reply?.DataList) return undefined;
-    this.#memory.requisitions = reply.DataList;
-    return reply.DataList.map(choiceOf);
+    const requisitions = dataOf(reply, []);
+    if (requisitions) this.#memory.requisitions = requisitions;
+    return requisitions?.map(choiceOf);
   }
 
   /** The letter shows first, then the list follows: on a slow phone that is felt. */
@@ -228,7 +229,8 @@ export abstract class CandidateList extends PageLayout {
     const { text, requisition } = this.#memory;
     const picked = requisition && { RequisitionID: String(requisition.RequisitionID) };
     const reply = await this.kind.search?.({ SearchText: text, ...picked }, { view: this, ...how });
-    const found = reply?.DataList && (await entriesOf(reply.DataList));
+    const rows = dataOf(reply, []);
+    const found = rows && (await entriesOf(rows));
     if (asked !== this.#asked || !found) return;
     const { entries = [] } = this.#memory;
     this.#memory.found = withFound(filterEntries(entries, this.#memory), found);

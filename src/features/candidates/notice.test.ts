@@ -12,7 +12,8 @@ const ended = { DataList: [], Message: 'Invalid Token' };
 
 test.each([
   ['both go out', { push: sent, sms: sent }, ['push', 'sms'], []],
-  ['a notification is sent by any answer, an SMS by a row', { push: {}, sms: {} }, ['push', 'sms'], ['sms']],
+  ['any answer confirms both', { push: {}, sms: {} }, ['push', 'sms'], []],
+  ['an empty list is nobody', { push: {}, sms: { DataList: [] } }, ['push', 'sms'], ['sms']],
   ['an ended session sends no SMS', { push: ended, sms: sent }, ['push'], undefined],
 ])('%s', async (_, answers, asked, open) => {
   const service = startService(({ url }) => json(url.includes('SMS') ? answers.sms : answers.push));

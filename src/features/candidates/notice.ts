@@ -26,7 +26,7 @@ export function unreached({ people, sms }: Pick<Notice, 'people' | 'sms'>): numb
 
 const devicesOf = ({ people }: Notice): string[] => people.map(({ DeviceID }) => DeviceID).filter(Boolean);
 
-/** The servers confirm an SMS by a row, and a notification by answering at all. */
+/** Both are confirmed by any answer, but for an empty list of those who have been sent an SMS. */
 const roads: Record<Way, (notice: Notice, options: CallOptions) => Promise<boolean | undefined>> = {
   async push(notice, options) {
     const request = { DeviceIDList: devicesOf(notice).join(), NotificationMessage: notice.text };
@@ -35,7 +35,7 @@ const roads: Record<Way, (notice: Notice, options: CallOptions) => Promise<boole
   async sms({ people, text }, options) {
     const request = { CandidateID: people.map(({ CandidateID }) => CandidateID).join(), MsgBody: text };
     const reply = await classic('SendSMSToCandidate', request, options);
-    return reply && !!reply.DataList?.length;
+    return reply && reply.DataList?.length !== 0;
   },
 };
 

@@ -84,7 +84,7 @@ async function checkOnBoardingRole(): Promise<void> {
     { loader: false, offline: () => showAlert('netErr') },
   );
   if (!reply) return;
-  const closed = reply.DataList?.[0]?.IsAuthorized !== 'TRUE';
+  const closed = !reply.DataList?.[0]?.IsAuthorized;
   const items = tiles.flatMap(({ item }) => item ?? []);
   changeMenu({
     disabled: { ...menuState.disabled, ...Object.fromEntries(items.map((item) => [item, closed])) },

@@ -37,12 +37,13 @@ test('who still works there has worked until today', () => {
 });
 
 test.each([
-  ['1', 'Yes'],
   [true, 'Yes'],
-  [0, 'No'],
-  ['', undefined],
+  [false, 'No'],
+  [undefined, undefined],
 ])('a row that says %s is the current company: %s', (IsTilldateCHecked, text) => {
-  const lines = Object.fromEntries(cardLines({ IsTilldateCHecked } as PastEmployment));
+  const lines = Object.fromEntries(
+    cardLines({ IsTilldateCHecked } as Partial<PastEmployment> as PastEmployment),
+  );
   expect(lines['Current Company:']).toBe(text);
   expect(lines['Date:']).toBe('na - ');
 });

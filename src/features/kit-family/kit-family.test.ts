@@ -90,7 +90,7 @@ test('what one save has nominated for several plans is not changed as if it were
 
 test('a configured form asks for the name of an insurance under the id of its number', () => {
   const kind = kindIn(insurance, 'configured');
-  const row = { TabID: '1', SectionID: '1', ViewFlag: 'True', EditFlag: 'True' };
+  const row = { TabID: '1', SectionID: '1', ViewFlag: true, EditFlag: true };
   const form = new Form(
     kind,
     specsOf(kind, [

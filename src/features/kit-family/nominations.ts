@@ -12,8 +12,8 @@ import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
-import { dataOf, shared } from '../../kit/replies';
-import { type CallOptions, classic } from '../../service/wire/frames';
+import { shared } from '../../kit/replies';
+import { type CallOptions, classic, dataOf } from '../../service/wire/frames';
 import { isMinor, nominations, openIn, plans, type Tick } from './plans';
 
 /** With what stands on the form only. */

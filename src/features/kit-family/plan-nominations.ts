@@ -7,11 +7,10 @@ import type { Fields } from '../../kit/field';
 import { specsOf } from '../../kit/form/form';
 import { type Kind, kindIn } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
-import { dataOf } from '../../kit/replies';
 import { RecordList } from '../../kit/screens/record-list';
 import type { OwnScreen } from '../../kit/section';
 import { identityValue } from '../../service/session/identity';
-import { classic, micro } from '../../service/wire/frames';
+import { classic, dataOf, micro } from '../../service/wire/frames';
 import { NomineeForm } from './nominee-form';
 import type { Nominee } from './nominees';
 import { nominations, openIn, plans } from './plans';
@@ -35,7 +34,7 @@ const fields: Fields<PlanUpdate & Nominee, Row> = [
 
 const outcomeOf = (reply?: MicroServiceReply): ClassicReply<Outcome[]> | undefined =>
   reply && {
-    DataList: [Number(reply.code) === 1 ? { FLAG: 1, Msg: 'Success' } : { FLAG: 0, Msg: reply.message }],
+    DataList: [reply.code ? { FLAG: 1, Msg: 'Success' } : { FLAG: 0, Msg: reply.message }],
   };
 
 const planNominations: Kind<PlanUpdate & Nominee, Row> = {

@@ -21,7 +21,7 @@ test.each<[typeof passport, KitMode, sameDay: boolean]>([
 
 test('a refused Aadhaar is not reported as saved, whatever else the answer says', () => {
   const { verdict } = kindIn(aadhaar, 'configured');
-  expect(verdict?.({ FLAG: '-1', Msg: 'In use' })).toEqual({ done: false, reason: 'In use' });
+  expect(verdict?.({ FLAG: -1, Msg: 'In use' })).toEqual({ done: false, reason: 'In use' });
   expect(verdict?.({ Msg: 'Stored' }).done).toBe(true);
   expect(verdict?.().done).toBe(false);
 });

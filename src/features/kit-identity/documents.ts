@@ -97,7 +97,7 @@ export const aadhaar = document('AadharCard', 'AADHARCARD', {
         if (control && save) save.disabled = form.isLocked(control);
       },
       // Its save may answer with a row that says neither yes nor no.
-      verdict: (row) => (row && Number(row.FLAG) !== -1 ? { done: true } : byMessage(row)),
+      verdict: (row) => (row && row.FLAG !== -1 ? { done: true } : byMessage(row)),
     },
   },
 });

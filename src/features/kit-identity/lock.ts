@@ -101,8 +101,7 @@ async function reveal(
   });
   if (!reply || !prompt.isConnected) return;
   const { Code, Value, Message } = reply;
-  const released = !!Value && !['', '0', 'false'].includes(String(Code ?? ''));
-  if (!released) {
+  if (!Code || !Value) {
     showAlert(Message ? { text: Message } : 'noMatch', { callBack: askAgain });
     return;
   }

@@ -6,7 +6,6 @@ import { yesOrNo } from '../../kit/cards';
 import { lettersFirst } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { isSet } from '../../lib/flags';
 import { classic } from '../../service/wire/frames';
 import { ofSkills, recordsOf } from './records';
 
@@ -27,8 +26,6 @@ const fields: Fields<LanguageForm, Language> = [
   { send: 'MotherTongue', hook: 'mother_tongue_h', label: 'Mother Tongue', ...tick },
 ];
 
-const told = (flag: unknown): string | undefined => yesOrNo(isSet(flag));
-
 export const language: Kind<LanguageForm, Language> = {
   code: 'Languages',
   name: 'language',
@@ -48,10 +45,10 @@ export const language: Kind<LanguageForm, Language> = {
     invitation: 'No languages yet. Add the mother tongue first.',
     heading: (row) => row.LanguageDesc,
     lines: (row) => [
-      ['Can Write :', told(row.CanWrite)],
-      ['Can Speak :', told(row.CanSpeak)],
-      ['Can Read :', told(row.CanRead)],
-      ['Mother Tongue :', told(row.MotherTongue)],
+      ['Can Write :', yesOrNo(row.CanWrite)],
+      ['Can Speak :', yesOrNo(row.CanSpeak)],
+      ['Can Read :', yesOrNo(row.CanRead)],
+      ['Mother Tongue :', yesOrNo(row.MotherTongue)],
     ],
     opensEmpty: true,
   },

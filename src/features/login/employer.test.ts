@@ -41,7 +41,7 @@ const advice = ', Please Click On Forgot Password If You Have Forgotten Your Pas
 const usual = 'Please check your login details and try again.';
 
 test.each([
-  [{ Response: { Code: '1', key: 'T', SignUpID: 7 } }, { token: 'T', signUpId: 7 }],
+  [{ Response: { Code: 1, key: 'T', SignUpID: 7 } }, { token: 'T', signUpId: 7 }],
   [
     { Response: { Code: 0, key: 'T' }, Message: 'No' },
     { token: undefined, reason: 'No' },

@@ -100,7 +100,7 @@ export function readLoginReply({ Response, Code, Table6 = '', Message = '' }: Em
   signUpId?: string | number;
   reason: string;
 } {
-  const accepted = Number(Response ? Response.Code : Code) === 1;
+  const accepted = (Response ? Response.Code : Code) === 1;
   const token = accepted ? (Response ? Response.key : firstRow(Table6).Token) : undefined;
   return {
     token,

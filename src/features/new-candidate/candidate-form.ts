@@ -53,9 +53,9 @@ export function newCandidateForm({ name, registers, leave, question, next }: Var
       const outcome = await importing.run(answers, call);
       if (!outcome) return undefined;
       if (outcome.code && photo.file) await sendPhoto(outcome.code, photo.file);
-      return { DataList: [{ FLAG: outcome.done, Msg: outcome.text }] };
+      return { DataList: [{ FLAG: outcome.done ? 1 : 0, Msg: outcome.text }] };
     },
-    verdict: ({ FLAG, Msg } = {}) => ({ done: FLAG === true, reason: Msg }),
+    verdict: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
   };
   const goOn = () => navigate(next);
   const form = new RecordForm({

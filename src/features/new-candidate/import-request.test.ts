@@ -52,7 +52,7 @@ describe('the service answers', () => {
   const unexplained = 'Something went wrong, Please try after sometime';
   test.each([
     [
-      { Code: '1', JobData: rows },
+      { Code: 1, JobData: rows },
       { done: true, code: '4711', text: 'Imported' },
     ],
     [

@@ -117,7 +117,7 @@ export interface Imported {
 
 export function readImportReply({ Code, JobData = '', Message = '' }: ImportCandidateReply): Imported {
   const row = firstRow(JobData);
-  const done = String(Code) === '1';
+  const done = Code === 1;
   const text = row?.Message || Message;
   if (done) return { done, code: row?.candidatecode ? String(row.candidatecode) : undefined, text };
   return { done, text: text || messages.subject.somethingwentwrong };

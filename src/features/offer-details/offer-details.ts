@@ -13,7 +13,7 @@ import { followRecord } from '../../service/candidate/live-record';
 import { downloadOfferLetter } from '../../service/candidate/offer-letter';
 import { candidate } from '../../service/candidate/record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { classic } from '../../service/wire/frames';
+import { classic, dataOf } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { Loaded } from '../../shell/loaded';
 
@@ -22,12 +22,12 @@ class OfferLayout extends ContentLayout {
 }
 
 /** A head that the company has left empty is no part of the offer; an amount in words is. */
-const isOffered = ({ Amount }: SalaryComponent): boolean => Number(Amount) !== 0;
+const isOffered = ({ Amount }: SalaryComponent): boolean => !!Amount && Number(Amount) !== 0;
 
 class OfferView extends View {
   readonly #salary = new Loaded(this, async (how) => {
     const reply = await classic('getSalaryBreakup', {}, { ...how, loader: false });
-    return reply?.DataList?.filter(isOffered);
+    return dataOf(reply, [])?.filter(isOffered);
   });
 
   constructor(options = {}) {

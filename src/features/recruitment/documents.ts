@@ -108,7 +108,7 @@ function rowOf(row: ApplicationDocument): ChecklistRow {
   return {
     DocumentID: String(row.documentId),
     DocumentName: row.documentName,
-    IsUpload: String(isUpload ?? false),
+    IsUpload: isUpload,
     IsMandatory: row.isMandatory,
     FileName: row.fileName ?? '',
     // Of a pending document it must be known what is expected.

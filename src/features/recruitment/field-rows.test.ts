@@ -17,7 +17,7 @@ const row = (
   recFieldName,
   fieldName: recFieldName,
   fieldCode: recFieldName,
-  viewFlag: 1,
+  viewFlag: true,
   editFlag: true,
   ...more,
 });
@@ -30,7 +30,7 @@ test('only what the first section of the first tab shows is asked for', () => {
     row('txt', 'OtherTab', { tabId: 2 }),
     row('sec', 'Personal'),
     row('txt', 'CandidateFirstName'),
-    row('txt', 'Hidden', { viewFlag: 'False' }),
+    row('txt', 'Hidden', { viewFlag: false }),
     row('upld', 'Certificate'),
     row('sec', 'More', { sectionId: 12 }),
     row('txt', 'LaterSection', { sectionId: 12 }),

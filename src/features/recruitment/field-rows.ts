@@ -6,12 +6,8 @@ import type { ApplicationField, ApplicationForm } from '../../contracts/recruitm
 import type { Content } from '../../kit/controls/spec';
 import type { Field } from '../../kit/field';
 import { citiesForApplicants, statesForApplicants } from '../../kit/places';
-import { isSet } from '../../lib/flags';
 import { ofCompany } from './masters';
 import { secondLanguageCode } from './second-language';
-
-/** Some services write flags as texts. */
-const flag = (given: unknown): string => (isSet(given) ? 'True' : 'False');
 
 export const second = (name: string): string => `${name}Multi`;
 
@@ -35,8 +31,7 @@ export function detailsIn({
   const section = rows.find(({ control }) => control === 'sec')?.sectionId;
   return rows
     .filter(
-      ({ sectionId, control, viewFlag }) =>
-        sectionId === section && drawn.includes(control) && isSet(viewFlag),
+      ({ sectionId, control, viewFlag }) => sectionId === section && drawn.includes(control) && viewFlag,
     )
     .flatMap((row) => {
       const detail = { row: toFieldRow(row), field: fieldOf(row), isSecond: false };
@@ -45,14 +40,14 @@ export function detailsIn({
 }
 
 const isAskedTwice = ({ control, isMultilingual }: ApplicationField): boolean =>
-  isSet(isMultilingual) && control !== 'ddl';
+  !!isMultilingual && control !== 'ddl';
 
 function secondOf(row: ApplicationField): Detail {
   const copy = {
     ...row,
     recFieldName: second(row.recFieldName),
     fieldName: translateSecondaryText(row.fieldName),
-    mandatoryFlag: isSet(row.mandatoryFlag) && row.multilingualMandatoryFlag,
+    mandatoryFlag: row.mandatoryFlag && row.multilingualMandatoryFlag,
   };
   // The browser knows the person's name in one language only.
   const field: Field = { ...fieldOf(copy), content: 'text', lang: secondLanguageCode() };
@@ -67,11 +62,11 @@ function toFieldRow(row: ApplicationField): KitField {
     RecFieldName: row.recFieldName,
     FieldName: row.fieldName,
     FieldCode: row.fieldCode,
-    ViewFlag: 'True',
+    ViewFlag: true,
     // A box can always be ticked.
-    EditFlag: flag(row.control === 'chk' || row.editFlag),
-    MandatoryFlag: flag(row.mandatoryFlag),
-    IsDateControl: flag(row.isDateControl),
+    EditFlag: row.control === 'chk' || row.editFlag,
+    MandatoryFlag: row.mandatoryFlag,
+    IsDateControl: row.isDateControl,
   };
 }
 
@@ -106,14 +101,14 @@ function fieldOf({
   masterColumn,
   mandatoryFlag,
 }: ApplicationField): Field {
-  const dated = control === 'txt' && isSet(isDateControl);
+  const dated = control === 'txt' && isDateControl;
   const kind = dated ? 'date' : kinds[control];
   const { choices, ...more } = known[send.replace(/Multi$/, '')] ?? {};
   const master = ofCompany(String(masterColumn).toLowerCase(), 'value', 'text');
   return {
     send,
     kind,
-    mandatory: isSet(mandatoryFlag),
+    mandatory: mandatoryFlag,
     choices: control === 'ddl' ? (choices ?? master) : undefined,
     ...more,
   };

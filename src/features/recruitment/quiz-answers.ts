@@ -46,7 +46,7 @@ export class QuizAnswers {
       recruitmentCall('SaveQuizDetails', request, { view, failed }),
     );
     if (view.closed) return undefined;
-    if (!error) return reply && { isSaved: Number(reply.data?.code) === 1, text: reply.data?.message };
+    if (!error) return reply && { isSaved: reply.data?.code === 1, text: reply.data?.message };
     if (await this.#isTaken()) return { isSaved: true };
     showAlert('somethingwentwrong');
     return undefined;

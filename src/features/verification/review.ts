@@ -6,11 +6,10 @@ import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { CandidateListRow } from '../../contracts/candidates';
 import type { VerificationDocument } from '../../contracts/verification';
-import { isSet } from '../../lib/flags';
 import { Emitter } from '../../screen/emitter';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { attempt } from '../../service/wire/attempt';
-import { type CallOptions, classic, inBackground } from '../../service/wire/frames';
+import { type CallOptions, classic, dataOf, inBackground } from '../../service/wire/frames';
 
 export type Decision = 'Verified' | 'Rejected';
 
@@ -45,8 +44,9 @@ export class Review extends Emitter {
     const ids = { RequisitionID, ApplicationStageID, SignUpID, CountryID, CandidateID, ApplicationID };
     const request = { ...ids, ApplicationStageName: 'OnBoarding' } as const;
     const reply = await classic('GetVerificationDocumentsDetails', request, { view: this.view, ...options });
-    if (!reply?.DataList) return undefined;
-    this.documents = reply.DataList.map(documentFrom);
+    const rows = dataOf(reply, []);
+    if (!rows) return undefined;
+    this.documents = rows.map(documentFrom);
     this.trigger('change');
     return this.documents;
   }
@@ -68,7 +68,7 @@ export class Review extends Emitter {
     const now = this.documents?.find(({ id }) => id === document.id)?.status;
     const taken = error
       ? now === decision && document.status !== decision
-      : reply?.DataList?.[0]?.VerificationStatus === 'VERIFIED';
+      : isTaken[decision](reply?.DataList?.[0]?.VerificationStatus);
     if (!taken) {
       const reason = reply?.Message || translateText(messages.subject.somethingwentwrong);
       // By then HR may be looking at somebody else's documents.
@@ -97,13 +97,19 @@ export class Review extends Emitter {
   }
 }
 
+/** What the service says of a rejection is its own affair; of an acceptance it says one word. */
+const isTaken: Record<Decision, (status?: string) => boolean> = {
+  Verified: (status) => status === 'VERIFIED',
+  Rejected: (status) => !!status,
+};
+
 function documentFrom(row: VerificationDocument): ReviewedDocument {
   return {
     id: String(row.ChecklistDocumentID),
     name: row.ChecklistDocumentName,
     status: row.DocumentStatus,
-    isUpload: isSet(row.IsUpload),
-    isMandatory: isSet(row.IsMandatory),
+    isUpload: !!row.IsUpload,
+    isMandatory: !!row.IsMandatory,
     files: (row.UploadedDocument ?? '').split(/,(?=https?:)/).filter(Boolean),
   };
 }

@@ -11,8 +11,8 @@ const row = (Control: string, more: Partial<KitField> = {}): KitField => ({
   RecFieldName: 'City',
   FieldCode: 'CityCode',
   FieldName: 'City <b>',
-  EditFlag: 'True',
-  MandatoryFlag: 'False',
+  EditFlag: true,
+  MandatoryFlag: false,
   ...more,
 });
 
@@ -27,13 +27,13 @@ const control = (place: HTMLElement) => place.querySelector<HTMLInputElement>('[
 
 test.each([
   ['txt', {}, 'txt', 'City_h'],
-  ['txt', { MandatoryFlag: 'True' }, 'txt', 'City_h reqrd'],
-  ['txt', { IsDateControl: 'True', MandatoryFlag: 'True' }, 'date', 'City_h reqrd add_date_h'],
+  ['txt', { MandatoryFlag: true }, 'txt', 'City_h reqrd'],
+  ['txt', { IsDateControl: true, MandatoryFlag: true }, 'date', 'City_h reqrd add_date_h'],
   ['number', {}, 'number', 'City_h'],
   ['textarea', {}, 'textarea', 'City_h'],
-  ['ddl', { MandatoryFlag: 'true' }, 'ddl', 'City_h'],
+  ['ddl', {}, 'ddl', 'City_h'],
   ['chk', {}, 'chk', 'CityCode_h check_style selected_Cand'],
-  ['chk', { MandatoryFlag: 'True' }, 'chk', 'CityCode_h check_style selected_Cand reqrd'],
+  ['chk', { MandatoryFlag: true }, 'chk', 'CityCode_h check_style selected_Cand reqrd'],
 ])('a "%s" row with %o is a %s control', (kind, more, type, classes) => {
   const place = draw(row(kind, more));
   const drawn = control(place);
@@ -49,9 +49,9 @@ test.each(['sec', 'img', 'upld', 'li', ''])('a "%s" row draws nothing', (kind) =
   expect(draw(row(kind)).children).toHaveLength(0);
 });
 
-test.each(['True', 'true', 'False', undefined])('edit flag %s', (EditFlag) => {
+test.each([true, false, undefined])('edit flag %s', (EditFlag) => {
   for (const kind of ['txt', 'ddl', 'chk', 'number', 'textarea']) {
-    expect(control(draw(row(kind, { EditFlag })))?.disabled).toBe(EditFlag !== 'True');
+    expect(control(draw(row(kind, { EditFlag })))?.disabled).toBe(!EditFlag);
   }
 });
 

@@ -1,7 +1,6 @@
 // One drawn field, whoever describes it: the server's configuration row, or a row of the section's table.
 import type { SubjectKey } from '../../config/messages';
 import type { KitField } from '../../contracts/kit';
-import { isTrueText } from '../configuration';
 import { type Field, type Fields, kindOf } from '../field';
 
 /** What the browser is told of a text field. */
@@ -73,7 +72,7 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
   const own = field?.kind === 'own';
   if (!drawn.has(Control) && !own) return undefined;
   const kind = own ? 'own' : kindOfRow(row, field);
-  const mandatory = !!(field?.mandatory ?? isTrueText(row.MandatoryFlag));
+  const mandatory = !!(field?.mandatory ?? row.MandatoryFlag);
   const tick = kind === 'chk';
   return {
     id,
@@ -86,10 +85,8 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
     ),
     labelClass: classes(`${tick ? FieldCode : id}label_h`, mandatory && 'mandatory'),
     mandatory,
-    editable: isTrueText(row.EditFlag),
-    locked:
-      !!field?.locked ||
-      (!!row.IsLockedField && !['false', '0'].includes(String(row.IsLockedField).toLowerCase())),
+    editable: !!row.EditFlag,
+    locked: !!(field?.locked || row.IsLockedField),
     limit: field?.limit ?? limits[kind],
     ...common(field),
   };
@@ -98,7 +95,7 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
 /** Some companies have text where a number is wanted: it is read as one all the same. */
 function kindOfRow({ Control, IsDateControl }: KitField, field?: Field): FieldSpec['kind'] {
   if (Control !== 'txt') return Control as FieldSpec['kind'];
-  if (isTrueText(IsDateControl)) return 'date';
+  if (IsDateControl) return 'date';
   return field && kinds[kindOf(field)] === 'number' ? 'number' : 'txt';
 }
 

@@ -10,7 +10,7 @@ import { find, findAll, type Root } from '../../screen/dom';
 import type { Markup } from '../../screen/view';
 import { showError } from '../../shell/field-error';
 import { choicesIn, type Lists } from '../choices';
-import { checkIfFormFieldsExists, isTrueText } from '../configuration';
+import { checkIfFormFieldsExists } from '../configuration';
 import { type Control, fillSelect, isBlank, readControl, writeControl } from '../controls/controls';
 import { drawField } from '../controls/renderers';
 import { type FieldSpec, specOfRow, specsOfFields } from '../controls/spec';
@@ -41,7 +41,7 @@ export function shownValue(field: Field, row: AnyRecord = {}): Value {
 /** The rows of one section of the configuration; none for a fixed form. */
 export function specsOf({ mode, fields }: KindInMode, rows: readonly KitField[] = []): FieldSpec[] {
   if (mode !== 'configured') return specsOfFields(fields);
-  const shown = checkIfFormFieldsExists(rows) ? rows.filter(({ ViewFlag }) => isTrueText(ViewFlag)) : [];
+  const shown = checkIfFormFieldsExists(rows) ? rows.filter(({ ViewFlag }) => ViewFlag) : [];
   return shown.flatMap((row) => specOfRow(row, fields) ?? []);
 }
 

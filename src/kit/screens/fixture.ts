@@ -37,7 +37,7 @@ const fields: Fields = [
 export const row = (
   Control: string,
   RecFieldName = '',
-  MandatoryFlag = 'False',
+  MandatoryFlag = false,
   more: Partial<KitField> = {},
 ): KitField => ({
   TabID: '1',
@@ -45,14 +45,14 @@ export const row = (
   Control,
   RecFieldName,
   FieldName: RecFieldName,
-  ViewFlag: 'True',
-  EditFlag: 'True',
+  ViewFlag: true,
+  EditFlag: true,
   MandatoryFlag,
   ...more,
 });
 export const configuration = [
   row('sec'),
-  row('txt', 'Name', 'True'),
+  row('txt', 'Name', true),
   row('ddl', 'Country'),
   row('ddl', 'State'),
 ];
@@ -68,7 +68,7 @@ export const server = {
 };
 export const saves = vi.fn();
 export const loads = vi.fn(
-  async (): Promise<ClassicReply<Stored[]> | undefined> => ({ DataList: server.stored }),
+  async (): Promise<ClassicReply<Stored[]> | undefined> => ({ DataList: [...server.stored] }),
 );
 
 const kind: Kind = {

@@ -104,7 +104,7 @@ test('a section can take over another record, and reset what hangs on it', async
 
 test('a locked answer goes back masked as it came, or as it was revealed; an empty one can be given', async () => {
   const noMask = rule<Stored>('validIfsc', 'Name', ({ Name = '' }) => Name.includes('*'));
-  const locked = [row('sec'), row('txt', 'Name', 'True', { IsLockedField: true }), row('ddl', 'Country')];
+  const locked = [row('sec'), row('txt', 'Name', true, { IsLockedField: true }), row('ddl', 'Country')];
   server.stored = [{ ID: '7', Name: 'M***', CountryID: '1' }];
   for (const name of ['M***', 'Maya']) {
     const arrange: Kind['arrange'] = (form) => form.reveal('Name', name === 'Maya' ? name : undefined);
@@ -200,13 +200,13 @@ test('what is not changed goes back as it came, and what is typed as people writ
     { send: 'Since', kind: 'date' },
     { send: 'Until', kind: 'date' },
   ];
-  const dated = { IsDateControl: 'True' };
+  const dated = { IsDateControl: true };
   const rows = [
     row('sec'),
     row('number', 'Salary'),
     row('number', 'Account'),
-    row('txt', 'Since', 'False', dated),
-    row('txt', 'Until', 'False', dated),
+    row('txt', 'Since', false, dated),
+    row('txt', 'Until', false, dated),
   ];
   server.stored = [
     { ID: '7', Salary: '7,20,000', Account: 'XXXX1776', Since: '5/3/2024 00:00:00', Until: '' },
@@ -240,11 +240,10 @@ test('what is not changed goes back as it came, and what is typed as people writ
   });
 });
 
-test('a reply that brings a message in place of records is a failure, and no empty list', async () => {
-  loads.mockResolvedValueOnce({ Message: 'The records are being moved' });
+test('a reply without rows leaves room for the first one, whatever its message', async () => {
+  loads.mockResolvedValueOnce({ Message: 'No Record Found' });
   const form = await openForm();
-  expect(form.find('.save_h')).toBeUndefined();
-  expect(form.find('button')?.textContent).toContain('Try again');
+  expect(form.find('.save_h')).toBeDefined();
 });
 
 test('a hidden state is not kept for another country', async () => {
@@ -255,11 +254,7 @@ test('a hidden state is not kept for another country', async () => {
 });
 
 test('no rule of the section unlocks a locked answer, and a hidden one is not asked for', async () => {
-  const locked = [
-    row('sec'),
-    row('txt', 'Name', 'True', { IsLockedField: true }),
-    row('txt', 'Note', 'True'),
-  ];
+  const locked = [row('sec'), row('txt', 'Name', true, { IsLockedField: true }), row('txt', 'Note', true)];
   server.stored = [{ ID: '7', Name: 'M***' }];
   const arrange: Kind['arrange'] = (form) => {
     form.skip('Name', false);

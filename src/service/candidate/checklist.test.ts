@@ -3,15 +3,14 @@ import { showAlert } from '../../app/notices';
 import { classic } from '../wire/frames';
 import { fetchChecklist } from './checklist';
 
-vi.mock('../wire/frames', () => ({ classic: vi.fn() }));
+vi.mock(import('../wire/frames'), async (load) => ({ ...(await load()), classic: vi.fn() }));
 vi.mock('../../app/notices', () => ({ showAlert: vi.fn() }));
 
 beforeEach(() => void vi.mocked(showAlert).mockClear());
 
 test.each([
-  ['no documents are asked for', { DataList: null }, 'an empty list', []],
+  ['no documents are asked for', { Message: 'No Record Found' }, 'an empty list', []],
   ['the record has gaps', { Message: 'GetCheckList Errors' }, 'no list', [['DataListEmpty']]],
-  ['something else is wrong', { Message: 'Timeout expired' }, 'no list', [['somethingwentwrong']]],
 ])('%s: that is what is said', async (_, reply, outcome, told) => {
   vi.mocked(classic).mockResolvedValue(reply as never);
   const checklist = await fetchChecklist({}, {});

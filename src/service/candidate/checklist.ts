@@ -2,10 +2,9 @@
 import { App, app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import type { ChecklistRow } from '../../contracts/home';
-import { isSet } from '../../lib/flags';
 import { type Attributes, DataModel } from '../../screen/model';
 import { isEmployer } from '../session/identity';
-import { type CallOptions, classic } from '../wire/frames';
+import { type CallOptions, classic, dataOf } from '../wire/frames';
 
 export interface ChecklistDocEntry {
   DocId: string;
@@ -73,14 +72,14 @@ function entryOf(row: ChecklistRow): ChecklistDocEntry {
   return {
     DocId: String(row.DocumentID),
     DocName: row.DocumentName,
-    IsUpload: isSet(row.IsUpload),
-    IsMandatory: isSet(row.IsMandatory),
+    IsUpload: !!row.IsUpload,
+    IsMandatory: !!row.IsMandatory,
     FileName: row.FileName?.split(',').filter(Boolean) ?? [],
     DocumentStatus: row.DocumentStatus ?? '',
     CheckListRemarks: row.CheckListRemarks ?? '',
     CategoryType: row.CategoryType ?? '',
     DocumentTypeName: row.DocumentTypeName ?? '',
-    IsBGVRequired: isSet(row.IsBGVRequired),
+    IsBGVRequired: !!row.IsBGVRequired,
     FromApplicationStageName: row.FromApplicationStageName ?? '',
     ApplicationStage: String(row.ApplicationStage ?? ''),
   };
@@ -100,11 +99,10 @@ export async function fetchChecklist(
 ): Promise<Checklist | undefined> {
   const operation = isEmployer() ? 'GetCheckListEmployee' : 'GetCheckList';
   const reply = await classic(operation, whose, { loader: false, ...how });
-  const rows = reply?.DataList ?? [];
-  if (!reply || rows.length || !reply.Message) return reply && newChecklist(rows);
+  const rows = dataOf(reply, []);
+  if (reply?.Message !== 'GetCheckList Errors') return rows && newChecklist(rows);
   // A list that could not be read is not an empty one.
-  const isIncomplete = reply.Message === 'GetCheckList Errors';
-  if (!how.failed) showAlert(isIncomplete ? 'DataListEmpty' : 'somethingwentwrong');
+  if (!how.failed) showAlert('DataListEmpty');
   return undefined;
 }
 

@@ -15,10 +15,12 @@ import { candidate } from '../candidate/record';
 import { isEmployer } from '../session/identity';
 import { invalidToken, tellSessionOver } from '../session/logout';
 import { headCommunication } from '../wire/clock';
+import { putInOrder } from '../wire/put-in-order';
 import { Conversation, type Message, pageSize } from './conversation';
 import { type ChatSocket, openLine } from './line';
 import { createLocalNotification, sendPushNotification } from './notifications';
 import { noteActivity, notePresence, openPeer, type PeerStatus, peerStatus } from './presence';
+import { roomOf } from './rooms';
 
 interface Question {
   /** The peer's room. */
@@ -78,8 +80,8 @@ class ChatController {
     socket.on('connect', () => this.#connected());
     socket.on('disconnect', (reason) => this.#disconnected(reason));
     socket.on('connect_error', ({ message }) => this.#refused(message));
-    socket.on('message', (body) => this.#receive(body));
-    socket.on('fetchmessages', (reply) => this.#readHistory(reply?.[0]?.chats ?? []));
+    socket.on('message', (body) => this.#receive(putInOrder(body)));
+    socket.on('fetchmessages', (reply) => this.#readHistory(putInOrder(reply)?.[0]?.chats ?? []));
     return this;
   }
 
@@ -184,8 +186,9 @@ class ChatController {
   #emit(message: ChatMessage): void {
     const { room, msg: body } = message;
     if (body.type === 'text') this.#mark(message, 'sending');
-    this.socket?.timeout(patience).emit('message', message, (error: Error | null, answer?: Presence) => {
-      if (error || !answer) return this.#unanswered(message);
+    this.socket?.timeout(patience).emit('message', message, (error: Error | null, given?: Presence) => {
+      if (error || !given) return this.#unanswered(message);
+      const answer = putInOrder(given);
       if (body.type === 'text') this.#mark(message);
       notePresence(room, answer);
       const away = answer.isonline === false && (body.type === 'text' || body.type === 'videocall');
@@ -230,7 +233,7 @@ class ChatController {
     // The next answer would be taken for this one's: a line that owes an answer is no longer used.
     setTimeout(() => this.#asked.includes(question) && this.initChatSetup(this.room), 2 * patience);
     const msg = { from: this.room, to: question.room, lastts, limit: pageSize };
-    this.socket?.emit('fetchmessages', { room: this.room, msg });
+    this.socket?.emit('fetchmessages', { room: this.room, msg }, () => {});
   }
 
   #readHistory(chats: StoredMessage[]): void {
@@ -240,7 +243,9 @@ class ChatController {
     const conversation = this.conversation(room);
     // Whoever has left the chat meanwhile has left its older pages too.
     if (before && before !== conversation.oldest?.ts) return void vent.trigger('chat:history', room);
-    const page = chats.filter(({ from }) => from === this.room || from === room);
+    const page = chats
+      .map((message) => ({ ...message, from: message.from || room }))
+      .filter(({ from }) => from === this.room || from === room);
     const gap = conversation.addPage(page, since);
     if (gap) this.#ask(question, gap);
     else {
@@ -253,20 +258,21 @@ class ChatController {
 
   #receive(body: ChatMessageBody | 'STATE_USER_LEFT'): void {
     if (!body || typeof body !== 'object') return;
-    const fromPeer = !!body.from && body.from === openPeer()?.roomName;
+    const fromPeer = !!body.fromEmployeeCode && roomOf(body.fromEmployeeCode) === openPeer()?.roomName;
     if (!fromPeer || sessionVars.currentPage !== 'chatLayout') return;
-    if (body.type === 'videocall' && Number.isSafeInteger(body.msg)) vent.trigger('chat:call', body.msg);
+    if (body.type === 'videocall' && Number(body.msg)) vent.trigger('chat:call', Number(body.msg));
     else if (body.type === 'videoend') vent.trigger('chat:hang-up');
     else this.updateUserTyping(body);
     if (body.type === 'text') this.receiveChatMessage(body);
   }
 
   receiveChatMessage(body: ChatMessageBody): void {
-    const { from, fromEmployeeCode, msg, ts } = body;
+    const { fromEmployeeCode, msg, ts } = body;
     if (!fromEmployeeCode || !msg) return;
+    const from = roomOf(fromEmployeeCode);
     const now = serverTime();
     // Dated later, it would take every answer along.
-    const time = Math.min(Number(ts) || now, now + clockSlack);
+    const time = Math.min(ts || now, now + clockSlack);
     this.conversation(from).add([{ from, msg: String(msg), ts: time }]);
     vent.trigger('chat:messages', from);
     if (settings.appPaused) createLocalNotification(body);
@@ -282,7 +288,7 @@ class ChatController {
   }
 
   checkOnlineStatus(room: string, callback: (presence: Presence) => void): void {
-    this.socket?.emit('isonline', { room }, callback);
+    this.socket?.emit('isonline', { room }, (presence) => callback(putInOrder(presence)));
   }
 
   #askPresence(): void {

@@ -4,6 +4,7 @@ import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import type { RecentChat } from '../../contracts/chat';
+import { putInOrder } from '../wire/put-in-order';
 import { chatController, patience } from './chat-controller';
 import { whenChatReady } from './peer';
 
@@ -14,15 +15,16 @@ export async function askRecentChats(): Promise<RecentChat[] | undefined> {
   return new Promise((resolve) => {
     const done = (rows?: RecentChat[]) => {
       clearTimeout(timer);
-      socket.off('recentchats', done);
+      socket.off('recentchats', heard);
       socket.off('disconnect', lost);
       resolve(rows);
     };
+    const heard = (rows: RecentChat[] | null) => done(putInOrder(rows) ?? []);
     const lost = () => done();
     const timer = setTimeout(lost, patience);
-    socket.on('recentchats', done);
+    socket.on('recentchats', heard);
     socket.on('disconnect', lost);
-    socket.emit('recentchats', { room });
+    socket.emit('recentchats', { room }, () => {});
   });
 }
 

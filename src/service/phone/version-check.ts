@@ -9,6 +9,7 @@ import type { VersionReply } from '../../contracts/language';
 import { device } from '../../device/device';
 import { versionCompare } from '../../lib/versions';
 import { communication } from '../wire/communication';
+import { putInOrder } from '../wire/put-in-order';
 
 interface Upgrade {
   Title: string;
@@ -52,7 +53,7 @@ export async function getVersionInfoAndMsg(): Promise<void> {
   await communication.GET({
     url: `${host()}velkfolvia/api/AppVersion/Get?appId=${constants.appID}&osId=${system}`,
     successCallback: (reply: VersionReply) => {
-      published = readReply(reply);
+      published = readReply(putInOrder(reply));
     },
   });
   if (!published) return;

@@ -3,7 +3,7 @@
 // reply, or with nothing once the failure has been shown, and never reject.
 import { showAlert } from '../../app/notices';
 import { currentPerson, currentRecord } from '../../app/person';
-import type { IdentityField, MicroServiceReply } from '../../contracts/operation';
+import type { ClassicReply, IdentityField, MicroServiceReply } from '../../contracts/operation';
 import {
   type ClassicName,
   type HrName,
@@ -37,12 +37,18 @@ export async function classic<Name extends ClassicName>(
   return undefined;
 }
 
+/** A reply without data says that there is none, whatever its message. */
+export const dataOf = <Data>(
+  reply: ClassicReply<Data> | undefined,
+  none: NonNullable<Data>,
+): NonNullable<Data> | undefined => reply && (reply.DataList ?? none);
+
 export async function micro<Name extends MicroName>(
   name: Name,
   request: Request<Name>,
   options: CallOptions = {},
 ): Promise<Reply<Name> | undefined> {
-  const { method, bearer } = operations[name];
+  const { method, bearer, checksCode } = operations[name];
   const reply = await exchange<Reply<Name>>(name, options, {
     method,
     ...(method === 'GET' ? { query: `?${queryOf(request)}` } : { data: JSON.stringify(request) }),
@@ -50,7 +56,8 @@ export async function micro<Name extends MicroName>(
     beforeSend: bearer ? setMicroServiceHeader : acceptJson,
     owner: 'obApplicantId' in request ? currentRecord : undefined,
   });
-  return reply && Number(reply.code) === 0 ? refused(reply, options) : reply;
+  const isRefused = reply && (checksCode ? !reply.code : reply.code === 0 && !reply.data);
+  return isRefused ? refused(reply, options) : reply;
 }
 
 /** A micro-service answers a refusal like a success, with a code that says so. */

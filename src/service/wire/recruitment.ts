@@ -11,14 +11,10 @@ import { settings } from '../../config/settings';
 import type { MicroServiceReply } from '../../contracts/operation';
 import type { MicroName, Reply, Request } from '../../contracts/operations';
 import type { recruitmentOperations } from '../../contracts/recruitment';
-import type {
-  recruitmentFileOperations,
-  StoredUpload,
-  UploadAnswer,
-} from '../../contracts/recruitment-files';
+import type { recruitmentFileOperations } from '../../contracts/recruitment-files';
 import { type CallOptions, micro } from './frames';
 import type { RequestError } from './http';
-import { type UploadOptions, upload } from './upload';
+import { outcomeOf, type Sent, type UploadOptions, upload } from './upload';
 
 type RecruitmentName = keyof typeof recruitmentOperations | keyof typeof recruitmentFileOperations;
 
@@ -55,15 +51,9 @@ function tellFailure({ status, responseJSON }: RequestError): void {
   showAlert(message ? { text: message } : 'somethingwentwrong');
 }
 
-/** The stored file, or the service's reason for refusing it, which is the caller's to tell. */
-export type Sent = { stored: StoredUpload; refused?: undefined } | { stored?: undefined; refused: string };
-
 export async function uploadToRecruitment<
   Name extends 'CandidateFile' | 'CandidateVideoResume' | 'UploadCheckList',
 >(name: Name, parts: Request<Name>, options: UploadOptions = {}): Promise<Sent | undefined> {
-  const reply: { data?: UploadAnswer } | undefined = await upload(name, parts, options);
-  if (!reply) return undefined;
-  const { data } = reply;
-  if (data && 'blobPath' in data) return { stored: data };
-  return { refused: (data as { errorMessage?: string }[] | undefined)?.[0]?.errorMessage ?? '' };
+  const reply = await upload(name, parts, options);
+  return reply && outcomeOf(reply);
 }

@@ -3,11 +3,13 @@
 import { isOnline, networkError } from '../../app/notices';
 import { currentPerson } from '../../app/person';
 import { showLoader } from '../../app/popups';
-import { type OperationName, onlyReads } from '../../contracts/operations';
+import type { ClassicOperation } from '../../contracts/operation';
+import { type OperationName, onlyReads, operations } from '../../contracts/operations';
 import type { View } from '../../screen/view';
 import { clockRead } from './clock';
 import { communication, type RequestError, type RequestOptions } from './communication';
 import { ajaxErrorCall } from './errors';
+import { putInOrder } from './put-in-order';
 import { addressOf } from './servers';
 import { hasMicroServiceToken, renewToken } from './token';
 
@@ -77,6 +79,7 @@ export function exchange<R>(
   options: CallOptions,
   { method = 'POST', query = '', data, bearer, owner, ...details }: Sending,
 ): Promise<R | undefined> {
+  const { otherNames } = operations[name] as ClassicOperation;
   const ask = async () => {
     // A request that was stopped, or never sent for want of a trusted server, has no outcome.
     let answer: Answer<R> | undefined;
@@ -86,7 +89,7 @@ export function exchange<R>(
       url: addressOf(name) + query,
       data: typeof data === 'function' ? data() : data,
       successCallback: (reply: R) => {
-        answer = { reply };
+        answer = { reply: putInOrder(reply, otherNames) };
       },
       errorCallback: (error) => {
         if (error.textStatus !== 'abort') answer = { error };

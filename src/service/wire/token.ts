@@ -9,6 +9,7 @@ import type { TokenRefreshRequest } from '../../contracts/session';
 import { getCompanyCode, identityValue, isEmployer } from '../session/identity';
 import { endSession } from '../session/logout';
 import { communication, type RequestError } from './communication';
+import { putInOrder } from './put-in-order';
 import { addressOf } from './servers';
 
 const { tokenFetchError, servicefail } = messages.subject;
@@ -63,7 +64,7 @@ async function fetchToken({ silent, loader: wanted }: RenewalOptions): Promise<R
     url: addressOf('RefreshToken'),
     data: JSON.stringify(request),
     successCallback: (reply: Reply<'RefreshToken'>) => {
-      read = () => readReply(reply, silent);
+      read = () => readReply(putInOrder(reply), silent);
     },
     errorCallback: (error) => {
       if (!silent) read = () => readFailure(error);
@@ -75,14 +76,14 @@ async function fetchToken({ silent, loader: wanted }: RenewalOptions): Promise<R
 
 function readReply({ code, data }: Reply<'RefreshToken'>, silent = false): Renewal {
   const user = currentUser();
-  if (Number(code) === 1 && user && data?.refreshToken) {
+  if (code === 1 && user && data?.refreshToken) {
     user.set('mServiceJWT', data.refreshToken);
     return 'renewed';
   }
   const reason = data?.errorMessge ?? '';
-  const hasEnded = Number(code) !== 1 && reason === expired;
+  const hasEnded = code !== 1 && reason === expired;
   if (hasEnded) refuse(reason, tokenFetchError, leaveSoon());
-  else if (!silent) refuse(Number(code) === 1 ? '' : reason);
+  else if (!silent) refuse(code === 1 ? '' : reason);
   return hasEnded ? 'ended' : 'failed';
 }
 

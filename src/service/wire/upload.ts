@@ -1,7 +1,9 @@
 // The frame that carries files to a micro-service, with progress and a way to stop them. Like the other frames it
 // resolves with the reply, or with nothing once the failure has been shown.
 import { showAlert } from '../../app/notices';
+import type { MicroServiceReply } from '../../contracts/operation';
 import { operations, type Reply, type Request, type UploadName } from '../../contracts/operations';
+import type { StoredUpload, UploadAnswer } from '../../contracts/recruitment-files';
 import { type RequestOptions, setMicroServiceHeaderForFormData } from './communication';
 import { ajaxErrorCall } from './errors';
 import type { RequestError } from './http';
@@ -20,6 +22,15 @@ export function upload<Name extends UploadName>(
   const beforeSend = bearer ? setMicroServiceHeaderForFormData : undefined;
   const sending = { data: formOf(request), bearer, beforeSend, progress, signal };
   return exchange(name, { loader: !progress, failed: tellFailure, ...options }, sending);
+}
+
+/** The stored file, or the service's reason for refusing it, which is the caller's to tell. */
+export type Sent = { stored: StoredUpload; refused?: undefined } | { stored?: undefined; refused: string };
+
+/** Some services store a file without saying where. */
+export function outcomeOf({ code, data }: MicroServiceReply<UploadAnswer>): Sent {
+  if (Array.isArray(data)) return { refused: data[0]?.errorMessage ?? '' };
+  return data?.blobPath || code ? { stored: data ?? {} } : { refused: '' };
 }
 
 /** A refused file and a lost line call for different steps. */

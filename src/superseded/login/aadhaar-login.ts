@@ -46,7 +46,7 @@ export class EarlierLoginView extends LoginView {
     const reply = await classic('GenerateAadharOtp', {}, { view: this, offline });
     if (!reply) return;
     const { DataList, Message = '' } = reply;
-    if (DataList?.[0]?.success === 'True') askForCode('readAadhaarOtpView');
+    if (DataList?.[0]?.success) askForCode('readAadhaarOtpView');
     else if (DataList?.length) showAlert('AadhaarOTPFailed', keepCode);
     else if (Message.startsWith('You have exceeded limit')) showAlert({ text: Message }, keepCode);
     else showAlert('credentialsNotMatched', keepCode);
@@ -72,7 +72,7 @@ async function verifyAadhaarOtp(popup: View, VerificationCode: string): Promise<
   );
   if (!reply) return;
   const { success, AuthToken } = reply.DataList?.[0] ?? {};
-  if (success !== 'True' || !AuthToken) return void showAlert('OTPNotValid', keepCode);
+  if (!success || !AuthToken) return void showAlert('OTPNotValid', keepCode);
   closePopup();
   beginCandidateSession({ SubscriptionName, ApplicantId, AuthToken });
   // The menu says so as long as the session lasts.

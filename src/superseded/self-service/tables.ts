@@ -16,7 +16,7 @@ export async function askTables(
   const { employeeCode: EmployeeCode, AuthToken: Token, companyCode: TokenValue } = sessionVars;
   if (!EmployeeCode || !Token || !TokenValue) return void showAlert('sessionExpired');
   const reply = await hr(name, { EmployeeCode, Token, TokenValue, ...request }, options);
-  if (!reply || Number(reply.Code) === 1) return reply;
+  if (!reply || reply.Code === 1) return reply;
   const { Message: message } = reply;
   showAlert('somethingwentwrong', { title: 'No data fetch', ...(message && { message }) });
   return undefined;

@@ -1,0 +1,72 @@
+// Servers write flags and numbers as such, or as texts. Here stands which fields of the replies are one or the other: a
+// field that an operation's types call so, and that neither its name nor these tables tell, does not compile.
+import type { ChatMessageBody, Presence, StoredMessage } from './chat';
+import type { VersionReply } from './language';
+import type { HandlerName, OperationName, OutsideName, Reply } from './operations';
+
+type Scalar = string | number | boolean;
+
+/** Every field in it, with its kind. */
+type Fields<Part, Name extends string = never> = Part extends Scalar
+  ? [Name, Part extends boolean ? 'flag' : Part extends number ? 'number' : 'text']
+  : Part extends readonly (infer Row)[]
+    ? Fields<Row, Name>
+    : Part extends object
+      ? {
+          [Key in keyof Part & string]-?: string extends Key ? never : Fields<NonNullable<Part[Key]>, Key>;
+        }[keyof Part & string]
+      : never;
+
+type OwnOperation = Exclude<OperationName, OutsideName | HandlerName>;
+
+type InReplies =
+  | { [Name in OwnOperation]: Fields<Reply<Name>> }[OwnOperation]
+  | Fields<VersionReply | ChatMessageBody | StoredMessage | Presence>;
+
+/** The classic services write a capital in front. */
+type Named<Kind> = Uncapitalize<Extract<InReplies, [string, Kind]>[0]>;
+
+type Flag = `is${Capitalize<string>}` | `${string}Flag`;
+
+const flags: Record<Exclude<Named<'flag'>, Flag>, true> = {
+  appointmentLetterGenerated: true,
+  canRead: true,
+  canSpeak: true,
+  canWrite: true,
+  documentsSubmitted: true,
+  employeeCodeGenerated: true,
+  isonline: true,
+  motherTongue: true,
+  reEmployed: true,
+  requestedOfferExtension: true,
+  showStatusScreen: true,
+  status: true,
+  success: true,
+};
+
+const numbers: Record<Exclude<Named<'number'>, Named<'text'>>, true> = {
+  attrId: true,
+  attrUnitId: true,
+  code: true,
+  comparison: true,
+  fLAG: true,
+  offerExpiryDateTimestamp: true,
+  offerExtensionDateTimestamp: true,
+  questionId: true,
+  questionTimer: true,
+  quizId: true,
+  randomizeQuestionsCount: true,
+  sectionId: true,
+  stageID: true,
+  stageId: true,
+  tabId: true,
+  ts: true,
+};
+
+/** Ids stay as they came: number or text, the service knows them again. */
+export function kindOf(field: string): 'flag' | 'number' | 'id' | 'text' {
+  const name = field.charAt(0).toLowerCase() + field.slice(1);
+  if (/^is[A-Z]|Flag$/.test(name) || Object.hasOwn(flags, name)) return 'flag';
+  if (Object.hasOwn(numbers, name)) return 'number';
+  return /id$/i.test(name) ? 'id' : 'text';
+}

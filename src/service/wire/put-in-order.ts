@@ -1,0 +1,26 @@
+// Puts in order what the service's servers answer, as it comes in. Some write null for nothing, flags and numbers as
+// texts, texts of digits as numbers, or a field under another name: past this nobody has to know.
+import { kindOf } from '../../contracts/reply-fields';
+import { isNo, isYes } from '../../lib/flags';
+
+export function putInOrder<Reply>(reply: Reply, otherNames: Readonly<Record<string, string>> = {}): Reply {
+  const names = Object.entries(otherNames);
+  const read = (value: unknown, field: string): unknown => {
+    if (value === null) return undefined;
+    if (typeof value !== 'object') return readers[kindOf(field)](value);
+    if (Array.isArray(value)) return value.filter((row) => row !== null).map((row) => read(row, field));
+    const row = value as Record<string, unknown>;
+    for (const name of Object.keys(row)) row[name] = read(row[name], name);
+    for (const [other, own] of names) if (other in row) row[own] ||= row[other];
+    return row;
+  };
+  return read(reply, '') as Reply;
+}
+
+const readers = {
+  /** What is neither yes nor no is a word, and the field no flag in this reply. */
+  flag: (value: unknown) => isYes(value) || (isNo(value) ? false : value || undefined),
+  number: (value: unknown) => (isYes(value) ? 1 : Number.isNaN(Number(value)) ? value : Number(value)),
+  id: (value: unknown) => value,
+  text: (value: unknown) => (typeof value === 'number' ? String(value) : value),
+};
