@@ -15,6 +15,7 @@ import { serveOperations } from './frames';
 import { Kept } from './kept';
 import { serveLandingPages } from './landing-page';
 import { serveLanguageFiles } from './languages';
+import { answerLoosely } from './loose-answers';
 import { serveNotices } from './notices-page';
 import { servePortraits } from './portraits';
 import type { Service } from './service';
@@ -27,12 +28,15 @@ export interface ServerOptions {
   clock?: () => number;
   /** A file in which sessions and chats outlive the process. */
   keep?: string;
+  /** Answers as the less tidy of the service's servers do. */
+  loose?: boolean;
 }
 
 export async function createServer({
   dist,
   clock = Date.now,
   keep,
+  loose,
 }: ServerOptions = {}): Promise<FastifyInstance> {
   const app = fastify({
     forceCloseConnections: true,
@@ -41,7 +45,7 @@ export async function createServer({
     // Names of files stand in their addresses.
     routerOptions: { maxParamLength: 300 },
   });
-  const service: Service = { store: createStore(clock(), keep ? new Kept(keep) : undefined), clock };
+  const service: Service = { store: createStore(clock(), keep ? new Kept(keep) : undefined), clock, loose };
 
   app.setErrorHandler<Error & { statusCode?: number }>((error, request, reply) => {
     const { url, config } = request.routeOptions;
@@ -55,6 +59,7 @@ export async function createServer({
   prepareDelivery(app);
   acceptForms(app);
   if (process.env.VELKHR_TEST === '1') openTestDoor(app, service);
+  answerLoosely(app, service);
   serveOperations(app, service);
   serveDevices(app, service);
   serveDocuments(app, service);

@@ -17,6 +17,7 @@ import { findCompany } from './data/store';
 import { readEnvelope } from './envelope';
 import { readForm } from './forms';
 import { handlers } from './handlers';
+import { withTextIds } from './loose-answers';
 import type { Service } from './service';
 import { bearerSession, findSession, type Session } from './sessions';
 
@@ -92,7 +93,8 @@ function serveClassic(
   return refusable(
     (Message) => ({ Message }),
     () => {
-      const fields = plain ? Object(body) : readEnvelope(body, service.clock());
+      const sent = plain ? Object(body) : readEnvelope(body, service.clock());
+      const fields = service.loose ? withTextIds(sent) : sent;
       return answer(fields, open ? undefined : ownSession(fields, service, identity));
     },
   );

@@ -12,6 +12,7 @@ const root = resolve(import.meta.dirname, '..');
 const app = await createServer({
   dist: dev ? undefined : resolve(root, 'dist'),
   keep: resolve(root, `node_modules/.cache/stand-in-${port}.jsonl`),
+  loose: process.env.ANSWERS === 'loose',
 });
 
 if (dev) {

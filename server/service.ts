@@ -4,4 +4,6 @@ import type { Store } from './data/store';
 export interface Service {
   store: Store;
   clock: () => number;
+  /** Answers as the less tidy of the service's servers do. */
+  loose?: boolean;
 }

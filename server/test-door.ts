@@ -1,4 +1,5 @@
-// For the journeys only: makes operations fail, seeds the records again, tells what was called, and lets time pass.
+// For the journeys only: makes operations fail or all answers loose, seeds the records again, tells what was called,
+// and lets time pass.
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { createStore } from './data/store';
 import { eventLog } from './device-services';
@@ -17,7 +18,7 @@ interface Fault {
 export function openTestDoor(app: FastifyInstance, service: Service): void {
   let faults: Fault[] = [];
   let calls: FastifyRequest[] = [];
-  const { clock } = service;
+  const { clock, loose } = service;
 
   app.addHook('preHandler', async (request, reply) => {
     const { operation } = request.routeOptions.config;
@@ -40,13 +41,18 @@ export function openTestDoor(app: FastifyInstance, service: Service): void {
     return {};
   });
 
+  app.post<{ Body: { loose: boolean } }>('/__test/answers', async ({ body }) => {
+    service.loose = body.loose;
+    return {};
+  });
+
   // Clients set their own clock by this header.
   app.addHook('onSend', async (_request, reply) => {
     reply.header('date', new Date(service.clock()).toUTCString());
   });
 
   app.post('/__test/reset', async () => {
-    service.clock = clock;
+    Object.assign(service, { clock, loose });
     const { kept } = service.store;
     kept?.clear();
     service.store = createStore(service.clock(), kept);

@@ -8,7 +8,7 @@ import { desk, logInCandidate, phone } from './harness';
 import { loseAnswers } from './network';
 import { button, told } from './steps';
 
-const application = await serveAfresh();
+const application = await serveAfresh('loose');
 
 async function beginAcceptance(page: Page, applicant: string): Promise<void> {
   await logInCandidate(page, applicant);

@@ -6,7 +6,7 @@ import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { button, hash, typeAddress } from './steps';
 
-const application = await serveAfresh();
+const application = await serveAfresh('loose');
 
 const box = (page: Page) => page.getByLabel('Your message');
 const bubbles = (page: Page) => page.locator('.bubble p').allInnerTexts();

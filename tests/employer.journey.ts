@@ -6,7 +6,7 @@ import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { loseAnswers } from './network';
 import { button, logOut, openTile, told, typeAddress } from './steps';
 
-const application = await serveAfresh();
+const application = await serveAfresh('loose');
 
 async function openStatistics(page: Page): Promise<void> {
   await openTile(page, 'Statistics');
@@ -33,7 +33,7 @@ test('who does not onboard has no way to the candidates, who does has every one'
 
   // The servers do not rely on that.
   await typeAddress(page, 'addtoCandidateList');
-  await page.locator('main').getByText('Your candidates could not be loaded.').waitFor();
+  await page.locator('main').getByText('No records found').waitFor();
 
   await logOut(page);
   await logInEmployer(page);

@@ -6,7 +6,7 @@ import { desk } from './harness';
 import { cards, chosen, field, fill, openKit, openKitAsHr, save, tab } from './kit-steps';
 import { button, told } from './steps';
 
-const application = await serveAfresh();
+const application = await serveAfresh('loose');
 
 /** In the card of the nominee at this place. */
 const answer = (page: Page, place: number, label: string) =>

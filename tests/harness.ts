@@ -48,8 +48,14 @@ export interface Application {
     size?: { width: number; height: number },
     settings?: Partial<Settings>,
   ): Promise<Visit>;
-  /** The stand-in servers' own door: makes operations fail, lets time pass, seeds the data again, lists what came in. */
-  server<Answer>(door: 'fault' | 'clock' | 'reset' | 'calls' | 'events', body?: object): Promise<Answer>;
+  /**
+   * The stand-in servers' own door: makes operations fail or all answers loose, lets time pass, seeds the data again,
+   * lists what came in.
+   */
+  server<Answer>(
+    door: 'fault' | 'answers' | 'clock' | 'reset' | 'calls' | 'events',
+    body?: object,
+  ): Promise<Answer>;
   /** Every call since the last reset, or those of these operations. */
   calls(...operations: string[]): Promise<Call[]>;
   /** Stops the servers, and starts new ones at the same address once `meanwhile` is over. */
@@ -57,11 +63,16 @@ export interface Application {
   close(): Promise<void>;
 }
 
-export async function serveApplication(): Promise<Application> {
+/** `ANSWERS=loose` before the command gives loose answers to every journey. */
+export async function serveApplication(answers = process.env.ANSWERS): Promise<Application> {
   process.env.VELKHR_TEST = '1';
   const keep = join(tmpdir(), `journey-${randomUUID()}.jsonl`);
   const start = () =>
-    createServer({ dist: process.env.VELKHR_DIST ?? resolve(import.meta.dirname, '../dist'), keep });
+    createServer({
+      dist: process.env.VELKHR_DIST ?? resolve(import.meta.dirname, '../dist'),
+      keep,
+      loose: answers === 'loose',
+    });
   let server = await start();
   const address = await server.listen({ port: 0, host: '127.0.0.1' });
   const browser: Browser = await chromium.launch({

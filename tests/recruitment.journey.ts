@@ -18,7 +18,7 @@ import {
 } from './recruitment-steps';
 import { button, hash, openTile, told } from './steps';
 
-const application = await serveAfresh();
+const application = await serveAfresh('loose');
 
 const mobile = '9876543210';
 /** From the details to "Applied". */

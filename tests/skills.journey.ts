@@ -5,7 +5,7 @@ import { desk } from './harness';
 import { cards, chosen, fill, openKit, openKitAsHr, save, tab } from './kit-steps';
 import { button, told } from './steps';
 
-const application = await serveAfresh();
+const application = await serveAfresh('loose');
 
 const thisYear = String(new Date().getFullYear());
 

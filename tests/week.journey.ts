@@ -18,7 +18,7 @@ import {
 } from './recruitment-steps';
 import { button, told, typeAddress } from './steps';
 
-const application = await serveAfresh();
+const application = await serveAfresh('loose');
 
 const name = 'Priya Raman';
 const place = { Country: 'India', State: 'Kerala', City: 'Kochi' };

@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { desk, phone } from './harness';
-import { fillSections, type Kit, openKit } from './kit-steps';
+import { fillSections, type Kit, openKit, openKitAsHr, value } from './kit-steps';
 import { button, told } from './steps';
 
 const application = await serveAfresh();
@@ -105,9 +105,10 @@ async function fillIn(page: Page, kit: Kit): Promise<void> {
 }
 
 test.each([
-  ['on a phone', '/android.html', phone],
-  ['in a browser', '/', desk],
-])('%s, every section is filled in, and the kit is printed', async (_, path, size) => {
+  ['on a phone', '/android.html', phone, false],
+  ['in a browser, with loose answers', '/', desk, true],
+])('%s, every section is filled in, the kit is printed, and HR sees it', async (_, path, size, loose) => {
+  await application.server('answers', { loose });
   const { page, errors } = await application.visit(path, size, { enableQuickPin: false });
   await openKit(page, '1018');
   await button(page, 'Bank Details Pending').waitFor();
@@ -119,6 +120,11 @@ test.each([
   const paper = await fetch((await opened).url());
   expect(await paper.text()).toContain('Joining kit of Ravi Kumar');
   expect(errors).toEqual([]);
+
+  const { page: hr } = await application.visit('/', desk);
+  await openKitAsHr(hr, ['E100', 'DEMO'], 'Ravi Kumar');
+  await button(hr, 'Bank Details Done').click();
+  await expect.poll(() => value(hr, 'Account Number')).toBe('123456789012');
 });
 
 test('fixed forms are filled in as a whole too', async () => {

@@ -5,6 +5,7 @@ import type { FastifyInstance } from 'fastify';
 import { Server, type Socket } from 'socket.io';
 import type { ChatMessageBody, ChatToClient, ChatToServer } from '../../src/contracts/chat';
 import { findCandidate, findEmployee, type Store } from '../data/store';
+import { loosely } from '../loose-answers';
 import type { Service } from '../service';
 import { findSession, type Session } from '../sessions';
 import { historyPage, keepText, recentChats, type Text } from './history';
@@ -16,6 +17,9 @@ type Client = Socket<ChatToServer, ChatToClient>;
 const pageLimit = 100;
 /** Clocks differ a little. What is dated later than that would hide every answer until then. */
 const clockSlack = 60_000;
+
+/** A loose server calls the acknowledgement of these without looking whether there is one, and falls over. */
+const acknowledged: ReadonlySet<unknown> = new Set(['message', 'fetchmessages', 'recentchats', 'isonline']);
 
 export function serveChat(app: FastifyInstance, service: Service): void {
   const io = new Server<ChatToServer, ChatToClient>(app.server, {
@@ -30,11 +34,17 @@ export function serveChat(app: FastifyInstance, service: Service): void {
 
   const sessionOf = ({ handshake }: Client) =>
     findSession(service.store, service.clock(), handshake.auth.token);
+  const said = <Said>(words: Said): Said => (service.loose ? (loosely(words) as Said) : words);
   const isOnline = (room: string) => !!io.sockets.adapter.rooms.get(room)?.size;
 
   io.use((client, next) => next(sessionOf(client) ? undefined : new Error('Invalid Token')));
 
   io.on('connection', (client) => {
+    client.use(([event, ...values], next) => {
+      const fails = service.loose && acknowledged.has(event) && typeof values.at(-1) !== 'function';
+      if (!fails) next();
+    });
+
     /** Runs for the person whose session this is, as long as it lasts. */
     const asOwner = (act: (own: string, session: Session) => void) =>
       orHangUp(client, () => {
@@ -59,8 +69,8 @@ export function serveChat(app: FastifyInstance, service: Service): void {
         if (!body || isAhead || !mayWrite(service.store, session, room))
           return client.emit('log', 'Not delivered');
         const isNew = body.type !== 'text' || keepText(service.store, body as Text);
-        if (isNew) io.to(room).emit('message', body);
-        if (typeof answer === 'function') answer({ isonline: isOnline(room) });
+        if (isNew) io.to(room).emit('message', said(service.loose ? { ...body, from: '' } : body));
+        if (typeof answer === 'function') answer(said({ isonline: isOnline(room) }));
       }),
     );
 
@@ -74,19 +84,19 @@ export function serveChat(app: FastifyInstance, service: Service): void {
           Number(lastts),
           Math.min(Number(limit) || 0, pageLimit),
         );
-        client.emit('fetchmessages', [{ chats }]);
+        client.emit('fetchmessages', said([{ chats }]));
       }),
     );
 
     client.on('recentchats', () =>
-      asOwner((own) => client.emit('recentchats', recentChats(service.store, own))),
+      asOwner((own) => client.emit('recentchats', said(recentChats(service.store, own)))),
     );
 
     client.on('isonline', (request, answer) =>
       asOwner((own, session) => {
         const room = String(request?.room);
         const known = room === own || mayWrite(service.store, session, room);
-        if (typeof answer === 'function') answer({ isonline: known && isOnline(room) });
+        if (typeof answer === 'function') answer(said({ isonline: known && isOnline(room) }));
       }),
     );
 
