@@ -40,6 +40,8 @@ test.each<[string, object]>([
     'hostRules, jobs.example.com, chat: "chat" is no address',
     { hostRules: [{ ...page, services: { chat: 'chat' } }] },
   ],
+  ['there is no setting "appname"', { appname: 'Acme' }],
+  ['isMultilingual: is missing, or not true or false', { isMultilingual: 'yes' }],
   ['needs six characters', { requestIvSuffix: 'abc' }],
 ])('the build stops: %s', (reason, change) => {
   expect(findWrong({ ...whole, ...change })).toEqual([expect.stringContaining(reason)]);

@@ -16,6 +16,50 @@ const features: Record<Service, string> = {
   analytics: 'page views are not counted',
 };
 
+const kinds = {
+  text: 'a text in quotes',
+  switch: 'true or false',
+  list: 'a list in [ ]',
+  record: 'a record in { }',
+};
+
+/** A row that somebody has removed or renamed would be missed somewhere else, in words that nobody understands. */
+const settings: Record<keyof Deployment, keyof typeof kinds> = {
+  hostRules: 'list',
+  hosts: 'record',
+  serverConfig: 'record',
+  requestIvSuffix: 'text',
+  appName: 'text',
+  supportAddress: 'text',
+  storageKey: 'text',
+  services: 'record',
+  chatApplicationId: 'text',
+  chatUserPassword: 'text',
+  pushApplicationId: 'text',
+  pushRestKey: 'text',
+  analyticsAccountId: 'text',
+  ocrCustomerKey: 'text',
+  saCode: 'text',
+  salt: 'text',
+  aadharUrl: 'text',
+  videoKyc: 'record',
+  isMultilingual: 'switch',
+  versionService: 'text',
+  storePages: 'record',
+  liveServer: 'text',
+  sha1LiveApp: 'text',
+  trainingProgrammes: 'list',
+  releaseStatus: 'text',
+  testValues: 'record',
+};
+
+function kindOf(value: unknown): keyof typeof kinds | undefined {
+  if (Array.isArray(value)) return 'list';
+  if (typeof value === 'string') return 'text';
+  if (typeof value === 'boolean') return 'switch';
+  return value && typeof value === 'object' ? 'record' : undefined;
+}
+
 const formats: [keyof Deployment, RegExp, string][] = [
   ['requestIvSuffix', /^[!-~]{6}$/, 'needs six characters, the same as on the servers'],
   ['appName', /\S/, 'needs a name'],
@@ -108,7 +152,10 @@ function wrongNames(deployment: Deployment): string[] {
   return named.flatMap(([place, names, known]) =>
     names
       .filter((name) => !known.includes(name))
-      .map((name) => `${place}: there is no "${name}". Choose from ${known.join(', ')}`),
+      .map(
+        (name) =>
+          `${place}: ${name ? `there is no "${name}"` : 'a name is missing'}. Choose from ${known.join(', ')}`,
+      ),
   );
 }
 
@@ -142,6 +189,15 @@ function wrongOnPhone(deployment: Deployment): string[] {
 }
 
 export function findWrong(deployment: Deployment, isPhone = false): string[] {
+  const unlike = [
+    ...Object.entries(settings)
+      .filter(([key, kind]) => kindOf(deployment[key as keyof Deployment]) !== kind)
+      .map(([key, kind]) => `${key}: is missing, or not ${kinds[kind]}`),
+    ...Object.keys(deployment)
+      .filter((key) => !(key in settings))
+      .map((key) => `there is no setting "${key}"`),
+  ];
+  if (unlike.length) return unlike;
   return [
     ...wrongNames(deployment),
     ...wrongKeys(deployment),

@@ -4,36 +4,37 @@ import type { Plugin } from 'vite';
 import { company } from '../src/config/deployment';
 import { escapeMarkup, isWebAddress } from '../src/lib/texts';
 
-const { hostRules, hosts, versionService, aadharUrl, releaseStatus, appName } = company;
-const services = [company.services, ...hostRules.map((rule) => rule.services ?? {})];
-
 const origins = (addresses: string[]) =>
   addresses.filter(isWebAddress).map((address) => new URL(address).origin);
 
-const servers = [
-  ...new Set([
+function servers(): string {
+  const { hostRules, hosts, versionService, aadharUrl, releaseStatus } = company;
+  const services = [company.services, ...hostRules.map((rule) => rule.services ?? {})];
+  const all = [
     ...origins([...[hosts, ...services].flatMap(Object.values), versionService, aadharUrl, releaseStatus]),
     ...origins(services.map(({ chat = '' }) => chat)).map((origin) => origin.replace('http', 'ws')),
-  ]),
-].join(' ');
+  ];
+  return [...new Set(all)].join(' ');
+}
 
-const policy = Object.entries({
-  'default-src': "'self'",
-  'script-src': "'self' 'wasm-unsafe-eval'",
-  // Companies style their own markup.
-  'style-src': "'self' 'unsafe-inline'",
-  'img-src': `'self' https: data: blob: ${servers}`,
-  'media-src': `'self' https: data: blob: ${servers}`,
-  'connect-src': `'self' data: blob: ${servers}`,
-  'frame-src': `'self' https: blob: ${servers}`,
-  'worker-src': "'self' blob:",
-  'object-src': "'none'",
-  'base-uri': "'self'",
-  // Forms are sent by scripts; a tap before those have arrived must not put what was typed into the address.
-  'form-action': "'none'",
-})
-  .map((rule) => rule.join(' '))
-  .join('; ');
+const policy = (own: string) =>
+  Object.entries({
+    'default-src': "'self'",
+    'script-src': "'self' 'wasm-unsafe-eval'",
+    // Companies style their own markup.
+    'style-src': "'self' 'unsafe-inline'",
+    'img-src': `'self' https: data: blob: ${own}`,
+    'media-src': `'self' https: data: blob: ${own}`,
+    'connect-src': `'self' data: blob: ${own}`,
+    'frame-src': `'self' https: blob: ${own}`,
+    'worker-src': "'self' blob:",
+    'object-src': "'none'",
+    'base-uri': "'self'",
+    // Forms are sent by scripts; a tap before those have arrived must not put what was typed into the address.
+    'form-action': "'none'",
+  })
+    .map((rule) => rule.join(' '))
+    .join('; ');
 
 export function pagePolicy(): Plugin {
   return {
@@ -43,8 +44,8 @@ export function pagePolicy(): Plugin {
         // Behind the character set, which has to stand in a page's first bytes, and before all that loads.
         .replace(
           /<meta charset[^>]*>/,
-          `$&\n    <meta http-equiv="Content-Security-Policy" content="${policy}" />`,
+          `$&\n    <meta http-equiv="Content-Security-Policy" content="${policy(servers())}" />`,
         )
-        .replace(/<title>.*<\/title>/, () => `<title>${escapeMarkup(appName)}</title>`),
+        .replace(/<title>.*<\/title>/, () => `<title>${escapeMarkup(company.appName)}</title>`),
   };
 }
