@@ -2,11 +2,10 @@
 // `MedicalPolicy`; configured forms have the two names crossed.
 import type { MedicalInsurance, MedicalInsuranceUpdate } from '../../contracts/kit-family';
 import { deletedBy } from '../../kit/author';
-import { lettersFirst, rule } from '../../kit/checks';
+import { lettersFirst } from '../../kit/checks';
 import { dayOf } from '../../kit/day';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { specialCharValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 
 const mandatory = true;
@@ -22,14 +21,6 @@ const fields: Fields<MedicalInsuranceUpdate, MedicalInsurance> = [
   { send: 'MedicalPolicyExpiryDate', hook: 'medical_policy_expiry_h', label: 'Medical Policy Expiry', kind: 'date', years, mandatory },
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];
-
-const plainText = (['MedicalInsurance', 'MedicalPolicy', 'MedicalPolicyCategory'] as const).map((name) =>
-  rule<MedicalInsuranceUpdate>(
-    'specialCharsValid',
-    name,
-    (update) => !!update[name] && !specialCharValidation(update[name]),
-  ),
-);
 
 export const insurance: Kind<MedicalInsuranceUpdate, MedicalInsurance> = {
   code: 'MedicalInsurance',
@@ -56,7 +47,6 @@ export const insurance: Kind<MedicalInsuranceUpdate, MedicalInsurance> = {
     ],
     opensEmpty: true,
   },
-  checks: plainText,
 
   load: (call) => classic('GetCandidateMedicalInsuranceDetails', {}, call),
   save: (update, call) => classic('AddUpdateCandidateMedicalInsuranceDetails', update, call),
@@ -66,6 +56,6 @@ export const insurance: Kind<MedicalInsuranceUpdate, MedicalInsurance> = {
   // A candidate's fixed form cannot delete.
   modes: {
     configured: { hooks: { remove: 'delete_medical_insurance_h' }, checks: [lettersFirst] },
-    fixedForHr: { hooks: { remove: 'delete_medical_insurance_h' }, checks: [] },
+    fixedForHr: { hooks: { remove: 'delete_medical_insurance_h' } },
   },
 };

@@ -24,7 +24,7 @@ type Row = Nomination & Partial<PlanShares & Record<Tick, boolean>> & { FamilyID
 
 const [mandatory, unsent, locked] = [true, true, true];
 const share = {
-  kind: 'number',
+  kind: 'amount',
   limit: 3,
   mandatory,
   missing: 'pleaseEnterPercentage',

@@ -33,7 +33,8 @@ const digitsOnly = { fits: /^\d+$/, says: 'Please enter digits only' };
 
 const readings: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['help']['reading']>, Reading> = {
   text: { read: (text) => text.trim() },
-  serial: { read: serial },
+  // The letters on documents are capitals.
+  serial: { read: (text) => serial(text).toUpperCase() },
   email: {
     read: (text) =>
       plainDigits(text)
