@@ -151,6 +151,19 @@ test('the last step takes along what was picked and written, also after the page
   expect(await counts(page)).toEqual(['Pending 1', 'Uploaded 4', 'Verified 1']);
 });
 
+test('a remark is no mandatory document: the file can follow', async () => {
+  const { page } = await application.visit('/', phone);
+  await openDocuments(page);
+  await button(page, 'Write a remark: Bank account proof').click();
+  await page.keyboard.type('I get it tomorrow');
+  await page.locator('.submit_upload_h:visible').click();
+  await told(page, 'Remarks submitted');
+  await page.getByText('Still missing: Degree certificate, Bank account proof').waitFor();
+  await add(page, 'Bank account proof', paper('statement.pdf'));
+  await button(page, 'Send 1 file: Bank account proof').click();
+  await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
+});
+
 test('a logout leaves no file on the device, whether or not its screen was opened again', async () => {
   const { page } = await application.visit('/', desk);
   await openDocuments(page);

@@ -13,7 +13,7 @@ import trash from 'lucide-static/icons/trash-2.svg?raw';
 import warning from 'lucide-static/icons/triangle-alert.svg?raw';
 import { translateCount, translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
-import type { ChecklistDocEntry } from '../../service/candidate/checklist';
+import { type ChecklistDocEntry, lacksFile } from '../../service/candidate/checklist';
 import { mandatoryMark } from '../../shell/mandatory-mark';
 import { tryAgain } from '../../shell/try-again';
 import { parcelRow } from '../parcel-row';
@@ -72,13 +72,19 @@ function documentRow(view: ChecklistView, entry: Entry): TemplateResult {
   return html`
     ${heading(entry)} ${files(view, entry, entry.FileName)}
     <div class="tools">
-      ${view.hasCamera ? tool(camera, 'Take Photo', 'upload_from_camera_h', () => view.getPicture(entry), 'Photo') : nothing}
-      ${tool(addFile, 'Add files', 'upload_doc_h', () => view.uploadDocument(entry), 'Files')}
+      ${fileTools(view, entry)}
       <span></span>
       ${view.mayRemark(entry) ? pencilTool(view, entry) : nothing}
       ${view.showRemarks ? tool(history, 'Document Remarks', 'show_remarks_h', () => view.showRemarks?.(entry)) : nothing}
     </div>
     ${remarkBox(view, entry)}`;
+}
+
+function fileTools(view: ChecklistView, entry: Entry) {
+  const tool = toolsOf(entry);
+  return html`
+    ${view.hasCamera ? tool(camera, 'Take Photo', 'upload_from_camera_h', () => view.getPicture(entry), 'Photo') : nothing}
+    ${tool(addFile, 'Add files', 'upload_doc_h', () => view.uploadDocument(entry), 'Files')}`;
 }
 
 /** Those on their way, behind `there`. */
@@ -119,6 +125,7 @@ function uploadedRow(view: ChecklistView, entry: Entry): TemplateResult {
     ${entry.FileName.length ? tool(eye, 'View', 'preview_doc_h', () => view.previewDoc(entry)) : nothing}
     ${view.mayDelete(entry) ? tool(trash, 'Delete', 'delete_doc_h', () => view.deleteDoc(entry)) : nothing}
     </div>
+    ${lacksFile(entry) ? html`<div class="tools">${fileTools(view, entry)}</div>` : nothing}
     ${files(view, entry)}`;
 }
 

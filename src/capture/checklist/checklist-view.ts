@@ -8,7 +8,7 @@ import { messages, type SubjectKey, type TitleKey } from '../../config/messages'
 import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
 import type { Markup, ViewOptions } from '../../screen/view';
-import type { ChecklistDocEntry } from '../../service/candidate/checklist';
+import { type ChecklistDocEntry, lacksFile } from '../../service/candidate/checklist';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import type { CallOptions } from '../../service/wire/frames';
@@ -31,7 +31,8 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   /** Rows without which there is no next step. */
   get missing(): readonly ChecklistDocEntry[] {
-    return this.pending.filter((entry) => entry.IsMandatory && !this.isReady(entry));
+    const open = [...this.pending, ...this.listed().filter(lacksFile)];
+    return open.filter((entry) => entry.IsMandatory && !this.isReady(entry));
   }
 
   /** False when nothing is missing. */

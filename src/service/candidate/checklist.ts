@@ -23,6 +23,9 @@ export interface ChecklistDocEntry {
   ApplicationStage: string;
 }
 
+/** Somebody may have sent a remark first, and the file comes later. */
+export const lacksFile = ({ IsUpload, FileName }: ChecklistDocEntry): boolean => IsUpload && !FileName.length;
+
 interface SortedChecklist {
   /** Names of the documents still to be sent. */
   DocWithUpload: string[];
