@@ -2,10 +2,10 @@
 import { PushNotifications } from '@capacitor/push-notifications';
 import { deployment } from '../../src/config/deployment';
 import { urls } from '../../src/config/urls';
-import type { PushClient } from '../../src/device/device';
+import type { Device } from '../../src/device/device';
 
-/** Without an account there is no push: Android ends an application that asks for it all the same. */
-export const hasPushService = /[1-9a-f]/i.test(deployment.pushApplicationId);
+/** Without a service or an account there is no push: Android ends an application that asks for it all the same. */
+export const hasPushService = !!deployment.services.push && /[1-9a-f]/i.test(deployment.pushApplicationId);
 
 let token: Promise<string> | undefined;
 
@@ -49,7 +49,7 @@ function readData(data: Record<string, unknown> = {}): Record<string, unknown> {
   );
 }
 
-export const push: PushClient = {
+export const push: NonNullable<Device['push']> = {
   start(_applicationId, opened) {
     void PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) => {
       const additionalData = readData(notification.data);
