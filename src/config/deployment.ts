@@ -78,27 +78,29 @@ export const company = {
 
   services,
 
-  /** The chat service's id for this application, and the password that each chat user gets. */
+  // What the services above have issued. With the wrong ones they refuse every request.
+  /** The chat's id for this application, and the password that each of its users gets. */
   chatApplicationId: 'e45598e41a406c810ab0f4e14f43f4258',
   chatUserPassword: 'chat-demo',
   /** Whoever holds the REST key can notify every user, and it travels with the application. Without it nobody is notified. */
   pushApplicationId: '00000000-0000-0000-0000-000000000000',
   pushRestKey: '',
   analyticsAccountId: 'AN-00000000-0',
+  /** For `scanning`. */
   ocrCustomerKey: '',
-  /** Issued by the Aadhaar gateway. */
+  /** For `aadhaar`. */
   saCode: '86c3e7',
   salt: '09ad3d285d',
   /** The gateway for e-KYC by video, which only the phone apps use: the whole address of its operation. */
   aadharUrl: '',
   videoKyc: { clientCode: 'DEMO0001', apiKey: 'demo0001', salt: 'demo0001' },
 
-  /** Lets people choose their language at the login. */
+  /** Lets people choose their language at the login, from those that the service has. */
   isMultilingual: false,
 
-  // The phone apps' own:
-  /** Tells them of newer versions. Without an address `liverec_live` does. */
+  /** Tells the phone apps of newer versions. Without an address `liverec_live` does. */
   versionService: '',
+  /** Where the phone apps send people for those. */
   storePages: {
     android: 'https://store.velkhr.example/android/onboarding',
     ios: 'https://store.velkhr.example/ios/onboarding',
