@@ -151,7 +151,7 @@ test('the last step takes along what was picked and written, also after the page
   expect(await counts(page)).toEqual(['Pending 1', 'Uploaded 4', 'Verified 1']);
 });
 
-test('a remark is no mandatory document: the file can follow', async () => {
+test('the file can follow a remark, and is not asked for again where the list cannot be read', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
   await button(page, 'Write a remark: Bank account proof').click();
@@ -160,8 +160,15 @@ test('a remark is no mandatory document: the file can follow', async () => {
   await told(page, 'Remarks submitted');
   await page.getByText('Still missing: Degree certificate, Bank account proof').waitFor();
   await add(page, 'Bank account proof', paper('statement.pdf'));
+  await page.route('**/UploadChecklistDocument', async (route) => {
+    await page.route('**/GetCheckList', (list) => list.abort());
+    await route.continue();
+  });
   await button(page, 'Send 1 file: Bank account proof').click();
+  await button(page, 'Okay').click();
   await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
+  await page.getByText('Still missing: Degree certificate').waitFor();
+  expect(await page.getByText('Still missing').innerText()).not.toContain('Bank');
 });
 
 test('a logout leaves no file on the device, whether or not its screen was opened again', async () => {

@@ -36,7 +36,6 @@ export function openRecordOf(candidate: CandidateListRow): void {
     CandidateDOB: candidate.DateOfBirth,
     SourcedOn: candidate.SourcedOn,
   });
-  delete App.models.checklist;
   vent.trigger('record:opened');
 }
 

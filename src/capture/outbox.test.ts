@@ -3,6 +3,7 @@ import { vent } from '../app/events';
 import { resetSession } from '../app/person';
 import { sessionVars } from '../app/session';
 import { newUser } from '../app/user';
+import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { encryptLocalStorage } from '../service/session/storage';
 import type { UploadOptions } from '../service/wire/upload';
 import { type Outbox, outboxFor, type Parcel } from './outbox';
@@ -96,7 +97,8 @@ test('an applicant who comes back finds the files, and none is sent twice', asyn
     );
   };
   const outbox = apply('981');
-  outbox.add('7', [file('a'), file('b')]);
+  const about = { DocName: 'Visa', ApplicationStage: '50' } as ChecklistDocEntry;
+  outbox.add('7', [file('a'), file('b')], about);
   await vi.waitFor(() => expect(outbox.isSafe).toBe(true));
   sending[0]?.answer('a');
   await vi.waitFor(() => expect(states(outbox)).toEqual(['a stored', 'b sending']));
@@ -106,4 +108,5 @@ test('an applicant who comes back finds the files, and none is sent twice', asyn
   const again = apply('981');
   await vi.waitFor(() => expect(states(again)).toEqual(['a stored', 'b sending']));
   expect(sending.map(({ parcel }) => parcel.file.name)).toEqual(['a', 'b', 'b']);
+  expect(sending.at(-1)?.parcel.about).toEqual(about);
 });

@@ -2,7 +2,7 @@
 // stay when the line drops, and wait for the same person when a session has ended by itself.
 //
 //   const outbox = outboxFor('documents', (parcel, way) => upload('FileHandler', { file: parcel.file }, way));
-//   outbox.add('7', files);
+//   outbox.add('7', files, entry);
 //   outbox.of('7').map(({ file, share, state }) => ...);
 //
 // With `{ keeps: true }` files also wait on the device for when the page ends: those of an applicant until he comes back,
@@ -10,6 +10,7 @@
 import { isLoggedIn } from '../app/person';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
+import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { applicantNow, identityValue, userNow } from '../service/session/identity';
 import { unsentStore } from '../service/session/unsent';
 import type { RequestError } from '../service/wire/http';
@@ -20,6 +21,8 @@ export interface Parcel {
   readonly file: File;
   /** What it is for: a row of a checklist. */
   readonly row: string;
+  /** The document that it belongs to, as the list had it then: files go on without the list. */
+  readonly about?: ChecklistDocEntry;
   state: 'waiting' | 'sending' | 'stored' | 'failed';
   /** The part that has been sent, from 0 to 1. */
   share: number;
@@ -34,7 +37,7 @@ export interface Parcel {
 const unsent = { state: 'waiting', share: 0 } as const;
 
 /** What has to be known of a file when the page has ended. */
-type Waiting = Pick<Parcel, 'file' | 'row' | 'name' | 'note'>;
+type Waiting = Pick<Parcel, 'file' | 'row' | 'about' | 'name' | 'note'>;
 
 /** The stored name, or nothing when the file was not stored. */
 type Store = (parcel: Parcel, way: UploadOptions) => Promise<string | undefined>;
@@ -85,7 +88,9 @@ export class Outbox {
   async #keep(): Promise<void> {
     await this.takenUp;
     if (!this.place) return;
-    const waiting = this.#parcels.map(({ file, row, name, note }): Waiting => ({ file, row, name, note }));
+    const waiting = this.#parcels.map(
+      ({ file, row, about, name, note }): Waiting => ({ file, row, about, name, note }),
+    );
     this.isSafe = await keepOnDevice(this.place, waiting, this.waits);
   }
 
@@ -108,8 +113,8 @@ export class Outbox {
     return [...this.leaving].filter((row) => this.of(row).every(({ state }) => state === 'stored'));
   }
 
-  add(row: string, files: readonly File[]): void {
-    this.#parcels.push(...files.map((file): Parcel => ({ file, row, ...unsent })));
+  add(row: string, files: readonly File[], about?: ChecklistDocEntry): void {
+    this.#parcels.push(...files.map((file): Parcel => ({ file, row, about, ...unsent })));
     void this.#keep();
     this.resume();
   }

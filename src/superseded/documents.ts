@@ -38,7 +38,7 @@ class EarlierDocumentsView extends DocumentsView {
     }
     const files = await chooseFiles(this.fileRules);
     if (files.length) this.leaving.add(entry.DocId);
-    this.outbox.add(entry.DocId, files);
+    this.add(entry, files);
   }
 
   override async getPicture(entry: ChecklistDocEntry): Promise<void> {

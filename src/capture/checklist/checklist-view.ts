@@ -50,17 +50,22 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   // --- Files ---
 
-  async getPicture({ DocId, DocName }: ChecklistDocEntry): Promise<void> {
+  protected add(entry: ChecklistDocEntry, files: readonly File[]): void {
+    this.outbox.add(entry.DocId, files, { ...entry, ApplicationStage: this.stage.id });
+  }
+
+  async getPicture(entry: ChecklistDocEntry): Promise<void> {
+    const { DocId, DocName } = entry;
     const taken = await takePicture('CAMERA');
     if (!taken) return;
     const stem = DocName.replace(/[^a-z0-9]/gi, '') || 'onboarding_doc_';
     const picture = new File([taken], `${stem}${Date.now()}.jpg`, { type: taken.type });
     if (settings.isDirectUploadEnabled) this.leaving.add(DocId);
-    this.outbox.add(DocId, [picture]);
+    this.add(entry, [picture]);
   }
 
-  async uploadDocument({ DocId }: ChecklistDocEntry): Promise<void> {
-    this.outbox.add(DocId, await chooseFiles({ ...this.fileRules, multiple: true }));
+  async uploadDocument(entry: ChecklistDocEntry): Promise<void> {
+    this.add(entry, await chooseFiles({ ...this.fileRules, multiple: true }));
   }
 
   uploadAllDocument(entry: ChecklistDocEntry): void {

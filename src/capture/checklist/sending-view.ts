@@ -1,6 +1,5 @@
 // The way of a checklist's rows to the service: their files go while one looks elsewhere, and a row is recorded as soon
 // as the last of its files is through. That goes on when the screen has been left: who has tapped "Send" has sent.
-import { App } from '../../app/app';
 import { showAlert, toast } from '../../app/notices';
 import { onReturn } from '../../app/returning';
 import { sessionVars } from '../../app/session';
@@ -110,7 +109,15 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
 
   protected take(checklist: Checklist): void {
     this.checklist = checklist;
-    App.models.checklist = checklist;
+  }
+
+  /** Also when the list cannot be read afterwards: nothing that is on record is asked for again. */
+  #move(entry: ChecklistDocEntry, FileName: readonly string[]): void {
+    const others = (list: readonly ChecklistDocEntry[]) => list.filter(({ DocId }) => DocId !== entry.DocId);
+    this.checklist?.set({
+      DocWithUploadNew: others(this.pending),
+      DocSubmitted: [...others(this.listed()), { ...entry, FileName, DocumentStatus: 'Submitted' }],
+    });
   }
 
   /** Why the user may not send this now. */
@@ -177,10 +184,12 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
       if (!outbox.through.includes(row)) continue;
       const entry = [...pending, ...this.listed(list)].find(({ DocId }) => DocId === row);
       const parcels = outbox.of(row);
-      if (entry && (await this.#record(entry, pending.indexOf(entry)))) {
+      const files = [...new Set([...(entry?.FileName ?? []), ...parcels.map(({ name = '' }) => name)])];
+      if (entry && (await this.#record(entry, files, pending.indexOf(entry)))) {
         news = parcels.length || news === 'FileUploadSuccess' ? 'FileUploadSuccess' : 'RemarksSubmitted';
         this.typed.set(row, '');
         if (this.remarkFor === row) this.remarkFor = '';
+        this.#move(entry, files);
         outbox.remove(...parcels);
       } else if (outbox.isOpen() && (this.closed || (list && !entry))) this.#tellFailure(row);
       this.leaving.delete(row);
@@ -193,12 +202,10 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   }
 
   /** What has been typed about a row goes with its files. */
-  async #record(entry: ChecklistDocEntry, position: number): Promise<boolean> {
-    const { DocId, FileName } = entry;
-    const parcels = this.outbox.of(DocId);
-    const files = [...new Set([...FileName, ...parcels.map(({ name = '' }) => name)])];
+  async #record(entry: ChecklistDocEntry, files: readonly string[], position: number): Promise<boolean> {
+    const { DocId } = entry;
     const remark = this.typed.get(DocId) ?? '';
-    const [first] = parcels;
+    const [first] = this.outbox.of(DocId);
     const record = {
       files,
       remark,

@@ -22,10 +22,9 @@ import { getDateTime, isDate } from '../../lib/dates';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
-import { loadChecklist } from '../../service/candidate/checklist';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { classic, withoutAlerts } from '../../service/wire/frames';
+import { classic } from '../../service/wire/frames';
 import { stageRules } from './stage';
 
 /** What HR finds besides the kit's sections. */
@@ -48,17 +47,10 @@ const documents = (route: string): KitTile => ({
 
 interface ProfileOptions extends HubOptions {
   tiles(): readonly KitTile[];
-  /** Asks for the documents too, so that their screen has them at once. */
-  withDocuments?: boolean;
 }
 
 class CandidateProfileView extends KitHub<ProfileOptions> {
   #forwarding = false;
-
-  constructor(options: ProfileOptions) {
-    super(options);
-    if (options.withDocuments) void loadChecklist({ view: this, ...withoutAlerts });
-  }
 
   protected tiles = () => this.options.tiles();
 
@@ -167,7 +159,6 @@ const fixed: ProfileOptions = {
     hiddenPaper('appointment_letter', 'Appointment Letter'),
   ],
   loader: false,
-  withDocuments: true,
 };
 
 /** Companies with fixed forms make these papers elsewhere. */

@@ -1,17 +1,15 @@
 // HR's document upload where the forms are fixed: every row must be answered before the last step, also one that
 // candidates may leave out, and a browser sends papers only.
-import { App, app } from '../../app/app';
+import { app } from '../../app/app';
 import type { FileRules } from '../../capture/ready';
 import { messages } from '../../config/messages';
 import { isPhone } from '../../device/device';
 import type { Markup } from '../../screen/view';
-import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
+import type { ChecklistDocEntry } from '../../service/candidate/checklist';
 import { DocumentsLayout, DocumentsView } from './documents';
 import { intro } from './frame';
 
 class FixedDocumentsView extends DocumentsView {
-  /** The candidate's profile has asked for it already. */
-  override checklist = knownList();
   protected override readonly blankRemark = 'MandatoryField';
 
   protected override get saysMore(): boolean {
@@ -34,11 +32,6 @@ class FixedDocumentsView extends DocumentsView {
   override get mayHandIn(): boolean {
     return super.mayHandIn && !this.missing.length;
   }
-}
-
-function knownList(): Checklist | undefined {
-  const { checklist } = App.models;
-  return checklist?.get('CheckList') ? (checklist as Checklist) : undefined;
 }
 
 app.views.fixedDocuments = FixedDocumentsView;

@@ -8,7 +8,7 @@ import { settings } from '../../config/settings';
 import { View } from '../../screen/view';
 import { refreshApplicant } from '../../service/candidate/applicant-refresh';
 import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate/candidate-menu';
-import { loadChecklist } from '../../service/candidate/checklist';
+import { fetchChecklist } from '../../service/candidate/checklist';
 import { homeLanding, land } from '../../service/candidate/landing';
 import { followRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
@@ -102,7 +102,7 @@ export class HomeView extends View {
 
   /** Documents follow the acceptance: a company that has not set up its list should hear of it now. */
   async #checkDocumentList(): Promise<void> {
-    const checklist = await loadChecklist({ view: this });
+    const checklist = await fetchChecklist({}, { view: this });
     if (checklist && !checklist.get('CheckList')) showAlert('DataListEmpty');
   }
 }

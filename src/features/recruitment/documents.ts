@@ -23,7 +23,7 @@ const notes = [
 ];
 
 export class ApplicationDocumentsView extends ChecklistView<{ frame: ApplicationFrame }> {
-  readonly outbox = outboxFor('application documents', storing(), { keeps: true });
+  readonly outbox = outboxFor('application documents', storeDocument, { keeps: true });
   override readonly typed = waitingRemarks();
   override readonly emptyText = 'No documents configured, please contact HR.';
   protected readonly stage = { id: '', name: 'Sourcing' as const };
@@ -122,30 +122,16 @@ function rowOf(row: ApplicationDocument): ChecklistRow {
   };
 }
 
-/** Files that waited through a reload go on before the list is on the screen: it is asked for here too, once. */
-function storing() {
-  let documents: readonly ApplicationDocument[] | undefined;
-  return async (parcel: Parcel, way: UploadOptions): Promise<string | undefined> => {
-    documents ??= (await recruitmentCall('GetCheckListm', {}, way))?.data ?? undefined;
-    return documents && storeDocument(parcel, documents, way);
-  };
-}
-
 /** The service takes plain letters only: a document's name in another script leaves the applicant's id. */
-async function storeDocument(
-  parcel: Parcel,
-  documents: readonly ApplicationDocument[],
-  way: UploadOptions,
-): Promise<string | undefined> {
-  const { file, row } = parcel;
-  const document = documents.find(({ documentId }) => String(documentId) === row);
-  const stem = document?.documentName.replace(/[^a-z0-9]/gi, '') || `${applicantId()}_file`;
+async function storeDocument(parcel: Parcel, way: UploadOptions): Promise<string | undefined> {
+  const { file, about } = parcel;
+  const stem = about?.DocName.replace(/[^a-z0-9]/gi, '') || `${applicantId()}_file`;
   const name = `${stem}${Date.now()}.${extensionOf(file.name)}`;
   const sent = await uploadToRecruitment(
     'UploadCheckList',
     {
       FileObject: new File([file], name, { type: file.type }),
-      StageId: Number(documents[0]?.applicationStage) || 0,
+      StageId: Number(about?.ApplicationStage) || 0,
       Remarks: '',
       DocumentStatus: 'Submitted',
     },

@@ -1,5 +1,5 @@
 // The documents that the company asks for, and how far each has come.
-import { App, app } from '../../app/app';
+import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import type { ChecklistRow } from '../../contracts/home';
 import { type Attributes, DataModel } from '../../screen/model';
@@ -107,11 +107,4 @@ export async function fetchChecklist(
   // A list that could not be read is not an empty one.
   if (!how.failed) showAlert('DataListEmpty');
   return undefined;
-}
-
-/** That of the record that is open: it takes the place of the last one. */
-export async function loadChecklist(how: CallOptions): Promise<Checklist | undefined> {
-  const checklist = await fetchChecklist({}, how);
-  if (checklist) App.models.checklist = checklist;
-  return checklist;
 }
