@@ -40,7 +40,7 @@ const ink = (page: Page) =>
     };
   });
 
-test('1014 reads the offer, signs, answers in a video, and accepts once, though the answer is lost', async () => {
+test('1014 accepts once, with a whole video and a signature, in whatever order; the answer is lost', async () => {
   const { page, errors } = await application.visit('/', { width: phone.height, height: phone.width });
   await watchCameras(page);
   await logInCandidate(page, '1014');
@@ -67,33 +67,35 @@ test('1014 reads the offer, signs, answers in a video, and accepts once, though 
   expect(narrow.across).toBeGreaterThan(0.8);
   await button(page, 'Clear').click();
   expect(await button(page, 'Save and Go next').isVisible()).toBe(false);
-  await sign(page);
-  await button(page, 'Preview').click();
-  await button(page, 'Save and Go next').click();
 
+  await page.getByRole('tab', { name: 'Video Acceptance' }).click();
   await button(page, 'Start').click();
-  await record(page);
+  await page.getByText('Please say your full name').waitFor();
   await page.getByRole('tab', { name: 'E-Signature Pad' }).click();
   await told(page, 'Video recording is in progress.');
   expect(await cameras(page)).toEqual(['live', 'live']);
   await page.goBack();
-  // Half-way out, nothing runs, nothing is accepted, and the way back leads to where it was left.
+  // Half-way out, nothing runs, nothing is accepted, and half a video counts for nothing.
   await button(page, 'Accept').waitFor();
   expect(await cameras(page)).toEqual(['ended', 'ended']);
   expect(await application.calls('SaveOfferedDetails', 'AcceptanceVideo')).toEqual([]);
   await button(page, 'Accept').click();
   expect(await page.getByLabel('Remarks').inputValue()).toBe('See you soon');
   await button(page, 'Proceed').click();
-  await page.getByLabel('Your video', { exact: true }).waitFor();
-
-  await button(page, 'Retake').last().click();
-  await button(page, 'Yes').click();
+  await page.getByRole('tab', { name: 'Video Acceptance' }).click();
+  await page.getByText('The recording was interrupted.').waitFor();
+  await button(page, 'Start').click();
   await record(page);
   await button(page, 'Finish').click();
   await page.waitForFunction(
     () => (document.querySelector<HTMLVideoElement>('video[controls]')?.duration ?? 0) > 5,
   );
   expect(new Set(await cameras(page))).toEqual(new Set(['ended']));
+  await button(page, 'Submit').click();
+  await told(page, 'Please sign first');
+  await sign(page);
+  await button(page, 'Preview').click();
+  await button(page, 'Save and Go next').click();
   await application.server('fault', {
     operation: 'CompareFace',
     reply: { code: 1, data: { comparison: 0.41 } },
@@ -117,15 +119,14 @@ test('1014 reads the offer, signs, answers in a video, and accepts once, though 
 test('1024 is asked no questions: the signature alone confirms, and only when there is one', async () => {
   const { page } = await application.visit();
   await beginAcceptance(page, '1024');
-  await page.getByRole('tab', { name: 'Video Acceptance' }).click();
-  await button(page, 'Skip').click();
+  await page.getByRole('tab', { name: 'Acceptance' }).click();
+  await button(page, 'Accept Offer').click();
   await told(page, 'Please sign first');
-  await page.getByRole('tab', { name: 'E-Signature Pad' }).click();
   // By keyboard alone.
   await page.getByLabel('Or type your name').fill('Meera Joseph');
   await button(page, 'Preview').press('Enter');
   await button(page, 'Save and Go next').and(page.locator(':focus')).press('Enter');
-  await button(page, 'Skip').click();
+  await button(page, 'Accept Offer').click();
   await page.getByText('With "Yes" you accept this offer:').waitFor();
   await button(page, 'Yes').click();
   await told(page, 'Verificaton done successfully.');

@@ -113,11 +113,11 @@ export const arabicOffer: Record<string, string> = {
   'Your video': 'الفيديو الخاص بك',
   'Your browser does not support video': 'متصفحك لا يدعم الفيديو',
   'No questions present as of now.': 'لا توجد أسئلة حاليًا.',
-  'Please sign first, on the other tab.': 'يرجى التوقيع أولًا في علامة التبويب الأخرى.',
+  'With this last step you accept the offer.': 'بهذه الخطوة الأخيرة تقبل العرض.',
+  'Please sign first.': 'يرجى التوقيع أولًا.',
   'Video recording is in progress.': 'تسجيل الفيديو جارٍ.',
   'Video recording timeout.': 'انتهى وقت التسجيل.',
-  'The recording was interrupted. Please watch it, or record it again.':
-    'انقطع التسجيل. يرجى مشاهدته أو إعادة التسجيل.',
+  'The recording was interrupted. Please record it again.': 'انقطع التسجيل. يرجى إعادة التسجيل.',
   'All existing data will be deleted, are you sure that you want to retake this video verification?':
     'ستُحذف كل البيانات الحالية. هل تريد بالتأكيد إعادة تسجيل الفيديو؟',
   'This action will upload the video and submit the application hence you will not be able to retake the video, are you sure you want to submit ?':

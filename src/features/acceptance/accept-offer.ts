@@ -2,6 +2,10 @@
 import { sessionVars } from '../../app/session';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
 
+export const asksForVideo = (): boolean => !!sessionVars.appointment?.questions?.[0]?.question;
+
+export const lastStep = (): string => (asksForVideo() ? 'Video Acceptance' : 'Acceptance');
+
 /** True once the offer is accepted, and the candidate on the way to what follows. */
 export async function acceptOffer(): Promise<boolean> {
   const { acceptanceData } = sessionVars;

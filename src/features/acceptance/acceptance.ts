@@ -19,6 +19,7 @@ import { Region } from '../../screen/region';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { type CallOptions, micro } from '../../service/wire/frames';
 import { Loaded } from '../../shell/loaded';
+import { lastStep } from './accept-offer';
 import { offerSummary } from './offer-summary';
 import { SignatureView } from './signature';
 import { VideoView } from './video';
@@ -33,8 +34,8 @@ declare module '../../app/session' {
 type TabName = 'touchpad' | 'video_verification';
 
 const tabs = [
-  { id: 'touchpadtab', name: 'touchpad', label: 'E-Signature Pad', picture: pen, body: 'content' },
-  { id: 'videotab', name: 'video_verification', label: 'Video Acceptance', picture: film, body: 'content1' },
+  { id: 'touchpadtab', name: 'touchpad', label: () => 'E-Signature Pad', picture: pen, body: 'content' },
+  { id: 'videotab', name: 'video_verification', label: lastStep, picture: film, body: 'content1' },
 ] as const;
 
 class AcceptanceLayout extends PageLayout {
@@ -69,7 +70,7 @@ class AcceptanceLayout extends PageLayout {
               aria-selected="false"
               @click=${this.changeTab}
             >
-              ${icon(picture)} ${translateText(label)}
+              ${icon(picture)} ${translateText(label())}
             </button>`,
           )}
         </div>
@@ -108,8 +109,12 @@ class AcceptanceLayout extends PageLayout {
   }
 
   goToNextTab(): void {
-    this.#open('video_verification');
-    giveFocus(this.find('#videotab'));
+    this.#goTo('video_verification');
+  }
+
+  #goTo(name: TabName): void {
+    this.#open(name);
+    giveFocus(this.find('[aria-selected="true"]'));
   }
 
   #open(name: TabName): void {
@@ -125,7 +130,10 @@ class AcceptanceLayout extends PageLayout {
   loadViewAccordingToTabName(name: TabName): void {
     const region = name === 'touchpad' ? this.content : this.content1;
     if (region.current) return;
-    const view = name === 'touchpad' ? new SignatureView(() => this.goToNextTab()) : new VideoView();
+    const view =
+      name === 'touchpad'
+        ? new SignatureView(() => this.goToNextTab())
+        : new VideoView(() => this.#goTo('touchpad'));
     App.views[name === 'touchpad' ? 'touchPadView' : 'videoVerificationView'] = view;
     region.show(view);
   }

@@ -153,6 +153,9 @@ export class SignatureView extends View {
 
   resetSignPad(): void {
     this.#stored = undefined;
+    // Nor does it confirm anything any more.
+    sessionVars.signatureData = undefined;
+    if (sessionVars.appointment) sessionVars.appointment.acceptanceDetails = undefined;
     this.#failed = false;
     this.render();
   }

@@ -4,11 +4,12 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { videoInstructions } from '../../capture/video-instructions';
 import type { AcceptanceQuestion } from '../../contracts/offer';
+import { lastStep } from './accept-offer';
 import type { VideoState, VideoView } from './video';
 
 export function videoTemplate(view: VideoView): TemplateResult {
   return html`<div class="video-head">
-      <h2 tabindex="-1">${translateText('Video Acceptance')}</h2>
+      <h2 tabindex="-1">${translateText(lastStep())}</h2>
       ${
         view.state === 'currentQuestion'
           ? html`<p class="timer" role="timer">${translateText('Timer')} <span class="time_left"></span></p>`
@@ -19,7 +20,11 @@ export function videoTemplate(view: VideoView): TemplateResult {
 }
 
 const screens: Record<VideoState, (view: VideoView) => TemplateResult> = {
-  introScreen: (view) => html`<h3>${translateText('Instructions')}</h3>
+  introScreen: (view) => html`
+    <p class="badge" ?hidden=${!sessionVars.isVideoUnfinished}>
+      ${translateText('The recording was interrupted. Please record it again.')}
+    </p>
+    <h3>${translateText('Instructions')}</h3>
     <div class="company-text instructions" dir="auto">
       ${
         sessionVars.appointment?.instructions?.instructions
@@ -29,8 +34,8 @@ const screens: Record<VideoState, (view: VideoView) => TemplateResult> = {
     </div>
     <button type="button" class="button wide" @click=${view.startVerification}>${translateText('Start')}</button>`,
 
-  noData: (view) => html`<p>${translateText('No questions present as of now.')}</p>
-    <button type="button" class="button wide" @click=${view.skip}>${translateText('Skip')}</button>`,
+  noData: (view) => html`<p>${translateText('With this last step you accept the offer.')}</p>
+    <button type="button" class="button wide" @click=${view.skip}>${translateText('Accept Offer')}</button>`,
 
   currentQuestion: (view) => html`<div class="question" role="status"></div>
     <video class="live" aria-label=${translateText('Your camera')}></video>
@@ -40,9 +45,6 @@ const screens: Record<VideoState, (view: VideoView) => TemplateResult> = {
     </div>`,
 
   quizOver: (view) => html`
-    <p class="badge" ?hidden=${!view.interrupted}>
-      ${translateText('The recording was interrupted. Please watch it, or record it again.')}
-    </p>
     <video class="player" controls controlslist="nodownload" muted playsinline aria-label=${translateText('Your video')}>
       ${translateText('Your browser does not support video')}
     </video>

@@ -13,7 +13,7 @@ import { setVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
 import { showMarkup } from '../../service/markup';
 import { upload } from '../../service/wire/upload';
-import { acceptOffer } from './accept-offer';
+import { acceptOffer, asksForVideo } from './accept-offer';
 import { compareFaces, comparesFaces } from './faces';
 import { askToAccept } from './offer-summary';
 import { isSigned } from './signature';
@@ -21,8 +21,10 @@ import { question, videoTemplate } from './video-template';
 
 declare module '../../app/session' {
   interface SessionVars {
-    /** The video, until it has been sent: it outlives the screen. */
+    /** A video with every answer, until it has been sent: it outlives the screen. */
     superBuffer?: File;
+    /** A recording was begun, and not ended by its last answer. */
+    isVideoUnfinished?: boolean;
   }
 }
 
@@ -38,8 +40,6 @@ export class VideoView extends View {
   /** A logout closes this screen only when the next session has begun. */
   readonly #person = currentPerson();
   state: VideoState;
-  /** Something else than the candidate has ended the recording. */
-  interrupted = false;
   #index = 0;
   #recorder?: Recorder;
   #opening = false;
@@ -48,10 +48,10 @@ export class VideoView extends View {
   /** Stored by the service already: a second attempt to accept need not send it again. */
   #uploaded?: File;
 
-  constructor() {
+  constructor(private readonly sign: () => void) {
     super();
     this.quizArr = sessionVars.appointment?.questions ?? [];
-    const first = this.quizArr[0]?.question ? 'introScreen' : 'noData';
+    const first = asksForVideo() ? 'introScreen' : 'noData';
     this.state = sessionVars.superBuffer ? 'quizOver' : first;
   }
 
@@ -70,7 +70,6 @@ export class VideoView extends View {
   protected override onClose(): void {
     this.#stopTimers();
     this.#sending?.abort();
-    void this.#keepRecording();
   }
 
   /** Or about to: the browser may still be asking for the camera. */
@@ -89,14 +88,12 @@ export class VideoView extends View {
   async startVerification(): Promise<void> {
     if (this.#opening) return;
     this.#opening = true;
-    const recorder = await openRecorder({ view: this, interrupted: () => void this.#interrupt() });
+    const recorder = await openRecorder({ view: this, interrupted: () => this.#interrupt() });
     this.#opening = false;
     if (!recorder) return;
     this.#recorder = recorder;
-    this.interrupted = false;
     this.#uploaded = undefined;
-    sessionVars.superBuffer = undefined;
-    sessionVars.capturedBlob = undefined;
+    Object.assign(sessionVars, { superBuffer: undefined, capturedBlob: undefined, isVideoUnfinished: true });
     this.#draw('currentQuestion');
     const live = this.find<HTMLVideoElement>('.live');
     if (live) recorder.showIn(live);
@@ -157,26 +154,22 @@ export class VideoView extends View {
   }
 
   async finishQuiz(): Promise<void> {
-    if (!this.isRecording || !this.#recorder) return;
+    const recorder = this.#recorder;
+    if (!this.isRecording || !recorder) return;
     this.#stopTimers();
     if (comparesFaces()) await this.#captureFace();
-    await this.#keepRecording();
+    const recording = await recorder.stop();
+    if (recording && this.#person === currentPerson())
+      Object.assign(sessionVars, { superBuffer: recording, isVideoUnfinished: false });
     if (this.closed) return;
-    this.#draw(sessionVars.superBuffer ? 'quizOver' : 'introScreen');
-    if (!sessionVars.superBuffer) showAlert('somethingwentwrong');
+    this.#draw(recording ? 'quizOver' : 'introScreen');
+    if (!recording) showAlert('somethingwentwrong');
   }
 
-  async #interrupt(): Promise<void> {
-    this.interrupted = true;
-    await this.finishQuiz();
-  }
-
-  /** Also of a screen that is being left: the camera goes off, and the video waits for its return. */
-  async #keepRecording(): Promise<void> {
-    const recorder = this.#recorder;
-    this.#recorder = undefined;
-    const recording = await recorder?.stop();
-    if (recording && this.#person === currentPerson()) sessionVars.superBuffer = recording;
+  /** Something else than the candidate has ended the recording: answers are missing, and it begins again. */
+  #interrupt(): void {
+    this.#stopTimers();
+    this.#draw('introScreen');
   }
 
   retakeVideo(): void {
@@ -188,17 +181,23 @@ export class VideoView extends View {
   }
 
   uploadConfirm(): void {
-    askConfirmation({
-      title: translateText(messages.title.confirmation),
-      message: translateText(messages.subject.uploadConfirm),
-      callBack: () => void this.submitManager(),
-    });
+    this.#onceSigned(() =>
+      askConfirmation({
+        title: translateText(messages.title.confirmation),
+        message: translateText(messages.subject.uploadConfirm),
+        callBack: () => void this.submitManager(),
+      }),
+    );
   }
 
   /** Without questions the signature alone confirms. */
   skip(): void {
-    if (isSigned()) askToAccept(() => void this.#accept());
-    else showAlert({ text: translateText('Please sign first, on the other tab.') });
+    this.#onceSigned(() => askToAccept(() => void this.#accept()));
+  }
+
+  #onceSigned(goOn: () => void): void {
+    if (isSigned()) goOn();
+    else showAlert({ text: translateText('Please sign first.') }, { callBack: this.sign });
   }
 
   async submitManager(): Promise<void> {
