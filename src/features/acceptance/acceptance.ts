@@ -21,7 +21,7 @@ import { type CallOptions, micro } from '../../service/wire/frames';
 import { Loaded } from '../../shell/loaded';
 import { lastStep } from './accept-offer';
 import { offerSummary } from './offer-summary';
-import { SignatureView } from './signature';
+import { isSigned, SignatureView } from './signature';
 import { VideoView } from './video';
 
 declare module '../../app/session' {
@@ -88,10 +88,8 @@ class AcceptanceLayout extends PageLayout {
   }
 
   override init(): void {
-    const { data } = this.#appointment;
-    if (!data) return;
-    const signed = !!data.acceptanceDetails?.isSignature;
-    this.#open(signed && this.#tabs.length > 1 ? 'video_verification' : 'touchpad');
+    if (!this.#appointment.data) return;
+    this.#open(isSigned() && this.#tabs.length > 1 ? 'video_verification' : 'touchpad');
   }
 
   async getAcceptanceDetails(how: CallOptions): Promise<Acceptance | undefined> {

@@ -8,10 +8,10 @@ import { messages } from '../../config/messages';
 import { device } from '../../device/device';
 import { setVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
+import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { outcomeOf, upload } from '../../service/wire/upload';
 import { tryAgain } from '../../shell/try-again';
 import { acceptOffer } from './accept-offer';
-import { askToAccept } from './offer-summary';
 
 declare module '../../app/session' {
   interface SessionVars {
@@ -194,4 +194,5 @@ export class SignatureView extends View {
   }
 }
 
-export const isSigned = (): boolean => !!storedSignature();
+export const isSigned = (): boolean =>
+  !!sessionVars.signatureData || !!sessionVars.appointment?.acceptanceDetails?.isSignature;

@@ -11,11 +11,11 @@ import { messages } from '../../config/messages';
 import type { AcceptanceQuestion } from '../../contracts/offer';
 import { setVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
+import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { showMarkup } from '../../service/markup';
 import { upload } from '../../service/wire/upload';
 import { acceptOffer, asksForVideo } from './accept-offer';
 import { compareFaces, comparesFaces } from './faces';
-import { askToAccept } from './offer-summary';
 import { isSigned } from './signature';
 import { question, videoTemplate } from './video-template';
 

@@ -104,6 +104,16 @@ test.each([
   expect([sent().length, !!alertText()]).toEqual([times, false]);
 });
 
+test('whoever only wants to update the joining date is asked before that accepts the offer', async () => {
+  newUser().set({ dateOfJoining: '03/05/2027', offerStatus: 'ConfirmLater', designation: 'Purser' });
+  answers.SaveOfferedDetails = { DataList: [{ Status: 'UPDATEACCEPT' }] };
+  await decide('accept', 'Could I begin in April?');
+  expect(alertText()).toContain('With "Yes" you accept this offer:\nPurser');
+  expect(sent()).toEqual([]);
+  find('[role="alertdialog"] .button:not(.quiet)')?.click();
+  await vi.waitFor(() => expect(fragment()).toBe('dashboard'));
+});
+
 test('an acceptance that is to be signed waits for the signature', async () => {
   newUser().set({ dateOfJoining: '03/05/2027', isAcceptanceFlow: true });
   await decide('accept', 'With joy');

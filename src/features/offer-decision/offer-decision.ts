@@ -8,7 +8,9 @@ import { closePopupView, type PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
+import type { OfferDecision } from '../../contracts/home';
 import { View } from '../../screen/view';
+import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
 import { candidate } from '../../service/candidate/record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
@@ -105,6 +107,13 @@ export class OfferDecisionView extends View<DecisionOptions> {
       navigate('appointment');
       return;
     }
+    // Who has left the joining date for later is asked to update it, and hears nothing of accepting.
+    const isUpdate = decision === accept && candidate().offerStatus === 'ConfirmLater';
+    if (isUpdate) askToAccept(() => void this.#send(request));
+    else await this.#send(request);
+  }
+
+  async #send(request: OfferDecision): Promise<void> {
     const answer = await recordAnswer(request, keepPopup);
     if (!answer) return;
     this.closePopup();

@@ -1,0 +1,26 @@
+// What is being accepted, by whom, and from which day on: asked once more before a step that does not say so itself.
+import { askConfirmation } from '../../app/notices';
+import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
+import { getEmployeeName } from '../session/identity';
+import { candidate } from './record';
+
+export function offerFacts(): [label: string, value: string][] {
+  const { companyName, joining, location } = candidate();
+  const all: [string, string | undefined][] = [
+    ['Company', companyName],
+    ['Name', getEmployeeName()],
+    ['Joining date', joining?.text],
+    ['Place of work', location],
+  ];
+  return all.flatMap(([label, value]) => (value ? [[label, value]] : []));
+}
+
+export function askToAccept(callBack: () => void): void {
+  const lines = [
+    translateText('With "Yes" you accept this offer:'),
+    candidate().designation ?? '',
+    ...offerFacts().map(([label, value]) => `${translateText(label)}: ${value}`),
+  ];
+  askConfirmation({ title: translateText(messages.title.confirmation), message: lines.join('\n'), callBack });
+}
