@@ -119,6 +119,10 @@ test('a new photo waits on every screen for the save that makes it theirs', asyn
   await tab(page, 'Personal On file Not saved yet');
   await field(page, 'First Name').waitFor();
   expect(await shownPhoto(page)).toBe(photo);
+  await button(page, 'Discard').click();
+  expect(await shownPhoto(page)).not.toBe(photo);
+  await choosePhoto(page);
+  await page.getByText('File uploaded successfully').waitFor();
   await save(page);
   await page.unroute('**/GetBasicDetails');
   await tab(page, 'Personal');

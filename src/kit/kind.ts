@@ -46,6 +46,8 @@ interface Behaviour<Update extends object, Row extends object> {
   remove?(id: string, call: CallOptions, row: Row): Reply<Outcome[]>;
   /** What a save has to wait for, a file on its way; false once its failure has been told. */
   settle?(): Promise<boolean> | undefined;
+  /** What was typed is not wanted any more: nor is what the section keeps of it elsewhere, such as a file. */
+  givenUp?(form: OpenForm<Update, Row>): void;
   /** How the server says that a save is done; `byMessage` if not told. */
   verdict?(row?: Outcome): Verdict;
 

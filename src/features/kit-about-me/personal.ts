@@ -11,7 +11,7 @@ import { cities, states } from '../../kit/places';
 import { getAgeFromDOB } from '../../lib/dates';
 import { iBanNoValidation, passportNoValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
-import { forgetPhoto, personalForm, photo, photoArrival } from './photo';
+import { forgetPhoto, giveUpPhoto, personalForm, photo, photoArrival } from './photo';
 import { email, isOfAge, isOfAgeOn } from './rules';
 import { tableOf } from './stages';
 
@@ -117,6 +117,7 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
     return reply;
   },
   settle: photoArrival,
+  givenUp: giveUpPhoto,
   verdict: byReason,
 
   amend: (update) => ({ ...update, Age: String(getAgeFromDOB(update.ActualDateofBirth)) }),

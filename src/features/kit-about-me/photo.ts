@@ -115,6 +115,11 @@ export function forgetPhoto(stored = ''): void {
 
 const photos = new WeakMap<Form, Photo>();
 
+export function giveUpPhoto(form: Form): void {
+  outbox().remove(...outbox().of());
+  photos.delete(form);
+}
+
 export function photo(form: Form, row: Partial<PersonalDetails>): Markup {
   const view = photos.get(form) ?? new Photo({ form, stored: row.ApplicantPhotoPath ?? '' });
   photos.set(form, view);

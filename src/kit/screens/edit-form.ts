@@ -172,16 +172,21 @@ export abstract class EditForm extends View<FormOptions> {
   cancel(): void {
     const { cancelQuestion, cancelled } = this.options;
     const leave = () => {
-      this.draft.drop();
+      this.giveUp();
       cancelled?.(this.record.sent);
     };
     if (cancelQuestion || this.record.keep()) askWhether(cancelQuestion ?? 'cancelInfo', leave);
     else leave();
   }
 
+  /** What was typed is not wanted any more. */
+  protected giveUp(): void {
+    this.draft.drop();
+  }
+
   /** Back to the record as it was loaded. */
   discard(): void {
-    this.draft.drop();
+    this.giveUp();
     this.record.forget();
     this.render();
   }

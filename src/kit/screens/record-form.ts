@@ -83,6 +83,11 @@ export class RecordForm extends EditForm {
     return this.options.kind.settle?.();
   }
 
+  protected override giveUp(): void {
+    super.giveUp();
+    this.options.kind.givenUp?.(this.#form);
+  }
+
   protected read(): AnyRecord {
     const update = this.#form.read();
     return this.options.kind.amend?.(update, this.record.row) ?? update;
