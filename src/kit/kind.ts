@@ -64,6 +64,7 @@ export interface Hooks {
   cancel?: string;
   list?: string;
   form?: string;
+  /** Without it there is one record at most. */
   add?: string;
   edit?: string;
   remove?: string;
@@ -118,7 +119,7 @@ export const sentId = ({ id }: Pick<KindInMode, 'id'>, row?: AnyRecord) =>
 /** As records are told apart here. */
 export const idOf = (kind: Pick<KindInMode, 'id'>, row?: AnyRecord): string => String(sentId(kind, row));
 
-/** Where no other can be added, whoever fills in the form changes the record that is there, whoever has stored it. */
+/** Where there is one at most, whoever fills in the form changes the record that is there, whoever has stored it. */
 export function recordIn(
   kind: Pick<KindInMode, 'id' | 'list' | 'hooks'>,
   rows: readonly AnyRecord[],

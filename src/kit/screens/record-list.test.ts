@@ -66,6 +66,15 @@ describe('where a person has one record at most', () => {
     expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '8', Name: 'Maya F', CountryID: '1' });
   });
 
+  test('who has typed nothing is not asked, and finds the way in again', async () => {
+    server.stored = [];
+    const list = await openList({ ...single, list: opensEmpty });
+    list.find('.cancel_h')?.click();
+    expect(list.form).toBeUndefined();
+    list.find('[data-type="add"]')?.click();
+    expect(list.form && shown(list.form, 'Name')).toBe('');
+  });
+
   test('a new one is looked for before it is saved', async () => {
     server.stored = [];
     const list = await openList({ ...single, list: opensEmpty });

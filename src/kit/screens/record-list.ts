@@ -134,16 +134,11 @@ export class RecordList extends View<ListOptions> {
     return this.#form.current as EditForm | undefined;
   }
 
-  /** Without a record, and without a way to add one, there is no list to go back to. */
   #leaveForm(sent: boolean): void {
-    const { kind } = this.options;
-    const id = idOf(kind, this.#row);
-    if (sent) void this.load(id);
-    else if (!kind.hooks.add && !this.#records?.rows.length) this.#openFrom();
-    else {
-      this.#show('list');
-      this.#focus(id);
-    }
+    const id = idOf(this.options.kind, this.#row);
+    if (sent) return void this.load(id);
+    this.#show('list');
+    this.#focus(id);
   }
 
   #show(state: State): void {
@@ -176,10 +171,10 @@ export class RecordList extends View<ListOptions> {
       <header class="list-head">
         <h2>${translateText(title ?? '')}</h2>
         ${
-          specs.length && hooks.add
+          specs.length && (hooks.add || !rows.length)
             ? html`<button
                 type="button"
-                class="button ${rows.length ? 'quiet' : ''} ${hooks.add}"
+                class="button ${rows.length ? 'quiet' : ''} ${hooks.add ?? ''}"
                 data-type="add"
                 @click=${() => this.#openFrom()}
               >
