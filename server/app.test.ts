@@ -217,6 +217,15 @@ test('a quick PIN needs a one-time password, belongs to its device, and is void 
   expect((await enter('2468')).code).toBe(0);
 });
 
+test("an HR user's token ends with the logout", async () => {
+  const Token = (await logInEmployer('DEMO', 'E100')).Response.key;
+  const read = () =>
+    classic('GetApplicantInfo', { SubscriptionName: 'DEMO', ApplicantID: '1002', AuthToken: Token });
+  expect((await read()).DataList).toHaveLength(1);
+  await hr('sign_in', { Method: 'LogOut', Module: 'Authentication', Token });
+  expect(await read()).toEqual({ Message: 'Invalid Token' });
+});
+
 test('the offer letter is a PDF that names the candidate, and opens until the logout', async () => {
   const me = await logIn('1002');
   const { DataList } = await classic('GetOfferLetter', { ...me, StageName: 'OnBoarding' });

@@ -5,7 +5,7 @@ import { serveAfresh } from './afresh';
 import { paper, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { holdBack, loseAnswers } from './network';
-import { button, openTile, told, typeAddress } from './steps';
+import { button, logOut, openTile, told, typeAddress } from './steps';
 
 const application = await serveAfresh();
 
@@ -171,19 +171,26 @@ test('the file can follow a remark, and is not asked for again where the list ca
   expect(await page.getByText('Still missing').innerText()).not.toContain('Bank');
 });
 
-test('a logout leaves no file on the device, whether or not its screen was opened again', async () => {
+test.each([
+  [
+    'a logout',
+    async (page: Page) => {
+      await logInCandidate(page, '1002');
+      await logOut(page);
+      await page.getByLabel('Applicant ID').waitFor();
+    },
+  ],
+  ["somebody else's login", (page: Page) => logInCandidate(page, '1016')],
+])('%s leaves no file on the device, also when its screen was not opened again', async (_, end) => {
   const { page } = await application.visit('/', desk);
   await openDocuments(page);
   await page.route('**/FileHandler.ashx*', (route) => route.abort());
   await add(page, 'Bank account proof', paper('statement.pdf'));
   await button(page, 'Send again').waitFor();
   await page.reload();
-  await logInCandidate(page, '1002');
   const stored = () => page.evaluate(async () => (await indexedDB.databases()).map(({ name }) => name));
-  await button(page, 'Log Out').click();
   expect(await stored()).toContain('capture until logout');
-  await button(page, 'Yes').click();
-  await page.getByLabel('Applicant ID').waitFor();
+  await end(page);
   await expect.poll(stored).not.toContain('capture until logout');
 });
 

@@ -82,8 +82,32 @@ test('two tabs: each goes by its own person until somebody logs in in the other 
   const ended = calls.filter(({ operation }) => /LogOut|sign_in/.test(operation));
   expect(ended.map(({ operation, identity }) => `${operation} ${identity}`)).toEqual([
     'LogOutFromOnBoarding DEMO/1002',
-    'sign_in ',
+    'sign_in DEMO/E100',
   ]);
+});
+
+test('of two people who log in at the same moment, one stays', async () => {
+  const { page: first, errors } = await application.visit('/', desk);
+  const second = await first.context().newPage();
+  await second.goto(application.address);
+  await application.server('fault', { operation: 'GetApplicantInfoMser', hang: true });
+  await logInCandidate(first, '1002');
+  await expect.poll(() => application.calls('GetApplicantInfoMser')).toHaveLength(1);
+  await logInCandidate(second, '1016');
+  await second.getByText('Days to Join').waitFor();
+  await told(first, 'somebody has logged in in another tab');
+  await loginForm(first).waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('the session of an HR user who only closed the tab ends when the next person comes', async () => {
+  const { page } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await page.getByText('What would you like to do today?').waitFor();
+  const next = await page.context().newPage();
+  await page.close();
+  await next.goto(application.address);
+  await expect.poll(() => application.calls('sign_in')).toMatchObject([{ identity: 'DEMO/E100' }]);
 });
 
 test('whoever opens the login without logging out is logged out', async () => {

@@ -49,8 +49,8 @@ export const sessionHandlers = {
     return { code: 1, data: applicantInfo(call) };
   },
 
-  // Names no session: what is left of it ends by itself.
-  sign_in() {
+  sign_in(_request, { store, session }) {
+    closeSession(store, session);
     return {};
   },
 } satisfies Handlers<typeof sessionOperations>;

@@ -1,8 +1,10 @@
 // What has been picked or recorded waits on the device until it has been sent: a phone may end the page while its
 // camera is in front, and people come back tomorrow. Where a browser has no room for it, as in some private windows,
 // it lives as long as the page.
+import { isLoggedIn } from '../app/person';
 import { sha1Hex } from '../lib/ciphers';
 import { filesAside } from '../service/session/aside';
+import { userNow } from '../service/session/identity';
 
 const table = 'unsent';
 /** Nobody wants to find more than that again. */
@@ -69,6 +71,8 @@ async function run<Result>(
 
 /** Keys name people: none can be read here. Whether it will be there again. Nothing, or an empty list, takes the entry away. */
 export async function keepOnDevice(key: string, value: unknown, waits: Waits): Promise<boolean> {
+  // After a login in another tab the store is somebody else's, also for a file that was still on its way.
+  if (waits === 'until logout' && !(isLoggedIn() && key.startsWith(`${userNow()}/`))) return false;
   const isEmpty = value === undefined || (Array.isArray(value) && !value.length);
   const entry: Entry = { value, at: Date.now() };
   try {

@@ -67,9 +67,8 @@ export class Outbox {
     if (place) this.takenUp = this.#takeUp(place);
   }
 
-  /** Nothing of it stays here; on the device only what outlives the session. */
+  /** Nothing of it stays here. On the device it goes by what outlives the session. */
   end(): void {
-    if (this.place && this.waits === 'until logout') void keepOnDevice(this.place, undefined, this.waits);
     this.place = undefined;
     this.leaving.clear();
     this.remove(...this.#parcels);

@@ -69,5 +69,5 @@ export const sessionOperations = {
     'GET',
     '/api/v1/ApplicantInfo/GetApplicantInfo',
   ),
-  sign_in: hr<{ Method: string; Module: string }, unknown>('/api/CallAPI'),
+  sign_in: hr<{ Method: string; Module: string; Token: string }, unknown>('/api/CallAPI'),
 };

@@ -34,7 +34,7 @@ import {
   getUniqueCode,
 } from '../service/session/identity';
 import { loadConfig } from '../service/session/kit-mode';
-import { employerLogout, logoutUser, onlogoutClearUserData } from '../service/session/logout';
+import { logoutUser, onlogoutClearUserData } from '../service/session/logout';
 import {
   getDeviceInformation,
   getDeviceInformationOS,
@@ -83,7 +83,7 @@ const controller = {
   getApplicantInfo,
   checkStageIdAndRedirect,
   logoutUser,
-  employerLogout,
+  employerLogout: logoutUser,
   onlogoutClearUserData,
   setServerUrl,
   generateMicroServiceToken,

@@ -131,7 +131,6 @@ function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
     SignUpID: signUpId,
     EmployerLoginRole: true,
     candidateLogin: false,
-    userLogout: false,
     SubscriptionNameEmployerLogin: company,
     cCode: company,
     eCode: employee,

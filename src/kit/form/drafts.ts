@@ -2,7 +2,7 @@
 // record: after a look at another screen, without a network, when the session or the page has ended by itself.
 import { vent } from '../../app/events';
 import { isLoggedIn } from '../../app/person';
-import { forgetAside, putAside, takeFromAside } from '../../service/session/aside';
+import { forgetTextAside, putAside, takeFromAside } from '../../service/session/aside';
 import { identityValue } from '../../service/session/identity';
 import { unsentStore } from '../../service/session/unsent';
 import type { AnyRecord } from '../field';
@@ -42,7 +42,7 @@ function ownDrafts(): Map<string, Draft> {
 
 // Once nobody looks at the page, it may be ended.
 document.addEventListener('visibilitychange', () => {
-  if (document.visibilityState === 'visible') return forgetAside();
+  if (document.visibilityState === 'visible') return forgetTextAside();
   const drafts = isLoggedIn() ? [...ownDrafts()] : [];
   const plain = drafts.map(([form, draft]) => [form, { ...draft, typed: [...draft.typed] }]);
   if (plain.length) putAside(JSON.stringify(plain));

@@ -54,7 +54,6 @@ export function keepRecord(news: News): boolean {
   const isNew = learn(news);
   const { isGlobalClient, isDynamicForm } = candidate();
   sessionVars.IsGlobalClient = !!isGlobalClient;
-  sessionVars.userLogout = false;
   setKitMode(isDynamicForm ? 'configured' : 'fixed');
   return isNew;
 }

@@ -78,7 +78,6 @@ export function openApplicantSession(): void {
     ApplicantId: user?.get('obApplicantId'),
     AuthToken: user?.get('AuthToken'),
     candidateLogin: true,
-    userLogout: false,
   });
   encryptLocalStorage('ApplicantID', user?.get('obApplicantId'));
 }

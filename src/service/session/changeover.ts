@@ -1,6 +1,5 @@
 // From one person to the next on the same device: a session begins where nothing is left of the last one, also
 // when nobody logged out.
-import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
 import { isLoggedIn, resetSession } from '../../app/person';
 import { type SessionVars, sessionVars } from '../../app/session';
@@ -8,8 +7,9 @@ import { translateText } from '../../app/translation';
 import { newUser } from '../../app/user';
 import { communication } from '../wire/communication';
 import { setServerUrl } from '../wire/servers';
-import { type Identify, logoutRequest, onlogoutClearUserData, showLogin } from './logout';
-import { decryptLocalStorage, encryptLocalStorage, forgetOwnValues } from './storage';
+import { claimAside } from './aside';
+import { closeSession, type Identify, logoutRequest, onlogoutClearUserData, showLogin } from './logout';
+import { decryptLocalStorage, encryptLocalStorage } from './storage';
 import { holdSession, onceNoTabHoldsSession } from './tabs';
 
 /**
@@ -17,11 +17,8 @@ import { holdSession, onceNoTabHoldsSession } from './tabs';
  * and so is who closed the application without one. Nobody waits for the server to agree.
  */
 export function endSessionBehind(): void {
-  if (isLoggedIn()) {
-    void communication.POST(logoutRequest());
-    onlogoutClearUserData();
-    resetSession();
-  } else if (sessionVars.mRecruitment?.contactVerified) resetSession();
+  if (isLoggedIn()) void closeSession('wished');
+  else if (sessionVars.mRecruitment?.contactVerified) resetSession();
   else if (decryptLocalStorage('AuthToken')) onceNoTabHoldsSession(endStoredSession);
 }
 
@@ -29,19 +26,17 @@ function endStoredSession(): void {
   const stored: Identify = (field) => decryptLocalStorage(field) ?? '';
   if (!stored('AuthToken')) return;
   setServerUrl(location.href, stored('SubscriptionName'));
-  void communication.POST(logoutRequest('candidate', stored));
+  // The role that is stored may be the next person's choice already.
+  const role = stored('ApplicantID') ? 'candidate' : 'employer';
+  void communication.POST(logoutRequest(role, stored));
   onlogoutClearUserData();
 }
 
 const loggedInElsewhere =
   'You have been logged out here, because somebody has logged in in another tab of this browser.';
 
-/** What is stored belongs to the other tab's person by now. */
 function giveWay(): void {
-  vent.trigger('session:expired');
-  void communication.POST(logoutRequest());
-  forgetOwnValues();
-  resetSession();
+  void closeSession('replaced');
   showLogin();
   showAlert({ text: translateText(loggedInElsewhere) });
 }
@@ -56,7 +51,8 @@ export function beginSession(values: SessionVars): void {
 
 /** For somebody who is here already: an applicant, whom the service knows from some step on. */
 export function openSession(values: SessionVars): void {
-  Object.assign(sessionVars, values);
+  Object.assign(sessionVars, values, { userLogout: false });
+  claimAside();
   encryptLocalStorage('AuthToken', values.AuthToken);
   // Also HR's: it leads to the servers where a session that was left open is ended.
   encryptLocalStorage('SubscriptionName', values.SubscriptionName ?? values.SubscriptionNameEmployerLogin);

@@ -9,7 +9,7 @@ import { settings } from '../../config/settings';
 import { decryptRequestText } from '../../lib/ciphers';
 import { requestIv } from '../wire/envelope';
 import { alertShown, isBusy, json, startService } from '../wire/fixture';
-import { employerLogout, endSession, logoutUser } from './logout';
+import { endSession, logoutUser } from './logout';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
 
 const closed = vi.fn();
@@ -102,7 +102,7 @@ test('of a scanned requisition only what an applicant entered goes', async () =>
 test('the requests of both roles', async () => {
   const { sent } = startService(() => json({}));
   logIn('employer');
-  await employerLogout();
+  await logoutUser();
   logIn('candidate');
   Object.assign(sessionVars, { SubscriptionName: 'DEMO', ApplicantId: '1001', AuthToken: 'secret-session' });
   await logoutUser();
@@ -110,7 +110,7 @@ test('the requests of both roles', async () => {
     expect.stringMatching(/\/api\/CallAPI$/),
     expect.stringMatching(/\/LogOutFromOnBoarding$/),
   ]);
-  expect(sent[0]?.body).toBe('{"Method":"LogOut","Module":"Authentication"}');
+  expect(sent[0]?.body).toBe('{"Method":"LogOut","Module":"Authentication","Token":"secret-session"}');
   const { Input, SyncVal } = JSON.parse(sent[1]?.body ?? '');
   expect(decryptRequestText(Input, SyncVal, requestIv())).toBe(
     '{"ApplicantID":"1001","SubscriptionName":"DEMO","AuthToken":"secret-session","ErrorDesc":"User Logged Out"}',

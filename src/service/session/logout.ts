@@ -12,9 +12,9 @@ import { unregisterFromPush } from '../phone/push';
 import { communication } from '../wire/communication';
 import { encryptData } from '../wire/envelope';
 import { addressOf } from '../wire/servers';
-import { forgetAside, forgetFilesAside } from './aside';
+import { forgetAside } from './aside';
 import { identityValue, isEmployer } from './identity';
-import { clearStoredValues, encryptLocalStorage } from './storage';
+import { clearStoredValues, encryptLocalStorage, forgetOwnValues } from './storage';
 
 type Role = 'candidate' | 'employer';
 
@@ -22,19 +22,20 @@ export type Identify = (field: IdentityField) => string;
 
 /** `identify` says whose session it is, if not the running one. */
 export function logoutRequest(
-  role = currentRole(),
+  role: Role = isEmployer() ? 'employer' : 'candidate',
   identify: Identify = identityValue,
 ): { url: string; data: string } {
+  const AuthToken = identify('AuthToken');
   if (role === 'employer') {
     return {
       url: addressOf('sign_in'),
-      data: JSON.stringify({ Method: 'LogOut', Module: 'Authentication' }),
+      data: JSON.stringify({ Method: 'LogOut', Module: 'Authentication', Token: AuthToken }),
     };
   }
   const record = {
     ApplicantID: identify('ApplicantID'),
     SubscriptionName: identify('SubscriptionName'),
-    AuthToken: identify('AuthToken'),
+    AuthToken,
     ErrorDesc: 'User Logged Out',
   };
   return {
@@ -43,7 +44,24 @@ export function logoutRequest(
   };
 }
 
-const currentRole = (): Role => (isEmployer() ? 'employer' : 'candidate');
+/** By its person's wish, by itself, or because somebody has logged in in another tab. */
+type End = 'wished' | 'expired' | 'replaced';
+
+/**
+ * Every running session ends here. What its person has not sent goes too, if the end was wished; otherwise it waits for
+ * the same person. Without `patience` nobody waits for the server to agree, and all is done when this returns.
+ */
+export async function closeSession(end: End, patience = 0): Promise<void> {
+  const told = communication.POST(logoutRequest());
+  closeChat();
+  if (patience) await Promise.race([told, new Promise((resolve) => setTimeout(resolve, patience))]);
+  if (end === 'wished') forgetAside();
+  else vent.trigger('session:expired');
+  // What is stored belongs to the other tab's person by now.
+  if (end === 'replaced') forgetOwnValues();
+  else onlogoutClearUserData();
+  resetSession();
+}
 
 /** How long a person waits for the server to agree; the request runs on without them. */
 const patience = 3000;
@@ -52,15 +70,22 @@ let leaving: Promise<void> | undefined;
 
 /** Logs out whoever is logged in. A reason says that the session ended without the person's wish. */
 export function endSession(reason?: unknown): Promise<void> {
-  if (typeof reason === 'string') {
-    console.info('Session ends:', reason);
-    vent.trigger('session:expired');
-  } else {
-    forgetAside();
-    forgetFilesAside();
-  }
-  const applies = typeof reason === 'string' && sessionVars.mRecruitment?.contactVerified;
-  return leave(currentRole(), applies ? proveAgain : showLogin);
+  leaving ??= leave(reason).finally(() => {
+    leaving = undefined;
+  });
+  return leaving;
+}
+
+async function leave(reason: unknown): Promise<void> {
+  if (!isOnline()) return void networkError();
+  const expired = typeof reason === 'string';
+  if (expired) console.info('Session ends:', reason);
+  const applies = expired && sessionVars.mRecruitment?.contactVerified;
+  const loader = showLoader();
+  await closeSession(expired ? 'expired' : 'wished', patience);
+  loader.close();
+  if (applies) proveAgain();
+  else showLogin();
 }
 
 /** An applicant has no login: proving the contact once more leads on. */
@@ -79,32 +104,7 @@ export function tellSessionOver(): void {
 
 const endInvalidSession = () => void endSession(invalidToken);
 
-export const logoutUser = (): Promise<void> => leave('candidate');
-export const employerLogout = (): Promise<void> => leave('employer');
-
-async function leave(role: Role, next = showLogin): Promise<void> {
-  if (leaving) return leaving;
-  if (!isOnline()) {
-    networkError();
-    return;
-  }
-  leaving = run(role, next).finally(() => {
-    leaving = undefined;
-  });
-  await leaving;
-}
-
-async function run(role: Role, next: () => void): Promise<void> {
-  const loader = showLoader();
-  const request = logoutRequest(role);
-  closeChat();
-  const patienceOver = new Promise((resolve) => setTimeout(resolve, patience));
-  await Promise.race([communication.POST(request), patienceOver]);
-  onlogoutClearUserData();
-  resetSession();
-  loader.close();
-  next();
-}
+export const logoutUser = (): Promise<void> => endSession();
 
 /** In place of the current screen, so that a step back does not return to it; afresh if it is the current one. */
 export function showLogin(): void {

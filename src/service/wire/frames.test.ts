@@ -158,7 +158,7 @@ test('a failure is reported by its codes and field names, without a secret or an
   const { logged } = startService(() => json(answer, 503));
   currentUser()?.set('mServiceJWT', 'secret-bearer');
   await micro('GetApplicantInfoMser', { AuthToken: 'secret-session' });
-  await hr('sign_in', { Method: 'LogOut', Module: 'Authentication' });
+  await hr('sign_in', { Method: 'LogOut', Module: 'Authentication', Token: 'secret-session' });
   expect(tracker.events.map(({ category }) => category)).toEqual(['GET API FAIL', 'POST API FAIL']);
   const reports = JSON.stringify([tracker.events, logged]);
   expect(reports).not.toMatch(/secret|Asha|0044/);
