@@ -45,7 +45,6 @@ const openOperations: ReadonlySet<string> = new Set<OperationName>([
   'GenerateAadharOtp',
   'VerifyAadharOTP',
   'GetPreference',
-  'SendSMSToCandidate',
 ]);
 
 export function serveOperations(app: FastifyInstance, service: Service): void {

@@ -2,27 +2,23 @@
 import type { noticeOperations } from '../../src/contracts/notices';
 import type { Call, Handlers } from '../call';
 import type { Candidate } from '../data/candidates';
-import type { Company } from '../data/companies';
 import { type SentNotice, sentNotices } from '../data/notices';
 import { deviceOf, idsOf } from '../data/roster';
-import { findCompany } from '../data/store';
 
 export const noticeHandlers = {
-  SendSMSToCandidate({ SubscriptionName, CandidateID, MsgBody }, call) {
-    const company = findCompany(call.store, SubscriptionName);
-    const people = named(call, company, CandidateID, (candidate) => idsOf(candidate).CandidateID);
+  SendSMSToCandidate({ CandidateID, MsgBody }, call) {
+    const people = named(call, CandidateID, (candidate) => idsOf(candidate).CandidateID);
     return deliver(call, { way: 'SMS', text: MsgBody, people: people.filter(({ mobile }) => mobile) });
   },
 
   SendPushNotoficationToCandidate({ DeviceIDList, NotificationMessage }, call) {
-    const people = named(call, call.employer.company, DeviceIDList, deviceOf);
+    const people = named(call, DeviceIDList, deviceOf);
     return deliver(call, { way: 'Notification', text: NotificationMessage, people });
   },
 } satisfies Handlers<typeof noticeOperations>;
 
 function named(
-  { store }: Call,
-  company: Company | undefined,
+  { store, employer: { company } }: Call,
   ids: string,
   idOf: (candidate: Candidate) => string,
 ): Candidate[] {

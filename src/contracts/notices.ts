@@ -2,10 +2,11 @@
 import { classic, hrIdentity } from './operation';
 
 export const noticeOperations = {
-  /** Without a token: the gateway trusts the network that it is reached from. A row says that it has been sent. */
-  SendSMSToCandidate: classic<{ CandidateID: string; MsgBody: string }, { Status: string }[]>('_server', {
-    identity: ['SubscriptionName'],
-  }),
+  /** A row says that it has been sent. */
+  SendSMSToCandidate: classic<{ CandidateID: string; MsgBody: string }, { Status: string }[]>(
+    '_server',
+    hrIdentity,
+  ),
   SendPushNotoficationToCandidate: classic<
     { DeviceIDList: string; NotificationMessage: string },
     { Status: string }[]
