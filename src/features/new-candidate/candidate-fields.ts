@@ -2,13 +2,12 @@
 import { html } from 'lit-html';
 import { translateCount } from '../../app/translation';
 import { type Check, rule, valid } from '../../kit/checks';
-import { listed } from '../../kit/choices';
+import { listed, listsOf } from '../../kit/choices';
 import { readDate } from '../../kit/day';
 import type { AnyRecord, Field } from '../../kit/field';
-import { common } from '../../kit/masters';
 import { validateAgeis18Years } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
-import type { NewCandidate } from './import-request';
+import { type NewCandidate, titlesForBoth } from './import-request';
 import { type KycRecord, namesOf } from './kyc-record';
 
 const mandatory = true;
@@ -19,6 +18,11 @@ const requisitions = listed(
   'RequisitionID',
   'RequisitionTitle',
 );
+
+const titles = listsOf(async (call) => {
+  const reply = await classic('GetCommonMaster', {}, call);
+  return reply && { DataList: { Salutation: titlesForBoth(reply.DataList?.Salutation) } };
+})('Salutation', 'SalutationName', 'SalutationName');
 
 /** `registers`: the older form, which has no lists to load. */
 export function candidateFields(
@@ -34,7 +38,7 @@ export function candidateFields(
   const fields: (Field | false)[] = [
     { send: 'Photo', unsent: true, kind: 'own', label: 'Photo', beside },
     registers ? { send: 'RequisitionID' } : { send: 'RequisitionID', id: 'Requisition', label: 'Requisition', choices: requisitions, mandatory, missing: 'selectRequisitionBlank' },
-    { send: 'Salutation', label: 'Salutation', choices: registers ? salutations.map((text) => ({ value: text, text })) : common('Salutation', 'SalutationName', 'SalutationName'), mandatory, missing: 'selectSalutationBlank' },
+    { send: 'Salutation', label: 'Salutation', choices: registers ? salutations.map((text) => ({ value: text, text })) : titles, mandatory, missing: 'selectSalutationBlank' },
     { send: 'FirstName', label: 'First Name', content: 'firstName', mandatory, missing: 'firstNameMandatory', ...named },
     { send: 'LastName', label: 'Last Name', content: 'lastName', mandatory, missing: 'lastNameMandatory', ...named },
     { send: 'MiddleName', label: 'Middle Name', content: 'middleName', ...named },

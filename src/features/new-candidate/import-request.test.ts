@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { buildImportRequest, type NewCandidate, readImportReply } from './import-request';
+import { buildImportRequest, type NewCandidate, readImportReply, titlesForBoth } from './import-request';
 import type { KycRecord } from './kyc-record';
 
 const login = { ClientId: 'demo', UserId: 'e100', AuthToken: 'token', Password: 'secret' };
@@ -34,17 +34,17 @@ test('a candidate typed by hand, as the service wants it', () => {
 });
 
 test.each([
-  ['Mr.', undefined, 'Mr.', 'Male'],
-  ['Mr.', kyc, 'Mr.', 'Male'],
-  ['Ms.', undefined, 'Mrs.', 'Female'],
-  ['Mrs.', undefined, 'Mrs.', 'Female'],
-  ['Miss', undefined, 'Mrs.', 'Female'],
-  ['Mx.', undefined, 'Mrs.', 'Female'],
-  ['Doctorate (Ms.)', undefined, 'Mrs.', 'Female'],
-  ['Dr.', undefined, 'Mr.', 'Male'],
-  ['Dr.', kyc, 'Mrs.', 'Female'],
-])('the salutation %s', (chosen, known, Salutation, Gender) => {
-  expect(personOf({ Salutation: chosen }, known)).toMatchObject({ Salutation, Gender });
+  ['Mr.', ['Mr. Male']],
+  ['Ms.', ['Mrs. Female']],
+  ['Mrs.', ['Mrs. Female']],
+  ['Miss', ['Mrs. Female']],
+  ['Mx.', ['Mrs. Female']],
+  ['Doctorate (Mr.)', ['Mr. Male']],
+  ['Dr.', ['Mrs. Female', 'Mr. Male']],
+])('the title %s is offered for whom it may stand', (SalutationName, sent) => {
+  const offered = titlesForBoth([{ SalutationName }]);
+  const people = offered.map((title) => personOf({ Salutation: title.SalutationName }));
+  expect(people.map((person) => `${person?.Salutation} ${person?.Gender}`)).toEqual(sent);
 });
 
 describe('the service answers', () => {

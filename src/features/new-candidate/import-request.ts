@@ -26,17 +26,24 @@ export type Login = Pick<ImportCandidateRequest, 'ClientId' | 'UserId' | 'AuthTo
 
 const tidy = (text = ''): string => text.trim().replace(/\s+/g, ' ');
 
-/** The service knows two of each; "Dr." tells neither, but an e-KYC does. */
-function isWoman(salutation: string, kyc?: KycRecord): boolean {
-  return /\bM(r?s|iss|x)\b/i.test(salutation) || (!/\bMr\b/i.test(salutation) && kyc?.gender === 'F');
-}
+/** The service knows two salutations, each with its gender. */
+const forWomen = /\bM(r?s|iss|x)\b/i;
+const forMen = /\bMr\b/i;
+
+/** What tells neither, such as "Dr.", is offered for women and for men. */
+export const titlesForBoth = (titles: readonly { SalutationName: string }[] = []) =>
+  titles.flatMap((title) => {
+    const { SalutationName: name } = title;
+    if (forWomen.test(name) || forMen.test(name)) return [title];
+    return ['Ms.', 'Mr.'].map((known) => ({ SalutationName: `${name} (${known})` }));
+  });
 
 export function buildImportRequest(
   login: Login,
   candidate: NewCandidate,
   kyc?: KycRecord,
 ): ImportCandidateRequest {
-  const woman = isWoman(candidate.Salutation, kyc);
+  const woman = forWomen.test(candidate.Salutation);
   return {
     ClientId: login.ClientId,
     UserId: login.UserId,
