@@ -20,13 +20,14 @@ import { answersIn, FormDraft } from '../../kit/form/form-draft';
 import { refuse, review } from '../../kit/form/refusal';
 import { afterTap } from '../../kit/form/taps';
 import { areSet } from '../../kit/kit-status';
+import { loadStatus, statusNow } from '../../kit/profile-status';
 import { formActions } from '../../kit/screens/form-parts';
 import { chooseFirst, whoseRecord } from '../../kit/screens/whose-record';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { type CallOptions, classic, withoutAlerts } from '../../service/wire/frames';
+import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import { showError } from '../../shell/field-error';
 
@@ -111,20 +112,21 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
     if (fault) return refuse(fault.text, fault.control);
     const answers = this.#form.read<Answers>();
     this.#making = true;
+    const before = await statusNow({ view: this, ...inBackground });
     const { reply: made, error } = await attempt((failed) => this.paper.make(answers, { failed }));
-    const done = error ? await this.#wasMade(error) : made;
+    const done = error ? await this.#wasMade(error, before) : made;
     this.#making = false;
     if (!done) return;
     this.#draft.drop();
     vent.trigger('kit:changed');
   }
 
-  /** Without an answer the candidate's status tells what has happened. */
-  async #wasMade(error: RequestError): Promise<boolean> {
+  /** Without an answer the candidate's status tells what has happened, unless there was such a paper before. */
+  async #wasMade(error: RequestError, before?: HrProfileStatus): Promise<boolean> {
     const { flag, text } = this.paper.made;
-    const reply = await classic('GetCandidateProfileStatusForAdminHR', {}, { view: this, ...withoutAlerts });
-    const [status] = reply?.DataList ?? [];
-    const made = !!status && areSet(status, [flag]);
+    const isNew = before && !areSet(before, [flag]);
+    const now = isNew && (await loadStatus({ view: this, ...withoutAlerts }));
+    const made = !!now && areSet(now, [flag]);
     if (made) showAlert({ text: translateText(text) });
     else if (!this.closed) ajaxErrorCall(error);
     return made;
