@@ -64,7 +64,6 @@ export interface Hooks {
   cancel?: string;
   list?: string;
   form?: string;
-  /** Without it there is one record at most. */
   add?: string;
   edit?: string;
   remove?: string;
@@ -73,7 +72,7 @@ export interface Hooks {
 export interface List<Row extends object = AnyRecord> {
   /** What to do next while there is no record. */
   invitation: string;
-  heading(row: Row): string | undefined;
+  heading(row: Row): string;
   lines(row: Row): readonly CardLine[];
   /** What the record is made of, in its card: the nominees of a plan. */
   parts?(row: Row): readonly CardPart[];
@@ -119,7 +118,7 @@ export const sentId = ({ id }: Pick<KindInMode, 'id'>, row?: AnyRecord) =>
 /** As records are told apart here. */
 export const idOf = (kind: Pick<KindInMode, 'id'>, row?: AnyRecord): string => String(sentId(kind, row));
 
-/** Where there is one at most, whoever fills in the form changes the record that is there, whoever has stored it. */
+/** Where no other can be added, whoever fills in the form changes the record that is there, whoever has stored it. */
 export function recordIn(
   kind: Pick<KindInMode, 'id' | 'list' | 'hooks'>,
   rows: readonly AnyRecord[],

@@ -32,6 +32,9 @@ export const arabicHr: Record<string, string> = {
   'You cannot add candidate to this requisition as No. of post for Requisition(s) have been filled':
     'لا يمكن إضافة مرشح إلى هذه الوظيفة لأن جميع شواغرها قد شُغلت',
 
+  'Your last change may not have been saved. Please open this record again and check.':
+    'ربما لم يُحفظ تعديلك الأخير. يرجى فتح هذا الملف مرة أخرى والتحقق منه.',
+
   'Forward to Salary Fitment': 'إحالة إلى تحديد الراتب',
   'Candidate has been moved to Salary Fitment stage': 'نُقل المرشح إلى مرحلة تحديد الراتب',
   'Candidate is already in salary fitment stage!': 'المرشح في مرحلة تحديد الراتب بالفعل!',

@@ -70,8 +70,7 @@ export class NomineeForm extends EditForm {
 
   async #ask(nominationTypeId: string): Promise<PlanDetails | undefined> {
     const request = { nominationTypeId, obApplicantId: identityValue('ApplicantID') };
-    const reply = await micro('CandidateNominationDetailsById', request, { view: this, keepRefusal: true });
-    return reply && (reply.data ?? {});
+    return (await micro('CandidateNominationDetailsById', request, { view: this }))?.data;
   }
 
   /** The plan is asked for above the cards, everything else in each of them. */

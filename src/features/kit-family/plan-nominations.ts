@@ -51,7 +51,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
         lines: [
           ['Member Relation:', Description],
           ['Guardian Name:', FamilyMemberName && GuardianName],
-          ['Share (%):', Share],
+          ['Share (%):', String(Share)],
         ],
       })),
     lines: ({ nominees }) => [['Still to be shared out:', openIn(nominees)]],
@@ -73,8 +73,11 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
     });
     return { DataList: rows };
   },
-  save: async (update, call) =>
-    outcomeOf(await micro('SaveCandidateNominationDetails', update, { ...call, keepRefusal: true })),
+  async save(update, { refused, ...call }) {
+    const late = (reply: unknown) => refused?.(outcomeOf(reply as MicroServiceReply));
+    const how = { ...call, refused: late, keepRefusal: true };
+    return outcomeOf(await micro('SaveCandidateNominationDetails', update, how));
+  },
   verdict: byReason,
   remove: async (nominationTypeId, call) =>
     outcomeOf(

@@ -1,10 +1,14 @@
 // The record that a form shows: what the server has of it, and what becomes of a save. Before anything is told or
 // sent again, an answer that was lost on its way is looked for in the server's records.
 import { networkError } from '../../app/notices';
+import { messages } from '../../config/messages';
+import type { Outcome } from '../../contracts/kit';
+import type { ClassicReply } from '../../contracts/operation';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { withoutAlerts } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
+import { openRecord } from '../../service/wire/open-record';
 import type { AnyRecord } from '../field';
 import { idOf, type KindInMode, recordIn, sentId } from '../kind';
 import { byMessage, type Verdict } from '../outcome';
@@ -16,6 +20,7 @@ import { storedBy, wouldUndo } from './lost-answer';
 const fresh = 10_000;
 
 export class RecordInHand {
+  readonly #record = openRecord();
   #rows: readonly AnyRecord[] = [];
   #row?: AnyRecord;
   /** What somebody else has deleted under the user's hands: the next save adds it anew. */
@@ -27,7 +32,7 @@ export class RecordInHand {
 
   constructor(
     private readonly kind: KindInMode,
-    private readonly draft: Omit<FormDraft, 'read' | 'begin' | 'drop'>,
+    private readonly draft: Omit<FormDraft, 'read' | 'begin'>,
   ) {}
 
   /** Without a row, a save adds one. */
@@ -98,7 +103,10 @@ export class RecordInHand {
   async save(update: AnyRecord): Promise<Verdict | undefined> {
     const { kind, draft } = this;
     const { sent } = draft;
-    if ((this.#outdated || sent) && !(await this.#readAgain())) return undefined;
+    const isKnown = !(this.#outdated || sent) || (await this.#readAgain());
+    // Requests speak for the record that is open: this one would go into the next candidate's.
+    if (this.#record.isLeft) return void this.#record.tell();
+    if (!isKnown) return undefined;
     // The new record has arrived after all, and nothing was changed since.
     const isSame = sent?.id === '0' && JSON.stringify(sent.update) === JSON.stringify(update);
     if (isSame && storedBy(kind, sent, this.#rows)) {
@@ -112,9 +120,16 @@ export class RecordInHand {
       draft.sent = undefined;
       networkError();
     };
+    const judge = kind.verdict ?? byMessage;
+    // Of a record that HR has left meanwhile, nothing more is heard here.
+    const refused = (late: unknown) => {
+      const { done, reason } = judge((late as ClassicReply<Outcome[]>).DataList?.[0]);
+      if (done) draft.drop();
+      return done ? undefined : reason || messages.subject.saveInformationFail;
+    };
     const whole = kind.id ? { [kind.id.send]: sentId(kind, this.#row), ...update } : update;
-    const { reply, error } = await attempt((failed) => kind.save(whole, { offline, failed }));
-    const verdict = reply && (kind.verdict ?? byMessage)(reply.DataList?.[0]);
+    const { reply, error } = await attempt((failed) => kind.save(whole, { offline, failed, refused }));
+    const verdict = reply && judge(reply.DataList?.[0]);
     const outcome = error ? await this.#lookFor(error) : verdict;
     if (outcome) draft.sent = undefined;
     this.#outdated ||= !!outcome?.done;

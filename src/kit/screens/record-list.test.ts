@@ -66,15 +66,6 @@ describe('where a person has one record at most', () => {
     expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '8', Name: 'Maya F', CountryID: '1' });
   });
 
-  test('who has typed nothing is not asked, and finds the way in again', async () => {
-    server.stored = [];
-    const list = await openList({ ...single, list: opensEmpty });
-    list.find('.cancel_h')?.click();
-    expect(list.form).toBeUndefined();
-    list.find('[data-type="add"]')?.click();
-    expect(list.form && shown(list.form, 'Name')).toBe('');
-  });
-
   test('a new one is looked for before it is saved', async () => {
     server.stored = [];
     const list = await openList({ ...single, list: opensEmpty });
@@ -100,11 +91,6 @@ test('a list is read again after a delete, also when it was refused for a reason
   expect(remove).toHaveBeenCalledWith('7', expect.anything(), server.stored[0]);
   expect(alertShown()?.message).toBe('Verified by HR');
   expect(list.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya', 'Someone new']);
-});
-
-test('a record of which only the id is known has a card as well', async () => {
-  server.stored.push({ ID: '8' });
-  expect((await openList()).findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya', 'People']);
 });
 
 test('cards show without the lists of their form, which offers to load them again', async () => {

@@ -134,11 +134,16 @@ export class RecordList extends View<ListOptions> {
     return this.#form.current as EditForm | undefined;
   }
 
+  /** Without a record, and without a way to add one, there is no list to go back to. */
   #leaveForm(sent: boolean): void {
-    const id = idOf(this.options.kind, this.#row);
-    if (sent) return void this.load(id);
-    this.#show('list');
-    this.#focus(id);
+    const { kind } = this.options;
+    const id = idOf(kind, this.#row);
+    if (sent) void this.load(id);
+    else if (!kind.hooks.add && !this.#records?.rows.length) this.#openFrom();
+    else {
+      this.#show('list');
+      this.#focus(id);
+    }
   }
 
   #show(state: State): void {
@@ -171,10 +176,10 @@ export class RecordList extends View<ListOptions> {
       <header class="list-head">
         <h2>${translateText(title ?? '')}</h2>
         ${
-          specs.length && (hooks.add || !rows.length)
+          specs.length && hooks.add
             ? html`<button
                 type="button"
-                class="button ${rows.length ? 'quiet' : ''} ${hooks.add ?? ''}"
+                class="button ${rows.length ? 'quiet' : ''} ${hooks.add}"
                 data-type="add"
                 @click=${() => this.#openFrom()}
               >
@@ -206,8 +211,7 @@ export class RecordList extends View<ListOptions> {
   #card(row: AnyRecord, id: string): Markup {
     const { kind, specs } = this.options;
     const { hooks, list } = kind;
-    // Servers have records in which nothing but the id is filled.
-    const name = list.heading(row) || translateText(kind.title ?? '');
+    const name = list.heading(row);
     const control = (type: string, hook: string, caption: string, picture: string, act: () => void) =>
       html`<button
         type="button"

@@ -7,7 +7,6 @@ import type { ApplicantRow, OfferExtension } from '../../contracts/home';
 import type { ApplicantInfo } from '../../contracts/session';
 import { type JoiningDate, readJoiningDate } from '../../lib/joining-date';
 import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
-import { putInOrder } from '../wire/put-in-order';
 import { type offerStatuses, readFields, readRecord } from './answers';
 
 type OfferStatus = (typeof offerStatuses)[number];
@@ -96,6 +95,5 @@ export function learn(news: News): boolean {
 /** For a phone that continues the session of its last run. */
 export function recall(): void {
   const stored = Object.entries(storedAs).map(([key, field]) => [field, decryptLocalStorage(key)]);
-  // It is stored as text.
-  learn(putInOrder(Object.fromEntries(stored)));
+  learn(Object.fromEntries(stored));
 }

@@ -9,6 +9,7 @@ import type { View } from '../../screen/view';
 import { clockRead } from './clock';
 import { communication, type RequestError, type RequestOptions } from './communication';
 import { ajaxErrorCall } from './errors';
+import { openRecord } from './open-record';
 import { putInOrder } from './put-in-order';
 import { addressOf } from './servers';
 import { hasMicroServiceToken, renewToken } from './token';
@@ -21,6 +22,8 @@ export interface CallOptions {
   /** Take the place of the usual alerts. */
   offline?: () => void;
   failed?: (error: RequestError) => void;
+  /** Why a reply is no success: asked when HR has opened another record by then, and the caller hears no more. */
+  refused?: (reply: unknown) => string | undefined;
   /** False where a refused bearer token is a failure like any other. */
   renew?: boolean;
   /** Hands "Invalid Token" back to the caller instead of ending the session. */
@@ -49,6 +52,7 @@ export async function runRequest<R>(
 ): Promise<R | undefined> {
   if (!isOnline()) return offline(options);
   const asked = owner();
+  const record = openRecord();
   let stopWaiting = () => {};
   const left = new Promise<undefined>((resolve) => {
     stopWaiting = () => resolve(undefined);
@@ -56,7 +60,14 @@ export async function runRequest<R>(
   const loader = options.loader === false ? undefined : showLoader(onlyReads(name) ? stopWaiting : undefined);
   const answer = await Promise.race([ask(), left]);
   loader?.close();
-  if (!answer || asked !== owner() || options.view?.closed) return undefined;
+  if (!answer) return undefined;
+  if (asked !== owner()) {
+    const reason = answer.error ? undefined : options.refused?.(answer.reply);
+    // Only who was kept waiting by a change expects to hear of it.
+    if (loader && !onlyReads(name) && (answer.error || reason)) record.tell(reason);
+    return undefined;
+  }
+  if (options.view?.closed) return undefined;
   return answer.error ? fail(options, answer.error) : answer.reply;
 }
 
