@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { loseAnswers } from './network';
+import { changeReplies, loseAnswers } from './network';
 import { button, logOut, openTile, told, typeAddress } from './steps';
 
 const application = await serveAfresh('loose');
@@ -71,6 +71,16 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
   // Ticked as well, but out of sight.
   await one('Akash Chopra').first().check();
   await write(3).waitFor();
+
+  // Meanwhile a colleague moves somebody into this stage.
+  const newcomer = { CandidateID: 1, CandidateName: 'Ara New', EmailID: '', Mobile: '9000000000' };
+  await changeReplies<{ DataList: object[] }>(page, '**/GetStatisticsCandidateDetails', ({ DataList }) => {
+    DataList.unshift(newcomer);
+  });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await one('Ara New').waitFor();
+  expect(await one('Ara New').isChecked()).toBe(false);
+  await write(3).waitFor();
   await page.getByLabel('Search Candidate').fill('ar');
   await write(2).click();
   await page.getByText('Arjun Nair, Omar Sheikh').waitFor();
@@ -78,6 +88,16 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
   await button(page, 'Send').click();
   await told(page, 'Please type your message !');
   await page.getByPlaceholder('Type your message').fill('The <b>ferry</b> leaves at nine.');
+
+  // The message waits with the search and the ticks that belong to it.
+  await page.keyboard.press('Escape');
+  await button(page, 'Back').click();
+  await button(page, /Pending Submission/).click();
+  await page.getByText('Pending Submission: ').waitFor();
+  expect(await page.getByLabel('Search Candidate').inputValue()).toBe('');
+  await button(page, 'Back').click();
+  await button(page, /Job Offer Accepted/).click();
+  await write(2).click();
   await page.getByLabel('SMS').uncheck();
   await button(page, 'Send').click();
   await told(page, 'Message sent successfully');

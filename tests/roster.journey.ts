@@ -1,5 +1,5 @@
 // HR finds a candidate among thousands, and works on that one's joining kit and no other's.
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
@@ -32,6 +32,11 @@ const backToRoster = async (page: Page) => {
   await rows(page).first().waitFor();
 };
 
+/** By "Tab" alone. */
+async function focusNext(page: Page, wanted: Locator): Promise<void> {
+  for (let steps = 0; steps < 10 && !(await wanted.count()); steps++) await page.keyboard.press('Tab');
+}
+
 test('the list draws what is on the screen, filters as one types, and keeps its place', async () => {
   const page = await openRoster(phone);
   expect(Number.parseInt(await page.locator('.list-count').innerText(), 10)).toBeGreaterThan(5000);
@@ -48,7 +53,7 @@ test('the list draws what is on the screen, filters as one types, and keeps its 
   await row.filter({ hasText: name }).waitFor();
   expect(await page.evaluate(() => scrollY)).toBe(place);
 
-  await page.getByLabel('Search Candidate').fill('nair arjun');
+  await page.getByLabel('Search Candidate').fill('nair, arjun');
   await found(page, 1);
   await page.getByRole('combobox', { name: 'Requisition' }).fill('deck');
   await page.getByRole('option', { name: 'Deck Officer' }).click();
@@ -58,6 +63,34 @@ test('the list draws what is on the screen, filters as one types, and keeps its 
   await rows(page).filter({ hasText: 'Deck Officer' }).first().waitFor();
   await button(page, 'Add new candidate').click();
   await page.getByText('You cannot add candidate to this requisition').waitFor();
+});
+
+test('HR goes from one candidate to the next by keyboard, and never looks for the place again', async () => {
+  const page = await openRoster();
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key);
+  };
+  const focused = page.locator('.candidate-row:focus');
+  const search = page.getByLabel('Search Candidate');
+  await page.evaluate(() => scrollTo({ top: 3000, behavior: 'instant' }));
+  await page.locator('li[aria-posinset="46"] .candidate-row').focus();
+  const name = await focused.locator('strong').innerText();
+  for (const next of [name, 'Leela Iyer', 'Rohan Desai']) {
+    await press('Enter');
+    await page.getByRole('heading', { name: next }).waitFor();
+    const refreshed = page.waitForResponse('**/GetAllCandidateDetails');
+    await page.goBack();
+    await refreshed;
+    // Thousands of rows take a moment.
+    await page.waitForTimeout(300);
+    expect(await focused.innerText()).toContain(next);
+    if (next === 'Rohan Desai') break;
+    const following = next === name ? 'Leela Iyer' : 'Rohan Desai';
+    await search.click();
+    await page.keyboard.type(following);
+    await found(page, 1);
+    await focusNext(page, focused);
+  }
 });
 
 test('somebody whom the list does not have yet is found at the servers', async () => {
@@ -143,6 +176,22 @@ test('a save under way stays with the candidate for whom it was made', async () 
   await button(page, 'Bank Details Done').click();
   await page.getByLabel('Account Number').waitFor();
   expect(await page.getByLabel('Account Number').inputValue()).toBe('999988887777');
+
+  // What fails is told with the name, and what was typed waits.
+  await page.getByLabel('Account Number').fill('555566667777');
+  const refuse = await holdBack(page, '**/AddUpdateCandidateBankDetails', 1);
+  await application.server('fault', { operation: 'AddUpdateCandidateBankDetails', status: 500 });
+  await button(page, 'Save').click();
+  await typeAddress(page, 'addtoCandidateList');
+  await rows(page).first().waitFor();
+  await openCandidate(page, 'Rohan Desai');
+  refuse();
+  await told(page, 'Leela Iyer: Your last change may not have been saved.');
+  await backToRoster(page);
+  await openCandidate(page, 'Leela Iyer');
+  await button(page, 'Bank Details Not saved yet').click();
+  await page.getByLabel('Account Number').waitFor();
+  expect(await page.getByLabel('Account Number').inputValue()).toBe('555566667777');
 });
 
 test('the appointment letter is written for the candidate in hand, and opens', async () => {
@@ -180,6 +229,15 @@ test('employee code and salary break-up are made once, and refused with a reason
   await button(page, 'Generate Employee Code').dblclick();
   await told(page, 'Employee code generated successfully! Employee Code -');
   expect(await application.calls('CreateJoiningConfirmation')).toHaveLength(2);
+
+  // The code from before is no proof that a new request has arrived.
+  await page.getByLabel('Account Holder Name').fill('A. Nair');
+  await page.route('**/CreateJoiningConfirmation', (route) => route.abort(), { times: 1 });
+  await button(page, 'Generate Employee Code').click();
+  await told(page, 'Something went wrong, please try again');
+  await button(page, 'Back').click();
+  await button(page, /^Generate Employee Code/).click();
+  expect(await page.getByLabel('Account Holder Name').inputValue()).toBe('A. Nair');
   await button(page, 'Back').click();
   await button(page, 'Generate Employee Code Done').waitFor();
 
@@ -187,7 +245,7 @@ test('employee code and salary break-up are made once, and refused with a reason
   const amount = page.getByLabel('Enter CTC Amount');
   await amount.fill('a lot');
   await amount.press('Enter');
-  await told(page, 'Failed to generate and save salary breakup!');
+  await told(page, 'Please enter a number');
   await amount.fill('12,00,000');
   await amount.press('Enter');
   await told(page, 'The salary break-up of Arjun Nair has been saved.');

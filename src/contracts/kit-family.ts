@@ -88,7 +88,7 @@ export interface Nomination {
   Description: string;
   GuardianName: string;
   /** In percent. */
-  Share: string;
+  Share: string | number;
   IsMinor: boolean;
 }
 

@@ -93,20 +93,18 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     return (checklist?.get(list) as ChecklistDocEntry[] | undefined) ?? [];
   }
 
-  /** Whether the list could be read. */
-  async reload(how: CallOptions = {}): Promise<boolean> {
+  async reload(how: CallOptions = {}): Promise<void> {
     // What the last visit to this screen has sent may still be on its way into the list.
     await this.outbox.recording;
-    return this.#load(how);
+    await this.#load(how);
   }
 
-  async #load(how: CallOptions = {}): Promise<boolean> {
+  async #load(how: CallOptions = {}): Promise<void> {
     const checklist = await this.fetchList({ view: this, ...how });
-    if (this.closed) return false;
+    if (this.closed) return;
     this.waiting = false;
     if (checklist) this.take(checklist);
     this.render();
-    return !!checklist;
   }
 
   protected take(checklist: Checklist): void {

@@ -25,10 +25,9 @@ import {
   keyOf,
   type ListMemory,
   memoryOf,
-  newMemory,
   withFound,
 } from './list-memory';
-import { type RowPlace, RowWindow } from './row-window';
+import { RowWindow } from './row-window';
 
 const offline = () => showAlert('netErr');
 /** How long nobody types before the servers are asked for somebody whom the list does not have. */
@@ -40,14 +39,18 @@ export abstract class CandidateList extends PageLayout {
   #rows?: RowWindow<Entry>;
   /** Counts the searches at the servers: only the last one's answer is shown. */
   #asked = 0;
+  /** The search is still the one of the last visit. */
+  #isOldSearch: boolean;
   #state: 'waiting' | 'failed' | 'ready' = 'waiting';
 
   constructor(
     private readonly kind: ListKind,
+    memory: ListMemory,
     options = {},
   ) {
     super(options);
-    this.#memory = kind.startsAnew ? newMemory() : memoryOf(kind);
+    this.#memory = memory;
+    this.#isOldSearch = !!memory.text;
     this.#requisitions = new ChoiceBox({
       id: 'requisition',
       label: 'Requisition',
@@ -87,6 +90,7 @@ export abstract class CandidateList extends PageLayout {
               placeholder=${translateText('Name, e-mail or mobile')}
               .value=${this.#memory.text}
               @input=${this.#type}
+              @click=${this.#replace}
             />
             <button type="button" class="icon-button cancel_search_h" aria-label=${translateText('Clear the search')}
               ?hidden=${!this.#memory.text} @click=${this.#clear}>${icon(clear)}</button>
@@ -150,7 +154,7 @@ export abstract class CandidateList extends PageLayout {
   #arrive(): void {
     const { place, opened } = this.#memory;
     this.#memory.place = undefined;
-    this.#show(place);
+    this.#show((rows) => this.#rows?.show(rows, place));
     if (opened) this.find('.last-opened > button')?.focus({ preventScroll: true });
   }
 
@@ -172,12 +176,12 @@ export abstract class CandidateList extends PageLayout {
     const entries = rows && (await entriesOf(rows));
     if (this.closed) return;
     if (entries) {
-      const place = known && this.#rows?.place();
       this.#memory.entries = entries;
       this.#state = 'ready';
-      this.#show(place);
+      const shown = this.#refresh();
       // What the servers had found may be out of date as well.
       if (this.#memory.found) void this.#ask(inBackground);
+      else this.#lookFurther(shown);
     } else if (!known) {
       this.#state = 'failed';
       this.#show();
@@ -194,9 +198,16 @@ export abstract class CandidateList extends PageLayout {
   /** The letter shows first, then the list follows: on a slow phone that is felt. */
   #type = ({ currentTarget }: Event): void => {
     const { value } = currentTarget as HTMLInputElement;
+    this.#isOldSearch = false;
     this.#memory.text = value;
     const filter = () => !this.closed && value === this.#memory.text && this.#filter();
     requestAnimationFrame(() => setTimeout(filter));
+  };
+
+  /** Who comes back looks for somebody else: the next name takes the place of the last one. */
+  #replace = ({ currentTarget }: Event): void => {
+    if (this.#isOldSearch) (currentTarget as HTMLInputElement).select();
+    this.#isOldSearch = false;
   };
 
   #clear = (): void => {
@@ -208,13 +219,18 @@ export abstract class CandidateList extends PageLayout {
   };
 
   #filter(): void {
-    const asked = ++this.#asked;
+    this.#asked += 1;
     this.#memory.found = undefined;
     this.#memory.place = undefined;
     // Results begin at their beginning, however far down the list somebody was.
     if (scrollY) scrollTo({ top: 0, behavior: 'instant' });
-    const shown = this.#show();
+    this.#lookFurther(this.#show());
+  }
+
+  /** Somebody whom the list does not have may be known to the servers. */
+  #lookFurther(shown: number): void {
     if (shown || this.#state !== 'ready' || !this.#memory.text.trim()) return;
+    const asked = this.#asked;
     this.later(pause, () => asked === this.#asked && void this.#ask(inBackground));
   }
 
@@ -234,14 +250,18 @@ export abstract class CandidateList extends PageLayout {
     if (asked !== this.#asked || !found) return;
     const { entries = [] } = this.#memory;
     this.#memory.found = withFound(filterEntries(entries, this.#memory), found);
-    this.#show();
+    this.#refresh();
+  }
+
+  #refresh(): number {
+    return this.#show((rows) => this.#rows?.refresh(rows));
   }
 
   /** How many there are. */
-  #show(place?: RowPlace): number {
+  #show(draw = (rows: readonly Entry[]) => this.#rows?.show(rows)): number {
     const { entries = [], found, text } = this.#memory;
     const shown = found ?? filterEntries(entries, this.#memory);
-    this.#rows?.show(shown, place);
+    draw(shown);
     const cancel = this.find('.cancel_search_h');
     if (cancel) cancel.hidden = !text;
     const { title } = this.kind;
@@ -283,12 +303,11 @@ export abstract class CandidateList extends PageLayout {
 export const listPage = (kind: ListKind) =>
   class extends CandidateList {
     constructor(options = {}) {
-      super(kind, options);
+      super(kind, memoryOf(kind), options);
     }
   };
 
-export const countOf = (people: number): string =>
-  translateCount(`${people} candidate${people === 1 ? '' : 's'}`);
+const countOf = (people: number): string => translateCount(`${people} candidate${people === 1 ? '' : 's'}`);
 
 const choiceOf = ({ RequisitionID, RequisitionTitle }: Requisition) => ({
   id: String(RequisitionID),

@@ -25,8 +25,6 @@ export interface Column {
 export interface ListKind {
   /** Says who is in it, where the page's title does not. */
   title?: string;
-  /** Nothing of the last visit counts: not its rows, not its search. */
-  startsAnew?: boolean;
   /** All rows in one answer; searching, filtering and scrolling then ask nobody. */
   load(options: CallOptions): Rows;
   /** Finds at the servers what the list does not know: somebody who has come since, or another detail. */

@@ -27,6 +27,8 @@ test.each([
   ['٩٠٠٠٠١', undefined, 1],
   ['+ 91 9000010010', undefined, 1],
   ['+919000010010', undefined, 1],
+  ['090000 10010', undefined, 1],
+  ['Nair, Zoë', undefined, 1],
   ['शर्मा', undefined, 1],
   ['baker maya', undefined, 1],
   ['nair', '7', 1],

@@ -1,6 +1,7 @@
 // Where HR was in a list: who comes back from a candidate goes on from there.
 import { vent } from '../../app/events';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
+import { splitPhoneNumber } from '../../lib/phone-numbers';
 import { searchable } from '../../lib/texts';
 import type { ListKind } from './list-kind';
 import type { RowPlace } from './row-window';
@@ -50,15 +51,22 @@ export async function entriesOf(rows: readonly CandidateListRow[]): Promise<Entr
   return entries;
 }
 
-/** Stands before every mobile number on the screen, from where people copy it, and in none of the records. */
-const countryCode = /^\s*\+\s*91/;
+/** A number may have been copied in any form, and a name from a table: "Nair, Arjun". */
+function wordsOf(text: string): string[] {
+  const number = splitPhoneNumber(text)?.number.replace(/^0+/, '');
+  return number
+    ? [number]
+    : searchable(text)
+        .split(/[\s,،;+]+/)
+        .filter(Boolean);
+}
 
 /** Every word that was typed occurs somewhere in the row. */
 export function filterEntries(
   entries: readonly Entry[],
   { text, requisition }: Pick<ListMemory, 'text' | 'requisition'>,
 ): readonly Entry[] {
-  const typed = searchable(text).replace(countryCode, '').split(/\s+/).filter(Boolean);
+  const typed = wordsOf(text);
   if (!typed.length && !requisition) return entries;
   const wanted = requisition && String(requisition.RequisitionID);
   return entries.filter(

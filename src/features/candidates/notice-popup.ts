@@ -10,7 +10,6 @@ import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { card } from '../../shell/popups/card';
-import { countOf } from './candidate-list';
 import { type Notice, newNotice, send, unreached, type Way } from './notice';
 
 /** By what nobody has confirmed: it may have gone out all the same. */
@@ -20,7 +19,17 @@ const unconfirmed: Record<string, string> = {
   'push,sms': 'The message may not have been sent. Please check your network connection and try again.',
 } satisfies Partial<Record<Way | 'push,sms', string>>;
 
-class NoticePopup extends LiveView<PopupOptions & { notice: Notice }> {
+const mostNames = 5;
+
+/** Of many, the first ones: enough to notice a search or a tick that is wrong. */
+function namesOf(people: Notice['people']): string {
+  const named = people.length > mostNames ? people.slice(0, mostNames - 1) : people;
+  const names = named.map(({ CandidateName }) => CandidateName).join(`${translateText(',')} `);
+  const others = people.length - named.length;
+  return others ? `${names} ${translateCount(`and ${others} others`)}` : names;
+}
+
+class NoticePopup extends LiveView<PopupOptions & { notice: Notice; sent(): void }> {
   override template(): Markup {
     const { notice } = this.options;
     const { people, text, sms } = notice;
@@ -28,7 +37,7 @@ class NoticePopup extends LiveView<PopupOptions & { notice: Notice }> {
     return card(
       { title: translateText('Push Notification'), closes: this },
       html`<div class="form notice-form">
-        <p class="soft">${people.length > 3 ? countOf(people.length) : people.map((row) => row.CandidateName).join(', ')}</p>
+        <p class="soft">${namesOf(people)}</p>
         <textarea class="sms_content_h" rows="4" autofocus aria-label=${translateText('Type your message...')}
           placeholder=${translateText('Type your message...')} .value=${text} @input=${this.#type}></textarea>
         <label><input type="checkbox" class="check_sms" .checked=${sms} @change=${this.#choose} /> ${translateText('SMS')}</label>
@@ -63,6 +72,7 @@ class NoticePopup extends LiveView<PopupOptions & { notice: Notice }> {
       return void showAlert({ text: translateText(text) }, { keepPopup });
     }
     Object.assign(notice, newNotice());
+    this.options.sent();
     closePopupView(this);
     toastAlert(translateText('Message sent successfully'), 4000);
   };

@@ -39,10 +39,7 @@ const roads: Record<Way, (notice: Notice, options: CallOptions) => Promise<boole
   },
 };
 
-/**
- * The ways that nobody has confirmed; nothing when the user has been told of another trouble. The notification goes
- * first: with it the servers check the session, before an SMS leaves.
- */
+/** The ways that nobody has confirmed; nothing when the user has been told of another trouble. */
 export async function send(notice: Notice): Promise<readonly Way[] | undefined> {
   const message = JSON.stringify([notice.text, notice.people.map(({ CandidateID }) => CandidateID)]);
   if (notice.gone.message !== message) notice.gone = { message, ways: [] };

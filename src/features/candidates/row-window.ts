@@ -44,6 +44,18 @@ export class RowWindow<Row> {
     this.goTo(place);
   }
 
+  /** For a newer list of the same people: who is on the screen stays there, and the focus stays with who has it. */
+  refresh(rows: readonly Row[]): void {
+    const place = this.place();
+    const moved = place ? Math.max(0, this.#indexOf(place, rows)) - this.#indexOf(place) : 0;
+    const within = (index: number) => Math.min(rows.length, Math.max(0, index + moved));
+    const [first, last] = this.#drawn;
+    this.#rows = rows;
+    this.#draw(within(first), within(last));
+    if (place) this.goTo(place);
+    else this.follow();
+  }
+
   /** With the width changes perhaps the height of a row. A keyboard that opens changes neither. */
   measure(): void {
     if (this.list.clientWidth === this.#width) return this.follow();
@@ -84,11 +96,15 @@ export class RowWindow<Row> {
     return row && above > 0 ? { key: this.options.key(row), hidden: above % this.#height } : undefined;
   }
 
-  goTo({ key, hidden }: RowPlace): void {
-    const index = this.#rows.findIndex((row) => this.options.key(row) === key);
-    const top = this.#top() + index * this.#height + hidden - this.options.covered();
+  goTo(place: RowPlace): void {
+    const index = this.#indexOf(place);
+    const top = this.#top() + index * this.#height + place.hidden - this.options.covered();
     if (index >= 0) scrollTo({ top, behavior: 'instant' });
     this.follow();
+  }
+
+  #indexOf({ key }: RowPlace, rows = this.#rows): number {
+    return rows.findIndex((row) => this.options.key(row) === key);
   }
 
   #draw(first: number, last: number): void {

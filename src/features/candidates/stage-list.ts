@@ -15,13 +15,12 @@ import { CandidateList } from './candidate-list';
 import { columns } from './columns';
 import type { ListKind } from './list-kind';
 import { type Entry, keyOf } from './list-memory';
-import { newNotice } from './notice';
 import './notice-popup';
+import { type StageDraft, stageDraft } from './stage-draft';
 
 function kindOf(key: string | undefined): ListKind {
   const { id: ApplicationStageID = '', title } = stages.find((stage) => stage.key === key) ?? {};
   return {
-    startsAnew: true,
     title,
     load: (options) => classic('GetStatisticsCandidateDetails', { ApplicationStageID }, options),
     search: (request, options) =>
@@ -35,24 +34,24 @@ function kindOf(key: string | undefined): ListKind {
 }
 
 class StageList extends CandidateList {
-  readonly #unticked = new Set<string>();
+  readonly #draft: StageDraft;
   #shown: readonly Entry[] = [];
-  /** What was typed stays while the box is closed. */
-  #notice = newNotice();
 
   constructor(options: { stageID?: string } = {}) {
-    super(kindOf(options.stageID), options);
+    const draft = stageDraft(options.stageID);
+    super(kindOf(options.stageID), draft.list, options);
+    this.#draft = draft;
   }
 
   protected override control(row: CandidateListRow, content: TemplateResult): TemplateResult {
     const id = String(row.CandidateID);
     const change = ({ currentTarget }: Event) => {
-      this.#tick([id], (currentTarget as HTMLInputElement).checked);
+      this.#draft.tick([id], (currentTarget as HTMLInputElement).checked, this.#shown);
       this.#drawFoot();
     };
     return html`<label class="candidate-row">
       <input type="checkbox" class="makeCandidate_h" aria-label=${row.CandidateName}
-        .checked=${live(!this.#unticked.has(id))} @change=${change} />
+        .checked=${live(this.#draft.isTicked(id))} @change=${change} />
       ${content}
     </label>`;
   }
@@ -72,7 +71,7 @@ class StageList extends CandidateList {
     const [all, ticked] = [this.#shown.length, this.#ticked.length];
     bar.hidden = !all;
     const tickAll = ({ currentTarget }: Event) => {
-      this.#tick(this.#shown.map(keyOf), (currentTarget as HTMLInputElement).checked);
+      this.#draft.tick(this.#shown.map(keyOf), (currentTarget as HTMLInputElement).checked, this.#shown);
       this.redraw();
       this.#drawFoot();
     };
@@ -91,19 +90,14 @@ class StageList extends CandidateList {
   }
 
   get #ticked(): readonly Entry[] {
-    return this.#shown.filter((entry) => !this.#unticked.has(keyOf(entry)));
-  }
-
-  #tick(ids: readonly string[], ticked: boolean): void {
-    for (const id of ids) {
-      if (ticked) this.#unticked.delete(id);
-      else this.#unticked.add(id);
-    }
+    return this.#shown.filter((entry) => this.#draft.isTicked(keyOf(entry)));
   }
 
   #write = (): void => {
-    this.#notice.people = this.#ticked.map(({ row }) => row);
-    showPopup('sendNotificationPopupView', { notice: this.#notice });
+    const { notice } = this.#draft;
+    notice.people = this.#ticked.map(({ row }) => row);
+    this.#draft.keep();
+    showPopup('sendNotificationPopupView', { notice, sent: () => this.#draft.drop() });
   };
 }
 

@@ -98,8 +98,9 @@ export function photoArrival(): Promise<boolean> | undefined {
   });
   const loader = showLoader(leave);
   const arrived = box.finish().then((isStored) => {
-    const text = translateText('The photo could not be sent. Save again to go on without it.');
-    if (!isStored && loader.isOpen) showAlert({ text });
+    const fault = box.of().find(({ state }) => state === 'failed')?.fault;
+    if (!isStored && loader.isOpen)
+      showAlert({ text: fault ?? translateText(messages.subject.fileUploadErr) });
     return isStored;
   });
   return Promise.race([arrived, left]).finally(() => loader.close());
