@@ -148,6 +148,8 @@ test('1008 names the joining date with a training batch: later, then resigned, a
   await submit.click();
   await told(page, 'Please enter remarks');
   await page.locator('textarea:visible').fill('I resign next week');
+  // The answers are lost: the record tells.
+  await loseAnswers(page, 'SaveOfferedWithTrainingDetails');
   await submit.click();
   await told(page, 'Please update tentative joining date to proceed.');
 
@@ -162,11 +164,12 @@ test('1008 names the joining date with a training batch: later, then resigned, a
     (row) => !row.includes('waiting'),
   );
   await training.selectOption(batch);
-  // The answer is lost: the record tells, and the day is the batch's.
-  await loseAnswers(page, 'SaveOfferedWithTrainingDetails');
   await submit.click();
   await told(page, 'You have successfully updated your tentative date of joining.');
   expect(await application.calls('SaveOfferedWithTrainingDetails')).toHaveLength(2);
+
+  await button(page, 'See what comes next').click();
+  await page.getByText('Days to Join').waitFor();
 
   await page.getByText('Joining Details').click();
   await update.click();

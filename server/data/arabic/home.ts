@@ -13,6 +13,7 @@ export const arabicHome = {
   'This offer has already been rejected.': 'تم رفض هذا العرض من قبل.',
   'You have already asked to discuss this offer.': 'لقد طلبت من قبل مناقشة هذا العرض.',
   'Accept Offer': 'قبول العرض',
+  'See what comes next': 'ما الخطوات التالية؟',
   'Offer Accepted': 'تم قبول العرض',
   Proceed: 'متابعة',
   'Request Extension': 'طلب تمديد',

@@ -9,14 +9,15 @@ export interface DecisionControls {
   /** The one button of the training workflow. */
   single?: { label: 'Proceed' | 'Accept Offer' | 'Offer Accepted'; disabled: boolean };
   updateJoiningDate: boolean;
+  /** The way on, once the offer is accepted. */
+  next: boolean;
 }
 
 export function decisionControls(facts: OfferFacts): DecisionControls {
   const { offerStatus, isTraining, isStagingFlag, isProceedAccepted } = facts;
   const later = offerStatus === 'ConfirmLater';
-  if (isTraining && offerStatus === 'Accepted')
-    return { reject: false, accept: false, updateJoiningDate: false };
-  if (isTraining) {
+  const next = offerStatus === 'Accepted';
+  if (isTraining && !next) {
     const again = isStagingFlag && isProceedAccepted;
     const label = isStagingFlag && !isProceedAccepted ? 'Proceed' : 'Accept Offer';
     return {
@@ -24,8 +25,9 @@ export function decisionControls(facts: OfferFacts): DecisionControls {
       accept: false,
       single: later && !again ? { label: 'Offer Accepted', disabled: true } : { label, disabled: false },
       updateJoiningDate: later && !again,
+      next,
     };
   }
-  const decided = offerStatus === 'Accepted' || offerStatus === 'Rejected';
-  return { reject: !decided && !later, accept: !decided && !later, updateJoiningDate: later };
+  const open = !later && !next && offerStatus !== 'Rejected';
+  return { reject: open, accept: open, updateJoiningDate: later, next };
 }

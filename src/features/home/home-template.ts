@@ -3,6 +3,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import calendar from 'lucide-static/icons/calendar-days.svg?raw';
 import clock from 'lucide-static/icons/clock.svg?raw';
 import mapPin from 'lucide-static/icons/map-pin.svg?raw';
+import { navigate } from '../../app/router';
 import { translateCount, translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { candidate } from '../../service/candidate/record';
@@ -54,7 +55,7 @@ function keyFacts() {
 }
 
 function decision(view: HomeView): TemplateResult {
-  const { reject, accept, single, updateJoiningDate } = decisionControls(candidate());
+  const { reject, accept, single, updateJoiningDate, next } = decisionControls(candidate());
   const { canAccept = true, canRequestExtension = false } = view.strip ?? {};
   return html`<section class="decision" aria-label=${translateText('Your answer')}>
     <div class="actions request_extension_cont_h" ?hidden=${!canRequestExtension}>
@@ -94,6 +95,11 @@ function decision(view: HomeView): TemplateResult {
         @click=${view.acceptOfferForTrainingEnabled}
       >
         ${single && translateText(single.label)}
+      </button>
+    </div>
+    <div class="actions" ?hidden=${!next}>
+      <button type="button" class="button" @click=${() => navigate('dashboard')}>
+        ${translateText('See what comes next')}
       </button>
     </div>
   </section>`;

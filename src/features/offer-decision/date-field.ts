@@ -4,6 +4,7 @@ import { translateText } from '../../app/translation';
 import { type Days, dateControl, dateFault } from '../../kit/controls/date-control';
 import { dateText, readDate } from '../../kit/day';
 import { addDays } from '../../lib/dates';
+import { showError } from '../../shell/field-error';
 import { isPrepared } from './training-dates';
 
 const today = (): Date => new Date(new Date().setHours(0, 0, 0, 0));
@@ -23,7 +24,9 @@ type DayField = keyof typeof fields;
 const isDayField = (id: string): id is DayField => id in fields;
 
 export function writeDay(input: HTMLInputElement | undefined, date: Date): void {
-  if (input) input.value = dateText(date);
+  if (!input) return;
+  input.value = dateText(date);
+  showError(input, '');
 }
 
 /** What is wrong with a day that was typed; nothing for any other field, or for what was told before and holds on. */

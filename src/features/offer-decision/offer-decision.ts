@@ -40,7 +40,10 @@ export class OfferDecisionView extends View<DecisionOptions> {
     const decision = decisions[target];
     if (decision && (decision !== accept || !candidate().isTraining)) this.decision = decision;
     else this.training = new TrainingForm(this, target);
-    this.el.addEventListener('input', keepAnswer);
+    this.el.addEventListener('input', (event) => {
+      keepAnswer(event);
+      showError(event.target as HTMLElement, '');
+    });
     // An alert of this request has to come after the popup itself.
     if (this.decision === reject) setTimeout(() => void this.getRejectReasons());
   }

@@ -137,6 +137,7 @@ export class TrainingForm {
       });
       list.replaceChildren(new Option(translateText(placeholder), placeholder), ...options);
       list.disabled = false;
+      showError(list, '');
     }
     const again = html`<button type="button" class="link-button" @click=${this.fetchJoiningTrainingDates}>
       ${translateText('Try again')}
@@ -197,8 +198,8 @@ export class TrainingForm {
     const batch: Mandatory[] = hasCalendar() ? [[this.#list.id, 'trainingDateEmpty']] : [];
     const fields: Record<Variant, Mandatory[]> = {
       resigned: [
-        ['notice_period_h', 'noticePeriodEmpty'],
         ['resignation_period_h', 'resignationDateEmpty'],
+        ['notice_period_h', 'noticePeriodEmpty'],
         ['tentative_joining_date_h', 'joiningDateEmpty'],
         ...batch,
       ],

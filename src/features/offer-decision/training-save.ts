@@ -68,7 +68,7 @@ export async function saveTraining(
   const { reply, error } = await attempt((failed) =>
     classic(operation, request, { ...keepingPopup, failed }),
   );
-  if (error && !(await isSaved(answers, before))) return ajaxErrorCall(error, keepPopup);
+  if (error && !(await isSaved(answers, before, error))) return ajaxErrorCall(error, keepPopup);
   if (!error && !reply) return;
   const rows = (error ? whatMustBe(answers) : reply?.DataList) ?? [];
   if (rows[0]?.Status !== 'UPDATEACCEPT') return void showAlert('somethingwentwrong', keepPopup);
@@ -78,19 +78,28 @@ export async function saveTraining(
 }
 
 /** Services write the same day in several ways. */
-const standing = () => [candidate().offerStatus, candidate().joining?.text];
+const standing = (): string => `${candidate().offerStatus} ${candidate().joining?.text}`;
 
-/** The answer to the save was lost on its way: the record tells what has happened. */
-async function isSaved({ variant }: TrainingAnswers, before: ReturnType<typeof standing>): Promise<boolean> {
+/** Without a day and a batch, the joining date is still to come. */
+const isOpen = ({ joining, batch }: TrainingAnswers): boolean =>
+  !joining && !Number(batch?.getAttribute('calendarid'));
+
+/**
+ * The answer to the save was lost on its way: the record tells what has happened. One that held before what was asked
+ * for tells nothing, and is good enough unless the service has refused.
+ */
+async function isSaved(answers: TrainingAnswers, before: string, { status }: RequestError): Promise<boolean> {
   const record = await lookAtRecord();
-  const wanted = variant === 'later' ? 'ConfirmLater' : 'Accepted';
-  return record?.offerStatus === wanted && String(standing()) !== String(before);
+  if (record?.offerStatus !== (isOpen(answers) ? 'ConfirmLater' : 'Accepted')) return false;
+  const isAsAsked =
+    isOpen(answers) || record.joining?.date.toDateString() === answers.joining?.toDateString();
+  return standing() !== before || (isAsAsked && !status);
 }
 
 /** Which batch was booked is not known then. */
-function whatMustBe({ variant }: TrainingAnswers): TrainingDecisionRow[] {
+function whatMustBe(answers: TrainingAnswers): TrainingDecisionRow[] {
   const saved = { Status: 'UPDATEACCEPT' };
-  return variant === 'later' ? [saved] : [saved, { TrainingStatus: 'INSERTEDNONRBB' }];
+  return isOpen(answers) ? [saved] : [saved, { TrainingStatus: 'INSERTEDNONRBB' }];
 }
 
 function tell(
