@@ -27,8 +27,10 @@ function looseAnswer(name: OperationName, answer: Record<string, unknown>): unkn
   const isRefused = !answer.DataList && !answer.data;
   const said = Object(loosely(isRefused ? answer : { ...answer, ...ways[name] }, otherNames));
   if (operation.frame === 'hr' || (operation.frame === 'classic' && !('DataList' in answer))) return said;
-  if (operation.frame === 'classic')
-    return { ...said, DataList: said.DataList ?? null, Message: said.Message ?? 'No Record Found' };
+  if (operation.frame === 'classic') {
+    const { DataList = null, Message = null } = said;
+    return { ...said, DataList, Message: DataList ? Message : (Message ?? 'No Record Found') };
+  }
   const { code, data = null, message = null } = said;
   const isIdle = operation.frame === 'micro' && !operation.checksCode && data;
   return { code: isIdle ? 0 : code, data, message };

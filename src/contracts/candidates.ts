@@ -38,7 +38,7 @@ export interface CandidateSearch {
 }
 
 export const candidatesOperations = {
-  /** "TRUE" for HR people who may onboard; anything else closes the candidates to them. */
+  /** Not everybody in HR may onboard: to the others the candidates are closed. */
   CheckOnBoardingRole: classic<object, { IsAuthorized: boolean }[]>('_server', {
     ...hrIdentity,
     reads: true,

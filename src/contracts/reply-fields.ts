@@ -63,9 +63,19 @@ const numbers: Record<Exclude<Named<'number'>, Named<'text'>>, true> = {
   ts: true,
 };
 
+type Kind = 'flag' | 'number' | 'id' | 'text';
+
+/** A list of candidates has a hundred thousand fields, of twenty names. */
+const known = new Map<string, Kind>();
+
+export function kindOf(field: string): Kind {
+  const kind = known.get(field) ?? kindByName(field.charAt(0).toLowerCase() + field.slice(1));
+  known.set(field, kind);
+  return kind;
+}
+
 /** Ids stay as they came: number or text, the service knows them again. */
-export function kindOf(field: string): 'flag' | 'number' | 'id' | 'text' {
-  const name = field.charAt(0).toLowerCase() + field.slice(1);
+function kindByName(name: string): Kind {
   if (/^is[A-Z]|Flag$/.test(name) || Object.hasOwn(flags, name)) return 'flag';
   if (Object.hasOwn(numbers, name)) return 'number';
   return /id$/i.test(name) ? 'id' : 'text';

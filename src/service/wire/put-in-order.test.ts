@@ -7,7 +7,15 @@ test('null is missing, flags and numbers are such in whatever form, and what peo
     Message: null,
     DataList: [
       null,
-      { IsMandatory: 'True', IsUpload: 'FALSE', ViewFlag: 1, isMinor: '', FLAG: '-1', stageId: '90' },
+      {
+        IsMandatory: 'True',
+        IsUpload: 'FALSE',
+        ViewFlag: 1,
+        isMinor: '',
+        FLAG: '-1',
+        stageId: '90',
+        quizId: '',
+      },
       { FirstName: 'True', AccountNumber: 123456789, PinCode: '0401', msg: 42, Status: 'inserted' },
       { VisaID: 7, CityID: '7' },
     ],

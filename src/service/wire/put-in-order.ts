@@ -20,7 +20,11 @@ export function putInOrder<Reply>(reply: Reply, otherNames: Readonly<Record<stri
 const readers = {
   /** What is neither yes nor no is a word, and the field no flag in this reply. */
   flag: (value: unknown) => isYes(value) || (isNo(value) ? false : value || undefined),
-  number: (value: unknown) => (isYes(value) ? 1 : Number.isNaN(Number(value)) ? value : Number(value)),
+  number(value: unknown) {
+    if (value === '') return undefined;
+    const number = Number(isYes(value) || (!isNo(value) && value));
+    return Number.isNaN(number) ? value : number;
+  },
   id: (value: unknown) => value,
   text: (value: unknown) => (typeof value === 'number' ? String(value) : value),
 };
