@@ -92,6 +92,11 @@ test('a photo is kept when the next one fails, sent again by one tap, and there 
   await choosePhoto(page);
   await page.getByText('Error while uploading file').waitFor();
   expect(await shownPhoto(page)).toContain('no-user');
+  const leave = () => tab(page, 'Contact');
+  await page.route('**/CandidateFileHandler*', (route) => leave().then(() => route.abort()), { times: 1 });
+  await button(page, 'Try again').click();
+  await told(page, 'Photo (me.jpg): Could not be sent.');
+  await tab(page, 'Personal');
   await page.unroute('**/CandidateFileHandler*');
   await button(page, 'Try again').click();
   await page.getByText('File uploaded successfully').waitFor();

@@ -104,6 +104,30 @@ test('a slow line leaves the rest usable, and a lost one costs a tap', async () 
   await bank.getByText('Ready to be sent').nth(2).waitFor();
 });
 
+test('of six documents on a bad line, the one that failed is told on another screen', async () => {
+  const { page, errors } = await application.visit('/', phone);
+  await openDocuments(page, '1018');
+  const arrive = await holdBack(page, '**/FileHandler.ashx*');
+  const tools = page.locator('.upload_doc_h');
+  for (const [index, tool] of (await tools.all()).entries()) {
+    const chooser = page.waitForEvent('filechooser');
+    await tool.click();
+    await (await chooser).setFiles(paper(`${index + 1}.pdf`));
+  }
+  await add(page, 'Passport size photograph', paper('6.pdf'));
+  await button(page, 'Send all').click();
+  await typeAddress(page, 'company_info');
+  await page.locator('.checklist').waitFor({ state: 'detached' });
+  await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 1 });
+  arrive();
+  await told(page, 'Proof of identity (2.pdf): Could not be sent.');
+  await typeAddress(page, 'document_upload');
+  await button(page, 'Send again').click();
+  await row(page, 'Proof of identity').locator('.preview_doc_h').waitFor();
+  expect(await counts(page)).toEqual(['Non Document section 1', 'Uploaded 5']);
+  expect(errors).toEqual([]);
+});
+
 test('what was sent arrives while one looks elsewhere; what was taken back is not on record', async () => {
   const { page, errors } = await application.visit('/', phone);
   await openDocuments(page);
@@ -226,13 +250,26 @@ test('a phone takes the picture, and says where to allow its camera', async () =
 test('papers are read first where the company wants it; what cannot be read is the candidate’s choice', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
-  await application.server('fault', { operation: 'ScanHrDocument', status: 500 });
+  const cannotRead = () => application.server('fault', { operation: 'ScanHrDocument', status: 500 });
+  await cannotRead();
   await add(page, 'Relieving letter', paper('letter.pdf'));
-  await page.getByText('Error while scanning the document').waitFor();
-  await button(page, 'No').click();
-  await page.locator('.parcels .parcel', { hasText: 'letter.pdf' }).waitFor({ state: 'detached' });
+  const letter = page.locator('.parcels .parcel', { hasText: 'letter.pdf' });
+  await letter.getByText('Error while scanning the document').waitFor();
+  await letter.getByRole('button', { name: 'No' }).click();
+  await letter.waitFor({ state: 'detached' });
+
+  // The question waits for who has gone on.
+  await cannotRead();
+  const arrive = await holdBack(page, '**/ocr/**');
   await add(page, 'Relieving letter', paper('letter.pdf'));
-  await row(page, 'Relieving letter').getByText('Ready to be sent').waitFor();
+  await typeAddress(page, 'company_info');
+  await page.locator('.checklist').waitFor({ state: 'detached' });
+  arrive();
+  await told(page, 'Relieving letter (letter.pdf)');
+  await typeAddress(page, 'document_upload');
+  await letter.getByRole('button', { name: 'Yes' }).click();
+  await letter.getByText('Ready to be sent').waitFor();
+  expect(await application.calls('ScanHrDocument')).toHaveLength(2);
 });
 
 async function openDocumentsForHr(page: Page): Promise<void> {

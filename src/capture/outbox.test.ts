@@ -3,6 +3,7 @@ import { vent } from '../app/events';
 import { resetSession } from '../app/person';
 import { sessionVars } from '../app/session';
 import { newUser } from '../app/user';
+import { View } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { encryptLocalStorage } from '../service/session/storage';
 import type { UploadOptions } from '../service/wire/upload';
@@ -36,6 +37,9 @@ beforeEach(() => {
 
 test('files go one by one; what the line has lost goes again with one tap', async () => {
   const outbox = open();
+  const screen = new View();
+  document.body.append(screen.el);
+  outbox.listen(screen, () => {});
   outbox.add('7', [file('a'), file('b')]);
   sending[0]?.way.progress?.(0.5);
   expect(outbox.of('7').map(({ share }) => share)).toEqual([0.5, 0]);

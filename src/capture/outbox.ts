@@ -1,5 +1,6 @@
 // Files on their way, one after the other, each with its progress. They go on while the user looks at other screens,
-// stay when the line drops, and wait for the same person when a session has ended by itself.
+// where an alert names those that did not get through. They stay when the line drops, and wait for the same person when
+// a session has ended by itself.
 //
 //   const outbox = outboxFor('documents', (parcel, way) => upload('FileHandler', { file: parcel.file }, way));
 //   outbox.add('7', files, entry);
@@ -7,11 +8,16 @@
 //
 // With `{ keeps: true }` files also wait on the device for when the page ends: those of an applicant until he comes back,
 // those of anybody else until the logout.
+
+import { vent } from '../app/events';
+import { showAlert } from '../app/notices';
 import { isLoggedIn } from '../app/person';
+import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
+import type { View } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
-import { applicantNow, identityValue, userNow } from '../service/session/identity';
+import { applicantNow, identityValue, isEmployer, userNow } from '../service/session/identity';
 import { unsentStore } from '../service/session/unsent';
 import type { RequestError } from '../service/wire/http';
 import type { UploadOptions } from '../service/wire/upload';
@@ -30,11 +36,13 @@ export interface Parcel {
   name?: string;
   /** Why it has failed; who stores it may know better. */
   fault?: string;
+  /** The fault is a question: the file waits for a "Yes". */
+  asks?: boolean;
   /** What the sender wants to remember of it. */
   note?: unknown;
 }
 
-const unsent = { state: 'waiting', share: 0 } as const;
+const unsent = { state: 'waiting', share: 0, note: undefined } as const;
 
 /** What has to be known of a file when the page has ended. */
 type Waiting = Pick<Parcel, 'file' | 'row' | 'about' | 'name' | 'note'>;
@@ -46,6 +54,11 @@ export class Outbox {
   #parcels: Parcel[] = [];
   #sending?: AbortController;
   #listener = () => {};
+  #screen?: View;
+  /** Have failed while their screen was left. */
+  readonly #unseen = new Set<Parcel>();
+  /** Nothing for a candidate's own. */
+  readonly #whose = isEmployer() && sessionVars.CandidateName;
   readonly #onceStill: (() => void)[] = [];
   /** Rows that the user has sent: they are recorded as soon as the last of their files is through. */
   readonly leaving = new Set<string>();
@@ -63,6 +76,8 @@ export class Outbox {
     /** The name under which they also wait on the device. */
     private place?: string,
     private readonly waits: Waits = 'until logout',
+    /** What its files are, where no document says so. */
+    private readonly title = '',
   ) {
     if (place) this.takenUp = this.#takeUp(place);
   }
@@ -93,9 +108,30 @@ export class Outbox {
     this.isSafe = await keepOnDevice(this.place, waiting, this.waits);
   }
 
-  /** Runs at every change, for the screen that shows the files now. */
-  listen(listener: () => void): void {
+  /** Runs at every change, for the screen that shows the files now, and after it until another one does. */
+  listen(screen: View, listener: () => void): void {
+    this.#screen = screen;
     this.#listener = listener;
+  }
+
+  get #isShown(): boolean {
+    return !!this.#screen?.el.isConnected;
+  }
+
+  #tellUnseen(): void {
+    const failed = this.#parcels.filter((parcel) => this.#unseen.has(parcel));
+    this.#unseen.clear();
+    if (failed.length && !this.#isShown)
+      this.tellUnsent(failed.map(({ about, file }) => `${about?.DocName ?? this.title} (${file.name})`));
+  }
+
+  /** Wherever the user is by now: a popup in which somebody types stays. */
+  tellUnsent(names: readonly string[]): void {
+    const what = names.join(`${translateText(',')} `);
+    const fate = translateText('Could not be sent. You can send it again where you added it.');
+    const text = [this.#whose, what, fate].filter(Boolean).join(': ');
+    const alert = showAlert({ text }, { keepPopup: true }, 'failed');
+    alert.view.onceClosed(vent.on('session:reset', alert.close));
   }
 
   of(row?: string): readonly Parcel[] {
@@ -118,9 +154,10 @@ export class Outbox {
     this.resume();
   }
 
-  /** One tap sends whatever did not get through. */
-  sendAgain(): void {
-    for (const parcel of this.#parcels) if (parcel.state === 'failed') parcel.state = 'waiting';
+  /** One tap sends whatever did not get through, and of the files with a question those that are `agreed`. */
+  sendAgain(agreed: readonly Parcel[] = []): void {
+    for (const parcel of this.#parcels)
+      if (parcel.state === 'failed' && (!parcel.asks || agreed.includes(parcel))) parcel.state = 'waiting';
     this.resume();
   }
 
@@ -145,13 +182,15 @@ export class Outbox {
     const parcel = free ? this.#parcels.find(({ state }) => state === 'waiting') : undefined;
     if (parcel) return void this.#send(parcel);
     this.#listener();
-    if (!this.isMoving()) for (const still of this.#onceStill.splice(0)) still();
+    if (this.isMoving()) return;
+    this.#tellUnseen();
+    for (const still of this.#onceStill.splice(0)) still();
   }
 
   async #send(parcel: Parcel): Promise<void> {
     const sending = new AbortController();
     this.#sending = sending;
-    Object.assign(parcel, { state: 'sending', share: 0, fault: undefined });
+    Object.assign(parcel, { state: 'sending', share: 0, fault: undefined, asks: false });
     this.#listener();
     const { subject } = messages;
     let fault: string = subject.fileUploadErr;
@@ -170,9 +209,10 @@ export class Outbox {
       },
     });
     if (name) Object.assign(parcel, { state: 'stored', share: 1, name });
-    else if (this.isOpen())
+    else if (this.isOpen()) {
       Object.assign(parcel, { state: 'failed', fault: translateText(parcel.fault ?? fault) });
-    else parcel.state = 'waiting';
+      if (!this.#isShown) this.#unseen.add(parcel);
+    } else parcel.state = 'waiting';
     if (name) void this.#keep();
     this.#sending = undefined;
     this.resume();
@@ -190,7 +230,11 @@ const recordNow = () => (isLoggedIn() ? `${userNow()}/${identityValue('Applicant
  * The one of the record that is open now: what HR picks for one candidate never goes to the next. While another record
  * is open it waits, unless `names` says that `store` names the record for which it stores.
  */
-export function outboxFor(subject: string, store: Store, { keeps = false, names = false } = {}): Outbox {
+export function outboxFor(
+  subject: string,
+  store: Store,
+  { keeps = false, names = false, title = '' } = {},
+): Outbox {
   const own = outboxes();
   const record = recordNow();
   const user = userNow();
@@ -198,7 +242,8 @@ export function outboxFor(subject: string, store: Store, { keeps = false, names 
   const applicant = applicantNow();
   const place = keeps ? `${applicant || record}/${subject}` : undefined;
   const isOpen = () => (names ? isLoggedIn() && userNow() === user : recordNow() === record);
-  const outbox = own.get(key) ?? new Outbox(store, isOpen, place, applicant ? 'beyond it' : 'until logout');
+  const waits = applicant ? 'beyond it' : 'until logout';
+  const outbox = own.get(key) ?? new Outbox(store, isOpen, place, waits, translateText(title));
   own.set(key, outbox);
   outbox.resume();
   return outbox;

@@ -14,15 +14,18 @@ export function parcelRow(outbox: Outbox, parcel: Parcel, { fixed = false } = {}
   return html`<li class="parcel ${parcel.state}">
     <span class="name">${name}</span>
     ${standing(parcel)}
-    ${
-      parcel.state === 'failed'
-        ? html`<button type="button" class="link-button" @click=${() => outbox.sendAgain()}>
-            ${translateText('Send again')}
-          </button>`
-        : nothing
-    }
-    ${fixed ? nothing : takeBack(outbox, parcel)}
+    ${parcel.state === 'failed' ? nextStep(outbox, parcel) : nothing}
+    ${fixed || parcel.asks ? nothing : takeBack(outbox, parcel)}
   </li>`;
+}
+
+function nextStep(outbox: Outbox, parcel: Parcel): TemplateResult {
+  const link = (label: string, act: () => void) =>
+    html`<button type="button" class="link-button" @click=${act}>${translateText(label)}</button>`;
+  if (!parcel.asks) return link('Send again', () => outbox.sendAgain());
+  return html`<span class="answers">
+    ${link('Yes', () => outbox.sendAgain([parcel]))} ${link('No', () => outbox.remove(parcel))}
+  </span>`;
 }
 
 const takeBack = (outbox: Outbox, parcel: Parcel) => html`<button

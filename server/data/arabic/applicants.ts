@@ -75,6 +75,8 @@ export const arabicApplicants: Record<string, string> = {
   'Send # file': 'إرسال ملف واحد (#)',
   'Send # files': 'إرسال الملفات (#)',
   'Send all': 'إرسال الكل',
+  'Could not be sent. You can send it again where you added it.':
+    'تعذّر الإرسال. يمكنك إعادة الإرسال من المكان الذي أضفتها فيه.',
   'Take back': 'سحب',
   'Still missing:': 'ما زال ناقصًا:',
   'Sent for verification': 'أُرسلت للتحقق',

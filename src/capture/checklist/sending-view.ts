@@ -2,7 +2,6 @@
 // as the last of its files is through. That goes on when the screen has been left: who has tapped "Send" has sent.
 import { showAlert, toast } from '../../app/notices';
 import { onReturn } from '../../app/returning';
-import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import { LiveView } from '../../screen/live-view';
@@ -36,8 +35,6 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   /** What has just been recorded, for those who do not see the row move. */
   news = '';
   readonly typed: TypedRemarks = typedRemarks();
-  /** Nothing for a candidate's own. */
-  readonly #whose = sessionVars.EmployerLoginRole && sessionVars.CandidateName;
   #started = false;
   /** Run when everything that is to be recorded has been, or could not be. */
   readonly #onceThrough: (() => void)[] = [];
@@ -73,7 +70,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   protected override onRender(): void {
     if (this.#started) return;
     this.#started = true;
-    this.outbox.listen(() => void this.#follow());
+    this.outbox.listen(this, () => void this.#follow());
     void this.reload().then(() => this.#follow());
     onReturn(this, () => this.reload(inBackground));
   }
@@ -137,9 +134,10 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     return this.leaving.has(DocId) && (!!this.outbox.recording || this.outbox.isMoving(DocId));
   }
 
+  /** Whoever sends a row has read what is asked about its files. */
   protected send(...rows: readonly ChecklistDocEntry[]): void {
     for (const { DocId } of rows) this.leaving.add(DocId);
-    this.outbox.sendAgain();
+    this.outbox.sendAgain(rows.flatMap(({ DocId }) => this.outbox.of(DocId)));
   }
 
   /** An uploaded row is among them when it had files waiting here while somebody else has answered it. */
@@ -176,9 +174,10 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   async #recordRows(rows: readonly string[]): Promise<void> {
     const { outbox } = this;
     // Somebody else, or the same person on another device, may have sent files for these rows: they stay.
-    const list = await this.fetchList({});
+    const list = await this.fetchList(this.#how);
     const pending = this.listed(list, 'DocWithUploadNew');
     let news: News | undefined;
+    const unsent: string[] = [];
     for (const row of rows) {
       // By now a file may have been taken back, or the session have ended.
       if (!outbox.through.includes(row)) continue;
@@ -191,9 +190,13 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
         if (this.remarkFor === row) this.remarkFor = '';
         this.#move(entry, files);
         outbox.remove(...parcels);
-      } else if (outbox.isOpen() && (this.closed || (list && !entry))) this.#tellFailure(row);
+      } else if (outbox.isOpen() && (this.closed || (list && !entry))) {
+        const known = [...this.pending, ...this.listed()].find(({ DocId }) => DocId === row);
+        unsent.push(known?.DocName ?? '');
+      }
       this.leaving.delete(row);
     }
+    if (unsent.length) outbox.tellUnsent(unsent);
     if (news) this.news = messages.subject[news];
     if (!this.closed) await this.#load();
     if (!news) return;
@@ -213,13 +216,11 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
       hasNewFiles: !!first,
       note: first?.note,
     };
-    // The user may have gone on: nobody waits for it then.
-    const how = { loader: !this.closed };
     const { reply: status, error } = await attempt((failed) =>
-      this.record(entry, record, { ...how, failed }),
+      this.record(entry, record, { ...this.#how, failed }),
     );
     if (error?.status === 0) return this.#isThere(DocId, files);
-    if (error) ajaxErrorCall(error);
+    if (error && !this.closed) ajaxErrorCall(error);
     const isRecorded = status?.toLowerCase() === 'inserted';
     if (status !== undefined && !isRecorded && !this.closed) this.tellRefusal();
     return isRecorded;
@@ -227,18 +228,16 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
 
   /** The answer was lost: the list tells what has happened. */
   async #isThere(id: string, files: readonly string[]): Promise<boolean> {
-    const checklist = await this.fetchList({});
+    const checklist = await this.fetchList(this.#how);
     const now = this.listed(checklist).find(({ DocId }) => DocId === id);
     if (now && files.every((name) => now.FileName.includes(name))) return true;
-    if (checklist) this.tellRefusal();
+    if (checklist && !this.closed) this.tellRefusal();
     return false;
   }
 
-  /** On another screen nothing else says which document it was, and whose. */
-  #tellFailure(row: string): void {
-    const { DocName } = [...this.pending, ...this.listed()].find(({ DocId }) => DocId === row) ?? {};
-    const names = [this.#whose, DocName].filter(Boolean).join(', ');
-    showAlert({ text: `${names}: ${translateText(messages.subject.FileUploadError)}` }, {}, 'failed');
+  /** Once the user has gone on, nobody waits, and the document that failed is told by its name. */
+  get #how(): CallOptions {
+    return this.closed ? inBackground : {};
   }
 
   #tell(news: News): void {

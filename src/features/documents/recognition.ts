@@ -1,7 +1,6 @@
 // Text recognition: what an outside service reads from papers that HR needs and from proofs of identity.
-import { type PopupOptions, showSecondPopup } from '../../app/popups';
 import { deployment } from '../../config/deployment';
-import { messages, type SubjectKey, type TitleKey } from '../../config/messages';
+import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import { urls } from '../../config/urls';
 import type { ChecklistDocEntry } from '../../service/candidate/checklist';
@@ -14,6 +13,8 @@ export interface Reading {
   data?: object;
   /** Why this document is not taken. */
   fault?: string;
+  /** What the user decides before it is. */
+  question?: string;
 }
 
 interface Read {
@@ -22,8 +23,7 @@ interface Read {
   person?: string;
 }
 
-/** "stop" when the user would rather not send the document. */
-export async function readDocument(file: File, entry: ChecklistDocEntry): Promise<Reading | 'stop'> {
+export async function readDocument(file: File, entry: ChecklistDocEntry): Promise<Reading> {
   const category = entry.CategoryType.toLowerCase();
   const isOn = candidate().isOCREnabled && settings.isOCREnabled && !!urls.baseUrls.ocr;
   if (!isOn || (category !== 'hr' && category !== 'kyc')) return {};
@@ -43,10 +43,8 @@ export async function readDocument(file: File, entry: ChecklistDocEntry): Promis
       ? await outside('ScanHrDocument', { customer_key, document: file }, options)
       : await outside('ScanKycDocument', { customer_key, 'image.jpg': file }, options);
   const read = readReply(reply ?? {});
-  if (!read) {
-    const goOn = failed ? ask('docScanErr', 'ohSnapTitle') : ask('notScanDocUpload', 'alert');
-    return (await goOn) ? {} : 'stop';
-  }
+  const { docScanErr, notScanDocUpload } = messages.subject;
+  if (!read) return { question: failed ? docScanErr : notScanDocUpload };
   return settings.isOcrValidationEnabled ? check(read, entry) : { data: read.data };
 }
 
@@ -66,26 +64,10 @@ function readReply(reply: Reply): Read | undefined {
 
 const same = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
-async function check(
-  { data, type, person }: Read,
-  { DocumentTypeName }: ChecklistDocEntry,
-): Promise<Reading | 'stop'> {
-  const { failDocType, invalidDoc } = messages.subject;
+function check({ data, type, person }: Read, { DocumentTypeName }: ChecklistDocEntry): Reading {
+  const { failDocType, invalidDoc, noNameMatch } = messages.subject;
   if (!type || !DocumentTypeName) return { fault: failDocType };
   if (!same(type, DocumentTypeName)) return { fault: invalidDoc };
   if (person && same(person, getEmployeeName())) return { data };
-  return (await ask('noNameMatch', 'ohSnapTitle')) ? { data } : 'stop';
-}
-
-/** Leaving the question in any other way than by "Yes" is a no. */
-function ask(subject: SubjectKey, title: TitleKey): Promise<boolean> {
-  return new Promise((resolve) => {
-    const options: PopupOptions = {
-      title: messages.title[title],
-      message: messages.subject[subject],
-      callBack: () => resolve(true),
-    };
-    // "Yes" closes first and answers then.
-    showSecondPopup('confirm', options).view.onceClosed(() => setTimeout(() => resolve(false)));
-  });
+  return { data, question: noNameMatch };
 }

@@ -8,23 +8,21 @@ import { readDocument } from './recognition';
 /** HR goes on to the next candidate while files of the last one are on their way: each is stored for its own. */
 export function documentsOutbox(namesStage: boolean): Outbox {
   const ApplicantID = identityValue('ApplicantID');
-  const outbox = outboxFor(
+  return outboxFor(
     'documents',
     async (parcel, way) => {
       const { file, about } = parcel;
-      const reading = about ? await readDocument(file, about) : {};
-      if (way.signal?.aborted) return undefined;
-      if (reading === 'stop') {
-        outbox.remove(parcel);
-        return undefined;
+      if (about && parcel.note === undefined) {
+        const { data = '', fault, question } = await readDocument(file, about);
+        if (way.signal?.aborted) return undefined;
+        Object.assign(parcel, { fault: fault ?? question, asks: !!question });
+        // With a "Yes" it goes as it is.
+        if (!fault) parcel.note = data;
+        if (parcel.fault) return undefined;
       }
-      parcel.fault = reading.fault;
-      if (reading.fault) return undefined;
-      parcel.note = reading.data;
       const StageID = namesStage ? about?.ApplicationStage : undefined;
       return storeFile('FileHandler', { StageID, ApplicantID, file }, way);
     },
     { names: true, keeps: !isEmployer() },
   );
-  return outbox;
 }

@@ -21,7 +21,7 @@ import type { UploadOptions } from '../../service/wire/upload';
 
 type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
-const outbox = () => outboxFor('photo', uploadImage);
+const outbox = () => outboxFor('photo', uploadImage, { title: 'Photo' });
 
 /** The details that have the photo. */
 export const personalForm = 'personal details';
@@ -33,7 +33,7 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
 
   constructor(options: { form: Form; stored: string }) {
     super(options);
-    this.#outbox.listen(() => this.#follow());
+    this.#outbox.listen(this, () => this.#follow());
     this.#follow();
   }
 

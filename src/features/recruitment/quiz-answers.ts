@@ -16,7 +16,7 @@ import type { UploadOptions } from '../../service/wire/upload';
 import { answersOf, type QuizProgress } from './quiz';
 
 export class QuizAnswers {
-  readonly outbox = outboxFor('video resume', storeRecording, { keeps: true });
+  readonly outbox = outboxFor('video resume', storeRecording, { keeps: true, title: 'Video Resume' });
 
   constructor(private readonly view: View) {}
 

@@ -41,8 +41,9 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   constructor(options: { frame: ApplicationFrame }) {
     super(options);
     const { outbox } = this.answers;
-    outbox.listen(() => this.render());
-    this.onceClosed(() => outbox.listen(() => {}));
+    outbox.listen(this, () => {
+      if (!this.closed) this.render();
+    });
     void this.quiz.load();
   }
 

@@ -21,7 +21,7 @@ export type Slot = 'CandidatePhoto' | 'CandidateResume';
 const slots: readonly Slot[] = ['CandidatePhoto', 'CandidateResume'];
 
 export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
-  readonly outbox = outboxFor('photo and resume', store, { keeps: true });
+  readonly outbox = outboxFor('photo and resume', store, { keeps: true, title: 'Resume & Details' });
   /** Addresses of what is on file. */
   readonly stored: Partial<Record<Slot, string>> = {};
   readonly onFile = new Loaded(this, (how) => this.getUserResumeAndPhoto(how));
@@ -30,8 +30,7 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
 
   constructor(options: { frame: ApplicationFrame }) {
     super(options);
-    this.outbox.listen(() => this.#follow());
-    this.onceClosed(() => this.outbox.listen(() => {}));
+    this.outbox.listen(this, () => this.#follow());
     void this.onFile.load();
   }
 
