@@ -5,13 +5,9 @@ import { installPackages, run, tool } from '../scripts/tools.mjs';
 
 const platform = process.argv[2];
 const cwd = import.meta.dirname;
-const capacitor = (words, stdio = 'inherit') =>
-  run(process.execPath, [join(cwd, 'node_modules/@capacitor/cli/bin/capacitor'), ...words], { cwd, stdio });
+const capacitor = (words) =>
+  run(process.execPath, [join(cwd, 'node_modules/@capacitor/cli/bin/capacitor'), ...words], { cwd });
 
 installPackages();
 if (!tool('vite', ['build', '--mode', 'phone', '--logLevel', 'warn'])) process.exit(1);
-if (!existsSync(join(cwd, platform))) {
-  // On a new iOS project this command ends with an error of its own making; the next one tells what is really wrong.
-  capacitor(['add', platform, ...(platform === 'ios' ? ['--packagemanager', 'SPM'] : [])], 'ignore');
-}
-process.exit(capacitor(['sync', platform]) ? 0 : 1);
+process.exit(capacitor([existsSync(join(cwd, platform)) ? 'sync' : 'add', platform]) ? 0 : 1);

@@ -1,8 +1,9 @@
-// What a native project needs beyond Capacitor's own: the application's page, its version and icon, and leave to use
-// camera, microphone and pictures. Capacitor runs this whenever it has copied the built application into one.
+// What a native project needs beyond Capacitor's own: the application's page, its version and icon, leave to use
+// camera, microphone and pictures, and what the stores ask for. Capacitor runs this whenever it has copied the built application into one.
 import { copyFileSync, cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import application from '../package.json' with { type: 'json' };
+import { appId } from './capacitor.config.json';
 import { installPage } from './page';
 
 const root = import.meta.dirname;
@@ -36,6 +37,26 @@ function edit(file: string, ...changes: Change[]): void {
 const permission = (name: string) =>
   add('</manifest>', `    <uses-permission android:name="android.permission.${name}" />\n`);
 
+/** Makes a file in the project's folder "App" part of the app. */
+const resource = (name: string) => {
+  const [entry, file] = ['0000A11C0000000000000001', '0000A11C0000000000000002'];
+  return [
+    add(
+      '/* End PBXBuildFile section */',
+      `\t\t${entry} /* ${name} in Resources */ = {isa = PBXBuildFile; fileRef = ${file} /* ${name} */; };\n`,
+    ),
+    add(
+      '/* End PBXFileReference section */',
+      `\t\t${file} /* ${name} */ = {isa = PBXFileReference; lastKnownFileType = text.xml; path = ${name}; sourceTree = "<group>"; };\n`,
+    ),
+    add('504EC3131FED79650016851F /* Info.plist */,', `${file} /* ${name} */,\n\t\t\t\t`),
+    add(
+      '50B271D11FEDC1A000F3C39B /* public in Resources */,',
+      `${entry} /* ${name} in Resources */,\n\t\t\t\t`,
+    ),
+  ];
+};
+
 /** What iOS shows when it asks. */
 const reason = (use: string, text: string) =>
   add('</dict>', `\t<key>NS${use}UsageDescription</key>\n\t<string>${text}</string>\n`);
@@ -50,13 +71,26 @@ const pushToken = `
     }
 `;
 
+/** As Android 15 and later have it anyway: the phone's bars show the window's own background. */
+const edgeToEdge = `
+
+    @Override
+    protected void onCreate(android.os.Bundle state) {
+        super.onCreate(state);
+        androidx.activity.EdgeToEdge.enable(this);
+    }
+`;
+
 const platforms: Record<string, () => Promise<void>> = {
   async android() {
     const main = 'android/app/src/main';
     edit(
       `${main}/AndroidManifest.xml`,
-      // A backup would take a person's session and unsent documents to other phones.
-      replace(/android:allowBackup="\w+"/, 'android:allowBackup="false"'),
+      // A backup would take a person's session and unsent documents to other phones. Since Android 12 the rules say so.
+      replace(
+        /android:allowBackup="\w+"(\s+android:dataExtractionRules="\S+")?/,
+        'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',
+      ),
       ...['CAMERA', 'RECORD_AUDIO', 'MODIFY_AUDIO_SETTINGS'].map(permission),
       // A tablet without a camera may have the application too.
       add(
@@ -71,6 +105,12 @@ const platforms: Record<string, () => Promise<void>> = {
     );
     // The scanner's.
     edit('android/variables.gradle', replace(/minSdkVersion = \d+/, 'minSdkVersion = 26'));
+    edit(`${main}/java/${appId.replaceAll('.', '/')}/MainActivity.java`, add('}', edgeToEdge));
+    // Its background: the application has light colours only.
+    edit(
+      `${main}/res/values/styles.xml`,
+      replace(/Theme\.AppCompat\.\w+\.NoActionBar/, 'Theme.AppCompat.Light.NoActionBar'),
+    );
     const resources = join(root, main, 'res');
     for (const file of readdirSync(resources, { recursive: true, encoding: 'utf8' })) {
       if (/(splash|ic_launcher\w*)\.\w+$/.test(file)) rmSync(join(resources, file));
@@ -92,12 +132,17 @@ const platforms: Record<string, () => Promise<void>> = {
       'ios/App/App.xcodeproj/project.pbxproj',
       replace(/CURRENT_PROJECT_VERSION = [^;]*/g, `CURRENT_PROJECT_VERSION = ${build}`),
       replace(/MARKETING_VERSION = [^;]*/g, `MARKETING_VERSION = ${version}`),
+      ...resource('PrivacyInfo.xcprivacy'),
+    );
+    copyFileSync(
+      join(root, 'native/ios/PrivacyInfo.xcprivacy'),
+      join(root, 'ios/App/App/PrivacyInfo.xcprivacy'),
     );
     const pictures = join(root, 'ios/App/App/Assets.xcassets');
     for (const file of readdirSync(pictures, { recursive: true, encoding: 'utf8' })) {
       const [name] = /icon|splash/i.exec(file) ?? [];
       if (name && file.endsWith('.png')) {
-        copyFileSync(join(root, `native/${name.toLowerCase()}.png`), join(pictures, file));
+        copyFileSync(join(root, `native/ios/${name.toLowerCase()}.png`), join(pictures, file));
       }
     }
     await installPage('ios', join(root, 'ios/App/App/public'));
