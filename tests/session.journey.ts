@@ -31,6 +31,7 @@ const anybody = /DEMO|Arjun|Software|Accepted|\b(100\d|E100)\b|Token":"\w|dashbo
 async function expectNobody(page: Page): Promise<void> {
   await loginForm(page).waitFor();
   await page.locator('#popupRegionSecond').waitFor({ state: 'hidden' });
+  expect(await page.evaluate(() => document.activeElement?.id)).toBe('bodyRegion');
   expect(await traces(page)).not.toMatch(anybody);
   // A step back leads nowhere either.
   await page.goBack();
@@ -130,7 +131,7 @@ test("HR opens no candidate's own pages, and reads nothing of the last candidate
   await logInEmployer(page);
   await page.getByText('What would you like to do today?').waitFor();
   expect(await traces(page)).not.toMatch(/Arjun|Software|1002/);
-  for (const address of ['dashboard', 'home', 'myprofile']) {
+  for (const address of ['dashboard', 'home', 'myprofile', 'candidateStageStatus', 'setQp']) {
     await typeAddress(page, address);
     await expect.poll(() => hash(page)).toBe('#employerDashboard');
     expect(await page.getByText('What would you like to do today?').isVisible()).toBe(true);
@@ -210,7 +211,9 @@ test('what was typed for the offer waits for the same person when the session en
   await openForm('1001');
   expect(await typed()).toEqual(['4', 'My employer has asked me to stay']);
   await page.keyboard.press('Escape');
-  await logOut(page);
+  await button(page, 'Log Out').click();
+  await page.getByText('What you have typed and not saved or sent will be lost.').waitFor();
+  await button(page, 'Yes').click();
   await openForm('1014');
   expect(await typed()).toEqual(['', '']);
 });

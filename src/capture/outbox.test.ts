@@ -6,6 +6,7 @@ import { newUser } from '../app/user';
 import { View } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { encryptLocalStorage } from '../service/session/storage';
+import { lossOfLogout } from '../service/session/unsent';
 import type { UploadOptions } from '../service/wire/upload';
 import { type Outbox, outboxFor, type Parcel } from './outbox';
 
@@ -63,6 +64,7 @@ test('a file that is taken back stops, and the next one goes', async () => {
 
 test('files wait for who has to log in again, and for nobody else', () => {
   open().add('7', [file('a')]);
+  expect(lossOfLogout()).toBe('Files that have not been sent yet will be lost.');
   vent.trigger('session:expired');
   resetSession();
   logIn('1001');

@@ -221,7 +221,9 @@ export class Outbox {
 
 const outboxes = unsentStore<Outbox>({
   drop: (outbox) => outbox.end(),
-  counts: (outbox) => outbox.of().length > 0 && !outbox.isSafe,
+  kind: 'files',
+  counts: (outbox) => outbox.of().length > 0,
+  isSafe: (outbox) => outbox.isSafe,
 });
 
 const recordNow = () => (isLoggedIn() ? `${userNow()}/${identityValue('ApplicantID')}` : '');

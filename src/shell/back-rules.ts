@@ -8,7 +8,7 @@ import { messages } from '../config/messages';
 import { device } from '../device/device';
 import { candidate } from '../service/candidate/record';
 import { isEmployer } from '../service/session/identity';
-import { endSession } from '../service/session/logout';
+import { askToLogOut } from '../service/session/logout';
 
 export type BackRule = () => void;
 
@@ -36,7 +36,7 @@ export const askLogout: BackRule = () => {
     sessionVars.currentPage !== 'candidateStageStatusLayout' && candidate().stage !== 'sourcing';
   const status = isEmployer() || !hasOffer ? 'Accepted' : candidate().offerStatus;
   const title = titles[status] ?? messages.title.logoutConfirmation_without_offer_accept;
-  askConfirmation({ title: translateText(title), callBack: () => void endSession() });
+  askToLogOut(title);
 };
 
 export const leaveDashboard: BackRule = () => {

@@ -6,20 +6,19 @@ import chevron from 'lucide-static/icons/chevron-up.svg?raw';
 import { App, app } from '../app/app';
 import { vent } from '../app/events';
 import { type MenuItem, menuState } from '../app/menu';
-import { askConfirmation, showAlert } from '../app/notices';
+import { showAlert } from '../app/notices';
 import { isLoggedIn } from '../app/person';
 import { lookAgain } from '../app/returning';
 import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
-import { messages } from '../config/messages';
 import { settings } from '../config/settings';
 import { find } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { PageLayout } from '../screen/layout';
 import type { Markup } from '../screen/view';
 import { candidate } from '../service/candidate/record';
-import { endSession } from '../service/session/logout';
+import { askToLogOut } from '../service/session/logout';
 import { decryptLocalStorage } from '../service/session/storage';
 import type { Refusal } from './menu-gates';
 import { type MenuRow, menuRows } from './menu-items';
@@ -115,13 +114,7 @@ const homes = ['home', 'dashboard', 'employerDashboard', 'appointment'];
 
 function choose({ item, to, gate, open }: MenuRow): void {
   hideMenu();
-  if (!to) {
-    askConfirmation({
-      title: translateText(messages.title.logoutConfirmation),
-      callBack: () => void endSession(),
-    });
-    return;
-  }
+  if (!to) return askToLogOut();
   const refusal = gate?.();
   if (refusal) return refuse(refusal, item);
   if (open) return open();

@@ -74,6 +74,7 @@ const pages = [
     pattern: 'setQp',
     callback: 'showSetQp',
     tab: 'Set Quick PIN',
+    only: 'candidates',
     header: false,
     back: to('user_login'),
   }),
@@ -174,6 +175,7 @@ const pages = [
   page('candidateStageStatusLayout', 'Application Status', {
     ...applicant,
     pattern: 'candidateStageStatus',
+    only: 'candidates',
     back: leaveStageStatus,
   }),
 

@@ -12,7 +12,7 @@ import { storeFile } from '../../service/wire/store-file';
 import type { KycRecord } from './kyc-record';
 
 /** By the name of the form: it waits together with what was typed there by hand. */
-const waiting = unsentStore<File>();
+const waiting = unsentStore<File>({ kind: 'files' });
 
 export const forgetPhoto = (form: string): void => void waiting().delete(form);
 

@@ -5,13 +5,11 @@ import done from 'lucide-static/icons/circle-check.svg?raw';
 import open from 'lucide-static/icons/circle-dashed.svg?raw';
 import person from 'lucide-static/icons/user-round.svg?raw';
 import { app } from '../../app/app';
-import { askConfirmation } from '../../app/notices';
 import { isLoggedIn } from '../../app/person';
 import { onReturn } from '../../app/returning';
 import { navigate, startAgain } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { messages } from '../../config/messages';
 import type { StageStatus } from '../../contracts/recruitment';
 import { setVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';
@@ -20,7 +18,7 @@ import type { Markup } from '../../screen/view';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
 import { candidate } from '../../service/candidate/record';
 import { takeUpApplication } from '../../service/session/application';
-import { logoutUser } from '../../service/session/logout';
+import { askToLogOut } from '../../service/session/logout';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
@@ -94,10 +92,7 @@ class CandidateStageStatusLayout extends PageLayout {
   }
 
   doLogoutConfirmation(): void {
-    askConfirmation({
-      title: translateText(messages.title.logoutConfirmation),
-      callBack: () => void logoutUser(),
-    });
+    askToLogOut();
   }
 }
 

@@ -14,6 +14,7 @@ import { device } from '../../device/device';
 import { candidate } from '../candidate/record';
 import { isEmployer } from '../session/identity';
 import { invalidToken, tellSessionOver } from '../session/logout';
+import { nameBeforeLogout } from '../session/unsent';
 import { headCommunication } from '../wire/clock';
 import { putInOrder } from '../wire/put-in-order';
 import { Conversation, type Message, pageSize } from './conversation';
@@ -313,6 +314,7 @@ document.addEventListener('visibilitychange', () => {
   if (!document.hidden) chatController.wake();
 });
 addEventListener('online', () => chatController.wake());
+nameBeforeLogout('texts', () => chatController.hasUnsent);
 addEventListener('beforeunload', (event) => {
   if (chatController.hasUnsent) event.preventDefault();
 });

@@ -2,11 +2,13 @@
 // of the person stays behind; only without a network nothing happens.
 import { App } from '../../app/app';
 import { vent } from '../../app/events';
-import { isOnline, networkError, showAlert } from '../../app/notices';
+import { askConfirmation, isOnline, networkError, showAlert } from '../../app/notices';
 import { resetSession } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
 import type { IdentityField } from '../../contracts/operation';
 import { unregisterFromPush } from '../phone/push';
 import { communication } from '../wire/communication';
@@ -15,6 +17,7 @@ import { addressOf } from '../wire/servers';
 import { forgetAside } from './aside';
 import { identityValue, isEmployer } from './identity';
 import { clearStoredValues, encryptLocalStorage, forgetOwnValues } from './storage';
+import { lossOfLogout } from './unsent';
 
 type Role = 'candidate' | 'employer';
 
@@ -86,6 +89,15 @@ async function leave(reason: unknown): Promise<void> {
   loader.close();
   if (applies) proveAgain();
   else showLogin();
+}
+
+/** The question before it names what would be lost. */
+export function askToLogOut(title: string = messages.title.logoutConfirmation): void {
+  askConfirmation({
+    title: translateText(title),
+    message: lossOfLogout(),
+    callBack: () => void endSession(),
+  });
 }
 
 /** An applicant has no login: proving the contact once more leads on. */

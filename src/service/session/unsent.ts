@@ -1,13 +1,38 @@
 // What somebody has begun and not sent yet. It waits in memory for the same person: through a look at another screen,
 // and also when the session has ended by itself. Whoever logs out, or logs in as somebody else, leaves none of it.
 import { vent } from '../../app/events';
+import { translateText } from '../../app/translation';
 import { userNow } from './identity';
 
+const losses = {
+  texts: 'What you have typed and not saved or sent will be lost.',
+  files: 'Files that have not been sent yet will be lost.',
+};
+
+type Kind = keyof typeof losses;
+
+const holders: { kind: Kind; holds: () => boolean }[] = [];
+
+/** For who keeps something unsent in a way of their own. */
+export function nameBeforeLogout(kind: Kind, holds: () => boolean): void {
+  holders.push({ kind, holds });
+}
+
+/** What a logout would take away now; the empty text for nothing. */
+export function lossOfLogout(): string {
+  const kinds = new Set(holders.filter(({ holds }) => holds()).map(({ kind }) => kind));
+  return [...kinds].map((kind) => translateText(losses[kind])).join(' ');
+}
+
 interface Rules<Value> {
+  /** Texts if not told. */
+  kind?: Kind;
   /** Ends what goes on behind a value that is forgotten. */
   drop?: (value: Value) => void;
-  /** Whether the browser asks before it leaves the page with this value unsent. */
+  /** Whether there is anything in this value that somebody would miss. */
   counts?: (value: Value) => boolean;
+  /** Whether it is found again after the page has ended: the browser does not ask then. */
+  isSafe?: (value: Value) => boolean;
   /** A reload brings the values back. */
   outlivesPage?: boolean;
 }
@@ -26,7 +51,8 @@ export function reloadPage(): void {
 
 /** The store is asked for anew each time: for the next person it is empty. */
 export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, Value> {
-  const { drop = () => {}, counts = () => true, outlivesPage = false } = rules;
+  const { kind = 'texts', drop = () => {}, counts = () => true } = rules;
+  const { isSafe = () => false, outlivesPage = false } = rules;
   const values = new Map<string, Value>();
   let owner = '';
   let expired = false;
@@ -42,8 +68,9 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
   });
   addEventListener('beforeunload', (event) => {
     if (reloading && outlivesPage) return;
-    if ([...values.values()].some(counts)) event.preventDefault();
+    if ([...values.values()].some((value) => counts(value) && !isSafe(value))) event.preventDefault();
   });
+  nameBeforeLogout(kind, () => owner === userNow() && [...values.values()].some(counts));
   return () => {
     const user = userNow();
     if (user !== owner) clear();
