@@ -1,13 +1,14 @@
 // By hand, after a build: `node --import tsx scripts/benchmark.ts`. How soon the login form shows on a slow phone
-// and line, beside a page that holds nothing but one input field.
+// and line, beside a page that holds nothing but one input field. Given the folders of several builds, it compares them.
 import { createServer as createPlainServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
+import type { FastifyInstance } from 'fastify';
 import { type Browser, chromium } from 'playwright-core';
 import { createServer } from '../server/app';
 import { findChromium, root } from './tools.mjs';
 
-const rounds = 9;
+const rounds = 15;
 
 /** Runs in the page: notes when a frame with a visible input field has been drawn. */
 const watchForInput = `
@@ -23,11 +24,15 @@ const plain = createPlainServer((_, response) => {
   response.setHeader('content-type', 'text/html').end(plainPage);
 });
 await new Promise<void>((ready) => plain.listen(0, '127.0.0.1', ready));
-const application = await createServer({ dist: join(root, 'dist') });
-const addresses = {
-  'one input field': `http://127.0.0.1:${(plain.address() as AddressInfo).port}/`,
-  'login form': await application.listen({ port: 0, host: '127.0.0.1' }),
-};
+const builds = process.argv.slice(2);
+const applications = new Map<string, FastifyInstance>();
+for (const dist of builds.length ? builds : [join(root, 'dist')]) {
+  applications.set(dist, await createServer({ dist }));
+}
+const addresses = { 'one input field': `http://127.0.0.1:${(plain.address() as AddressInfo).port}/` };
+for (const [dist, application] of applications) {
+  Object.assign(addresses, { [dist]: await application.listen({ port: 0, host: '127.0.0.1' }) });
+}
 
 const browser = await chromium.launch({ executablePath: findChromium() });
 const times: Record<string, number[]> = {};
@@ -36,14 +41,15 @@ for (let round = 0; round < rounds; round += 1) {
     times[name] = [...(times[name] ?? []), await untilInputShows(browser, address)];
   }
 }
-const [plainTime = 1, loginTime = 0] = Object.entries(times).map(([name, measured]) => {
+let plainTime = 0;
+for (const [name, measured] of Object.entries(times)) {
   const median = measured.sort((a, b) => a - b)[Math.floor(rounds / 2)] ?? 0;
-  console.log(`${name}: ${median.toFixed(0)} ms (${measured.map((time) => time.toFixed(0)).join(', ')})`);
-  return median;
-});
-console.log(`ratio: ${(loginTime / plainTime).toFixed(2)} (at most 1.5)`);
+  plainTime ||= median;
+  const all = measured.map((time) => time.toFixed(0)).join(', ');
+  console.log(`${name}: ${median.toFixed(0)} ms, ${(median / plainTime).toFixed(2)} times (${all})`);
+}
 await browser.close();
-await application.close();
+for (const application of applications.values()) await application.close();
 plain.close();
 
 /** Milliseconds from the start of the navigation until a frame with an input field has been drawn. */

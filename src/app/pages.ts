@@ -1,4 +1,5 @@
 // Shows a page in the body region: every change of screen passes through here.
+import { afterFrame } from '../screen/dom';
 import type { ViewOptions } from '../screen/view';
 import { App } from './app';
 import { closePopup, pageLoad } from './events';
@@ -30,7 +31,7 @@ function openPage(name: string, options: ViewOptions): void {
   App.pages[name] = page;
   updates[name]?.();
   App.regions.body?.show(page);
-  keepFocus();
+  afterFrame(keepFocus);
   pageLoad();
 }
 

@@ -26,3 +26,8 @@ export function isVisible(element: HTMLElement | undefined): boolean {
 export function inputValue(selector: string, root: Root = document): string {
   return find<HTMLInputElement>(selector, root)?.value ?? '';
 }
+
+/** Whatever measures or focuses has the browser lay out the page at once: on a slow phone a tap shows later for it. */
+export function afterFrame(run: () => void): void {
+  requestAnimationFrame(() => setTimeout(run));
+}

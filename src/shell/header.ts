@@ -4,6 +4,7 @@ import arrow from 'lucide-static/icons/arrow-left.svg?raw';
 import video from 'lucide-static/icons/video.svg?raw';
 import { App, app } from '../app/app';
 import { hideMenu } from '../app/events';
+import { giveFocus } from '../app/focus';
 import { changeMenu } from '../app/menu';
 import { updates } from '../app/pages';
 import { isLoggedIn } from '../app/person';
@@ -11,12 +12,12 @@ import { withScreen } from '../app/template-loader';
 import { translateText } from '../app/translation';
 import { settings } from '../config/settings';
 import { urls } from '../config/urls';
-import { find, setVisible } from '../screen/dom';
+import { afterFrame, find, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { PageLayout } from '../screen/layout';
 import type { Markup } from '../screen/view';
 import { backButtonHandler } from './back-button';
-import { showMenu } from './frame';
+import { showHeader, showMenu } from './frame';
 import { type PageRow, routes } from './pages';
 
 class HeaderLayout extends PageLayout {
@@ -54,10 +55,21 @@ class HeaderLayout extends PageLayout {
   }
 }
 
+/** Keyboard and screen reader go on from the new page's name, not from a control that is gone. */
+function goOnFromTitle(): void {
+  const { activeElement } = document;
+  afterFrame(() => {
+    // The page may have a better place for it.
+    if ([activeElement, document.body].includes(document.activeElement))
+      giveFocus(find('.header_title_h'), { preventScroll: true });
+  });
+}
+
 /** Gives the page its header; whatever the last page hid of header or menu is back. */
 function announce({ page, title, tab = title, header = true, backButton = true, menu }: PageRow): void {
   const isChat = page === 'chatLayout';
   hideMenu();
+  if (header && !App.pages.header) showHeader();
   setVisible('#headerRegion', header);
   setVisible('.back_button_h', backButton);
   setVisible('.chat_img_h', isChat);
@@ -65,8 +77,7 @@ function announce({ page, title, tab = title, header = true, backButton = true, 
   const heading = find('.header_title_h');
   if (heading && title !== undefined) heading.textContent = translateText(title);
   document.title = tab ? `${translateText(tab).trim()} - ${settings.appName}` : settings.appName;
-  // Keyboard and screen reader go on from the new page's name, not from a control that is gone.
-  if (header) heading?.focus({ preventScroll: true });
+  if (header) goOnFromTitle();
   changeMenu({ region: true });
   // Its items are a person's: it comes with the first page that has one.
   if (!App.pages.menu && menu !== 'none' && isLoggedIn()) withScreen('menu', showMenu);

@@ -20,6 +20,7 @@ import type { Markup } from '../screen/view';
 import { candidate } from '../service/candidate/record';
 import { askToLogOut } from '../service/session/logout';
 import { decryptLocalStorage } from '../service/session/storage';
+import logo from './logo.svg';
 import type { Refusal } from './menu-gates';
 import { type MenuRow, menuRows } from './menu-items';
 import { pageRow } from './pages';
@@ -48,7 +49,7 @@ export class MenuLayout extends PageLayout {
           ${icon(chevron)} ${translateText('Menu')}
         </button>
         <div id="menuPanel" class="collapse${open ? ' in' : ''}">
-          <img id="companylogo" src=${candidate().companyLogo || 'img/logo.svg'} alt="" />
+          <img id="companylogo" src=${candidate().companyLogo || logo} alt="" />
           <ul>
             ${menuRows.map(itemMarkup)}
           </ul>

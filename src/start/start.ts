@@ -14,7 +14,7 @@ import { tellMissingFile } from '../service/new-release';
 import { tracker } from '../service/wire/analytics';
 import { closeBeforeStep } from '../shell/back-button';
 import { askLogout } from '../shell/back-rules';
-import { drawFrame, showFooter, showHeader } from '../shell/frame';
+import { drawFrame, showFooter } from '../shell/frame';
 import { routeCallbacks, routes } from '../shell/pages';
 import { checkNetwork } from '../shell/screen-helpers';
 import { followDevice } from './device-events';
@@ -76,7 +76,6 @@ function startApplication(): void {
   Object.assign(App.controller, routeCallbacks, { index });
   useScreenFiles(() => import('./screen-files'), tellMissingFile);
   if (settings.isMultilingual) useStoredLanguageFile();
-  showHeader();
   showFooter();
   followNetwork();
   vent.on('checkNetworkStatus', checkNetwork);

@@ -15,11 +15,13 @@ login?.addEventListener('click', ({ target }) => {
 /** A reload, which a new release asks for, brings back what stands in the login form, but for the password. */
 const fields = () =>
   document.querySelectorAll<HTMLInputElement>('.login input:not([autocomplete="current-password"])');
-try {
-  const typed = JSON.parse(sessionStorage.typed);
-  for (const field of fields()) field.value = typed[field.id] ?? '';
-} catch {
-  // Nothing was typed, or the browser blocks its storage.
+function bringBack(): void {
+  try {
+    const typed = JSON.parse(sessionStorage.typed);
+    for (const field of fields()) field.value ||= typed[field.id] ?? '';
+  } catch {
+    // Nothing was typed, or the browser blocks its storage.
+  }
 }
 addEventListener('pagehide', () => {
   try {
@@ -32,10 +34,12 @@ addEventListener('pagehide', () => {
 const load = () => import(/* @vite-ignore */ script);
 
 /** Lines drop for a moment: the second try is nobody's business. */
-const takeOver = () =>
+function takeOver(): void {
+  bringBack();
   load()
     .catch(() => new Promise((resolve) => setTimeout(resolve, 1000)).then(load))
     .catch(offerAnotherTry);
+}
 
 function offerAnotherTry(): void {
   const notice = document.createElement('div');
@@ -53,6 +57,7 @@ function offerAnotherTry(): void {
   document.body.append(notice);
 }
 
+// A frame comes first: even a look at the storage would hold it up.
 if (document.hidden) takeOver();
 else requestAnimationFrame(() => setTimeout(takeOver));
 

@@ -2,6 +2,7 @@
 // with the page.
 import { render, type TemplateResult } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
+import { afterFrame } from '../../screen/dom';
 
 export interface RowPlace {
   /** The topmost row on the screen, and how far it stands above its upper edge. */
@@ -62,16 +63,17 @@ export class RowWindow<Row> {
     const place = this.place();
     this.#height = 0;
     this.#drawn = nowhere;
+    this.#measureRow();
     this.follow();
     if (place) this.goTo(place);
   }
 
   /** Draws what is on the screen, then a few rows at a time what is near it: a slow phone feels many at once. */
   follow(): void {
-    if (!this.#height) this.#measureRow();
+    if (!this.#height) return this.#begin();
     const count = this.#rows.length;
-    const seen = this.#height ? Math.ceil(innerHeight / this.#height) + 1 : step;
-    const top = Math.min(count, Math.max(0, Math.floor(this.#above() / (this.#height || 1))));
+    const seen = Math.ceil(innerHeight / this.#height) + 1;
+    const top = Math.min(count, Math.max(0, Math.floor(this.#above() / this.#height)));
     const bottom = Math.min(count, top + seen);
     const near = Math.max(0, Math.floor((top - seen) / step) * step);
     const far = Math.min(count, Math.ceil((bottom + seen) / step) * step);
@@ -81,7 +83,21 @@ export class RowWindow<Row> {
     const to = isJump ? bottom : Math.min(far, last + step);
     if (from === first && to === last) return;
     this.#draw(from, to);
-    requestAnimationFrame(() => setTimeout(() => this.list.isConnected && this.follow()));
+    this.#followSoon();
+  }
+
+  /** Some rows show before the first is measured. */
+  #begin(): void {
+    this.#draw(0, Math.min(this.#rows.length, step));
+    if (this.#rows.length) this.#followSoon();
+  }
+
+  #followSoon(): void {
+    afterFrame(() => {
+      if (!this.list.isConnected) return;
+      if (!this.#height) this.#measureRow();
+      if (this.#height) this.follow();
+    });
   }
 
   /** For what has changed in the rows themselves. */
@@ -121,7 +137,7 @@ export class RowWindow<Row> {
 
   #measureRow(): void {
     if (!this.#rows.length) return;
-    this.#draw(0, 1);
+    if (!this.list.childElementCount) this.#draw(0, 1);
     this.#width = this.list.clientWidth;
     this.#height = this.list.firstElementChild?.getBoundingClientRect().height ?? 0;
   }

@@ -4,6 +4,7 @@ import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import { endSessionBehind } from '../../service/session/changeover';
 import { tracker } from '../../service/wire/analytics';
+import { withoutAlerts } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { onDemand } from './login-view';
 
@@ -36,7 +37,8 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
     const { subscriptionName, requisitionID } = params;
     void onDemand(import('./requisition'), async ({ chooseServer, openJobDescription }) => {
       chooseServer(subscriptionName);
-      await openJobDescription(params, this);
+      // The job's page says it when there is none.
+      await openJobDescription(params, this, withoutAlerts);
       if (this.closed) return;
       // In place of the link, which would lead here again from every step back. Where there is no description, that
       // page offers another try: whoever applies has nothing to log in with.

@@ -7,7 +7,7 @@ import type { View } from '../../screen/view';
 import { storeJobFlags } from '../../service/session/application';
 import { endSessionBehind } from '../../service/session/changeover';
 import { encryptLocalStorage } from '../../service/session/storage';
-import { micro } from '../../service/wire/frames';
+import { type CallOptions, micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
 
 export interface Requisition {
@@ -23,11 +23,20 @@ export function chooseServer(subscriptionName: string): void {
   setServerUrl();
 }
 
+const alerts = {
+  offline: () => showAlert('netErr'),
+  failed: () => showAlert('somethingwentwrong'),
+} satisfies CallOptions;
+
 /**
- * Fetches the description; true once it can be shown. A failure has been told by then. Whoever has left the screen
- * that asked is not called back.
+ * Fetches the description; true once it can be shown. A failure has been told by then, unless `how` says otherwise.
+ * Whoever has left the screen that asked is not called back.
  */
-export async function openJobDescription(params: Requisition, view: View): Promise<boolean> {
+export async function openJobDescription(
+  params: Requisition,
+  view: View,
+  how: CallOptions = alerts,
+): Promise<boolean> {
   const { testValues } = deployment;
   const test = settings.production_mode ? undefined : testValues;
   const subscriptionName = params.subscriptionName || test?.subscriptionName;
@@ -37,12 +46,7 @@ export async function openJobDescription(params: Requisition, view: View): Promi
   const reply = await micro(
     'JobDescriptionByRequisitionId',
     { subscriptionName, requisitionId },
-    {
-      view,
-      offline: () => showAlert('netErr'),
-      failed: () => showAlert('somethingwentwrong'),
-      keepRefusal: true,
-    },
+    { view, keepRefusal: true, ...how },
   );
   if (!reply) return false;
   const { data } = reply;

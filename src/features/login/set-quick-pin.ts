@@ -11,6 +11,7 @@ import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
 import { setVisible } from '../../screen/dom';
+import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
@@ -18,6 +19,7 @@ import { endSessionBehind } from '../../service/session/changeover';
 import { micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
 import { ContentLayout } from '../../shell/content-layout';
+import logo from '../../shell/logo.svg?raw';
 import { markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
 import { field, fieldValue, pointToEmpty } from './fields';
 import { followKeyboard, PinChoice, pinDots, pinPad, pressedKey, showDots } from './pin-entry';
@@ -47,7 +49,7 @@ function tellLost(): void {
 const redirectBackToLogin = () => navigate('user_login');
 
 const page = (content: Markup) => html`<div class="login">
-  <header class="login_brand"><img class="login_logo" src="img/logo.svg" width="187" height="40" alt="VelkHR" /></header>
+  <header class="login_brand">${icon(logo)}</header>
   <section class="login_card card">
     ${content}
     <button type="button" class="link-button" id="backToLogin" @click=${redirectBackToLogin}>

@@ -6,6 +6,7 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { icon } from '../../screen/icon';
+import logo from '../../shell/logo.svg?raw';
 import { busyBalls } from '../../shell/popups/loader';
 import { field } from './fields';
 import type { LoginView } from './login-view';
@@ -15,8 +16,7 @@ export function loginTemplate(view: LoginView): TemplateResult {
   const quickPin = settings.enableQuickPin && !settings.webApp;
   return html`<div class="login">
     <header class="login_brand">
-      <img class="login_picture" src="img/welcome.svg" width="400" height="270" loading="lazy" alt="" />
-      <img class="login_logo" src="img/logo.svg" width="187" height="40" alt="VelkHR" />
+      ${icon(logo)}
       <p>${translateText('A good start begins here.')}</p>
       ${settings.isMultilingual ? html`<div class="login_language"></div>` : nothing}
     </header>

@@ -3,14 +3,12 @@ import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { translateText } from '../../app/translation';
 import { type Markup, View } from '../../screen/view';
+import logo from '../logo.svg';
 import { card } from './card';
 
 export class ShowImageView extends View {
   override template(): Markup {
-    return card(
-      { title: translateText('Image view'), closes: this },
-      html`<img src="img/logo.svg" alt="VelkHR" />`,
-    );
+    return card({ title: translateText('Image view'), closes: this }, html`<img src=${logo} alt="VelkHR" />`);
   }
 }
 
