@@ -141,8 +141,23 @@ test('HR looks at the papers of one candidate, and that one hears of the decisio
   await logInEmployer(page);
   await openDocuments(page, 'dev.gowda17@');
   await button(page, 'Remark: Proof of identity').click();
-  await page.getByPlaceholder('Add Remark').fill('The back is blurred.');
+  await page.getByPlaceholder('Add Remark').fill('The back is blured.');
   await button(page, 'Save').click();
+  await page.getByText('Goes out with your decision: The back is blured.').waitFor();
+  // Typed on, left, and taken up again.
+  await button(page, 'Remark: Proof of identity').click();
+  await page.getByPlaceholder('Add Remark').fill('The back is blurred.');
+  await page.keyboard.press('Escape');
+  await page.getByText('Goes out with your decision: The back is blured.').waitFor();
+  await button(page, 'Remark: Proof of identity').click();
+  await button(page, 'Save').click();
+  await button(page, 'Remark: Degree certificate').click();
+  await page.getByPlaceholder('Add Remark').fill('Not needed');
+  await button(page, 'Save').click();
+  await button(page, 'Remark: Degree certificate').click();
+  await page.getByPlaceholder('Add Remark').fill('');
+  await button(page, 'Save').click();
+  expect(await page.getByText('Not needed').count()).toBe(0);
 
   // The remark stays with the candidate for whom it was written.
   await openDocuments(page, 'aryan.deshmukh25@');
@@ -162,6 +177,9 @@ test('HR looks at the papers of one candidate, and that one hears of the decisio
   await page.locator('.document-viewer').getByRole('button', { name: 'Reject: Proof of identity' }).click();
   await decided(page, 'Reject: Proof of identity').first().waitFor();
   await page.keyboard.press('Escape');
+  await openDocuments(page, 'aryan.deshmukh25@');
+  await openDocuments(page, 'dev.gowda17@');
+  await page.getByText('Last remark: The back is blurred.').waitFor();
 
   // The servers take it down, and the answer is lost.
   await loseAnswers(page, 'SaveVerificationForDocuments');

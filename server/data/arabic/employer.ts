@@ -36,6 +36,7 @@ export const arabicEmployer: Record<string, string> = {
   'List of documents submitted and their status': 'قائمة المستندات المُسلّمة وحالتها',
   'The documents could not be loaded.': 'تعذّر تحميل المستندات.',
   'Goes out with your decision:': 'سيُرسل مع قرارك:',
+  'Last remark:': 'آخر ملاحظة:',
   Remark: 'ملاحظة',
   'Add Remark...': 'أضف ملاحظة...',
   'No Remarks, Please add': 'لا ملاحظات بعد، يرجى الإضافة',

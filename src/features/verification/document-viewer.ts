@@ -16,6 +16,7 @@ import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { decisionButtons } from './decisions';
+import { remarksOn } from './remark-box';
 import type { Review, ReviewedDocument } from './review';
 import { Zoom } from './zoom';
 
@@ -69,6 +70,7 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
       </header>
       <ul id="slider" class="doc_slider_ul_h">${slides.map((slide, index) => this.#slide(slide, index))}</ul>
       <div class="viewer-actions">
+        ${shown ? remarksOn(this.options.review, shown.document) : nothing}
         ${tool(left, 'Previous document', () => this.#goTo(this.#at - 1), this.#at <= 0)}
         ${shown ? decisionButtons(this.options.review, shown.document) : nothing}
         ${tool(right, 'Next document', () => this.#goTo(this.#at + 1), this.#at >= slides.length - 1)}

@@ -5,9 +5,12 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { CandidateListRow } from '../../contracts/candidates';
+import type { ChecklistRow } from '../../contracts/home';
 import type { VerificationDocument } from '../../contracts/verification';
 import { Emitter } from '../../screen/emitter';
+import { fetchChecklist } from '../../service/candidate/checklist';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
+import { unsentStore } from '../../service/session/unsent';
 import { attempt } from '../../service/wire/attempt';
 import { type CallOptions, classic, dataOf, inBackground } from '../../service/wire/frames';
 
@@ -28,8 +31,13 @@ const operations = {
   Rejected: 'RejectVerificationForDocuments',
 } as const;
 
+/** What stood in the box for a remark when it was closed without saving. */
+const typed = unsentStore<string>({ counts: (text) => !!text });
+
 export class Review extends Emitter {
   documents?: readonly ReviewedDocument[];
+  /** By the document's id: what has been said of it last, by whomever. */
+  #said = new Map<string, string>();
 
   constructor(
     readonly candidate: CandidateListRow,
@@ -48,7 +56,21 @@ export class Review extends Emitter {
     if (!rows) return undefined;
     this.documents = rows.map(documentFrom);
     this.trigger('change');
+    void this.#loadRemarks();
     return this.documents;
+  }
+
+  async #loadRemarks(): Promise<void> {
+    const whose = { ApplicantID: String(this.candidate.ApplicantID) };
+    const checklist = await fetchChecklist(whose, { view: this.view, ...inBackground });
+    if (!checklist) return;
+    const rows = (checklist.get('CheckList') ?? []) as readonly ChecklistRow[];
+    this.#said = new Map(rows.map((row) => [String(row.DocumentID), row.CheckListRemarks ?? '']));
+    this.trigger('change');
+  }
+
+  lastRemark({ id }: ReviewedDocument): string {
+    return this.#said.get(id) ?? '';
   }
 
   /** When the answer is lost, the record tells whether the decision has been taken down. */
@@ -79,6 +101,7 @@ export class Review extends Emitter {
       known.id === document.id ? { ...known, status: decision } : known,
     );
     // It has gone out, and would not fit the next decision.
+    if (request.VerificationRemarks) this.#said.set(document.id, request.VerificationRemarks);
     this.remark(document, '');
   }
 
@@ -89,7 +112,16 @@ export class Review extends Emitter {
 
   remark(document: ReviewedDocument, text: string): void {
     encryptLocalStorage(this.#keyOf(document), text);
+    typed().delete(this.#keyOf(document));
     this.trigger('change');
+  }
+
+  typedRemark(document: ReviewedDocument): string {
+    return typed().get(this.#keyOf(document)) ?? this.remarkOn(document);
+  }
+
+  keepTyped(document: ReviewedDocument, text: string): void {
+    typed().set(this.#keyOf(document), text);
   }
 
   #keyOf({ id }: ReviewedDocument): string {

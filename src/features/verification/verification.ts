@@ -20,6 +20,7 @@ import { mandatoryMark } from '../../shell/mandatory-mark';
 import { smallPortrait } from '../../shell/pictures';
 import { decisionButtons } from './decisions';
 import './document-viewer';
+import { remarksOn } from './remark-box';
 import { Review, type ReviewedDocument } from './review';
 
 const looks: Partial<Record<string, string>> = { Verified: 'done', Rejected: 'bad', Submitted: '' };
@@ -71,12 +72,11 @@ class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
 
   #card(document: ReviewedDocument): Markup {
     const { name, status, isMandatory, files } = document;
-    const remark = this.#review.remarkOn(document);
     const known = status in looks;
     return html`<li class="card document-card">
       <strong>${name} ${isMandatory ? mandatoryMark() : nothing}</strong>
       <span class="badge ${looks[status] ?? 'none'}">${translateText(known ? status : 'Not Submitted')}</span>
-      ${remark ? html`<p class="small soft">${translateText('Goes out with your decision:')} ${remark}</p>` : nothing}
+      ${remarksOn(this.#review, document)}
       <div class="document-actions">
         ${
           files.length
