@@ -18,8 +18,8 @@ const sheet = (width: number, height: number, colour: string, content: string): 
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width * 2}" height="${height * 2}" ` +
   `font-family="sans-serif" fill="#2b3a44"><rect width="${width}" height="${height}" fill="${colour}"/>${content}</svg>`;
 
-const face = ({ id }: Candidate, x: number, y: number, size: number): string =>
-  portrait(id).replace('<svg', `<svg x="${x}" y="${y}" width="${size}" height="${size}"`);
+const face = (candidate: Candidate, x: number, y: number, size: number): string =>
+  portrait(candidate).replace('<svg', `<svg x="${x}" y="${y}" width="${size}" height="${size}"`);
 
 const cardFront: Draw = (candidate) =>
   sheet(
@@ -81,7 +81,7 @@ const photograph = (name: string, draw: Draw) => (candidate: Candidate) => ({
 });
 
 const papers: Record<string, readonly ((candidate: Candidate) => SeedPaper)[]> = {
-  'Passport size photograph': [photograph('Photograph', ({ id }) => portrait(id))],
+  'Passport size photograph': [photograph('Photograph', portrait)],
   'Proof of identity': [
     photograph('Identity card, front', cardFront),
     photograph('Identity card, back', cardBack),
