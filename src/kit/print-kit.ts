@@ -17,7 +17,7 @@ export async function printJoiningKit(view: View): Promise<void> {
   const reply = await classic('PrintJoiningKit', {}, { view });
   if (!reply) return;
   const { Message = '' } = reply;
-  if (isWebAddress(Message)) openPaper(Message, 'Your joining kit is ready.');
+  if (isWebAddress(Message)) openPaper(Message, 'The joining kit is ready.');
   else if (Message === notConfigured) showAlert('joiningKitNotConfigured');
   else showAlert(Message ? { text: Message } : 'somethingwentwrong', {}, 'error');
 }

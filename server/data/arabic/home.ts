@@ -71,8 +71,8 @@ export const arabicHome = {
   'Looking up your dates…': 'جارٍ البحث عن مواعيدك…',
   'Your joining details could not be loaded.': 'تعذّر تحميل تفاصيل انضمامك.',
   'Your documents': 'مستنداتك',
-  'Fetching your list of documents…': 'جارٍ جلب قائمة مستنداتك…',
-  'Your list of documents could not be loaded.': 'تعذّر تحميل قائمة مستنداتك.',
+  'Fetching the list of documents…': 'جارٍ جلب قائمة المستندات…',
+  'The list of documents could not be loaded.': 'تعذّر تحميل قائمة المستندات.',
   'Your document list is not configured, please contact your HR !':
     'لم تُعدّ قائمة مستنداتك بعد، يرجى التواصل مع قسم الموارد البشرية!',
   'Still to be sent': 'لم يُرسل بعد',

@@ -16,6 +16,7 @@ export const arabicHr: Record<string, string> = {
   Contact: 'بيانات التواصل',
   'Sourced on': 'تاريخ الترشيح',
   'Sourced On - ': 'تاريخ الترشيح - ',
+  'Applicant ID - ': 'رقم المتقدم - ',
   Offer: 'العرض',
   Accepted: 'مقبول',
   'Not Accepted': 'لم يُقبل بعد',
@@ -42,6 +43,9 @@ export const arabicHr: Record<string, string> = {
     'يرجى تعبئة البيانات الشخصية وبيانات التواصل والعناوين ورقم PAN ورقم آدهار وأفراد العائلة والترشيحات لنقل المرشح إلى مرحلة تحديد الراتب',
   'You cannot upload documents in this applicant stage, please fill the mandatory forms for uploading documents!':
     'لا يمكن رفع المستندات في هذه المرحلة، يرجى تعبئة النماذج الإلزامية أولًا!',
+
+  'The documents have been submitted for verification': 'أُرسلت المستندات للتحقق',
+  'No documents are configured for this candidate.': 'لم تُعدّ قائمة مستندات لهذا المرشح.',
 
   'Generate Employee Code': 'إنشاء رمز الموظف',
   'Employee Details': 'بيانات الموظف',

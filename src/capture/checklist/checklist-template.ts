@@ -27,9 +27,9 @@ export function checklistTemplate(view: ChecklistView): TemplateResult {
 
 function content(view: ChecklistView): TemplateResult {
   if (view.waiting && !view.checklist) {
-    return html`<p class="soft" role="status">${translateText('Fetching your list of documents…')}</p>`;
+    return html`<p class="soft" role="status">${translateText('Fetching the list of documents…')}</p>`;
   }
-  if (!view.checklist) return tryAgain('Your list of documents could not be loaded.', () => view.retry());
+  if (!view.checklist) return tryAgain('The list of documents could not be loaded.', () => view.retry());
   if (!view.checklist.get('CheckList')) {
     return html`<p class="empty">${translateText(view.emptyText)}</p>`;
   }

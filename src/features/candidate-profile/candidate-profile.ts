@@ -55,7 +55,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
   protected tiles = () => this.options.tiles();
 
   override template(): Markup {
-    const { CandidateName, RequisitionTitle, SourcedOn = '' } = sessionVars;
+    const { ApplicantId, CandidateName, RequisitionTitle, SourcedOn = '' } = sessionVars;
     const day = isDate(SourcedOn) ? getDateTime(SourcedOn, { date: true, month: true }).date : '';
     const rules = stageRules(sessionVars.ApplicationStageId);
     // Which of the two buttons is offered is settled by the servers' answer.
@@ -65,6 +65,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
         <h2>${CandidateName}</h2>
         <p class="soft">${translateText('Requisition - ')}<bdi>${RequisitionTitle}</bdi></p>
         <p class="soft">${translateText('Sourced On - ')}<bdi>${day}</bdi></p>
+        <p class="soft">${translateText('Applicant ID - ')}<bdi>${ApplicantId}</bdi></p>
       </header>
       ${this.statusNote()}
       <p class="soft">${translateText('Please fill following forms before proceeding.')}</p>

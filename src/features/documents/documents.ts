@@ -5,9 +5,10 @@ import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { showSecondPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
 import { ChecklistView } from '../../capture/checklist/checklist-view';
 import type { RowRecord } from '../../capture/checklist/sending-view';
-import type { SubjectKey } from '../../config/messages';
+import { messages, type SubjectKey } from '../../config/messages';
 import type { SentDocument } from '../../contracts/documents';
 import { chooseFirst } from '../../kit/screens/whose-record';
 import type { Markup } from '../../screen/view';
@@ -48,6 +49,9 @@ const openStages = ['50', '110', '250'];
 export class DocumentsView extends ChecklistView {
   readonly outbox = documentsOutbox(this.saysMore);
   readonly #applicant = identityValue('ApplicantID');
+  override readonly emptyText = isEmployer()
+    ? 'No documents are configured for this candidate.'
+    : messages.subject.documentListNotConfigured;
   /** While everything is being handed in, and until the list has been read after that. */
   submitting = false;
 
@@ -185,7 +189,8 @@ export class DocumentsView extends ChecklistView {
     if (reply?.DataList?.[0]?.Status === 'SUCCESS' || (error && this.#stageId !== stage)) {
       encryptLocalStorage('DocSubmitStatus', true);
       await this.reload();
-      showAlert('DocumentFinalSubmit', {}, 'success');
+      const forHr = { text: translateText('The documents have been submitted for verification') };
+      showAlert(isEmployer() ? forHr : 'DocumentFinalSubmit', {}, 'success');
     } else if (error) ajaxErrorCall(error);
     else if (reply) showAlert('somethingwentwrong');
   }

@@ -16,8 +16,8 @@ class Attributes extends View {
 
   override template(): Markup {
     const { data, failed } = this.#reply;
-    if (failed) return this.#reply.orTryAgain('Your details could not be loaded.');
-    if (!data) return html`<p class="empty" role="status">${translateText('Loading your details …')}</p>`;
+    if (failed) return this.#reply.orTryAgain('The details could not be loaded.');
+    if (!data) return html`<p class="empty" role="status">${translateText('Loading the details …')}</p>`;
     const attributes = Object.entries(data.DataList?.[0] ?? {});
     if (!attributes.length)
       return html`<p class="empty">${translateText('Nothing has been entered here yet.')}</p>`;

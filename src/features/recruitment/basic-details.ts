@@ -28,7 +28,7 @@ export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
   override template(): Markup {
     const { data, failed } = this.#details;
     if (failed) return this.#details.orTryAgain('The form could not be loaded.');
-    if (!data) return html`<p class="empty" role="status">${translateText('Loading your details …')}</p>`;
+    if (!data) return html`<p class="empty" role="status">${translateText('Loading the details …')}</p>`;
     return data.length ? html`<div class="basicDetailsForm"></div>` : noFields();
   }
 

@@ -89,8 +89,8 @@ export abstract class EditForm extends View<FormOptions> {
     const {
       kind,
       saveLabel = 'Save',
-      loading = 'Loading your details …',
-      notLoaded = 'Your details could not be loaded, so they cannot be changed yet.',
+      loading = 'Loading the details …',
+      notLoaded = 'The details could not be loaded, so they cannot be changed yet.',
     } = this.options;
     if (this.state === 'failed') return tryAgain(notLoaded, () => this.load());
     if (this.state !== 'ready') return html`<p class="empty" role="status">${translateText(loading)}</p>`;

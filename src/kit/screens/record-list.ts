@@ -168,9 +168,9 @@ export class RecordList extends View<ListOptions> {
   #list(): Markup {
     const { kind, specs } = this.options;
     const { hooks, list, title } = kind;
-    if (this.#state === 'failed') return tryAgain('Your list could not be loaded.', () => this.load());
+    if (this.#state === 'failed') return tryAgain('The list could not be loaded.', () => this.load());
     if (this.#state !== 'list')
-      return html`<p class="empty" role="status">${translateText('Loading your list …')}</p>`;
+      return html`<p class="empty" role="status">${translateText('Loading the list …')}</p>`;
     const rows = this.#records?.rows ?? [];
     return html`
       <header class="list-head">

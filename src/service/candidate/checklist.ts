@@ -105,6 +105,6 @@ export async function fetchChecklist(
   const rows = dataOf(reply, []);
   if (reply?.Message !== 'GetCheckList Errors') return rows && newChecklist(rows);
   // A list that could not be read is not an empty one.
-  if (!how.failed) showAlert('DataListEmpty');
+  if (!how.failed) showAlert(isEmployer() ? 'somethingwentwrong' : 'DataListEmpty');
   return undefined;
 }
