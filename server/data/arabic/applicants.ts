@@ -83,6 +83,8 @@ export const arabicApplicants: Record<string, string> = {
   'Everything is here. Submit it for verification.': 'كل شيء موجود. أرسله للتحقق.',
   'Everything is verified': 'تم التحقق من كل شيء',
   'What was rejected can be sent again here': 'يمكن إرسال ما رُفض مرة أخرى هنا',
+  'This step has not opened yet. What you add is kept, and you can submit it for verification as soon as it opens.':
+    'لم تُفتح هذه الخطوة بعد. ما تضيفه يبقى محفوظًا، ويمكنك إرساله للتحقق فور فتحها.',
   'Documents are not handed in at this stage': 'لا تُقدَّم المستندات في هذه المرحلة',
   Upload: 'رفع',
   'Remarks submitted': 'تم إرسال الملاحظات',

@@ -43,8 +43,12 @@ export class DocumentsLayout extends ContentLayout {
   }
 }
 
-/** Where documents can still be taken back and handed in. */
-const openStages = ['50', '110', '250'];
+/** Documents can be taken back and handed in at the stage that `opens`; they can be added `from` an earlier one on. */
+const steps = [
+  { from: 0, opens: 50 },
+  { from: 90, opens: 110 },
+  { from: 241, opens: 250 },
+];
 
 export class DocumentsView extends ChecklistView {
   readonly outbox = documentsOutbox(this.saysMore);
@@ -140,7 +144,12 @@ export class DocumentsView extends ChecklistView {
   }
 
   get isOpen(): boolean {
-    return openStages.includes(this.#stageId);
+    return steps.some(({ opens }) => String(opens) === this.#stageId);
+  }
+
+  get opensLater(): boolean {
+    const stage = Number.parseInt(this.#stageId, 10);
+    return steps.some(({ from, opens }) => stage >= from && stage < opens);
   }
 
   get isVerified(): boolean {

@@ -61,6 +61,9 @@ export function outro(view: DocumentsView): TemplateResult {
   </footer>`;
 }
 
+const notYet =
+  'This step has not opened yet. What you add is kept, and you can submit it for verification as soon as it opens.';
+
 /** That the last button is the next step, or why it rests. */
 function standing(view: DocumentsView): Markup {
   const [isComplete, isSent] = [!view.missing.length, view.listed().length > 0];
@@ -69,8 +72,10 @@ function standing(view: DocumentsView): Markup {
     const waits = isComplete && isSent && !view.ready.length && !view.submitting;
     return waits ? note('Everything is here. Submit it for verification.') : nothing;
   }
-  if (isComplete && (isSent || view.isVerified))
-    return html`<p class="badge done">${translateText(isSent ? 'Sent for verification' : 'Everything is verified')}</p>`;
+  const badge = (text: string) => html`<p class="badge done">${translateText(text)}</p>`;
+  if (isComplete && !isSent && view.isVerified) return badge('Everything is verified');
+  if (view.opensLater) return note(notYet);
+  if (isComplete && isSent) return badge('Sent for verification');
   const isRejected = view.pending.some(({ DocumentStatus }) => DocumentStatus === 'Rejected');
   return note(
     isRejected ? 'What was rejected can be sent again here' : 'Documents are not handed in at this stage',
