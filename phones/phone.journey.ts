@@ -122,6 +122,11 @@ test('on a phone it starts once, and hears each event once', async () => {
   await page.addInitScript({
     path: join(root, 'node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js'),
   });
+  // The phone is ready long before the application.
+  await page.route('**/assets/main-*.js', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    await route.continue();
+  });
   await page.goto(application.address);
   await login(page);
   const calls = (name: string) =>

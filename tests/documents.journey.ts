@@ -218,15 +218,22 @@ test.each([
   await expect.poll(stored).not.toContain('capture until logout');
 });
 
-test('a lost answer is looked up: what was recorded is not recorded twice', async () => {
+test('a lost answer is looked up: nothing is recorded twice, and no other file deleted', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
-  await add(page, 'Bank account proof', paper('statement.pdf'));
-  await row(page, 'Bank account proof').getByText('Ready to be sent').waitFor();
+  await add(page, 'Bank account proof', paper('front.pdf'), paper('back.pdf'));
+  await row(page, 'Bank account proof').getByText('Ready to be sent').nth(1).waitFor();
   await loseAnswers(page, 'UploadChecklistDocument');
-  await button(page, 'Send 1 file: Bank account proof').click();
-  await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
+  await button(page, 'Send 2 files: Bank account proof').click();
+  await row(page, 'Bank account proof').locator('.preview_doc_h').click();
   expect(await application.calls('UploadChecklistDocument')).toHaveLength(1);
+
+  await loseAnswers(page, 'DeleteCheckListDocument');
+  await button(page, 'Delete: front.pdf').click();
+  await page.getByText('front.pdf: Are you sure').waitFor();
+  await button(page, 'Yes').click();
+  const files = page.getByRole('dialog', { name: 'Files' }).locator('li > span');
+  await expect.poll(() => files.allInnerTexts()).toEqual(['back.pdf']);
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 });
 

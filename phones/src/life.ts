@@ -8,6 +8,11 @@ import { fireBridge } from '../../src/device/phone-bridge';
 // Capacitor answers every new listener for "deviceready" at once, before anything here is ready.
 delete (document as Partial<Document>).addEventListener;
 
+/** The application's own script runs after this one, and is always listening by then. */
+const applicationListens = new Promise((resolve) =>
+  document.addEventListener('DOMContentLoaded', resolve, { once: true }),
+);
+
 let network: ConnectionStatus = { connected: navigator.onLine, connectionType: 'unknown' };
 
 /** Which generation of mobile network it is, the plugin does not say. */
@@ -35,9 +40,7 @@ export async function tellEvents(apple: boolean): Promise<void> {
     if (changed) fireBridge(status.connected ? 'online' : 'offline');
   });
   network = await Network.getStatus().catch(() => network);
-  if (document.readyState === 'loading') {
-    await new Promise((resolve) => document.addEventListener('DOMContentLoaded', resolve, { once: true }));
-  }
+  await applicationListens;
   fireBridge('deviceready');
   if (!network.connected) fireBridge('offline');
 }

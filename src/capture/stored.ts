@@ -1,4 +1,5 @@
-// Shows a file that the service has stored: it gives an address, and the browser or the phone opens it.
+// Shows a file that the service has stored: it gives an address, and the browser or the phone opens it. Deletes one, and
+// says so only when it is still there.
 import { askConfirmation, showAlert } from '../app/notices';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
@@ -6,7 +7,10 @@ import { settings } from '../config/settings';
 import type { StoredFile } from '../contracts/files';
 import { device } from '../device/device';
 import { isWebAddress } from '../lib/texts';
+import { attempt } from '../service/wire/attempt';
+import { ajaxErrorCall } from '../service/wire/errors';
 import { micro } from '../service/wire/frames';
+import type { RequestError } from '../service/wire/http';
 import { extensionOf } from './ready';
 
 const openable = ['pdf', 'doc', 'docx', 'txt', 'jpg', 'png', 'jpeg'];
@@ -37,11 +41,28 @@ export function openStored(given: string, name = given.split('?')[0] ?? ''): voi
   device.openWindow?.(address, inApp ? '_blank' : '_system', 'location=no,EnableViewPortScale=yes');
 }
 
-export function askDeletion(callBack: () => void): void {
+export function askDeletion(name: string, callBack: () => void): void {
   const { title, subject } = messages;
   askConfirmation({
     title: translateText(title.confirmation),
-    message: translateText(subject.docDelConfirmation),
+    message: `${name}: ${translateText(subject.docDelConfirmation)}`,
     callBack,
   });
+}
+
+/**
+ * `send` resolves with what the service says of the deletion. Its word may be lost on the way: `isThere` reads the list
+ * again, and resolves with nothing when that has failed, which has been told. Resolves with whether the file is gone.
+ */
+export async function deleteStored(
+  send: (failed: (error: RequestError) => void) => Promise<string | undefined>,
+  isThere: () => Promise<boolean | undefined>,
+): Promise<boolean> {
+  const { reply: status, error } = await attempt(send);
+  if (status === undefined && !error) return false;
+  const remains = await isThere();
+  if (remains === false || status?.toLowerCase() === 'deleted') return true;
+  if (remains && error) ajaxErrorCall(error, { keepPopup: true });
+  else if (remains) showAlert('errorDocDel', { keepPopup: true });
+  return false;
 }

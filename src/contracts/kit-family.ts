@@ -88,7 +88,7 @@ export interface Nomination {
   Description: string;
   GuardianName: string;
   /** In percent. */
-  Share: string | number;
+  Share: string;
   IsMinor: boolean;
 }
 

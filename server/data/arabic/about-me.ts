@@ -1,6 +1,8 @@
 // The Arabic texts of About Me: what the demonstration company asks, and the lines that help.
 
 export const arabicAboutMe: Record<string, string> = {
+  'The photo could not be sent. Save again to go on without it.':
+    'تعذّر إرسال الصورة. احفظ مرة أخرى للمتابعة من دونها.',
   Personal: 'شخصي',
   Contact: 'التواصل',
   Social: 'اجتماعي',

@@ -9,12 +9,10 @@ import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
 import type { Markup, ViewOptions } from '../../screen/view';
 import { type ChecklistDocEntry, lacksFile } from '../../service/candidate/checklist';
-import { attempt } from '../../service/wire/attempt';
-import { ajaxErrorCall } from '../../service/wire/errors';
 import type { CallOptions } from '../../service/wire/frames';
 import { chooseFiles, takePicture } from '../choose';
 import type { FileRules } from '../ready';
-import { askDeletion, previewStored } from '../stored';
+import { askDeletion, deleteStored, previewStored } from '../stored';
 import { checklistTemplate } from './checklist-template';
 import { SendingView } from './sending-view';
 import type { ShowFilesOptions } from './stored-files';
@@ -111,27 +109,21 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
       docid: DocId,
       stageId: id,
       StageName: stageName,
-      changed: () => void this.reload(),
+      isThere: (name) => this.#isThere(DocId, name),
     } satisfies ShowFilesOptions);
   }
 
-  deleteDoc(entry: ChecklistDocEntry): void {
-    askDeletion(() => void this.#delete(entry));
+  deleteDoc({ DocId, DocName, FileName }: ChecklistDocEntry): void {
+    const [name = ''] = FileName;
+    const takeBack = (failed: CallOptions['failed']) => this.takeBack(DocId, name, { view: this, failed });
+    askDeletion(name || DocName, () => void deleteStored(takeBack, () => this.#isThere(DocId, name)));
   }
 
-  async #delete(entry: ChecklistDocEntry): Promise<void> {
-    const [name = ''] = entry.FileName;
-    const { reply: status, error } = await attempt((failed) =>
-      this.takeBack(entry.DocId, name, { view: this, failed }),
-    );
-    if (status === undefined && !error) return;
-    if (!error && status?.toLowerCase() !== 'deleted') return void showAlert('errorDocDel');
-    await this.reload();
-    // Without an answer the list tells whether the file is gone.
-    const isThere = this.listed().some(
-      ({ DocId, FileName }) => DocId === entry.DocId && FileName.includes(name),
-    );
-    if (error && isThere) ajaxErrorCall(error);
+  /** The empty name stands for a remark. */
+  async #isThere(row: string, name: string): Promise<boolean | undefined> {
+    if (!(await this.reload({ loader: true }))) return undefined;
+    const entry = this.listed().find(({ DocId }) => DocId === row);
+    return !!entry && (!name || entry.FileName.includes(name));
   }
 
   // --- What a screen offers besides ---

@@ -90,18 +90,20 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     return (checklist?.get(list) as ChecklistDocEntry[] | undefined) ?? [];
   }
 
-  async reload(how: CallOptions = {}): Promise<void> {
+  /** Whether the list could be read. */
+  async reload(how: CallOptions = {}): Promise<boolean> {
     // What the last visit to this screen has sent may still be on its way into the list.
     await this.outbox.recording;
-    await this.#load(how);
+    return this.#load(how);
   }
 
-  async #load(how: CallOptions = {}): Promise<void> {
+  async #load(how: CallOptions = {}): Promise<boolean> {
     const checklist = await this.fetchList({ view: this, ...how });
-    if (this.closed) return;
+    if (this.closed) return false;
     this.waiting = false;
     if (checklist) this.take(checklist);
     this.render();
+    return !!checklist;
   }
 
   protected take(checklist: Checklist): void {

@@ -4,28 +4,25 @@ import { html } from 'lit-html';
 import eye from 'lucide-static/icons/eye.svg?raw';
 import trash from 'lucide-static/icons/trash-2.svg?raw';
 import { app } from '../../app/app';
-import { showAlert } from '../../app/notices';
 import { closePopupView, type PopupOptions } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
-import { ajaxErrorCall } from '../../service/wire/errors';
 import { micro } from '../../service/wire/frames';
 import { card } from '../../shell/popups/card';
-import { askDeletion, previewStored } from '../stored';
+import { askDeletion, deleteStored, previewStored } from '../stored';
 
 export interface ShowFilesOptions extends PopupOptions {
   documents: readonly string[];
   docid: string;
   stageId: string;
   StageName?: string;
-  /** Runs when the popup has closed and the document may have fewer files than before. */
-  changed?: () => void;
+  /** Reads the list again; nothing when that has failed. */
+  isThere(name: string): Promise<boolean | undefined>;
 }
 
 export class ShowFilesView extends View<ShowFilesOptions> {
   #files = this.options.documents.filter(Boolean);
-  #changed = false;
 
   override template(): Markup {
     return card(
@@ -42,7 +39,7 @@ export class ShowFilesView extends View<ShowFilesOptions> {
     return html`<li>
       <span>${name}</span>
       ${button(eye, 'View', 'preview_doc_h', () => void this.#preview(name))}
-      ${button(trash, 'Delete', 'delete_doc_h', () => askDeletion(() => void this.#delete(name)))}
+      ${button(trash, 'Delete', 'delete_doc_h', () => askDeletion(name, () => void this.#delete(name)))}
     </li>`;
   }
 
@@ -52,28 +49,19 @@ export class ShowFilesView extends View<ShowFilesOptions> {
   }
 
   async #delete(documentName: string): Promise<void> {
-    const { docid: documentId, stageId } = this.options;
-    const reply = await micro(
-      'DeleteCheckListDocumentMrec',
-      { documentId, applicationStageId: Number(stageId) || 0, documentName },
-      {
-        failed: (error) => {
-          // It may have been deleted all the same: the alert closes this popup, and the list is read again.
-          this.#changed = true;
-          ajaxErrorCall(error);
-        },
+    const { docid: documentId, stageId, isThere } = this.options;
+    const request = { documentId, applicationStageId: Number(stageId) || 0, documentName };
+    const isGone = await deleteStored(
+      async (failed) => {
+        const reply = await micro('DeleteCheckListDocumentMrec', request, { failed });
+        return reply && (reply.data?.status ?? '');
       },
+      () => isThere(documentName),
     );
-    if (!reply) return;
-    if (reply.data?.status?.toLowerCase() !== 'deleted') return void showAlert('errorDocDel');
-    this.#changed = true;
+    if (!isGone || this.closed) return;
     this.#files = this.#files.filter((name) => name !== documentName);
     if (this.#files.length) this.render();
     else closePopupView(this);
-  }
-
-  protected override onClose(): void {
-    if (this.#changed) this.options.changed?.();
   }
 }
 

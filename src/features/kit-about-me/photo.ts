@@ -98,9 +98,8 @@ export function photoArrival(): Promise<boolean> | undefined {
   });
   const loader = showLoader(leave);
   const arrived = box.finish().then((isStored) => {
-    const fault = box.of().find(({ state }) => state === 'failed')?.fault;
-    if (!isStored && loader.isOpen)
-      showAlert({ text: fault ?? translateText(messages.subject.fileUploadErr) });
+    const text = translateText('The photo could not be sent. Save again to go on without it.');
+    if (!isStored && loader.isOpen) showAlert({ text });
     return isStored;
   });
   return Promise.race([arrived, left]).finally(() => loader.close());

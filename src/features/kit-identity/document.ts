@@ -113,7 +113,7 @@ export const issued = (form: string, expires = true): Answers => ({
 });
 
 export const headed = (caption: string) => (row: IdentityDocument) =>
-  `${translateText(caption)} ${row.Number}`;
+  [translateText(caption), row.Number].filter(Boolean).join(' ');
 
 export const nameLine = (caption: string) => (row: IdentityDocument) => [[caption, row.CoverName]] as const;
 

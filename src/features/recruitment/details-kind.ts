@@ -73,7 +73,11 @@ async function load(call: CallOptions) {
   const subscriptionName = currentJob().subscriptionName;
   const obApplicantId = applicantId();
   const reply = obApplicantId
-    ? await recruitmentCall('CandidatePersonalInfo', { subscriptionName, obApplicantId }, call)
+    ? await recruitmentCall(
+        'CandidatePersonalInfo',
+        { subscriptionName, obApplicantId },
+        { ...call, keepRefusal: true },
+      )
     : { data: [] };
   if (!reply) return undefined;
   const stored = (reply.data ?? []).flatMap(({ fieldName, value, secondaryValue }) => [
