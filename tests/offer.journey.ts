@@ -33,9 +33,9 @@ test('a phone that wakes up knows the date that HR has changed, and the answer f
   await changeReplies(page, '**/*GetApplicantInfo*', ({ data }: { data: object }) => {
     Object.assign(data, { dateOfJoining: '12/24/2040' });
   });
-  await wakeUp();
-  await page.getByText('24 Dec, 2040').waitFor();
   await button(page, 'Accept').click();
+  await wakeUp();
+  await page.getByText('24 Dec, 2040').waitFor({ state: 'attached' });
   expect(await page.getByLabel('Joining date').inputValue()).toBe('24 Dec, 2040');
   await button(page, 'Cancel').click();
 

@@ -17,7 +17,7 @@ import { find } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { PageLayout } from '../screen/layout';
 import type { Markup } from '../screen/view';
-import { candidate } from '../service/candidate/record';
+import { candidate, onNews } from '../service/candidate/record';
 import { askToLogOut } from '../service/session/logout';
 import { decryptLocalStorage } from '../service/session/storage';
 import logo from './logo.svg';
@@ -30,6 +30,7 @@ export class MenuLayout extends PageLayout {
   constructor(options = {}) {
     super(options);
     this.onceClosed(vent.on('menu:changed', () => this.render()));
+    onNews(this, () => this.render());
     this.onceClosed(vent.on('hideMenu', hideMenu));
   }
 

@@ -1,7 +1,7 @@
 // The acceptance of an offer by signature and video. The offer decision has prepared it and sent nothing: whoever leaves
 // this page before its last step finds the offer as it was.
 import './acceptance.css';
-import { html, type TemplateResult } from 'lit-html';
+import { html, render, type TemplateResult } from 'lit-html';
 import film from 'lucide-static/icons/clapperboard.svg?raw';
 import pen from 'lucide-static/icons/signature.svg?raw';
 import { App, app } from '../../app/app';
@@ -16,6 +16,7 @@ import { setVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { Region } from '../../screen/region';
+import { followRecord } from '../../service/candidate/live-record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { type CallOptions, micro } from '../../service/wire/frames';
 import { Loaded } from '../../shell/loaded';
@@ -47,7 +48,9 @@ class AcceptanceLayout extends PageLayout {
     super(options);
     checkSessionActiveOrNot();
     sessionVars.appointment = undefined;
-    if (sessionVars.acceptanceData) void this.#appointment.load();
+    if (!sessionVars.acceptanceData) return;
+    void this.#appointment.load();
+    followRecord(this, [], () => this.#drawSummary());
   }
 
   protected override regions(): Region[] {
@@ -57,7 +60,7 @@ class AcceptanceLayout extends PageLayout {
   override template(): TemplateResult {
     if (!sessionVars.acceptanceData) return nothingToAccept();
     return html`<div class="page narrow acceptance">
-      ${offerSummary()}
+      <div class="summary"></div>
       ${this.#appointment.orTryAgain('The next steps could not be loaded.')}
       <div class="steps" ?hidden=${!this.#appointment.data}>
         <div class="tabs" role="tablist" aria-label=${translateText('Acceptance')}>
@@ -80,6 +83,16 @@ class AcceptanceLayout extends PageLayout {
         )}
       </div>
     </div>`;
+  }
+
+  protected override onRender(): void {
+    this.#drawSummary();
+    super.onRender();
+  }
+
+  #drawSummary(): void {
+    const place = this.find('.summary');
+    if (place) render(offerSummary(), place);
   }
 
   /** On an iPhone the signature alone confirms. */

@@ -30,8 +30,8 @@ class DashboardLayout extends ContentLayout {
 export class DashboardView extends View {
   constructor(options = {}) {
     super(options);
-    if (currentUser()) followRecord(this, dashboardLanding);
-    else void this.getApplicantInfo();
+    followRecord(this, dashboardLanding);
+    if (!currentUser()) void this.getApplicantInfo();
     const documents = !settings.tarvBuild && candidate().isUploadAvailable !== false;
     (documents ? showMenuItems : hideMenuItems)('todo_h');
   }

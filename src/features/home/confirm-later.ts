@@ -65,7 +65,6 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
     return;
   }
   learn({ offerStatus: 'ConfirmLater', isProceedAccepted: false });
-  view.render();
   setVisible('.confirm_joining_h', candidate().trainingClassification !== 'NA', view.el);
   if (rows.length > 1) return;
   void sendAcceptanceMail();

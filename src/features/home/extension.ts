@@ -48,10 +48,8 @@ export async function requestOfferExtension(view: HomeView): Promise<void> {
     classic('RequestForOfferExtension', {}, { view, failed }),
   );
   const answer = reply?.DataList;
-  if (answer) {
-    learn(answer);
-    view.render();
-  } else {
+  if (answer) learn(answer);
+  else {
     if (!reply && !error) return;
     // The request may have arrived all the same, now or earlier: the record tells.
     const loader = showLoader();

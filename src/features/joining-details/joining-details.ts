@@ -6,9 +6,10 @@ import { showPopup } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { withNarrowBlank } from '../../lib/texts';
 import { View } from '../../screen/view';
+import { followRecord } from '../../service/candidate/live-record';
 import { candidate, learn } from '../../service/candidate/record';
 import { showMarkup } from '../../service/markup';
-import { classic } from '../../service/wire/frames';
+import { classic, inBackground } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { Loaded } from '../../shell/loaded';
 import { portrait } from '../../shell/pictures';
@@ -28,6 +29,7 @@ class JoiningDetailsView extends View {
   constructor(options = {}) {
     super(options);
     void this.#details.load();
+    followRecord(this, [], () => this.#details.data && this.#details.load(inBackground));
   }
 
   override template() {

@@ -12,7 +12,7 @@ import type { OfferDecision } from '../../contracts/home';
 import { View } from '../../screen/view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
-import { candidate } from '../../service/candidate/record';
+import { candidate, onNews } from '../../service/candidate/record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { lengthFault, showError } from '../../shell/field-error';
@@ -44,6 +44,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
       keepAnswer(event);
       showError(event.target as HTMLElement, '');
     });
+    onNews(this, () => this.#writeJoiningDate());
     // An alert of this request has to come after the popup itself.
     if (this.decision === reject) setTimeout(() => void this.getRejectReasons());
   }
@@ -59,6 +60,11 @@ export class OfferDecisionView extends View<DecisionOptions> {
     if (this.decision && remarks && RemarkText) remarks.value = RemarkText;
     restoreAnswer(this);
     void this.training?.fillIn();
+  }
+
+  #writeJoiningDate(): void {
+    const day = this.find<HTMLInputElement>('.popup_joiningDate_h');
+    if (day) day.value = candidate().joining?.text ?? '';
   }
 
   closePopup(): void {

@@ -1,5 +1,4 @@
 // Saves an acceptance that is tied to a training batch, tells its outcome, and sees to the mails that follow.
-import { App } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { settings } from '../../config/settings';
@@ -114,21 +113,13 @@ function tell(
     resignationDate: resignation?.toDateString(),
     trainingDetails: markup,
   });
-  drawHome();
   if (!markup) return void goOn();
   void sendMail(rows.length, isUpdate);
   showAlert({ text: '' }, { title, message: { markup }, callBack: () => void goOn() });
 }
 
-function drawHome(): void {
-  const { home } = App.views;
-  if (home && !home.closed) home.render();
-}
-
 async function goOn(): Promise<void> {
   await getApplicantInfo();
-  // The batch may have moved the joining date.
-  drawHome();
   if (isPhone() && candidate().offerStatus === 'Accepted') navigate('dashboard');
 }
 

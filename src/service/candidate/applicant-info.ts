@@ -48,14 +48,13 @@ let readAt = 0;
 /** The screen on which somebody lands need not ask again. */
 export const wasJustRead = (): boolean => Date.now() - readAt < 3000;
 
-/** For the screens, and for requests that depend on it. False when nothing of it is new. */
-export function keepRecord(news: News): boolean {
+/** For the screens, and for requests that depend on it. */
+export function keepRecord(news: News): void {
   readAt = Date.now();
-  const isNew = learn(news);
+  learn(news);
   const { isGlobalClient, isDynamicForm } = candidate();
   sessionVars.IsGlobalClient = !!isGlobalClient;
   setKitMode(isDynamicForm ? 'configured' : 'fixed');
-  return isNew;
 }
 
 function takeUp(news: News, rules: LandingRules): void {

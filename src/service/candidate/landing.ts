@@ -135,10 +135,7 @@ export function land(rules: LandingRules): void {
   if (nextScreen) sessionVars.nextScreen = nextScreen;
   if (fromPage) sessionVars.fromPage = fromPage;
   if (redraw && sessionVars.currentPage === 'home') return void App.controller.showHome?.();
-  const shown = [App.views.home, App.views.dashboard].find((view) => view && !view.closed);
   if (route) navigate(route);
-  // What stays is drawn from what is known now.
-  if (shown && !shown.closed) shown.render();
 }
 
 /** Lands a staged candidate by the stage of the application. */

@@ -7,10 +7,15 @@ import { isEmployer } from '../session/identity';
 import { inBackground, micro } from '../wire/frames';
 import { keepRecord, wasJustRead } from './applicant-info';
 import { type LandingRules, land } from './landing';
-import { candidate } from './record';
+import { candidate, onNews } from './record';
 
-/** Draws the view anew where something has changed, and lands the candidate when the offer has been answered. */
-export function followRecord(view: View, rules: LandingRules = []): void {
+/** Lands the candidate by `rules` when the offer has been answered. */
+export function followRecord(
+  view: View,
+  rules: LandingRules = [],
+  draw: () => unknown = () => view.render(),
+): void {
+  onNews(view, draw);
   // Who has chosen to proceed with an open offer is ahead of the record.
   if (isEmployer() || candidate().isProceedAccepted) return;
   const look = async () => {
@@ -18,9 +23,9 @@ export function followRecord(view: View, rules: LandingRules = []): void {
     const { offerStatus } = candidate();
     const { data } = (await micro('GetApplicantInfoMser', request, { view, ...inBackground })) ?? {};
     // An offer that has been answered meanwhile is ahead of this reply.
-    if (!data || candidate().offerStatus !== offerStatus || !keepRecord({ record: data })) return;
+    if (!data || candidate().offerStatus !== offerStatus) return;
+    keepRecord({ record: data });
     if (candidate().offerStatus !== offerStatus) land(rules);
-    if (!view.closed) view.render();
   };
   if (!wasJustRead()) void look();
   onReturn(view, look);

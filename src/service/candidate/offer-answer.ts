@@ -1,6 +1,5 @@
 // Sends a candidate's answer to the offer, and leads on from what is on record then. When the service's own answer is
 // lost on its way, the record is read before anything is said.
-import { App } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import type { PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
@@ -40,11 +39,8 @@ const answers: Record<'Accepted' | 'Rejected' | 'Discussed', Outcome> = {
   },
   Rejected: {
     confirmation: 'UPDATEREJECT',
-    follow() {
-      const { home } = App.views;
-      if (home && !home.closed) home.render();
-      showAlert('RejectConfirm', { callBack: () => void endSession('The offer was rejected') });
-    },
+    follow: () =>
+      void showAlert('RejectConfirm', { callBack: () => void endSession('The offer was rejected') }),
   },
   Discussed: {
     confirmation: 'UPDATEDISCUSS',

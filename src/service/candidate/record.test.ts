@@ -1,8 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
+import { View } from '../../screen/view';
 import { decryptLocalStorage } from '../session/storage';
-import { candidate, learn, recall } from './record';
+import { candidate, learn, onNews, recall } from './record';
 
 const stored = (...keys: string[]) => keys.map(decryptLocalStorage);
 
@@ -73,7 +74,10 @@ test('a phone that starts again knows what it knew', () => {
 });
 
 test('only what is new is news', () => {
-  expect(learn({ record: asha })).toBe(true);
-  expect(learn({ record: { ...asha, mServiceJWT: 'another' } })).toBe(false);
-  expect(learn({ offerStatus: 'Discussed' })).toBe(true);
+  const news: string[] = [];
+  onNews(new View(), () => news.push(candidate().offerStatus));
+  learn({ record: asha });
+  learn({ record: { ...asha, mServiceJWT: 'another' } });
+  learn({ offerStatus: 'Discussed' });
+  expect(news).toEqual(['Accepted', 'Discussed']);
 });

@@ -6,6 +6,7 @@ import { settings } from '../../config/settings';
 import type { ApplicantRow, OfferExtension } from '../../contracts/home';
 import type { ApplicantInfo } from '../../contracts/session';
 import { type JoiningDate, readJoiningDate } from '../../lib/joining-date';
+import type { View } from '../../screen/view';
 import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
 import { type offerStatuses, readFields, readRecord } from './answers';
 
@@ -73,8 +74,7 @@ const storedAs = {
 /** The micro-service sends a complete record, the classic service some of its fields. */
 export type News = { record: ApplicantInfo } | Partial<ApplicantRow> | OfferExtension | OwnNews;
 
-/** Returns whether any of it was new. */
-export function learn(news: News): boolean {
+export function learn(news: News): void {
   const user = currentUser() ?? newUser();
   const { mServiceJWT = user.get('mServiceJWT'), ...fields } =
     'record' in news ? readRecord(news.record) : readFields(news);
@@ -87,9 +87,12 @@ export function learn(news: News): boolean {
     const value = String(known[field] ?? '');
     if (value !== (decryptLocalStorage(key) ?? '')) encryptLocalStorage(key, value);
   }
-  // The menu shows some of it.
-  if (isNew) vent.trigger('menu:changed');
-  return isNew;
+  if (isNew) vent.trigger('candidate:changed');
+}
+
+/** For whatever shows some of it: it is drawn again as soon as there is something new. */
+export function onNews(view: View, draw: () => unknown): void {
+  view.onceClosed(vent.on('candidate:changed', draw));
 }
 
 /** For a phone that continues the session of its last run. */
