@@ -70,12 +70,13 @@ function pretendNative(): void {
     'Device.getId': { identifier: 'id-1' },
     'Network.getStatus': { connected: true, connectionType: 'cellular' },
     'App.getInfo': { version: '3.4.8' },
+    'LocalNotifications.checkPermissions': { display: 'prompt' },
     'LocalNotifications.getDeliveredNotifications': { notifications: [{ id: 0 }] },
   };
   const names = 'App Device Network SplashScreen StatusBar Toast Keyboard LocalNotifications'.split(' ');
   const methods = [
     ...'getInfo getId getStatus hide show schedule getDeliveredNotifications minimizeApp exitApp'.split(' '),
-    'removeListener',
+    ...['removeListener', 'checkPermissions', 'requestPermissions'],
   ];
   const listeners = new Map<string, object[]>();
   const calls: Native['calls'] = [];
@@ -147,6 +148,7 @@ test('on a phone it starts once, and hears each event once', async () => {
   await page.getByRole('button', { name: 'Connect with your team' }).click();
   await page.getByRole('button', { name: 'Chat Leena Kuriakose' }).click();
   await page.getByText('See you soon, Arjun.').waitFor();
+  await expect.poll(() => calls('LocalNotifications.requestPermissions')).toBe(1);
 
   const hr = await application.visit('/', phone);
   await logInEmployer(hr.page);
@@ -165,6 +167,15 @@ test('on a phone it starts once, and hears each event once', async () => {
     .poll(shown)
     .toMatchObject([{ id: 0, title: 'VelkHR Chat', inboxList: ['admin: Are you there?', 'admin: Call me'] }]);
   await page.evaluate(() => (window as never as Shared).native.tell('App.resume'));
+
+  // Android has ended the application behind its camera, and hands the picture over now.
+  const lost = await page.evaluate(() => {
+    const { native, deviceBridge } = window as never as Shared;
+    const result = { pluginId: 'Camera', success: true, data: { base64String: 'cGljdHVyZQ==' } };
+    native.tell('App.appRestoredResult', result);
+    return deviceBridge.lostPicture();
+  });
+  expect(lost).toBe('cGljdHVyZQ==');
 
   // As Android presses it: for those who listen to the plugin, and on the document.
   const pressBack = () =>

@@ -254,6 +254,16 @@ test('a phone takes the picture, and says where to allow its camera', async () =
   expect(errors).toEqual([]);
 });
 
+test('the picture is there when the phone has ended the application behind its camera', async () => {
+  const { page, errors } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  await openDocuments(page);
+  await page.evaluate(() => Object.assign(window.simulatedPhone ?? {}, { endsBehindCamera: true }));
+  await Promise.all([page.waitForEvent('load'), button(page, 'Take Photo: Bank account proof').click()]);
+  await page.getByText(/^Bankaccountproof\d+\.jpg$/).waitFor();
+  expect(page.url()).toContain('#document_upload');
+  expect(errors).toEqual([]);
+});
+
 test('papers are read first where the company wants it; what cannot be read is the candidate’s choice', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);

@@ -9,7 +9,7 @@ import { StatusBar } from '@capacitor/status-bar';
 import { Toast } from '@capacitor/toast';
 import type { Device } from '../../src/device/device';
 import { openWindow } from './browser';
-import { takePicture } from './camera';
+import { lostPicture, takePicture } from './camera';
 import { files } from './files';
 import { connectionType, readInformation, tellEvents } from './life';
 import { notifications } from './notifications';
@@ -32,6 +32,7 @@ const facilities: Device = {
   push: hasPushService ? push : undefined,
   notifications,
   camera: takePicture,
+  lostPicture,
   scan,
   openWindow,
   permissions,

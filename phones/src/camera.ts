@@ -1,4 +1,5 @@
 // Pictures from the phone's camera and its gallery.
+import { App } from '@capacitor/app';
 import { Camera, CameraDirection, CameraResultType, CameraSource } from '@capacitor/camera';
 import { constants } from '../../src/config/constants';
 import type { CameraOptions } from '../../src/device/device';
@@ -7,8 +8,16 @@ const { sourceType, destinationType, direction } = constants.camera;
 
 const positive = (value: unknown) => (typeof value === 'number' && value > 0 ? value : undefined);
 
+let lost: string | undefined;
+void App.addListener('appRestoredResult', ({ pluginId, success, data }) => {
+  if (pluginId === 'Camera' && success) lost = data?.base64String;
+});
+
+export const lostPicture = () => lost;
+
 /** The picture in Base64, or an address that the page can read it from. */
 export async function takePicture(options: CameraOptions): Promise<string> {
+  // The plugin's newer ways lose the picture when Android ends the application behind the camera.
   const picture = await Camera.getPhoto({
     source: options.sourceType === sourceType.CAMERA ? CameraSource.Camera : CameraSource.Photos,
     resultType:

@@ -10,7 +10,10 @@ async function show(notification: LocalNotification): Promise<void> {
   const lines = text.map(({ person, message }) => `${person}: ${message}`);
   shown.set(id, notification);
   await LocalNotifications.schedule({
-    notifications: [{ id, title, body: lines.at(-1) ?? '', inboxList: lines, group }],
+    // For an exact one Android would first open its settings, which it does for nobody in the background.
+    notifications: [
+      { id, title, body: lines.at(-1) ?? '', inboxList: lines, group, isExactNotification: false },
+    ],
   });
 }
 

@@ -5,6 +5,7 @@ import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import { device, isPhone } from '../device/device';
 import { isPermitted } from '../service/phone/permissions';
+import { cameraAnswered, openingCamera, pictureAside } from '../service/session/aside';
 import type { PictureSource, UploadChoice } from '../shell/popups/file-upload-options';
 import { pickFiles } from './pick-files';
 import { type FileRules, type PictureOptions, readyFile, readyPicture } from './ready';
@@ -12,6 +13,8 @@ import { type FileRules, type PictureOptions, readyFile, readyPicture } from './
 export interface CameraWish extends PictureOptions {
   /** The camera that looks at the user. */
   front?: boolean;
+  /** What the picture is for: `lostPicture` finds it when a phone has ended the page behind its camera. */
+  place?: string;
 }
 
 /** A phone asks where the picture comes from, a browser's own picker does so too. */
@@ -30,8 +33,9 @@ export async function takePicture(source: PictureSource, wish: CameraWish = {}):
   if (!device.camera) return pickPicture(wish, source);
   if (!(await isPermitted(source === 'CAMERA' ? 'CAMERA' : 'WRITE_EXTERNAL_STORAGE')))
     return explainRefusal();
-  const { longest = 2400, quality = 0.7, front } = wish;
+  const { longest = 2400, quality = 0.7, front, place = '' } = wish;
   const { sourceType, destinationType, encodingType, direction } = constants.camera;
+  openingCamera(place);
   try {
     const base64 = await device.camera({
       sourceType: sourceType[source],
@@ -45,12 +49,26 @@ export async function takePicture(source: PictureSource, wish: CameraWish = {}):
       saveToPhotoAlbum: false,
       cameraDirection: front ? direction.FRONT : direction.BACK,
     });
-    const bytes = Uint8Array.from(atob(base64.replace(/^data:[^,]*,/, '')), (char) => char.charCodeAt(0));
-    return new File([bytes], `picture_${Date.now()}.jpg`, { type: 'image/jpeg' });
+    return pictureFile(base64);
   } catch (reason) {
     // Who leaves the camera without a picture needs no words about it.
     return /permi|access|denied/i.test(String(reason)) ? explainRefusal() : undefined;
+  } finally {
+    cameraAnswered();
   }
+}
+
+function pictureFile(base64: string): File {
+  const bytes = Uint8Array.from(atob(base64.replace(/^data:[^,]*,/, '')), (char) => char.charCodeAt(0));
+  return new File([bytes], `picture_${Date.now()}.jpg`, { type: 'image/jpeg' });
+}
+
+/** Once: the picture that was taken for this place when a phone had ended the page behind its camera. */
+export function lostPicture(place: string): File | undefined {
+  const aside = pictureAside();
+  if (aside?.place !== place) return undefined;
+  cameraAnswered();
+  return pictureFile(aside.picture);
 }
 
 async function pickPicture(wish: CameraWish, source?: PictureSource): Promise<File | undefined> {

@@ -20,7 +20,7 @@ interface ToastOptions {
   styling?: Readonly<Record<string, string | number>>;
 }
 
-export type Permission = 'CAMERA' | 'RECORD_AUDIO' | 'WRITE_EXTERNAL_STORAGE';
+export type Permission = 'CAMERA' | 'RECORD_AUDIO' | 'WRITE_EXTERNAL_STORAGE' | 'NOTIFICATIONS';
 
 export interface ScanResult {
   text: string;
@@ -84,6 +84,8 @@ export interface Device {
   push?: PushClient;
   notifications?: LocalNotifications;
   camera?(options: CameraOptions): Promise<string>;
+  /** What the camera took, in Base64, when the phone had ended the application behind it. */
+  lostPicture?(): string | undefined;
   scan?(options: Readonly<Record<string, unknown>>): Promise<ScanResult>;
   /**
    * Looks at a person and a document through the camera. Of somebody who has passed, the result says "UserId: " and

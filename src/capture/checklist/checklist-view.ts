@@ -8,9 +8,9 @@ import { messages, type SubjectKey, type TitleKey } from '../../config/messages'
 import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
 import type { Markup, ViewOptions } from '../../screen/view';
-import { type ChecklistDocEntry, lacksFile } from '../../service/candidate/checklist';
+import { type Checklist, type ChecklistDocEntry, lacksFile } from '../../service/candidate/checklist';
 import type { CallOptions } from '../../service/wire/frames';
-import { chooseFiles, takePicture } from '../choose';
+import { chooseFiles, lostPicture, takePicture } from '../choose';
 import type { FileRules } from '../ready';
 import { askDeletion, deleteStored, previewStored } from '../stored';
 import { checklistTemplate } from './checklist-template';
@@ -19,6 +19,8 @@ import type { ShowFilesOptions } from './stored-files';
 
 const refusalTitle = (subject: SubjectKey): TitleKey =>
   subject.startsWith('NotAllowed') || subject === 'MandatoryField' ? 'sorry' : 'alert';
+
+const placeOf = ({ DocId }: ChecklistDocEntry) => `document ${DocId}`;
 
 export abstract class ChecklistView<Options extends object = ViewOptions> extends SendingView<Options> {
   override template(): Markup {
@@ -48,14 +50,25 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   // --- Files ---
 
+  protected override take(checklist: Checklist): void {
+    super.take(checklist);
+    for (const entry of [...this.pending, ...this.listed()]) {
+      const lost = lostPicture(placeOf(entry));
+      if (lost) this.#addPicture(entry, lost);
+    }
+  }
+
   protected add(entry: ChecklistDocEntry, files: readonly File[]): void {
     this.outbox.add(entry.DocId, files, { ...entry, ApplicationStage: this.stage.id });
   }
 
   async getPicture(entry: ChecklistDocEntry): Promise<void> {
+    const taken = await takePicture('CAMERA', { place: placeOf(entry) });
+    if (taken) this.#addPicture(entry, taken);
+  }
+
+  #addPicture(entry: ChecklistDocEntry, taken: File): void {
     const { DocId, DocName } = entry;
-    const taken = await takePicture('CAMERA');
-    if (!taken) return;
     const stem = DocName.replace(/[^a-z0-9]/gi, '') || 'onboarding_doc_';
     const picture = new File([taken], `${stem}${Date.now()}.jpg`, { type: taken.type });
     if (settings.isDirectUploadEnabled) this.leaving.add(DocId);

@@ -35,12 +35,15 @@ export class SimulatedPhone {
   granted = true;
   inFront = true;
   landscape = false;
+  /** As a phone that is short of memory does; the picture comes with the next start. */
+  endsBehindCamera = false;
   lastToast = '';
   /** What the phone shows of messages that came while the application was in the background. */
   notifications: LocalNotification[] = [];
   installedVersion = memory.get('version') ?? settings.applicationVersion;
   readonly information: DeviceInformation;
   readonly facilities: Device;
+  readonly #lostPicture = memory.get('lostPicture') || undefined;
   #nextScan: string | null | undefined;
   #opened?: (notification: OpenedNotification) => void;
 
@@ -54,6 +57,7 @@ export class SimulatedPhone {
       uuid: kept('deviceId'),
     };
     this.facilities = this.#facilities();
+    if (this.#lostPicture) memory.set('lostPicture', '');
   }
 
   /** Tells the panel, which may stand in the page around this one. */
@@ -186,8 +190,13 @@ export class SimulatedPhone {
       },
       camera: async (options) => {
         if (!this.granted) throw new Error('The camera is not permitted');
-        return takePicture(options);
+        const picture = await takePicture(options);
+        if (!this.endsBehindCamera) return picture;
+        memory.set('lostPicture', picture);
+        (await screens()).startAgain();
+        return new Promise(() => {});
       },
+      lostPicture: () => this.#lostPicture,
       scan: () => this.#scan(),
       videoKyc:
         kind !== 'android'

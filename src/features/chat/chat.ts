@@ -13,6 +13,7 @@ import type { Markup } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
 import type { Conversation } from '../../service/chat/conversation';
 import { type ChatPeer, returnToPeer } from '../../service/chat/peer';
+import { isPermitted } from '../../service/phone/permissions';
 import { lengthFault } from '../../shell/field-error';
 import { chatTemplate, conversationTemplate, emptyConversation, nobodyToWriteTo } from './chat-template';
 import { VideoCall } from './video-call';
@@ -61,6 +62,8 @@ export class ChatLayout extends PageLayout<Address> {
   override init(): void {
     this.#drawHeader();
     if (!this.#conversation) return;
+    // For the messages that come while the application is in the background.
+    void isPermitted('NOTIFICATIONS');
     this.#box.value = this.#conversation.draft;
     // Only in the page does it have a height to scroll.
     this.later(0, () => {

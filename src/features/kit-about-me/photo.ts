@@ -5,7 +5,7 @@ import { html, nothing } from 'lit-html';
 import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { translateText } from '../../app/translation';
-import { choosePicture } from '../../capture/choose';
+import { choosePicture, lostPicture } from '../../capture/choose';
 import { outboxFor, type Parcel } from '../../capture/outbox';
 import { addressOf, photoButton } from '../../capture/photo-button';
 import { messages } from '../../config/messages';
@@ -35,6 +35,7 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
     super(options);
     this.#outbox.listen(this, () => this.#follow());
     this.#follow();
+    this.#send(lostPicture('photo'));
   }
 
   override template(): Markup {
@@ -59,7 +60,11 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
   }
 
   async addProfilePic(): Promise<void> {
-    const file = await choosePicture({ longest: 840, quality: 0.7, front: !isEmployer() });
+    const file = await choosePicture({ longest: 840, quality: 0.7, front: !isEmployer(), place: 'photo' });
+    this.#send(file);
+  }
+
+  #send(file?: File): void {
     if (!file) return;
     this.#outbox.remove(...this.#outbox.of().filter(({ name }) => !name));
     this.#outbox.add('photo', [file]);

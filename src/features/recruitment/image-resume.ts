@@ -10,7 +10,7 @@ import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { closePopupView, type PopupOptions, showLoader } from '../../app/popups';
 import { translateCount, translateText } from '../../app/translation';
-import { chooseFiles, takePicture } from '../../capture/choose';
+import { chooseFiles, lostPicture, takePicture } from '../../capture/choose';
 import { keepOnDevice, keptOnDevice } from '../../capture/device-store';
 import { picturesToPdf } from '../../capture/picture-pdf';
 import { isPhone } from '../../device/device';
@@ -29,13 +29,18 @@ const hint = 'Add a picture of each page of your resume. They become one documen
 export const imageResumeName = 'Image_resume.pdf';
 const largest = 10 * 2 ** 20;
 /** Small print stays legible. */
-const page = { longest: 2000, quality: 0.75 };
+const page = { longest: 2000, quality: 0.75, place: 'pages' };
 
 /** Of whoever applies now. A phone may end the page while its camera is in front. */
 const placeNow = () => `${applicantNow()}/pages`;
 
-const pagesOnDevice = async (): Promise<File[]> =>
-  (await keptOnDevice<File[]>(placeNow(), 'beyond it')) ?? [];
+async function pagesOnDevice(): Promise<File[]> {
+  const pages = (await keptOnDevice<File[]>(placeNow(), 'beyond it')) ?? [];
+  const lost = lostPicture(page.place);
+  if (!lost) return pages;
+  await keepOnDevice(placeNow(), [...pages, lost], 'beyond it');
+  return [...pages, lost];
+}
 
 /** Nobody would look for them behind a button. */
 export const hasPagesWaiting = async (): Promise<boolean> => (await pagesOnDevice()).length > 0;

@@ -2,7 +2,7 @@
 // tab opens.
 import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
-import { chooseFiles, choosePicture } from '../../capture/choose';
+import { chooseFiles, choosePicture, lostPicture } from '../../capture/choose';
 import { outboxFor, type Parcel } from '../../capture/outbox';
 import { extensionOf } from '../../capture/ready';
 import { openStored } from '../../capture/stored';
@@ -45,6 +45,8 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
     this.stored.CandidatePhoto ||= candidatePhotoUrl;
     this.stored.CandidateResume ||= candidateResumeUrl;
     this.#follow();
+    const lost = lostPicture('photo');
+    if (lost) this.#send('CandidatePhoto', lost);
     void this.#goOnWithPages();
     return this.stored;
   }
@@ -56,7 +58,7 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   }
 
   async addPhoto(): Promise<void> {
-    const photo = await choosePicture({ longest: 840, quality: 0.7, front: true });
+    const photo = await choosePicture({ longest: 840, quality: 0.7, front: true, place: 'photo' });
     if (photo) this.#send('CandidatePhoto', photo);
   }
 

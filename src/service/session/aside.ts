@@ -1,27 +1,55 @@
 // What is put aside in case the page ends: a phone may end it while its camera is in front, and a browser's can be
 // loaded again. Only who has put it there can read it.
+import { device } from '../../device/device';
 import { deviceStorage } from '../../device/storage';
 import { sha1Hex } from '../../lib/ciphers';
-import { userNow } from './identity';
+import { applicantNow, identityValue, userNow } from './identity';
 import { besidePage, seal, unseal } from './storage';
 
 const key = 'aside';
 /** Sets it apart from the values that every login clears away. */
 const mark = 'aside ';
 
-export function putAside(text: string): void {
-  besidePage().setItem(key, mark + seal(text, userNow()));
+const put = (name: string, text: string, secret: string) =>
+  besidePage().setItem(name, mark + seal(text, secret));
+
+function read(name: string, secret: string): string {
+  const stored = besidePage().getItem(name)?.slice(mark.length);
+  return stored ? unseal(stored, secret) : '';
 }
+
+export const putAside = (text: string): void => put(key, text, userNow());
 
 /** Once: it is not there any more afterwards. */
 export function takeFromAside(): string {
-  const stored = besidePage().getItem(key)?.slice(mark.length);
+  const text = read(key, userNow());
   forgetTextAside();
-  return stored ? unseal(stored, userNow()) : '';
+  return text;
 }
 
 export function forgetTextAside(): void {
   besidePage().removeItem(key);
+}
+
+const cameraKey = 'asideForCamera';
+
+/** Whose record the picture is for: HR may have another one open next time. */
+const recordNow = () => applicantNow() || `${userNow()}/${identityValue('ApplicantID')}`;
+
+/** `place` is what the picture is for. A phone that ends the page hands the picture over at the next start. */
+export function openingCamera(place: string): void {
+  put(cameraKey, JSON.stringify({ place, screen: location.hash.slice(1) }), recordNow());
+}
+
+export function cameraAnswered(): void {
+  besidePage().removeItem(cameraKey);
+}
+
+/** The picture that the page did not live to see, in Base64, with its place and the screen that it was taken on. */
+export function pictureAside(): { picture: string; place: string; screen: string } | undefined {
+  const picture = device.lostPicture?.();
+  const note = picture && read(cameraKey, recordNow());
+  return picture && note ? { picture, ...JSON.parse(note) } : undefined;
 }
 
 /** Of the database in which files wait that must not outlive a logout. */
@@ -40,6 +68,7 @@ export function claimAside(): void {
 /** The files too, also when nobody has opened the screen that would send them. */
 export function forgetAside(): void {
   forgetTextAside();
+  cameraAnswered();
   globalThis.indexedDB?.deleteDatabase(filesAside);
   deviceStorage.removeItem(ownerKey);
 }
