@@ -72,7 +72,7 @@ export interface Hooks {
 export interface List<Row extends object = AnyRecord> {
   /** What to do next while there is no record. */
   invitation: string;
-  heading(row: Row): string;
+  heading(row: Row): string | undefined;
   lines(row: Row): readonly CardLine[];
   /** What the record is made of, in its card: the nominees of a plan. */
   parts?(row: Row): readonly CardPart[];

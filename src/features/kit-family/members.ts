@@ -91,7 +91,9 @@ export const member: Kind<MemberForm, FamilyMember> = {
   list: {
     invitation: 'Nobody yet. Add the closest relatives first.',
     heading: (row) =>
-      `${[row.FirstName, row.MiddleName, row.LastName].filter(Boolean).join(' ')} - ${row.FamilyRelation}`,
+      [[row.FirstName, row.MiddleName, row.LastName].filter(Boolean).join(' '), row.FamilyRelation]
+        .filter(Boolean)
+        .join(' - '),
     lines: (row) => [
       ['Date of Birth:', dayOf(row.DateofBirth)],
       ['Qualification:', row.Qualification],
@@ -99,7 +101,7 @@ export const member: Kind<MemberForm, FamilyMember> = {
       ['Specialization:', row.Specialization],
       ['Occupation:', row.Occupation],
       ['Contact Number:', row.ContactNo],
-      ['Is dependent:', yesOrNo(!!row.IsDependant)],
+      ['Is dependent:', yesOrNo(row.IsDependant)],
       ['Address:', row.Address],
       ['Country:', row.Nationality],
       ['State:', row.State],

@@ -114,7 +114,7 @@ export const nomination: Kind<NominationForm, Row> = {
     lines: (row) => [
       ['Member Relation:', row.Description],
       ['Guardian Name:', row.GuardianName],
-      ['Share (%):', String(row.Share)],
+      ['Share (%):', row.Share],
       ['Is Minor:', row.Gratuity || row.Tolvan ? undefined : yesOrNo(row.IsMinor)],
     ],
   },
@@ -137,7 +137,7 @@ export const nomination: Kind<NominationForm, Row> = {
         ...row,
         FamilyID: idOf(row, members?.DataList ?? []),
         [tick]: true,
-        [share]: String(row.Share),
+        [share]: row.Share,
       })),
     );
     return { DataList: rows };

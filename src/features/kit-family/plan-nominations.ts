@@ -51,7 +51,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
         lines: [
           ['Member Relation:', Description],
           ['Guardian Name:', FamilyMemberName && GuardianName],
-          ['Share (%):', String(Share)],
+          ['Share (%):', Share],
         ],
       })),
     lines: ({ nominees }) => [['Still to be shared out:', openIn(nominees)]],

@@ -93,6 +93,11 @@ test('a list is read again after a delete, also when it was refused for a reason
   expect(list.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya', 'Someone new']);
 });
 
+test('a record of which only the id is known has a card as well', async () => {
+  server.stored.push({ ID: '8' });
+  expect((await openList()).findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya', 'People']);
+});
+
 test('cards show without the lists of their form, which offers to load them again', async () => {
   countryMaster.mockResolvedValueOnce(undefined);
   const list = await openList();

@@ -211,7 +211,8 @@ export class RecordList extends View<ListOptions> {
   #card(row: AnyRecord, id: string): Markup {
     const { kind, specs } = this.options;
     const { hooks, list } = kind;
-    const name = list.heading(row);
+    // Servers have records in which nothing but the id is filled.
+    const name = list.heading(row) || translateText(kind.title ?? '');
     const control = (type: string, hook: string, caption: string, picture: string, act: () => void) =>
       html`<button
         type="button"
