@@ -44,6 +44,8 @@ const distinct = (choices: readonly Choice[]): Choice[] => [
 const withoutSession: CallOptions = {
   offline: () => showAlert('netErr'),
   failed: () => showAlert('somethingwentwrong'),
+  // A country without states is refused by some.
+  keepRefusal: true,
 };
 
 function applicantCompany(): string {

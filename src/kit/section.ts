@@ -2,7 +2,6 @@
 import { html } from 'lit-html';
 import { app, type KitMode } from '../app/app';
 import type { KitField, StatusFlag } from '../contracts/kit';
-import { isYes } from '../lib/flags';
 import type { Markup, View } from '../screen/view';
 import { type Section as ConfiguredSection, configurationFor, sectionsOf } from './configuration';
 import type { AnyRecord } from './field';
@@ -143,7 +142,7 @@ function lookFor(parts: readonly Part[], mode: KitMode, { kinds, oneReply }: Mar
     return [
       async (call) => {
         const status = await statusNow(call);
-        return status && (isYes(status[flag]) || (isShared && (await hasRecords(call))));
+        return status && (status[flag] || (isShared && (await hasRecords(call))));
       },
     ];
   });

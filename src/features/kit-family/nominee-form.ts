@@ -70,7 +70,8 @@ export class NomineeForm extends EditForm {
 
   async #ask(nominationTypeId: string): Promise<PlanDetails | undefined> {
     const request = { nominationTypeId, obApplicantId: identityValue('ApplicantID') };
-    return (await micro('CandidateNominationDetailsById', request, { view: this }))?.data;
+    const reply = await micro('CandidateNominationDetailsById', request, { view: this, keepRefusal: true });
+    return reply && (reply.data ?? {});
   }
 
   /** The plan is asked for above the cards, everything else in each of them. */

@@ -1,8 +1,6 @@
-// The services write the candidate's record in ways of their own: other names, flags and numbers as texts, null for
-// what is empty. Here it gets the one form that screens read.
+// The services write the candidate's record under names of their own. Here it gets the one form that screens read.
 import type { ApplicantRow } from '../../contracts/home';
 import type { ApplicantInfo } from '../../contracts/session';
-import { isYes } from '../../lib/flags';
 
 export const offerStatuses = ['', 'Accepted', 'Rejected', 'Discussed', 'ConfirmLater'] as const;
 
@@ -53,9 +51,7 @@ export function readFields(answer: object): ApplicantInfo {
 }
 
 function readValue(field: string, value: unknown): unknown {
-  const text = String(value ?? '').toLowerCase();
-  if (field === 'offerStatus') return offerStatuses.find((status) => status.toLowerCase() === text) ?? '';
-  if (text === '') return undefined;
-  if (/^(is|show|requested)[A-Z]/.test(field)) return isYes(value);
-  return /^stageId$|Timestamp$/.test(field) ? Number(value) : value;
+  if (field !== 'offerStatus') return value === '' ? undefined : value;
+  const text = String(value).toLowerCase();
+  return offerStatuses.find((status) => status.toLowerCase() === text) ?? '';
 }

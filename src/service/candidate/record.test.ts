@@ -52,16 +52,9 @@ test('a row tells of what it names only, under names of its own', () => {
   expect(stored('joiningDate', 'OfferStatus', 'IsTraining')).toEqual(['04/19/2027', '', 'true']);
 });
 
-test('texts in place of flags and numbers', () => {
-  learn({
-    record: JSON.parse('{"isTraining":"True","isStagingFlag":"0","stageId":"100","offerStatus":"ACCEPTED"}'),
-  });
-  expect(candidate()).toMatchObject({
-    isTraining: true,
-    isStagingFlag: false,
-    stageId: 100,
-    offerStatus: 'Accepted',
-  });
+test('an offer is accepted in any letter case', () => {
+  learn({ OfferStatus: 'ACCEPTED' });
+  expect(candidate().offerStatus).toBe('Accepted');
 });
 
 test('a phone that starts again knows what it knew', () => {

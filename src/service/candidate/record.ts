@@ -8,6 +8,7 @@ import type { ApplicantInfo } from '../../contracts/session';
 import { type JoiningDate, readJoiningDate } from '../../lib/joining-date';
 import type { View } from '../../screen/view';
 import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
+import { putInOrder } from '../wire/put-in-order';
 import { type offerStatuses, readFields, readRecord } from './answers';
 
 type OfferStatus = (typeof offerStatuses)[number];
@@ -98,5 +99,6 @@ export function onNews(view: View, draw: () => unknown): void {
 /** For a phone that continues the session of its last run. */
 export function recall(): void {
   const stored = Object.entries(storedAs).map(([key, field]) => [field, decryptLocalStorage(key)]);
-  learn(Object.fromEntries(stored));
+  // It is stored as text.
+  learn(putInOrder(Object.fromEntries(stored)));
 }
