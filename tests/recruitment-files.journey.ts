@@ -2,8 +2,18 @@
 import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { cameras, paper, pick, picture, watchCameras } from './file-steps';
-import { phone } from './harness';
-import { chooseAttributes, fillResume, proveContact, saveDetails, typeDetails } from './recruitment-steps';
+import { logInCandidate, phone } from './harness';
+import {
+  acknowledge,
+  chooseAttributes,
+  enterCode,
+  fillDocuments,
+  fillResume,
+  giveContact,
+  proveContact,
+  saveDetails,
+  typeDetails,
+} from './recruitment-steps';
 import { button, told } from './steps';
 
 const application = await serveAfresh();
@@ -73,6 +83,41 @@ test('answers on video and by choice go out together, whatever comes between', a
   await button(page, 'Okay').click();
   await button(page, 'Add a photo').waitFor();
   expect(sent).toHaveLength(1);
+  expect(errors).toEqual([]);
+});
+
+test('two jobs in two tabs are both applied for, each with its own interview and documents', async () => {
+  const jobAddress = (requisition: string) => `/#user_login/qrcoderequisition/DEMO/${requisition}`;
+  const { page: host, errors } = await application.visit(jobAddress('2102'), phone);
+  await giveContact(host, '9876543210');
+  const captain = await host.context().newPage();
+  await captain.goto(application.address + jobAddress('2101'));
+  await button(captain, 'Apply').waitFor();
+  await enterCode(host);
+  await chooseAttributes(host);
+  await typeDetails(host);
+  await saveDetails(host);
+
+  await proveContact(captain, '9876543210');
+  await chooseAttributes(captain);
+  // The company knows them from the other job.
+  await saveDetails(captain);
+  await fillResume(captain);
+  await button(host, 'Skip').click();
+  await fillResume(host);
+  for (const page of [captain, host]) {
+    await fillDocuments(page);
+    await acknowledge(page);
+    await page.getByText('Applied', { exact: true }).waitFor();
+  }
+  await host.getByText('Hosts for the evening ferries').waitFor();
+  await captain.getByText('Captain for the new harbour line').waitFor();
+
+  // Somebody else's login ends both.
+  const other = await host.context().newPage();
+  await other.goto(application.address);
+  await logInCandidate(other, '1002');
+  for (const page of [captain, host]) await told(page, 'somebody has logged in in another tab');
   expect(errors).toEqual([]);
 });
 

@@ -4,7 +4,6 @@ import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { View } from '../../screen/view';
-import { storeJobFlags } from '../../service/session/application';
 import { endSessionBehind } from '../../service/session/changeover';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { type CallOptions, micro } from '../../service/wire/frames';
@@ -52,7 +51,6 @@ export async function openJobDescription(
   const { data } = reply;
   if (!data) return notFound();
   sessionVars.mRecruitment = { params, config: { ...data } };
-  storeJobFlags(data);
   return true;
 }
 

@@ -14,7 +14,7 @@ import { addDays } from '../../lib/dates';
 import { kuwaiticalendar, writeIslamicDate } from '../../lib/hijri';
 import { icon } from '../../screen/icon';
 import type { Markup } from '../../screen/view';
-import { decryptLocalStorage } from '../../service/session/storage';
+import { jobSettings } from '../../service/wire/recruitment';
 
 const shown: Partial<Record<string, { id: string; label: string; hasCalendar?: boolean }>> = {
   ActualDateofBirth: { id: 'HijriDateDob', label: 'Actual Date of Birth (Hijri)' },
@@ -24,7 +24,7 @@ const shown: Partial<Record<string, { id: string; label: string; hasCalendar?: b
 /** What stands behind a date field; nothing for other fields and other companies. */
 export function hijriDate({ send }: Field): Field['beside'] {
   const about = shown[send];
-  if (!about || decryptLocalStorage('isHijriCalender') !== 'true') return undefined;
+  if (!about || !jobSettings().isHijriCalender) return undefined;
   const { id, label, hasCalendar } = about;
   const chooser = hasCalendar && settings.enableHijri ? hijriCalendar(send) : () => nothing;
   return (form) => {

@@ -6,9 +6,8 @@ import { startCountdown } from '../../capture/countdown';
 import { isApple, openRecorder, type Recorder } from '../../capture/recorder';
 import type { Quiz, QuizQuestion } from '../../contracts/recruitment-files';
 import { LiveView } from '../../screen/live-view';
-import { decryptLocalStorage } from '../../service/session/storage';
 import type { CallOptions } from '../../service/wire/frames';
-import { currentJob, recruitmentCall } from '../../service/wire/recruitment';
+import { currentJob, jobSettings, recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
 import { isSpoken, type QuizProgress, takeUp } from './quiz';
 import { QuizAnswers } from './quiz-answers';
@@ -106,7 +105,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   }
 
   get maySkip(): boolean {
-    return decryptLocalStorage('isVideoInterviewMandatory') !== 'true';
+    return !jobSettings().isVideoInterviewMandatory;
   }
 
   /** Whether the question on the screen can be left forwards. */

@@ -1,9 +1,7 @@
 // A company may ask some details in a second language too. Its file names them in that language.
-import { sessionVars } from '../../app/session';
 import { downloadLanguageFile } from '../../service/languages/language-files';
 import { languageCode } from '../../service/languages/language-in-use';
-import { decryptLocalStorage } from '../../service/session/storage';
-import { currentJob, recruitmentCall } from '../../service/wire/recruitment';
+import { currentJob, jobSettings, recruitmentCall } from '../../service/wire/recruitment';
 
 let language = '';
 export const secondLanguageCode = (): string | undefined => languageCode(language);
@@ -13,7 +11,7 @@ let loading: { company: string; done: Promise<void> } | undefined;
 /** Asked for as soon as the application opens, so that the details need not wait for it. */
 export function loadSecondLanguage(): Promise<void> {
   const { subscriptionName: company } = currentJob();
-  if (!sessionVars.mRecruitment || decryptLocalStorage('isMultilingual') !== 'true') return Promise.resolve();
+  if (!jobSettings().isMultilingual) return Promise.resolve();
   if (loading?.company !== company) loading = { company, done: fetchFile(company) };
   return loading.done;
 }

@@ -1,6 +1,6 @@
 // The tabs of an application, in their order. A new tab is a view of its own and a row here.
 import { device } from '../../device/device';
-import { decryptLocalStorage } from '../../service/session/storage';
+import { jobSettings } from '../../service/wire/recruitment';
 import { AcknowledgementView } from './acknowledgement';
 import { CandidateApplicationView, hasAttributes } from './attributes';
 import { BasicDetailsView } from './basic-details';
@@ -31,7 +31,7 @@ export const tabs: readonly ApplicationTab[] = [
     caption: device.kind === 'iOS' ? 'Quiz' : 'Video Resume',
     view: 'videoAndQuizView',
     open: (frame) => new QuizView({ frame }),
-    isShown: () => decryptLocalStorage('isVideoInterviewApplicable') === 'true',
+    isShown: () => !!jobSettings().isVideoInterviewApplicable,
   },
   {
     id: 'resume_details',

@@ -3,7 +3,6 @@
 import { vent } from '../../app/events';
 import { type MobileRecruitment, sessionVars } from '../../app/session';
 import { currentUser, newUser, type UserFields } from '../../app/user';
-import type { JobDescription } from '../../contracts/login';
 import { setServerUrl } from '../wire/servers';
 import { openSession } from './changeover';
 import { besidePage, encryptLocalStorage, seal, unseal } from './storage';
@@ -64,7 +63,6 @@ export function takeUpApplication(): boolean {
   sessionVars.SubscriptionName = record.params.subscriptionName;
   encryptLocalStorage('userrole', 'candidate');
   setServerUrl();
-  storeJobFlags(record.config ?? {});
   newUser().set(user);
   if (user.AuthToken) openApplicantSession();
   return true;
@@ -80,19 +78,6 @@ export function openApplicantSession(): void {
     candidateLogin: true,
   });
   encryptLocalStorage('ApplicantID', user?.get('obApplicantId'));
-}
-
-/** What the screens of an application ask of the job. */
-const flags = [
-  'isGlobalClient',
-  'isMultilingual',
-  'isHijriCalender',
-  'isVideoInterviewApplicable',
-  'isVideoInterviewMandatory',
-] as const;
-
-export function storeJobFlags(job: JobDescription): void {
-  for (const flag of flags) encryptLocalStorage(flag, !!job[flag]);
 }
 
 function forgetApplication(): void {

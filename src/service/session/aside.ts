@@ -3,7 +3,7 @@
 import { device } from '../../device/device';
 import { deviceStorage } from '../../device/storage';
 import { sha1Hex } from '../../lib/ciphers';
-import { applicantNow, identityValue, userNow } from './identity';
+import { applicantNow, identityValue, provenContact, userNow } from './identity';
 import { besidePage, seal, unseal } from './storage';
 
 const key = 'aside';
@@ -58,11 +58,20 @@ export const filesAside = 'capture until logout';
 /** Names the one person for whom all of it waits, in a way that nobody can read here. */
 const ownerKey = 'asideOf';
 
+/** An applicant is somebody else to the service in each job. */
+const ownerNow = () => sha1Hex(provenContact() || userNow());
+
 /** At every login: what waits for anybody else is deleted. */
 export function claimAside(): void {
-  const owner = sha1Hex(userNow());
+  const owner = ownerNow();
   if (deviceStorage.getItem(ownerKey) !== owner) forgetAside();
   deviceStorage.setItem(ownerKey, owner);
+}
+
+/** Whether the last one who came in here, in any tab, is this tab's applicant. */
+export function isSameApplicant(): boolean {
+  const owner = deviceStorage.getItem(ownerKey);
+  return !!provenContact() && (!owner || owner === ownerNow());
 }
 
 /** The files too, also when nobody has opened the screen that would send them. */

@@ -52,13 +52,18 @@ export function getUniqueCode(): string {
 /** Whose something is that waits for the same person. */
 export const userNow = (): string => `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
 
-/** Each visit gives an applicant another id; job and verified contact stay. The empty text for anybody else. */
-export function applicantNow(): string {
-  const { params, contactVerified } = sessionVars.mRecruitment ?? {};
+/** The contact that an applicant has proved. The empty text for anybody else, like the next one. */
+export function provenContact(): string {
   const user = currentUser();
-  const contact = user?.get('mobile') || user?.get('email');
-  if (!contactVerified || !contact) return '';
-  return `${params?.subscriptionName}/${params?.requisitionID}/${contact}`.toLowerCase();
+  const contact = user?.get('mobile') || user?.get('email') || '';
+  return sessionVars.mRecruitment?.contactVerified ? contact.toLowerCase() : '';
+}
+
+/** Each visit gives an applicant another id; job and verified contact stay. */
+export function applicantNow(): string {
+  const contact = provenContact();
+  const { subscriptionName, requisitionID } = sessionVars.mRecruitment?.params ?? {};
+  return contact && `${subscriptionName}/${requisitionID}/${contact}`.toLowerCase();
 }
 
 export function getEmployeeName({ isSalutation = false } = {}): string {

@@ -38,15 +38,8 @@ export function decryptLocalStorage(key: string): string | null {
   return value;
 }
 
-/** Not the person's: the role whose login shows next, and what a scanned job says of itself. */
-const survivors: ReadonlySet<string> = new Set([
-  'userrole',
-  'isGlobalClient',
-  'isMultilingual',
-  'isHijriCalender',
-  'isVideoInterviewApplicable',
-  'isVideoInterviewMandatory',
-]);
+/** Not the person's: the role whose login shows next. */
+const survivor = 'userrole';
 
 /** How every value begins that `encryptLocalStorage` has stored. */
 const sealed = 'U2FsdGVkX1';
@@ -55,7 +48,7 @@ const sealed = 'U2FsdGVkX1';
 export function clearStoredValues(): void {
   const nothing = { stored: encryptSalted('', settings.backstairs), value: '' };
   for (const [key, stored] of deviceStorage.entries()) {
-    if (survivors.has(key) || !stored.startsWith(sealed)) continue;
+    if (key === survivor || !stored.startsWith(sealed)) continue;
     known.set(key, nothing);
     deviceStorage.setItem(key, nothing.stored);
   }

@@ -1,7 +1,9 @@
 // One browser, one person: of several tabs, the one where somebody logged in last holds the session's lock. The
-// browser frees it when that tab closes. Phones have one page; on plain http there are no locks, and no tab is told.
+// browser frees it when that tab closes. An applicant may have a tab for each job. Phones have one page; on plain http
+// there are no locks, and no tab is told.
 import { currentPerson, isLoggedIn } from '../../app/person';
 import { settings } from '../../config/settings';
+import { isSameApplicant } from './aside';
 
 const session = 'session';
 
@@ -14,9 +16,14 @@ export function holdSession(lost: () => void): void {
   if (!settings.webApp || holder === person) return;
   holder = person;
   const forever = () => new Promise<never>(() => {});
+  const giveWay = () => {
+    if (person !== currentPerson() || !isLoggedIn()) return;
+    if (isSameApplicant()) addEventListener('storage', giveWay, { once: true });
+    else lost();
+  };
   navigator.locks?.request(session, { steal: true }, forever).catch(({ name }: DOMException) => {
     // A browser that blocks site data refuses the lock as well.
-    if (name === 'AbortError' && person === currentPerson() && isLoggedIn()) lost();
+    if (name === 'AbortError') giveWay();
   });
 }
 

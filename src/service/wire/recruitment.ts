@@ -8,6 +8,7 @@ import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
+import type { JobDescription } from '../../contracts/login';
 import type { MicroServiceReply } from '../../contracts/operation';
 import type { MicroName, Reply, Request } from '../../contracts/operations';
 import type { recruitmentOperations } from '../../contracts/recruitment';
@@ -27,6 +28,9 @@ export function currentJob(): { subscriptionName: string; requisitionId: string 
     requisitionId: requisitionID || test?.requisitionId || '',
   };
 }
+
+/** What the job's company wants of its applicants. */
+export const jobSettings = (): JobDescription => sessionVars.mRecruitment?.config ?? {};
 
 /** As the recruitment service knows the applicant. */
 export function applicantId(): string {
