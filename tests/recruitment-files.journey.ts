@@ -64,7 +64,10 @@ test('answers on video and by choice go out together, whatever comes between', a
   await button(page, 'Next').click();
   await button(page, 'Prev').click();
   expect(await page.getByLabel('Both').isChecked()).toBe(true);
-  await button(page, 'Next').click();
+  // A nervous thumb neither answers the next question nor leaves it out.
+  await button(page, 'Next').dblclick({ delay: 100 });
+  expect(await page.getByText('4 / 5').isVisible()).toBe(true);
+  expect(await page.locator('.quiz :checked').count()).toBe(0);
   await button(page, 'Next').click();
 
   await button(page, 'Submit').click();

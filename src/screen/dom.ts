@@ -31,3 +31,11 @@ export function inputValue(selector: string, root: Root = document): string {
 export function afterFrame(run: () => void): void {
   requestAnimationFrame(() => setTimeout(run));
 }
+
+/** The second tap of a nervous thumb was meant for what stood in this place before. */
+export function ignoreSecondTap(place: HTMLElement): void {
+  place.style.pointerEvents = 'none';
+  setTimeout(() => {
+    place.style.pointerEvents = '';
+  }, 500);
+}

@@ -7,6 +7,7 @@ import { isLoggedIn } from '../../app/person';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
+import { ignoreSecondTap } from '../../screen/dom';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { hasJob, leaveWithoutJob } from './applicant';
@@ -97,6 +98,8 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
       letWait({ tab: this.#tabs[index]?.id });
     }
     this.render();
+    const { el: place } = this.content;
+    if (place) ignoreSecondTap(place);
     this.find('.active-tab')?.focus({ preventScroll: true });
     scrollTo(0, 0);
   }

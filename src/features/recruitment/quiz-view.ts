@@ -5,6 +5,7 @@ import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
 import { isApple, openRecorder, type Recorder } from '../../capture/recorder';
 import type { Quiz, QuizQuestion } from '../../contracts/recruitment-files';
+import { ignoreSecondTap } from '../../screen/dom';
 import { LiveView } from '../../screen/live-view';
 import type { CallOptions } from '../../service/wire/frames';
 import { currentJob, jobSettings, recruitmentCall } from '../../service/wire/recruitment';
@@ -161,6 +162,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     this.#keep({ position });
     if (isSpoken(question)) this.#startTimers();
     this.#show('currentQuestion');
+    ignoreSecondTap(this.el);
     this.find('h3')?.focus();
   }
 
