@@ -85,7 +85,7 @@ export class SignatureView extends View {
 
   #saveButton(): TemplateResult {
     return html`<button type="button" class="button wide" @click=${this.uploadSignature}>
-      ${translateText('Save and Go next')}
+      ${translateText(device.kind === 'iOS' ? 'Accept Offer' : 'Save and Go next')}
     </button>`;
   }
 
