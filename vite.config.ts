@@ -11,10 +11,11 @@ export default defineConfig({
   // It looks for its binary beside itself.
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   worker: { format: 'es' },
+  // Only scripts that Unicode added lately are missing in older browsers: no reason to make expressions anew at each use.
+  esbuild: { supported: { 'regexp-unicode-property-escapes': true } },
   build: {
-    target: 'es2022',
-    // Phones that are some years old do not know rules inside rules.
-    cssTarget: ['chrome108', 'safari16'],
+    // The oldest browsers that the application serves: scripts/browsers.mjs reads them here.
+    target: ['chrome108', 'safari16'],
     rollupOptions: {
       // A library's comment that the bundler passes over is nothing to act on.
       onwarn: (warning, warn) => {

@@ -1,5 +1,5 @@
 // Everything that must hold, from a fresh clone: format, lint, types, no exports without a user, unit tests,
-// build, size, journeys.
+// build, oldest browsers, size, journeys.
 import { findChromium, installPackages, run, tool } from './tools.mjs';
 
 installPackages();
@@ -17,6 +17,7 @@ const steps = {
   exports: () => tool('knip', ['--no-progress']),
   'unit tests': () => tool('vitest', ['run']),
   build: () => tool('vite', ['build', '--logLevel', 'warn']),
+  'oldest browsers': () => run(process.execPath, ['scripts/browsers.mjs']),
   size: () => run(process.execPath, ['scripts/size.mjs']),
   journeys: () =>
     tool('vitest', ['run', '--config', 'tests/vitest.config.ts'], {

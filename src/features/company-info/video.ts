@@ -31,7 +31,11 @@ export function companyVideo(text: string | undefined, { iOS }: VideoFacts): Com
 }
 
 function readAddress(text: string | undefined): URL | undefined {
-  if (!text || !URL.canParse(text, location.href)) return undefined;
-  const address = new URL(text, location.href);
-  return /^https?:$/.test(address.protocol) ? address : undefined;
+  if (!text) return undefined;
+  try {
+    const address = new URL(text, location.href);
+    return /^https?:$/.test(address.protocol) ? address : undefined;
+  } catch {
+    return undefined;
+  }
 }

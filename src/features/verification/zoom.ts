@@ -18,7 +18,7 @@ export class Zoom {
     box.addEventListener('dblclick', ({ clientX, clientY }) =>
       this.#to(this.#scale > 1 ? 1 : 2.5, clientX, clientY),
     );
-    box.addEventListener('pointermove', ({ pointerType, buttons, movementX, movementY }) => {
+    box.addEventListener('pointermove', ({ pointerType, buttons, movementX = 0, movementY = 0 }) => {
       if (pointerType === 'mouse' && buttons === 1) box.scrollBy(-movementX, -movementY);
     });
   }
