@@ -20,9 +20,18 @@ const counts = async (page: Page) =>
 const add = (page: Page, document: string, ...files: ReturnType<typeof paper>[]) =>
   pick(page, `Add files: ${document}`, ...files);
 
-async function openDocuments(page: Page, applicant = '1002'): Promise<void> {
-  await logInCandidate(page, applicant);
-  await page.locator('.my_profile_btn_h').waitFor();
+/** Named by their place on the list: 1.pdf, 2.pdf. */
+async function addToEach(page: Page): Promise<void> {
+  for (const [index, tool] of (await page.locator('.upload_doc_h').all()).entries()) {
+    const chooser = page.waitForEvent('filechooser');
+    await tool.click();
+    await (await chooser).setFiles(paper(`${index + 1}.pdf`));
+  }
+}
+
+async function openDocuments(page: Page, applicant = '1002', company = 'DEMO'): Promise<void> {
+  await logInCandidate(page, applicant, company);
+  await page.locator('.my_profile_btn_h, .home').first().waitFor();
   await typeAddress(page, 'document_upload');
   await section(page, 'Pending').waitFor();
 }
@@ -108,12 +117,7 @@ test('of six documents on a bad line, the one that failed is told on another scr
   const { page, errors } = await application.visit('/', phone);
   await openDocuments(page, '1018');
   const arrive = await holdBack(page, '**/FileHandler.ashx*');
-  const tools = page.locator('.upload_doc_h');
-  for (const [index, tool] of (await tools.all()).entries()) {
-    const chooser = page.waitForEvent('filechooser');
-    await tool.click();
-    await (await chooser).setFiles(paper(`${index + 1}.pdf`));
-  }
+  await addToEach(page);
   await add(page, 'Passport size photograph', paper('6.pdf'));
   await button(page, 'Send all').click();
   await typeAddress(page, 'company_info');
@@ -193,6 +197,15 @@ test('the file can follow a remark, and is not asked for again where the list ca
   await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
   await page.getByText('Still missing: Degree certificate').waitFor();
   expect(await page.getByText('Still missing').innerText()).not.toContain('Bank');
+});
+
+test('what is added before its step opens is not said to be sent for verification', async () => {
+  const { page } = await application.visit('/', phone);
+  await openDocuments(page, '1007', 'TARV');
+  await addToEach(page);
+  await button(page, 'Send all').click();
+  await expect.poll(() => counts(page)).toEqual(['Non Document section 1', 'Uploaded 5']);
+  await page.getByText('This step has not opened yet.').waitFor();
 });
 
 test.each([
@@ -354,7 +367,7 @@ test('where the forms are fixed, HR answers every row, and goes on while one can
     await told(page, 'Remarks submitted');
   }
   await button(page, 'Submit').last().click();
-  await told(page, 'Your documents have been submitted for verification');
+  await told(page, 'The documents have been submitted for verification');
   await button(page, 'Back').click();
   await button(page, 'Documents Done').waitFor();
   expect(errors).toEqual([]);
