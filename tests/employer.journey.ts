@@ -181,8 +181,13 @@ test('HR looks at the papers of one candidate, and that one hears of the decisio
   await openDocuments(page, 'dev.gowda17@');
   await page.getByText('Last remark: The back is blurred.').waitFor();
 
-  // The servers take it down, and the answer is lost.
-  await loseAnswers(page, 'SaveVerificationForDocuments');
+  // Another remark goes out with the same decision, and the answer is lost, as is that to another decision.
+  await loseAnswers(page, '*VerificationForDocuments', 2);
+  await button(page, 'Remark: Proof of identity').click();
+  await page.getByPlaceholder('Add Remark').fill('The back is too dark.');
+  await button(page, 'Save').click();
+  await button(page, 'Reject: Proof of identity').click();
+  await page.getByText('Last remark: The back is too dark.').waitFor();
   await button(page, 'Accept: Degree certificate').click();
   await decided(page, 'Accept: Degree certificate').waitFor();
   expect(errors).toEqual([]);
@@ -194,7 +199,7 @@ test('HR looks at the papers of one candidate, and that one hears of the decisio
     await button(own.page, /Proof of identity/)
       .first()
       .waitFor();
-    return own.page.getByText('The back is blurred.').count();
+    return own.page.getByText('The back is too dark.').count();
   };
   expect(await remarks('11017')).toBe(1);
   expect(await remarks('11025')).toBe(0);

@@ -38,6 +38,7 @@ export class Review extends Emitter {
   documents?: readonly ReviewedDocument[];
   /** By the document's id: what has been said of it last, by whomever. */
   #said = new Map<string, string>();
+  #remarks?: Promise<void>;
 
   constructor(
     readonly candidate: CandidateListRow,
@@ -56,7 +57,7 @@ export class Review extends Emitter {
     if (!rows) return undefined;
     this.documents = rows.map(documentFrom);
     this.trigger('change');
-    void this.#loadRemarks();
+    this.#remarks = this.#loadRemarks();
     return this.documents;
   }
 
@@ -82,14 +83,18 @@ export class Review extends Emitter {
     };
     // Heard to its end wherever HR is by then: a remark that has been sent must not wait for the next decision.
     const offline = () => showAlert('netErr', { keepPopup: true });
+    const { VerificationRemarks: remark } = request;
+    const isSaid = () => !!remark && this.lastRemark(document) === remark;
+    const wasSaid = isSaid();
     const { reply, error } = await attempt((failed) =>
       classic(operations[decision], request, { offline, failed }),
     );
     if (!reply && !error) return;
     if (error) await this.load(inBackground);
+    if (error) await this.#remarks;
     const now = this.documents?.find(({ id }) => id === document.id)?.status;
     const taken = error
-      ? now === decision && document.status !== decision
+      ? now === decision && (document.status !== decision || (isSaid() && !wasSaid))
       : isTaken[decision](reply?.DataList?.[0]?.VerificationStatus);
     if (!taken) {
       const reason = reply?.Message || translateText(messages.subject.somethingwentwrong);
@@ -101,8 +106,9 @@ export class Review extends Emitter {
       known.id === document.id ? { ...known, status: decision } : known,
     );
     // It has gone out, and would not fit the next decision.
-    if (request.VerificationRemarks) this.#said.set(document.id, request.VerificationRemarks);
-    this.remark(document, '');
+    if (remark) this.#said.set(document.id, remark);
+    encryptLocalStorage(this.#keyOf(document), '');
+    this.trigger('change');
   }
 
   /** Waits on the device for the decision with which it is sent. */
