@@ -94,13 +94,19 @@ test('HR goes from one candidate to the next by keyboard, and never looks for th
 });
 
 test('somebody whom the list does not have yet is found at the servers', async () => {
-  const page = await openRoster();
+  const { page } = await application.visit('/', desk);
+  await logInEmployer(page);
   const newcomer = { CandidateID: 1, ApplicantID: 1, CandidateName: 'Brand New', RequisitionID: 1 };
   await application.server('fault', {
     operation: 'GetSearchAllCandidateDetails',
     reply: { DataList: [newcomer] },
   });
+  // Also when the name was typed before the list was there.
+  const answer = await holdBack(page, '**/GetAllCandidateDetails');
+  await openTile(page, 'Candidate Upload');
   await page.getByLabel('Search Candidate').fill('brand new');
+  await page.waitForTimeout(600);
+  answer();
   await rows(page).filter({ hasText: 'Brand New' }).waitFor();
 });
 

@@ -1,12 +1,21 @@
 // What the server made of a save or a delete.
 import { messages } from '../config/messages';
 import type { Outcome } from '../contracts/kit';
+import type { ClassicReply } from '../contracts/operation';
 
 export interface Verdict {
   done: boolean;
   /** The server's own words for a refusal. */
   reason?: string;
 }
+
+/** Why a reply is a refusal, for who hears of it late; nothing where all went well. */
+export const refusalBy =
+  (judge: (row?: Outcome) => Verdict) =>
+  (reply: unknown): string | undefined => {
+    const { done, reason } = judge((reply as ClassicReply<Outcome[]>).DataList?.[0]);
+    return done ? undefined : reason || messages.subject.saveInformationFail;
+  };
 
 /** Most operations answer "Success", and a refusal with the flag -1 and its reason. */
 export function byMessage(row: Outcome = {}): Verdict {

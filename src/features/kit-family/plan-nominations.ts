@@ -10,7 +10,7 @@ import { byReason } from '../../kit/outcome';
 import { RecordList } from '../../kit/screens/record-list';
 import type { OwnScreen } from '../../kit/section';
 import { identityValue } from '../../service/session/identity';
-import { classic, dataOf, micro } from '../../service/wire/frames';
+import { type CallOptions, classic, dataOf, micro } from '../../service/wire/frames';
 import { NomineeForm } from './nominee-form';
 import type { Nominee } from './nominees';
 import { nominations, openIn, plans } from './plans';
@@ -36,6 +36,13 @@ const outcomeOf = (reply?: MicroServiceReply): ClassicReply<Outcome[]> | undefin
   reply && {
     DataList: [reply.code ? { FLAG: 1, Msg: 'Success' } : { FLAG: 0, Msg: reply.message }],
   };
+
+/** They are told as those of the other operations. */
+const withRefusals = ({ refused, ...call }: CallOptions): CallOptions => ({
+  ...call,
+  keepRefusal: true,
+  refused: (reply) => refused?.(outcomeOf(reply as MicroServiceReply)),
+});
 
 const planNominations: Kind<PlanUpdate & Nominee, Row> = {
   ...nominations,
@@ -73,18 +80,15 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
     });
     return { DataList: rows };
   },
-  async save(update, { refused, ...call }) {
-    const late = (reply: unknown) => refused?.(outcomeOf(reply as MicroServiceReply));
-    const how = { ...call, refused: late, keepRefusal: true };
-    return outcomeOf(await micro('SaveCandidateNominationDetails', update, how));
-  },
+  save: async (update, call) =>
+    outcomeOf(await micro('SaveCandidateNominationDetails', update, withRefusals(call))),
   verdict: byReason,
   remove: async (nominationTypeId, call) =>
     outcomeOf(
       await micro(
         'DeleteCandidateNominationDetailsById',
         { nominationTypeId, obApplicantId: identityValue('ApplicantID') },
-        { ...call, keepRefusal: true },
+        withRefusals(call),
       ),
     ),
 };

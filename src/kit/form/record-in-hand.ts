@@ -1,9 +1,6 @@
 // The record that a form shows: what the server has of it, and what becomes of a save. Before anything is told or
 // sent again, an answer that was lost on its way is looked for in the server's records.
 import { networkError } from '../../app/notices';
-import { messages } from '../../config/messages';
-import type { Outcome } from '../../contracts/kit';
-import type { ClassicReply } from '../../contracts/operation';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { withoutAlerts } from '../../service/wire/frames';
@@ -11,7 +8,7 @@ import type { RequestError } from '../../service/wire/http';
 import { openRecord } from '../../service/wire/open-record';
 import type { AnyRecord } from '../field';
 import { idOf, type KindInMode, recordIn, sentId } from '../kind';
-import { byMessage, type Verdict } from '../outcome';
+import { byMessage, refusalBy, type Verdict } from '../outcome';
 import { loadRows, type Records } from '../records';
 import type { FormDraft } from './form-draft';
 import { storedBy, wouldUndo } from './lost-answer';
@@ -123,9 +120,9 @@ export class RecordInHand {
     const judge = kind.verdict ?? byMessage;
     // Of a record that HR has left meanwhile, nothing more is heard here.
     const refused = (late: unknown) => {
-      const { done, reason } = judge((late as ClassicReply<Outcome[]>).DataList?.[0]);
-      if (done) draft.drop();
-      return done ? undefined : reason || messages.subject.saveInformationFail;
+      const reason = refusalBy(judge)(late);
+      if (!reason) draft.drop();
+      return reason;
     };
     const whole = kind.id ? { [kind.id.send]: sentId(kind, this.#row), ...update } : update;
     const { reply, error } = await attempt((failed) => kind.save(whole, { offline, failed, refused }));

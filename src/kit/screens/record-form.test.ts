@@ -1,7 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { vent } from '../../app/events';
+import { openRecordOf } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { messages } from '../../config/messages';
+import type { CandidateListRow } from '../../contracts/candidates';
 import { alertShown } from '../../service/wire/fixture';
 import { rule } from '../checks';
 import type { Fields } from '../field';
@@ -55,6 +57,23 @@ test('what somebody else has changed meanwhile is shown, not undone', async () =
   expect([shown(form, 'Name'), shown(form, 'Country')]).toEqual(['Maya F', '2']);
   void form.save();
   expect(saves).toHaveBeenCalledWith(expect.objectContaining({ Name: 'Maya F', CountryID: '2' }));
+  later.mockRestore();
+});
+
+test('what HR was about to save never goes into the next record', async () => {
+  const candidate = (ApplicantID: number, CandidateName: string) =>
+    openRecordOf({ ApplicantID, CandidateName } as CandidateListRow);
+  candidate(1, 'Maya');
+  const form = await openForm();
+  type(form, 'Name', 'Maya F');
+  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  loads.mockImplementationOnce(async () => {
+    candidate(2, 'Arjun');
+    return undefined;
+  });
+  await form.save();
+  expect(saves).not.toHaveBeenCalled();
+  expect(alertShown()?.message).toMatch(/^Maya: /);
   later.mockRestore();
 });
 

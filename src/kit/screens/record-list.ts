@@ -21,7 +21,7 @@ import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord } from '../field';
 import { type Draft, draftPlace } from '../form/drafts';
 import { idOf, type KindInMode, type List, recordIn, sentId } from '../kind';
-import { ofDeletion } from '../outcome';
+import { ofDeletion, refusalBy } from '../outcome';
 import { loadRecords, type Records } from '../records';
 import type { EditForm, FormOptions } from './edit-form';
 import { RecordForm } from './record-form';
@@ -115,7 +115,7 @@ export class RecordList extends View<ListOptions> {
     this.#deleting = true;
     const row = rows[index];
     const { reply, error } = await attempt(async (failed) =>
-      kind.remove?.(sentId(kind, row), { failed }, row),
+      kind.remove?.(sentId(kind, row), { failed, refused: refusalBy(ofDeletion) }, row),
     );
     this.#deleting = false;
     if (!reply && !error) return;
