@@ -1,13 +1,17 @@
 // Builds the application and brings a platform's native project up to date with it: `npm run android`, `npm run ios`.
+// With the address of a running demonstration behind that, the app talks to it: `npm run android http://192.168.1.5:4173`.
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { installPackages, run, tool } from '../scripts/tools.mjs';
 
-const platform = process.argv[2];
+const [platform, demonstration] = process.argv.slice(2);
 const cwd = import.meta.dirname;
 const capacitor = (words) =>
   run(process.execPath, [join(cwd, 'node_modules/@capacitor/cli/bin/capacitor'), ...words], { cwd });
 
 installPackages();
-if (!tool('vite', ['build', '--mode', 'phone', '--logLevel', 'warn'])) process.exit(1);
+if (demonstration) process.env.DEMONSTRATION = new URL(demonstration).origin;
+// The mode has the addresses checked that a phone needs.
+const mode = demonstration ? [] : ['--mode', 'phone'];
+if (!tool('vite', ['build', ...mode, '--logLevel', 'warn'])) process.exit(1);
 process.exit(capacitor([existsSync(join(cwd, platform)) ? 'sync' : 'add', platform]) ? 0 : 1);

@@ -8,6 +8,8 @@ import { installPage } from './page';
 
 const root = import.meta.dirname;
 const { version } = application;
+/** The address of a demonstration, which has no HTTPS. */
+const demonstration = process.env.DEMONSTRATION;
 /** Stores take an update only with a higher number: 3.4.8 is 30408. */
 const build = version.split('.').reduce((number, part) => number * 100 + Number(part), 0);
 
@@ -18,6 +20,8 @@ const add = (anchor: string, text: string) => (content: string) => {
   if (place < 0) throw new Error(`The native project has no "${anchor}"`);
   return content.slice(0, place) + text + content.slice(place);
 };
+
+const remove = (text: string) => (content: string) => content.replace(text, '');
 
 const replace = (known: RegExp, text: string) => (content: string) => {
   if (!known.test(content)) throw new Error(`The native project has no ${known}`);
@@ -61,6 +65,15 @@ const resource = (name: string) => {
 const reason = (use: string, text: string) =>
   add('</dict>', `\t<key>NS${use}UsageDescription</key>\n\t<string>${text}</string>\n`);
 
+const localNetwork = `\t<key>NSAppTransportSecurity</key>
+\t<dict>
+\t\t<key>NSAllowsLocalNetworking</key>
+\t\t<true/>
+\t</dict>
+\t<key>NSLocalNetworkUsageDescription</key>
+\t<string>To talk to the demonstration.</string>
+`;
+
 const pushToken = `
     func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken token: Data) {
         NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: token)
@@ -88,8 +101,10 @@ const platforms: Record<string, () => Promise<void>> = {
       `${main}/AndroidManifest.xml`,
       // A backup would take a person's session and unsent documents to other phones. Since Android 12 the rules say so.
       replace(
-        /android:allowBackup="\w+"(\s+android:dataExtractionRules="\S+")?/,
-        'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',
+        /android:allowBackup="\w+"(\s+android:(dataExtractionRules|usesCleartextTraffic)="\S+")*/,
+        `android:allowBackup="false"
+        android:dataExtractionRules="@xml/data_extraction_rules"
+        android:usesCleartextTraffic="${!!demonstration}"`,
       ),
       ...['CAMERA', 'RECORD_AUDIO', 'MODIFY_AUDIO_SETTINGS'].map(permission),
       // A tablet without a camera may have the application too.
@@ -116,7 +131,10 @@ const platforms: Record<string, () => Promise<void>> = {
       if (/(splash|ic_launcher\w*)\.\w+$/.test(file)) rmSync(join(resources, file));
     }
     cpSync(join(root, 'native/android'), resources, { recursive: true });
-    await installPage('android', join(root, main, 'assets/public'));
+    // A page with HTTPS could not talk to it.
+    if (demonstration)
+      edit(`${main}/assets/capacitor.config.json`, add('}', ',"server": { "androidScheme": "http" }\n'));
+    await installPage('android', join(root, main, 'assets/public'), demonstration);
   },
 
   async ios() {
@@ -127,6 +145,7 @@ const platforms: Record<string, () => Promise<void>> = {
       reason('PhotoLibrary', 'To choose pictures of your documents.'),
       reason('PhotoLibraryAdd', 'To keep pictures that you take here.'),
     );
+    edit('ios/App/App/Info.plist', demonstration ? add('</dict>', localNetwork) : remove(localNetwork));
     edit('ios/App/App/AppDelegate.swift', add('}', pushToken));
     edit(
       'ios/App/App.xcodeproj/project.pbxproj',
@@ -145,7 +164,7 @@ const platforms: Record<string, () => Promise<void>> = {
         copyFileSync(join(root, `native/ios/${name.toLowerCase()}.png`), join(pictures, file));
       }
     }
-    await installPage('ios', join(root, 'ios/App/App/public'));
+    await installPage('ios', join(root, 'ios/App/App/public'), demonstration);
   },
 };
 

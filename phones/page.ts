@@ -6,8 +6,16 @@ import { build } from 'vite';
 
 const pages = ['index.html', 'android.html', 'ios.html'];
 
-export async function installPage(platform: string, folder: string): Promise<void> {
-  const page = readFileSync(join(folder, `${platform}.html`), 'utf8');
+/** The page's policy names everybody whom it may talk to. */
+const withDemonstration = (page: string, server: string) =>
+  page
+    .replace(/<meta charset[^>]*>/, `$&<meta name="demonstration" content="${server}">`)
+    .replace(/(connect|img|media|frame)-src 'self'/g, `$& ${server} ${server.replace('http', 'ws')}`);
+
+/** With the address of a `demonstration` the app talks to that, whichever deployment was built. */
+export async function installPage(platform: string, folder: string, demonstration?: string): Promise<void> {
+  const built = readFileSync(join(folder, `${platform}.html`), 'utf8');
+  const page = demonstration ? withDemonstration(built, demonstration) : built;
   for (const name of pages) rmSync(join(folder, name), { force: true });
   const bridge = '<script type="module" src="/bridge/bridge.js"></script>';
   writeFileSync(join(folder, 'index.html'), page.replace('<script', `${bridge}\n    <script`));

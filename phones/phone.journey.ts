@@ -5,8 +5,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { createServer } from '../server/app';
 import type { Device } from '../src/device/device';
 import { type Application, logInCandidate, logInEmployer, phone, serveApplication } from '../tests/harness';
+import { button, typeAddress } from '../tests/steps';
 import { installPage } from './page';
 
 const root = import.meta.dirname;
@@ -69,14 +71,20 @@ function pretendNative(): void {
     'Device.getInfo': { model: 'Pixel', manufacturer: 'Google', operatingSystem: 'android', osVersion: '14' },
     'Device.getId': { identifier: 'id-1' },
     'Network.getStatus': { connected: true, connectionType: 'cellular' },
+    'Camera.checkPermissions': { camera: 'granted' },
+    'Camera.getPhoto': { base64String: 'cGljdHVyZQ==' },
     'App.getInfo': { version: '3.4.8' },
     'LocalNotifications.checkPermissions': { display: 'prompt' },
     'LocalNotifications.getDeliveredNotifications': { notifications: [{ id: 0 }] },
   };
-  const names = 'App Device Network SplashScreen StatusBar Toast Keyboard LocalNotifications'.split(' ');
+  const names = 'App Camera Device Network SplashScreen StatusBar Toast Keyboard LocalNotifications'.split(
+    ' ',
+  );
   const methods = [
     ...'getInfo getId getStatus hide show schedule getDeliveredNotifications minimizeApp exitApp'.split(' '),
-    ...['removeListener', 'checkPermissions', 'requestPermissions'],
+    ...'removeListener checkPermissions requestPermissions getPhoto removeAllDeliveredNotifications'.split(
+      ' ',
+    ),
   ];
   const listeners = new Map<string, object[]>();
   const calls: Native['calls'] = [];
@@ -117,19 +125,23 @@ function pretendNative(): void {
   });
 }
 
-test('on a phone it starts once, and hears each event once', async () => {
-  const { page, errors } = await application.visit('/', phone, { enableQuickPin: false });
+async function startOnPhone(page: Page, address: string): Promise<void> {
   await page.addInitScript(pretendNative);
   await page.addInitScript({
     path: join(root, 'node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js'),
   });
+  await page.goto(address);
+  await login(page);
+}
+
+test('on a phone it starts once, and hears each event once', async () => {
+  const { page, errors } = await application.visit('/', phone, { enableQuickPin: false });
   // The phone is ready long before the application.
   await page.route('**/assets/main-*.js', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 300));
     await route.continue();
   });
-  await page.goto(application.address);
-  await login(page);
+  await startOnPhone(page, application.address);
   const calls = (name: string) =>
     page.evaluate(
       (name) => (window as never as Shared).native.calls.filter(([call]) => call === name).length,
@@ -197,4 +209,28 @@ test('on a phone it starts once, and hears each event once', async () => {
   });
   expect(states).toEqual([true, false]);
   expect(errors).toEqual([]);
+});
+
+test('an app that was made for the demonstration talks to it from its own pages', async () => {
+  const server = await createServer({ phones: true });
+  const demonstration = await server.listen({ port: 0, host: '127.0.0.1' });
+  const app = mkdtempSync(join(tmpdir(), 'phone-'));
+  cpSync(join(root, '../dist'), app, { recursive: true });
+  await installPage('android', app, demonstration);
+  const { page, errors } = await application.visit('/', phone, { enableQuickPin: false });
+  await page.route('http://localhost/**', (route) => {
+    const { pathname } = new URL(route.request().url());
+    return route.fulfill({ path: join(app, pathname === '/' ? 'index.html' : pathname) });
+  });
+  // What Chromium asks for on behalf of a page that a test has brought along.
+  await page.context().grantPermissions(['local-network-access']);
+  await startOnPhone(page, 'http://localhost/');
+  await logInCandidate(page, '1002');
+  await page.waitForFunction(() => (window as never as Shared).App.chat?.isConnected);
+  await typeAddress(page, 'document_upload');
+  await button(page, 'Take Photo: Bank account proof').click();
+  await page.getByText('Ready to be sent').waitFor();
+  expect(errors).toEqual([]);
+  await server.close();
+  rmSync(app, { recursive: true });
 });

@@ -17,6 +17,7 @@ import { serveLandingPages } from './landing-page';
 import { serveLanguageFiles } from './languages';
 import { answerLoosely } from './loose-answers';
 import { serveNotices } from './notices-page';
+import { answerPhoneApps, phoneOrigins } from './phone-apps';
 import { servePortraits } from './portraits';
 import type { Service } from './service';
 import { serveStartPages } from './start-pages';
@@ -30,6 +31,8 @@ export interface ServerOptions {
   keep?: string;
   /** Answers as the less tidy of the service's servers do. */
   loose?: boolean;
+  /** Answers the phone apps, too. */
+  phones?: boolean;
 }
 
 export async function createServer({
@@ -37,6 +40,7 @@ export async function createServer({
   clock = Date.now,
   keep,
   loose,
+  phones,
 }: ServerOptions = {}): Promise<FastifyInstance> {
   const app = fastify({
     forceCloseConnections: true,
@@ -57,6 +61,7 @@ export async function createServer({
     return reply.code(status).send({ message: status < 500 ? message : 'Internal error' });
   });
   prepareDelivery(app);
+  if (phones) answerPhoneApps(app);
   acceptForms(app);
   if (process.env.VELKHR_TEST === '1') openTestDoor(app, service);
   answerLoosely(app, service);
@@ -64,7 +69,7 @@ export async function createServer({
   serveDevices(app, service);
   serveDocuments(app, service);
   servePortraits(app, service);
-  serveChat(app, service);
+  serveChat(app, service, phones ? phoneOrigins : []);
   servePush(app);
   serveLanguageFiles(app);
   serveLandingPages(app);

@@ -1,4 +1,5 @@
 // Starts the stand-in servers and says how to log in. With `--dev`, Vite serves the application's sources.
+import { networkInterfaces } from 'node:os';
 import { resolve } from 'node:path';
 import { createServer } from './app';
 import { companies } from './data/companies';
@@ -9,10 +10,12 @@ import { demonstrationCode } from './one-time-codes';
 const port = Number(process.env.PORT ?? 4173);
 const dev = process.argv.includes('--dev');
 const root = resolve(import.meta.dirname, '..');
+const host = process.env.HOST ?? '127.0.0.1';
 const app = await createServer({
   dist: dev ? undefined : resolve(root, 'dist'),
   keep: resolve(root, `node_modules/.cache/stand-in-${port}.jsonl`),
   loose: process.env.ANSWERS === 'loose',
+  phones: !!process.env.HOST,
 });
 
 if (dev) {
@@ -29,18 +32,23 @@ if (dev) {
   });
 }
 
-const host = process.env.HOST ?? '127.0.0.1';
 const address = await app.listen({ port, host }).catch((error: NodeJS.ErrnoException) => {
   if (error.code !== 'EADDRINUSE') throw error;
   console.error(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`);
   process.exit(1);
 });
 
+/** Where other devices find a server that listens to them all. */
+const inNetwork = Object.values(networkInterfaces())
+  .flat()
+  .find((own) => host === '0.0.0.0' && own?.family === 'IPv4' && !own.internal);
+
 const row = (...columns: string[]) => `  ${columns.map((text) => text.padEnd(8)).join('')}`;
 console.log(
   [
     `\nVelkHR Onboarding   ${address}`,
     `As a phone          ${address}/android.html   ${address}/ios.html`,
+    ...(inNetwork ? [`For other devices   http://${inNetwork.address}:${port}`] : []),
     `\nCandidates (every one-time password is ${demonstrationCode})`,
     ...createStore(Date.now()).candidates.flatMap(({ company, id, shows }) =>
       shows ? row(company.code, id, shows) : [],

@@ -21,10 +21,12 @@ const clockSlack = 60_000;
 /** A loose server calls the acknowledgement of these without looking whether there is one, and falls over. */
 const acknowledged: ReadonlySet<unknown> = new Set(['message', 'fetchmessages', 'recentchats', 'isonline']);
 
-export function serveChat(app: FastifyInstance, service: Service): void {
+/** `origins` are those of pages that do not come from here. */
+export function serveChat(app: FastifyInstance, service: Service, origins: string[] = []): void {
   const io = new Server<ChatToServer, ChatToClient>(app.server, {
     serveClient: false,
     destroyUpgrade: false,
+    cors: { origin: origins },
   });
   connectVideoCalls(io);
   app.addHook('preClose', async () => {
