@@ -166,7 +166,7 @@ export class VideoView extends View {
     if (!recording) showAlert('somethingwentwrong');
   }
 
-  /** Something else than the candidate has ended the recording: answers are missing, and it begins again. */
+  /** The phone slept, or took the camera away: answers are missing, so the recording starts over. */
   #interrupt(): void {
     this.#stopTimers();
     this.#draw('introScreen');

@@ -116,7 +116,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
       navigate('appointment');
       return;
     }
-    // Who has left the joining date for later is asked to update it, and hears nothing of accepting.
+    // Home offers this as an update of the joining date, which does not say that it accepts the offer.
     const isUpdate = decision === accept && candidate().offerStatus === 'ConfirmLater';
     if (isUpdate) askToAccept(() => void this.#send(request));
     else await this.#send(request);

@@ -34,6 +34,8 @@ export interface TrainingAnswers {
 
 const monthFirst = (date: Date | undefined): string => (date ? getFormattedDate(date) : '');
 
+const idOf = (batch: Element | undefined, name: string): string => batch?.getAttribute(name) ?? '0';
+
 export function trainingRequest(answers: TrainingAnswers): TrainingDecision {
   const { variant, remarks, resignation, joining, batch } = answers;
   return {
@@ -42,8 +44,8 @@ export function trainingRequest(answers: TrainingAnswers): TrainingDecision {
     IsDiscuss: 0,
     IsReject: 0,
     UploadedDocument: '',
-    TrainingCalendarID: batch?.getAttribute('calendarid') ?? '0',
-    CourseID: batch?.getAttribute('courseid') ?? '0',
+    TrainingCalendarID: idOf(batch, 'calendarid'),
+    CourseID: idOf(batch, 'courseid'),
     JoiningDate: monthFirst(joining),
     JoiningLocation: '',
     IsConfirmLater: variant === 'later' ? 1 : 0,
@@ -81,11 +83,11 @@ const standing = (): string => `${candidate().offerStatus} ${candidate().joining
 
 /** Without a day and a batch, the joining date is still to come. */
 const isOpen = ({ joining, batch }: TrainingAnswers): boolean =>
-  !joining && !Number(batch?.getAttribute('calendarid'));
+  !joining && idOf(batch, 'calendarid') === '0';
 
 /**
- * The answer to the save was lost on its way: the record tells what has happened. One that held before what was asked
- * for tells nothing, and is good enough unless the service has refused.
+ * The answer to the save was lost on its way, so the record has to tell. Where it already held what was asked for, it
+ * cannot: then only an error from the service itself counts as a failure.
  */
 async function isSaved(answers: TrainingAnswers, before: string, { status }: RequestError): Promise<boolean> {
   const record = await lookAtRecord();
