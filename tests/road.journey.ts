@@ -2,6 +2,7 @@
 import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { loseAnswers } from './network';
 import { button, hash, told } from './steps';
 
 const application = await serveAfresh();
@@ -39,7 +40,32 @@ test('a wrong code is refused beside its entry, and a second try works', async (
   await page.getByText('Invalid OTP, Please try again!').waitFor();
   expect(await entry.inputValue()).toBe('');
   await entry.fill('12345');
+  expect(await page.getByText('Invalid OTP').isVisible()).toBe(false);
   await entry.press('Enter');
+  await page.getByText('Congratulations!').waitFor();
+});
+
+test('whoever copies blanks and a whole message gets in, also after an answer was lost', async () => {
+  const { page } = await application.visit();
+  await page.getByLabel('Subscription ID').fill('DEMO ');
+  await page.getByLabel('Applicant ID').fill('1001 ');
+  await application.server('fault', { operation: 'generate_OTP', status: 500 });
+  await page.getByLabel('Applicant ID').press('Enter');
+  // The alert links to the support's address as well.
+  await page.getByRole('alertdialog').getByRole('link').waitFor();
+  await page.keyboard.press('Enter');
+  expect(await page.locator('.login [aria-invalid=true]').count()).toBe(0);
+  await button(page, 'OTP').click();
+
+  const entry = page.locator('.read_otp_val_h');
+  await loseAnswers(page, 'VerifyOTP', 1);
+  await entry.fill('Your VelkHR code is 12345');
+  await button(page, 'Accept').click();
+  await page.getByText('No answer came, and your code may be used up.').waitFor();
+  await button(page, 'resend OTP').click();
+  await page.getByText('No answer came').waitFor({ state: 'detached' });
+  await entry.fill('G-12345');
+  await button(page, 'Accept').click();
   await page.getByText('Congratulations!').waitFor();
 });
 

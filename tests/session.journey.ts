@@ -279,7 +279,7 @@ test('a server that refuses every token says so once, and the login follows', as
     times: 99,
   });
   const asked = await useTokenThatRanOut(page);
-  await told(page, errorMessge);
+  await told(page, 'Session has been expired, please try login again');
   await expectNobody(page);
   expect(await asked()).toEqual(['GetApplicantInfoMser', 'RefreshToken', 'LogOutFromOnBoarding']);
 });

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import {
   checkURL,
   checkUrlType,
+  codeIn,
   encodeDecodeString,
   getColorCodes,
   isJSON,
@@ -79,6 +80,16 @@ test.each([
   ['E 100', 'E100'],
 ])('the code "%s" is meant as %s', (text, code) => {
   expect(plainCode(text)).toBe(code);
+});
+
+test.each([
+  'Your VelkHR code is 12345',
+  'G-12345',
+  '12345 is valid for 10 minutes.',
+  'رمزك ١٢٣٤٥',
+  ' 12 345',
+])('the five digits in "%s"', (text) => {
+  expect(codeIn(text, 5)).toBe('12345');
 });
 
 test.each([

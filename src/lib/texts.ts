@@ -22,6 +22,12 @@ export function plainCode(text: string): string {
   return plainDigits(text).replace(/[\s\p{Cf}]/gu, '');
 }
 
+/** The code in a message that has been copied whole: "G-12345", "Your code is 12345". */
+export function codeIn(text: string, length: number): string {
+  const numbers = plainDigits(text).match(/\d+/g) ?? [];
+  return numbers.find((number) => number.length === length) ?? plainCode(text);
+}
+
 /** False also for a text that holds false, null, 0 or the empty text: there is nothing to read in it. */
 export function isJSON(text: string): boolean {
   try {

@@ -11,7 +11,7 @@ import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import { messages } from '../config/messages';
 import { device } from '../device/device';
-import { plainCode } from '../lib/texts';
+import { codeIn } from '../lib/texts';
 import { findAll, inputValue, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { type Markup, View } from '../screen/view';
@@ -53,6 +53,7 @@ export class ReadOtpView extends View<PopupOptions> {
             inputmode="numeric"
             autocomplete="one-time-code"
             autofocus
+            @input=${this.onTyping}
           />
           ${this.moreFields()}
           <p class="remainingTimeContainer_h soft small">
@@ -72,9 +73,17 @@ export class ReadOtpView extends View<PopupOptions> {
     );
   }
 
+  /** What was said of the last code is not true of this one. */
+  onTyping({ target, inputType }: InputEvent): void {
+    const entry = target as HTMLInputElement;
+    if (inputType === 'insertFromPaste') entry.value = codeIn(entry.value, this.codeLength);
+    entry.removeAttribute('aria-invalid');
+    setVisible('.otp_error_h', false, this.el);
+  }
+
   async approveOtp(event?: Event): Promise<void> {
     event?.preventDefault();
-    const code = plainCode(inputValue('.read_otp_val_h', this.el));
+    const code = codeIn(inputValue('.read_otp_val_h', this.el), this.codeLength);
     if (!code) toast(messages.subject.enterOtp, 3000);
     const fault = code ? lengthFault(code, this.codeLength) : translateText(messages.subject.enterOtp);
     if (fault) return showFault(this, fault);
@@ -109,12 +118,17 @@ export class ReadOtpView extends View<PopupOptions> {
   }
 }
 
+/** Whoever has checked the code may count it as used. */
+export function markCodeLost(popup: View): void {
+  markCodeRejected(popup, 'No answer came, and your code may be used up. Please ask for a new one.');
+}
+
 /** After a refused code: another try, or another code at once. */
-export function markCodeRejected(popup: View): void {
+export function markCodeRejected(popup: View, reason = 'Invalid OTP, Please try again!'): void {
   stopResendOtpTimer();
   const entry = popup.find<HTMLInputElement>('.read_otp_val_h');
   if (entry) entry.value = '';
-  showFault(popup, translateText('Invalid OTP, Please try again!'));
+  showFault(popup, translateText(reason));
   setVisible('.remainingTimeContainer_h', false, popup.el);
   setVisible('.otp_resend_h, .read_otp_approve_h', true, popup.el);
 }

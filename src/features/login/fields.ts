@@ -46,7 +46,7 @@ export const fieldValue = (view: View, id: string): string =>
 
 function checkField({ type, target }: Event): void {
   const input = target as HTMLInputElement;
-  const value = plainDigits(input.value);
+  const value = plainDigits(input.value).trim();
   const typing = type === 'input' && input.ariaInvalid !== 'true';
   if (typing && isBegun(input.name, value)) input.removeAttribute('aria-invalid');
   else mark(input, fieldMessage(input.name, value));

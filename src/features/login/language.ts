@@ -45,17 +45,29 @@ export function showLanguages(view: View): void {
   }
   const chosen = chosenLanguage();
   const select = html`<select id="SlLang" class="app_language_options_h" aria-label=${translateText('Language')}
-    @pointerdown=${checkLanguageMaster} @change=${SlLangChange}>
+    @pointerdown=${checkLanguageMaster} @keydown=${onKey} @change=${SlLangChange}>
     ${languages.map(([value, label]) => html`<option value=${value} ?selected=${value === chosen}>${label}</option>`)}
   </select>`;
   render(select, place);
   updateLanguageOptions();
 }
 
+/** Arrow keys choose every language on the way to the one that is meant. */
+const walk = 600;
+let byKeys = false;
+let waiting: ReturnType<typeof setTimeout> | undefined;
+
+function onKey(): void {
+  byKeys = true;
+}
+
 function checkLanguageMaster(): void {
+  byKeys = false;
   if (!session.languageMasterList) void getMyLanguagePreference();
 }
 
 function SlLangChange(event: Event): void {
-  void chooseLanguage((event.target as HTMLSelectElement).value);
+  const { value } = event.target as HTMLSelectElement;
+  clearTimeout(waiting);
+  waiting = setTimeout(() => void chooseLanguage(value), byKeys ? walk : 0);
 }

@@ -20,7 +20,7 @@ import { micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
 import { ContentLayout } from '../../shell/content-layout';
 import logo from '../../shell/logo.svg?raw';
-import { markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
+import { markCodeLost, markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
 import { field, fieldValue, pointToEmpty } from './fields';
 import { followKeyboard, PinChoice, pinDots, pinPad, pressedKey, showDots } from './pin-entry';
 import { pinDevice } from './quick-pin';
@@ -138,7 +138,11 @@ export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
   async submitOtp(popup: View, verificationCode: string): Promise<void> {
     const proof = { ...this.#applicant, verificationCode };
     const request = { ...proof, ...pinDevice(), source: 'mobile' as const };
-    const reply = await micro('VerifyQuickPinOTP', request, { view: popup, ...failures });
+    const reply = await micro('VerifyQuickPinOTP', request, {
+      view: popup,
+      ...failures,
+      failed: ({ status }) => (status ? failures.failed() : markCodeLost(popup)),
+    });
     if (!reply) return;
     if (!reply.code) return markCodeRejected(popup);
     closePopup();

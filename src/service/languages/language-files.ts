@@ -28,8 +28,13 @@ export function isOnDevice(language: string): boolean {
   return settings.isDeviceReady && !!deviceStorage.getItem(`languageFileSet${language}`);
 }
 
+/** Counts the requests for another language: an answer to any but the last comes too late. */
+let latest = 0;
+
 export async function downloadLanguageFile(options: LanguageFileOptions, isSecondary = false): Promise<void> {
+  const request = isSecondary ? latest : ++latest;
   const texts = options.fileURL && isOnline() ? await fetchTexts(options.fileURL) : undefined;
+  if (!isSecondary && request !== latest) return;
   if (!texts) return keepLanguage(options.prevSelectedLang);
   if (isSecondary) {
     session.secondarylanguageText = texts;
@@ -77,7 +82,9 @@ export async function createReadLanguageFile(options: LanguageFileOptions): Prom
   const fileName = fileNameOf(options);
   if (fileName === session.lastReadLanguage) return false;
   session.lastReadLanguage = fileName;
+  const request = ++latest;
   const texts = parseTexts(await device.files?.read(fileName).catch(() => ''));
+  if (request !== latest) return false;
   if (texts) useTexts(texts);
   else {
     session.lastReadLanguage = undefined;

@@ -88,6 +88,26 @@ test('a choice shows at once, and after a restart', async () => {
   expect(select()?.value).toBe('arabic');
 });
 
+test('the last choice holds, also when an earlier one arrives after it', async () => {
+  start();
+  await getMyLanguagePreference();
+  const { fetch } = globalThis;
+  let arrive = () => {};
+  const held = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  globalThis.fetch = async (...request) => {
+    const answer = await fetch(...request);
+    if (String(request[0]).includes('arabic')) await held;
+    return answer;
+  };
+  const early = chooseLanguage('arabic');
+  await chooseLanguage('hindi');
+  arrive();
+  await early;
+  expect([translateText('Home'), select()?.value]).toEqual(['होम', 'hindi']);
+});
+
 test('without the list of languages the select keeps to the one in use, and says so', async () => {
   start();
   globalThis.fetch = async () => json({}, 500);

@@ -3,7 +3,7 @@
 import { App } from '../../app/app';
 import { vent } from '../../app/events';
 import { askConfirmation, isOnline, networkError, showAlert } from '../../app/notices';
-import { resetSession } from '../../app/person';
+import { currentPerson, resetSession } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
@@ -109,12 +109,17 @@ function proveAgain(): void {
 /** What the services answer to a token that holds no longer. */
 export const invalidToken = 'Invalid Token';
 
+let told: number | undefined;
+
 /** The servers have ended the session already: the login follows once that has been read. */
 export function tellSessionOver(): void {
+  told = currentPerson();
   showAlert('sessionExpired', { callBack: endInvalidSession });
 }
 
-const endInvalidSession = () => void endSession(invalidToken);
+function endInvalidSession(): void {
+  if (told === currentPerson()) void endSession(invalidToken);
+}
 
 export const logoutUser = (): Promise<void> => endSession();
 

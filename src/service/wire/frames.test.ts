@@ -87,7 +87,7 @@ test('a session that has ended is told as such, also where failures are handled'
   currentUser()?.set('mServiceJWT', 'stale');
   const failed = vi.fn();
   expect(await micro('GetApplicantInfoMser', { AuthToken: 'x' }, { failed })).toBeUndefined();
-  expect(alertShown()?.message).toBe(errorMessge);
+  expect(alertShown()?.message).toBe(messages.subject.sessionExpired);
   expect(failed).not.toHaveBeenCalled();
 });
 

@@ -7,7 +7,7 @@ import { messages, type TitleKey } from '../../config/messages';
 import type { Reply } from '../../contracts/operations';
 import type { TokenRefreshRequest } from '../../contracts/session';
 import { getCompanyCode, identityValue, isEmployer } from '../session/identity';
-import { endSession } from '../session/logout';
+import { endSession, tellSessionOver } from '../session/logout';
 import { communication, type RequestError } from './communication';
 import { putInOrder } from './put-in-order';
 import { addressOf } from './servers';
@@ -82,7 +82,7 @@ function readReply({ code, data }: Reply<'RefreshToken'>, silent = false): Renew
   }
   const reason = data?.errorMessge ?? '';
   const hasEnded = code !== 1 && reason === expired;
-  if (hasEnded) refuse(reason, tokenFetchError, leaveSoon());
+  if (hasEnded) endSoon();
   else if (!silent) refuse(code === 1 ? '' : reason);
   return hasEnded ? 'ended' : 'failed';
 }
@@ -93,18 +93,16 @@ function readFailure({ status }: RequestError): Renewal {
   return refuse(text, messages.title[title]);
 }
 
-function refuse(text: string, title: string = tokenFetchError, callBack?: () => void): Renewal {
-  showAlert({ text }, { title, callBack });
+function refuse(text: string, title: string = tokenFetchError): Renewal {
+  showAlert({ text }, { title });
   return 'failed';
 }
 
 /** The session ends when the alert is answered, or by itself a little later. */
-function leaveSoon(): () => void {
+function endSoon(): void {
   const person = currentPerson();
-  const leave = () => {
-    clearTimeout(timer);
+  tellSessionOver();
+  setTimeout(() => {
     if (person === currentPerson()) void endSession(expired);
-  };
-  const timer = setTimeout(leave, expiryDelay);
-  return leave;
+  }, expiryDelay);
 }

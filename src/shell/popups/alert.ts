@@ -26,7 +26,7 @@ export class AlertView extends View<AlertOptions> implements Answered {
     return card(
       { title, hook: 'title_h', urgent: true },
       html`<div class="subject_h">${text}</div>`,
-      html`<button type="button" class="button close_h" @click=${this.okay}>${btnText}</button>`,
+      html`<button type="button" class="button close_h" autofocus @click=${this.okay}>${btnText}</button>`,
     );
   }
 
