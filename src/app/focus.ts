@@ -14,9 +14,7 @@ export function giveFocus(element: HTMLElement | undefined, options?: FocusOptio
 /** What had the focus has gone with its screen: a keyboard goes on where the page begins, not at the browser's top. */
 export function keepFocus(): void {
   const page = find('#bodyRegion');
-  const { activeElement: focused } = document;
-  // Browsers take the focus from what is hidden, but only later.
-  if (!page || (focused !== document.body && !focused?.closest('[hidden]'))) return;
+  if (!page || document.activeElement !== document.body) return;
   page.tabIndex = -1;
   giveFocus(page, { preventScroll: true });
 }
