@@ -1,8 +1,8 @@
 // The languages that the application can be shown in, and their files.
 import type { FastifyInstance } from 'fastify';
+import { arabic } from '../languages/arabic/arabic';
 import type { LanguageRow } from '../src/contracts/language';
 import { hindi } from './data/application-form';
-import { arabic } from './data/arabic/arabic';
 
 const english = Object.fromEntries(Object.keys(arabic).map((text) => [text, text]));
 const languages = [
