@@ -185,7 +185,7 @@ test.each<[string, string, string | null, string?]>([
   ['the address of another page', '/ios.html', '/icon.svg', invalidCode],
   ['a job that is gone', '/android.html', '/preonboarding/DEMO/1', 'Job description not found.'],
   ['no code, as the user left the scanner', '/android.html', null],
-  ['no code, as the camera is refused', '/ios.html', ''],
+  ['no code, as the camera is refused', '/ios.html', '', 'You can allow it in the settings of your phone'],
 ])('a scan that finds %s leaves the way open for the next', async (_, start, code, message) => {
   const { page, errors } = await application.visit(start);
   const link = button(page, 'Click here to scan QR code');

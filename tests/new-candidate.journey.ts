@@ -99,6 +99,11 @@ test('a video e-KYC fills the form for its own person only', async () => {
     await page.getByLabel('Who is in front of the camera').selectOption(person);
     await button(page, 'Verify').click();
   };
+  const permit = (yes: boolean) => page.evaluate((now) => window.simulatedPhone?.setPermissions(now), yes);
+  await permit(false);
+  await button(page, /^Aadhaar video/).click();
+  await told(page, 'You can allow it in the settings of your phone');
+  await permit(true);
   await application.server('fault', { operation: 'FetchKycInfo', status: 500 });
   await verify('joseph');
   await told(page, 'Failed to collect data.');

@@ -4,7 +4,7 @@ import { showLoader, showPopup } from '../app/popups';
 import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import { device, isPhone } from '../device/device';
-import { isPermitted } from '../service/phone/permissions';
+import { explainRefusal, isPermitted, unlessRefused } from '../service/phone/permissions';
 import { cameraAnswered, openingCamera, pictureAside } from '../service/session/aside';
 import type { PictureSource, UploadChoice } from '../shell/popups/file-upload-options';
 import { pickFiles } from './pick-files';
@@ -36,8 +36,8 @@ export async function takePicture(source: PictureSource, wish: CameraWish = {}):
   const { longest = 2400, quality = 0.7, front, place = '' } = wish;
   const { sourceType, destinationType, encodingType, direction } = constants.camera;
   openingCamera(place);
-  try {
-    const base64 = await device.camera({
+  const base64 = await unlessRefused(
+    device.camera({
       sourceType: sourceType[source],
       destinationType: destinationType.DATA_URL,
       encodingType: encodingType.JPEG,
@@ -48,14 +48,10 @@ export async function takePicture(source: PictureSource, wish: CameraWish = {}):
       allowEdit: false,
       saveToPhotoAlbum: false,
       cameraDirection: front ? direction.FRONT : direction.BACK,
-    });
-    return pictureFile(base64);
-  } catch (reason) {
-    // Who leaves the camera without a picture needs no words about it.
-    return /permi|access|denied/i.test(String(reason)) ? explainRefusal() : undefined;
-  } finally {
-    cameraAnswered();
-  }
+    }),
+  );
+  cameraAnswered();
+  return base64 ? pictureFile(base64) : undefined;
 }
 
 function pictureFile(base64: string): File {
@@ -83,17 +79,6 @@ async function pickPicture(wish: CameraWish, source?: PictureSource): Promise<Fi
   loader.close();
   if (!ready) showAlert('validFile', { keepPopup: true }, 'error');
   return ready;
-}
-
-/** The application cannot ask a second time, so people must know where to allow it. */
-export function explainRefusal(): undefined {
-  const texts = [
-    'Please provide permission to access device storage and camera.',
-    isPhone()
-      ? 'You can allow it in the settings of your phone, among the permissions of this app.'
-      : 'You can allow it beside the address of this page.',
-  ];
-  showAlert({ text: texts.map((text) => translateText(text)).join(' ') }, { keepPopup: true });
 }
 
 /** The files that can be sent. The others are named in an alert, with what is wrong with the first. */

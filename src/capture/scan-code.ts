@@ -7,8 +7,8 @@ import { closePopupView, type PopupOptions, showPopup } from '../app/popups';
 import { translateText } from '../app/translation';
 import { device } from '../device/device';
 import { type Markup, View } from '../screen/view';
+import { explainRefusal, isRefusal } from '../service/phone/permissions';
 import { card } from '../shell/popups/card';
-import { explainRefusal } from './choose';
 import { openStream, release, showStream } from './stream';
 
 const scanner = {
@@ -30,8 +30,9 @@ export async function scanCode(asking: View): Promise<string | undefined> {
       prompt: translateText(scanner.prompt),
     });
     return cancelled || format !== scanner.formats ? undefined : text;
-  } catch {
-    showAlert('qrCodeScanFailed');
+  } catch (reason) {
+    if (isRefusal(reason)) explainRefusal();
+    else showAlert('qrCodeScanFailed');
     return undefined;
   }
 }

@@ -202,7 +202,8 @@ export class SimulatedPhone {
         kind !== 'android'
           ? undefined
           : async () => {
-              const person = this.granted && (await (await screens()).askPerson());
+              if (!this.granted) throw new Error('The camera is not permitted');
+              const person = await (await screens()).askPerson();
               if (!person) throw new Error('Nobody has been verified');
               return `UserId: ${person}`;
             },

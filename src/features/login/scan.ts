@@ -9,6 +9,7 @@ import { type BrowserWindow, device } from '../../device/device';
 import { isWebAddress } from '../../lib/texts';
 import { setVisible } from '../../screen/dom';
 import type { View } from '../../screen/view';
+import { unlessRefused } from '../../service/phone/permissions';
 import { chooseServer, openJobDescription, type Requisition } from './requisition';
 
 const patience = 40_000;
@@ -38,7 +39,7 @@ const askPage = `({
 export async function scanRequisition(view: View): Promise<void> {
   if (!settings.isDeviceReady || !device.scan) return void showAlert({ text: 'Device is offline.' });
   sessionVars.isQrScanActive = true;
-  const result = await device.scan(scanner).catch(() => undefined);
+  const result = await unlessRefused(device.scan(scanner));
   if (result?.text) await openScanned(result.text, view);
   else if (result && !result.cancelled) showAlert({ text: 'Job description not found.' });
   sessionVars.isQrScanActive = false;

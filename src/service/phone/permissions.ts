@@ -1,6 +1,8 @@
 // What a phone asks its user for before a camera, picker or download opens.
+import { showAlert } from '../../app/notices';
+import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
-import { device, type Permission } from '../../device/device';
+import { device, isPhone, type Permission } from '../../device/device';
 
 /**
  * Only Android asks; a refusal and a failure to ask are both a no. Since version 13 it grants nobody the storage as a
@@ -15,6 +17,28 @@ export async function isPermitted(permission: Permission): Promise<boolean> {
     return (await permissions.has(permission)) || (await permissions.request(permission));
   } catch {
     return false;
+  }
+}
+
+/** The application cannot ask a second time, so people must know where to allow it. */
+export function explainRefusal(): undefined {
+  const texts = [
+    'Please provide permission to access device storage and camera.',
+    isPhone()
+      ? 'You can allow it in the settings of your phone, among the permissions of this app.'
+      : 'You can allow it beside the address of this page.',
+  ];
+  showAlert({ text: texts.map((text) => translateText(text)).join(' ') }, { keepPopup: true });
+}
+
+export const isRefusal = (reason: unknown): boolean => /permi|access|denied/i.test(String(reason));
+
+/** What the camera has given. Who leaves it without anything needs no words about it. */
+export async function unlessRefused<Given>(given: Promise<Given>): Promise<Given | undefined> {
+  try {
+    return await given;
+  } catch (reason) {
+    return isRefusal(reason) ? explainRefusal() : undefined;
   }
 }
 
