@@ -18,6 +18,7 @@ const fields = () =>
 function bringBack(): void {
   try {
     const typed = JSON.parse(sessionStorage.typed);
+    sessionStorage.removeItem('typed');
     for (const field of fields()) field.value ||= typed[field.id] ?? '';
   } catch {
     // Nothing was typed, or the browser blocks its storage.
