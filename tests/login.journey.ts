@@ -217,6 +217,11 @@ test("a job's link that fails offers another try, and no login", async () => {
   await button(page, 'Try again').click();
   await page.getByRole('heading', { name: 'Ferry Captain' }).waitFor();
   expect(await page.getByLabel('Subscription ID').isVisible()).toBe(false);
+
+  await page.goto('about:blank');
+  await page.goto(`${application.address}/#user_login/qrcoderequisition/DEMO/1`);
+  await page.getByRole('heading', { name: 'This job is no longer open' }).waitFor();
+  expect(await button(page, 'Try again').isVisible()).toBe(false);
 });
 
 test("a job's link opens it in a browser, again after a reload, and lets the reader step back", async () => {

@@ -120,6 +120,28 @@ test('whoever comes back another day goes on where they were; nobody else sees a
   await comeBack(mobile);
   await saveDetails(page);
   await finish(page);
+  const login = page.locator('.own-login');
+  expect((await login.innerText()).split(/\s*\n\s*/)).toEqual([
+    'Subscription ID',
+    'DEMO',
+    'Applicant ID',
+    '4002',
+  ]);
+
+  await application.server('clock', { ahead: 8 * 24 * 3_600_000 });
+  await comeBack(mobile);
+  await page.getByRole('heading', { name: 'You have applied' }).waitFor();
+  await button(page, 'Application Status').click();
+  await button(page, 'OTP').click();
+  await enterCode(page);
+  await page.getByText('Applied', { exact: true }).waitFor();
+
+  // By a link that was kept.
+  await page.goto('about:blank');
+  await page.goto(`${application.address}/#candidateStageStatus`);
+  await told(page, 'Please log in to see how your application stands');
+  await logInCandidate(page, '4002');
+  await page.getByText('Applied', { exact: true }).waitFor();
 });
 
 test('a save whose answer is lost makes one application', async () => {
@@ -154,6 +176,13 @@ test('a session that ends on the way costs another one-time password, and nothin
   await button(page, 'Submit').click();
   await enterCode(page, '11111');
   await page.getByText('Invalid OTP, Please try again!').waitFor();
+  await application.server('fault', {
+    operation: 'GenerateOTP',
+    reply: { code: 0, message: 'Too many codes' },
+  });
+  await button(page, 'resend OTP').click();
+  await page.getByText('Too many codes').waitFor();
+  await page.getByText('secs remaining to regenerate OTP').waitFor();
   await enterCode(page);
   await page.getByLabel('First Name').waitFor();
   expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');

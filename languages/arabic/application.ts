@@ -21,6 +21,10 @@ export const arabicApplication: Record<string, string> = {
   Email: 'البريد الإلكتروني',
   'Your application is under way': 'طلبك قيد الإعداد',
   'You have applied': 'لقد قدّمت طلبك',
+  'Your login': 'بيانات دخولك',
+  'To see later how your application stands, log in with these. Please note them down.':
+    'لمعرفة حالة طلبك لاحقًا، سجّل الدخول بهذين الرمزين. يرجى تدوينهما.',
+  'Please log in to see how your application stands.': 'يرجى تسجيل الدخول لمعرفة حالة طلبك.',
   'Go on': 'متابعة',
   'Or apply with another contact': 'أو قدّم بوسيلة تواصل أخرى',
   'Please enter any of the details to proceed.': 'يرجى إدخال رقم الهاتف أو البريد الإلكتروني للمتابعة.',

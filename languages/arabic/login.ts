@@ -15,6 +15,9 @@ export const arabicLogin = {
   'This language could not be loaded. Please try again.': 'تعذر تحميل هذه اللغة. يرجى المحاولة مرة أخرى.',
   'You have been logged out here, because somebody has logged in in another tab of this browser.':
     'تم تسجيل خروجك هنا لأن شخصًا آخر سجّل الدخول في علامة تبويب أخرى من هذا المتصفح.',
+  'This job is no longer open': 'لم تعد هذه الوظيفة متاحة',
+  'It has been filled or withdrawn, or a part of its address is missing.':
+    'تم شغلها أو سحبها، أو ينقص جزء من عنوانها.',
   'This job could not be opened.': 'تعذر فتح هذه الوظيفة.',
   Version: 'الإصدار',
   'New user?': 'مستخدم جديد؟',

@@ -33,6 +33,8 @@ export interface MobileRecruitment {
   params: { subscriptionName?: string; requisitionID?: string };
   /** The job. */
   config?: JobDescription;
+  /** The service knows no such job, or none any more. */
+  isGone?: boolean;
   /** The one-time password has come back from the contact that the user record names. */
   contactVerified?: boolean;
   /** The one-time password that was on its way when the page ended. */
@@ -102,6 +104,8 @@ export interface SessionVars {
   timeDifferenceInServerAndLocal?: number;
   lastAPIHitTime?: number;
   mRecruitment?: MobileRecruitment;
+  /** For the login that opens next: an applicant who comes back need not type them. */
+  knownIds?: { subscription: string; applicant: string };
   countTimer?: ReturnType<typeof setInterval>;
   timerId?: ReturnType<typeof setInterval>;
 }
@@ -128,6 +132,7 @@ const survivors: ReadonlySet<string> = new Set<keyof SessionVars>([
   'currentPage',
   'mRecruitment',
   'isQrScanActive',
+  'knownIds',
 ]);
 
 /** Empties the record; of a scanned requisition the link and the job stay, what an applicant entered does not. */

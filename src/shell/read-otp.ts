@@ -133,6 +133,13 @@ export function markCodeRejected(popup: View, reason = 'Invalid OTP, Please try 
   setVisible('.otp_resend_h, .read_otp_approve_h', true, popup.el);
 }
 
+/** No other code is on its way: why, and when to ask again. One that arrived earlier still counts. */
+export function markNotSent(popup: View, reason = ''): void {
+  showFault(popup, translateText(reason || messages.subject.OtpSentFail));
+  popup.find('.read_otp_val_h')?.removeAttribute('aria-invalid');
+  startResendOtpTimer();
+}
+
 function showFault(popup: View, text: string): void {
   const line = popup.find('.otp_error_h');
   if (line) line.textContent = text;

@@ -70,6 +70,7 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
 
   /** Nothing while the description is still to be fetched, after a reload. */
   #notLoaded(): Markup {
+    if (this.#tried && sessionVars.mRecruitment?.isGone) return goneJob();
     return this.#tried ? tryAgain('This job could not be opened.', this.#fetch) : nothing;
   }
 
@@ -108,6 +109,12 @@ function wasFetched({ company, requisition }: JobOptions): boolean {
 function jobOf(options: JobOptions): JobDescription | undefined {
   return wasFetched(options) || !options.requisition ? sessionVars.mRecruitment?.config : undefined;
 }
+
+const goneJob = () => html`<div class="page empty">
+  <span class="emblem large">${icon(briefcase)}</span>
+  <h2>${translateText('This job is no longer open')}</h2>
+  <p>${translateText('It has been filled or withdrawn, or a part of its address is missing.')}</p>
+</div>`;
 
 /** The page was opened afresh: the description came with the link or the scan. */
 const noJob = (goBack: () => void) => html`<div class="page empty">

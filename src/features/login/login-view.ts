@@ -16,12 +16,14 @@ import { loginWithQP, openSetQpForm, pressKey } from './quick-pin';
 import { loginTemplate } from './templates';
 
 export class LoginView extends View {
+  readonly knownIds = sessionVars.knownIds;
   #pin = new PinEntry();
   #role = 'candidate';
 
   constructor() {
     super();
     sessionVars.userLogout = true;
+    delete sessionVars.knownIds;
     sessionVars.qpConfig = {};
     newUser();
     tracker.pageView(sessionVars.currentPage ?? '', 'OnBoarding Login Screen', 'Mobile');

@@ -28,8 +28,8 @@ const alerts = {
 } satisfies CallOptions;
 
 /**
- * Fetches the description; true once it can be shown. A failure has been told by then, unless `how` says otherwise.
- * Whoever has left the screen that asked is not called back.
+ * Fetches the description; true once it can be shown. A failure has been told by then, unless `how` says otherwise; that
+ * there is no such job, has not. Whoever has left the screen that asked is not called back.
  */
 export async function openJobDescription(
   params: Requisition,
@@ -40,8 +40,8 @@ export async function openJobDescription(
   const test = settings.production_mode ? undefined : testValues;
   const subscriptionName = params.subscriptionName || test?.subscriptionName;
   const requisitionId = params.requisitionID || test?.requisitionId;
-  sessionVars.mRecruitment = { params };
-  if (!subscriptionName || !requisitionId) return notFound();
+  sessionVars.mRecruitment = { params, isGone: !subscriptionName || !requisitionId };
+  if (!subscriptionName || !requisitionId) return false;
   const reply = await micro(
     'JobDescriptionByRequisitionId',
     { subscriptionName, requisitionId },
@@ -49,12 +49,6 @@ export async function openJobDescription(
   );
   if (!reply) return false;
   const { data } = reply;
-  if (!data) return notFound();
-  sessionVars.mRecruitment = { params, config: { ...data } };
-  return true;
-}
-
-function notFound(): false {
-  showAlert({ text: 'Job description not found.' });
-  return false;
+  sessionVars.mRecruitment = data ? { params, config: { ...data } } : { params, isGone: true };
+  return !!data;
 }

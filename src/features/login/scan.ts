@@ -55,6 +55,7 @@ async function openScanned(address: string, view: View): Promise<void> {
   if (!requisition) {
     showAlert({ text: 'It seems your QR code is not valid, please try again later.' });
   } else if (await openJobDescription(requisition, view)) navigate('jobDescription');
+  else if (sessionVars.mRecruitment?.isGone) showAlert({ text: 'Job description not found.' });
 }
 
 /** Nothing when the address does not lead to a requisition. */

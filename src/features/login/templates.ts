@@ -49,8 +49,8 @@ function otpForm(view: LoginView): TemplateResult {
     'candidate',
     view.GenerateOtp,
     html`
-    ${field({ id: 'subscriptionid', label: 'Subscription ID' })}
-    ${field({ id: 'applicantid', label: 'Applicant ID' })}
+    ${field({ id: 'subscriptionid', label: 'Subscription ID', value: view.knownIds?.subscription })}
+    ${field({ id: 'applicantid', label: 'Applicant ID', value: view.knownIds?.applicant })}
     <button class="button wide generate_otp_h">${translateText('OTP')}</button>
     <p class="small soft">${translateText('Your HR sent you both IDs. The one-time password comes to your registered mobile number.')}</p>`,
   );
@@ -61,7 +61,7 @@ function quickPinForm(view: LoginView): TemplateResult {
     'candidate',
     view.loginWithQP,
     html`
-    ${field({ id: 'subscriptioncode', label: 'Subscription ID' })}
+    ${field({ id: 'subscriptioncode', label: 'Subscription ID', value: view.knownIds?.subscription })}
     <div class="pin_entry">
       <p>${translateText('Enter your quick pin')}</p>
       ${pinDots('qp_container_h')} ${pinPad(view, translateText('Login'))}

@@ -9,7 +9,7 @@ import { keepApplication } from '../../service/session/application';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
 import type { ApplicationFrame } from './tab';
-import { forgetWaiting } from './waiting';
+import { rememberApplied } from './waiting';
 
 export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   readonly #text = new Loaded(this, async (how) => {
@@ -56,7 +56,7 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
     if (!reply) return;
     const { code, message } = reply;
     if (!code) return void showAlert(message ? { text: message } : 'somethingwentwrong', {}, 'error');
-    forgetWaiting();
+    rememberApplied();
     if (sessionVars.mRecruitment) sessionVars.mRecruitment.applied = true;
     keepApplication();
     showAlert(message ? { text: message } : 'acknowledgementAccept', {

@@ -8,6 +8,7 @@ import type { Contact, SavedApplicant } from '../../contracts/recruitment';
 import { keepApplication, openApplicantSession, takeUpApplication } from '../../service/session/application';
 import { endSessionBehind } from '../../service/session/changeover';
 import { currentJob } from '../../service/wire/recruitment';
+import { waiting } from './waiting';
 
 /** After a reload the job is found again, and whoever applied for it. */
 export const hasJob = (): boolean =>
@@ -16,6 +17,17 @@ export const hasJob = (): boolean =>
 export function leaveWithoutJob(): void {
   navigate('user_login', { replace: true });
   showAlert({ text: 'Job description not found.' });
+}
+
+/** Also on another day, by what the device remembers of whoever has proved the contact. */
+export const hasApplied = (): boolean =>
+  !!sessionVars.mRecruitment?.applied || waiting().applied !== undefined;
+
+/** The session of that day has ended: the login leads to the status. */
+export function logInAgain(): void {
+  const { applied: applicant = '' } = waiting();
+  sessionVars.knownIds = { subscription: currentJob().subscriptionName, applicant };
+  navigate('user_login');
 }
 
 /** Whoever applied before on this device is forgotten first. */

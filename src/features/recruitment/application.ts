@@ -10,7 +10,7 @@ import { translateText } from '../../app/translation';
 import { ignoreSecondTap } from '../../screen/dom';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
-import { hasJob, leaveWithoutJob } from './applicant';
+import { hasApplied, hasJob, leaveWithoutJob } from './applicant';
 import { loadSecondLanguage } from './second-language';
 import type { ApplicationFrame, ApplicationTab } from './tab';
 import { tabs } from './tabs';
@@ -28,7 +28,7 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
     super(options);
     const found = hasJob();
     const { candidateApplicationData: data, contactVerified } = sessionVars.mRecruitment ?? {};
-    if (!found || !contactVerified) {
+    if (!found || !contactVerified || hasApplied()) {
       this.#tabs = [];
       this.later(0, found ? proveContact : leaveWithoutJob);
       return;

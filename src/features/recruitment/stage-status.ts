@@ -5,6 +5,7 @@ import done from 'lucide-static/icons/circle-check.svg?raw';
 import open from 'lucide-static/icons/circle-dashed.svg?raw';
 import person from 'lucide-static/icons/user-round.svg?raw';
 import { app } from '../../app/app';
+import { showAlert } from '../../app/notices';
 import { isLoggedIn } from '../../app/person';
 import { onReturn } from '../../app/returning';
 import { navigate, startAgain } from '../../app/router';
@@ -22,6 +23,12 @@ import { askToLogOut } from '../../service/session/logout';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
+import { findLoginId, loginCard } from './own-login';
+
+function askToLogIn(): void {
+  startAgain();
+  showAlert({ text: translateText('Please log in to see how your application stands.') });
+}
 
 type Details = NonNullable<StageStatus['candidateDetails']>;
 type Button = 'okay' | 'logout' | undefined;
@@ -42,23 +49,23 @@ class CandidateStageStatusLayout extends PageLayout {
 
   constructor(options = {}) {
     super(options);
-    // The page may have been loaded again, or be a step back from the login.
+    // The page may have been loaded again, or be a link that somebody has kept.
     if (isLoggedIn() || takeUpApplication()) {
       void this.#status.load();
       onReturn(this, () => this.#lookAgain());
-    } else this.later(0, startAgain);
+    } else this.later(0, askToLogIn);
   }
 
   override template(): Markup {
     if (this.#status.failed)
       return html`<div class="page">${this.#status.orTryAgain('This could not be loaded.')}</div>`;
-    const { candidateDetails: details, applicationStageDetails: stages } = this.#status.data ?? {};
+    const { candidateDetails: details, applicationStageDetails: stages, loginId } = this.#status.data ?? {};
     return html`<div class="page narrow stage-status">
       ${details && Object.keys(details).length ? card(details) : nothing}
       <ol class="card stages">
         ${(stages ?? []).map((stage) => (stage && Object.keys(stage).length ? stageRow(stage) : nothing))}
       </ol>
-      ${this.#button()}
+      ${loginCard(loginId)} ${this.#button()}
     </div>`;
   }
 
@@ -75,9 +82,12 @@ class CandidateStageStatusLayout extends PageLayout {
     setVisible('.back_button_h', mayLeave);
   }
 
-  async fetchStagesData(how: CallOptions): Promise<StageStatus | undefined> {
-    const reply = await recruitmentCall('ApplicationStageStatus', {}, how);
-    return reply && (reply.data ?? {});
+  async fetchStagesData(how: CallOptions): Promise<(StageStatus & { loginId?: string }) | undefined> {
+    const [reply, loginId] = await Promise.all([
+      recruitmentCall('ApplicationStageStatus', {}, how),
+      findLoginId(),
+    ]);
+    return reply && { ...reply.data, loginId };
   }
 
   /** Who waits here for an offer is led on to it. */

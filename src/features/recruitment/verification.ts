@@ -20,8 +20,8 @@ import type { Markup, View } from '../../screen/view';
 import { playerId } from '../../service/phone/push';
 import { isOnItsWay, keepApplication } from '../../service/session/application';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
-import { markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
-import { beginApplicant, hasJob, leaveWithoutJob } from './applicant';
+import { markCodeRejected, markNotSent, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
+import { beginApplicant, hasApplied, hasJob, leaveWithoutJob, logInAgain } from './applicant';
 import { contactFault, contactOf } from './contact';
 import { ContactFields } from './contact-fields';
 
@@ -78,7 +78,7 @@ export class CandidateVerificationLayout extends PageLayout {
   /** For somebody who looked at the job again. */
   #underWay(): Markup {
     const { mobile, email, countryCode } = currentUser()?.attributes ?? {};
-    const { applied } = sessionVars.mRecruitment ?? {};
+    const applied = hasApplied();
     return html`<div class="verification_under_way">
       <section class="card">
         <h2>${translateText(applied ? 'You have applied' : 'Your application is under way')}</h2>
@@ -98,6 +98,7 @@ export class CandidateVerificationLayout extends PageLayout {
   goOn(): void {
     const { applied, candidateApplicationData } = sessionVars.mRecruitment ?? {};
     if (applied) navigate('candidateStageStatus');
+    else if (hasApplied()) logInAgain();
     else if (candidateApplicationData) openApplication();
     else void this.showCandidateForm(applicantId());
   }
@@ -156,7 +157,11 @@ export class CandidateVerificationLayout extends PageLayout {
     if (!reply.code) return markCodeRejected(popup);
     if (sessionVars.mRecruitment) sessionVars.mRecruitment.contactVerified = true;
     closePopup();
-    await this.showCandidateForm(applicantId());
+    if (!hasApplied()) return this.showCandidateForm(applicantId());
+    keepApplication();
+    this.#contact = undefined;
+    this.render();
+    scrollTo(0, 0);
   }
 
   /** The token of the first check stays good. */
@@ -175,6 +180,7 @@ export class CandidateVerificationLayout extends PageLayout {
       { view: popup, ...inPopup, keepRefusal: true },
     );
     if (reply?.code) askForCode();
+    else if (reply) markNotSent(popup, reply.message);
   }
 
   /** What the job asks; with it the application opens. */

@@ -17,6 +17,8 @@ interface Waiting {
   quiz?: QuizProgress;
   /** By document. */
   remarks?: Record<string, string>;
+  /** All of it has been handed in, by whom the login knows under this id; empty until the service has told it. */
+  applied?: string;
 }
 
 const life = 30 * 24 * 3_600_000;
@@ -43,8 +45,10 @@ export function letWait(change: Partial<Waiting>): void {
   clearOld();
 }
 
-export function forgetWaiting(): void {
+/** Nothing of an application waits any more once it has been handed in. */
+export function rememberApplied(applied = ''): void {
   deviceStorage.removeItem(ownKey().key);
+  letWait({ applied });
 }
 
 function clearOld(): void {
