@@ -4,11 +4,12 @@ import type { Page, WebSocketRoute } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { button, hash, typeAddress } from './steps';
+import { button, hash, told, typeAddress } from './steps';
 
 const application = await serveAfresh('loose');
 
 const box = (page: Page) => page.getByLabel('Your message');
+const bubble = (page: Page, text: string) => page.locator('.bubble', { hasText: text });
 const bubbles = (page: Page) => page.locator('.bubble p').allInnerTexts();
 const status = (page: Page) => page.locator('.chat_status_h:visible').innerText();
 
@@ -54,13 +55,17 @@ async function expectOnBoth(pages: Page[], texts: string[]): Promise<void> {
 
 test('two people write to each other: in order, once each, as text, with typing and presence', async () => {
   const { joiner, hr, errors } = await meet();
+  // A screen reader tells what is new, and not the history.
+  const readOut = () => joiner.locator('#spoken').textContent();
+  expect(await readOut()).toBe('');
   const markup = '<img src=x onerror="document.title = 1"><b>Hi</b>';
   await say(joiner, markup);
-  await hr.getByText(markup).waitFor();
+  await bubble(hr, markup).waitFor();
   await box(hr).pressSequentially('Wel');
   await expect.poll(() => status(joiner)).toBe('Typing...');
   await say(hr, 'Welcome!');
   await expect.poll(() => status(joiner)).toBe('Online');
+  expect(await readOut()).toBe('Leena Kuriakose:\nWelcome!');
   await say(joiner, 'Thank you');
   await expectOnBoth([joiner, hr], [markup, 'Welcome!', 'Thank you']);
   expect(await hr.locator('.bubble img, .bubble b').count()).toBe(0);
@@ -191,7 +196,7 @@ test('who is away is notified, and the notification leads into the right chat, f
   expect(await sender.page.getByRole('heading', { name: 'Samir Khoury' }).isVisible()).toBe(true);
   await tap('demo_1016');
   await sender.page.getByRole('heading', { name: 'Leena Rose' }).waitFor();
-  await sender.page.getByText('That is good to hear.').waitFor();
+  await bubble(sender.page, 'That is good to hear.').waitFor();
 });
 
 test("another site leads HR into no chat, and an address says nobody's name", async () => {
@@ -211,6 +216,29 @@ test("another site leads HR into no chat, and an address says nobody's name", as
   await typeAddress(hr, 'chat/1002/Meera');
   await hr.getByText('Choose whom you would like to write to.').waitFor();
   expect(await hr.getByText('Meera').count()).toBe(0);
+});
+
+test('a video call to somebody who is not there waits for a minute', async () => {
+  const { page } = await application.visit();
+  await page.clock.install();
+  await candidateWithHr(page);
+  const call = async () => {
+    await button(page, 'Video call').click();
+    await button(page, 'Yes').click();
+    await page.locator('.vid_note', { hasText: 'Leena Kuriakose is not online at the moment.' }).waitFor();
+  };
+  await call();
+  await page.clock.runFor(60_000);
+  await told(page, 'Leena Kuriakose did not come to the call.');
+  expect(await page.locator('iframe').count()).toBe(0);
+
+  await call();
+  const { page: hr } = await application.visit('/', desk);
+  await hrWith(hr, 'Arjun');
+  await page.clock.runFor(10_000);
+  await hr.getByText('Arjun calls. Join with video?').waitFor();
+  await page.clock.runFor(60_000);
+  expect(await page.locator('iframe').count()).toBe(1);
 });
 
 test('a video call asks on both sides, and "No" ends it on both', async () => {

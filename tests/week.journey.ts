@@ -123,7 +123,7 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
   await hr.getByText('May I bring my dog?').click();
   await hr.getByRole('textbox').fill('On Fridays!');
   await hr.getByRole('textbox').press('Enter');
-  await priya.getByText('On Fridays!').waitFor();
+  await priya.locator('.bubble', { hasText: 'On Fridays!' }).waitFor();
   await button(priya, 'Back').click();
 
   // Her account, with an interruption.

@@ -24,6 +24,7 @@ export function chatTemplate(view: ChatLayout): TemplateResult {
       <div
         class="message_container_h"
         role="log"
+        aria-live="off"
         tabindex="0"
         aria-label=${translateText('Messages')}
         @scroll=${view.onScroll}

@@ -5,13 +5,14 @@ import { app } from '../../app/app';
 import { vent } from '../../app/events';
 import { giveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
+import { say } from '../../app/say';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { find } from '../../screen/dom';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
-import type { Conversation } from '../../service/chat/conversation';
+import type { Conversation, Message } from '../../service/chat/conversation';
 import { type ChatPeer, returnToPeer } from '../../service/chat/peer';
 import { isPermitted } from '../../service/phone/permissions';
 import { lengthFault } from '../../shell/field-error';
@@ -38,6 +39,8 @@ export class ChatLayout extends PageLayout<Address> {
   /** The way to the newest message is under way, and nobody's own scrolling. */
   #gliding = false;
   #video?: VideoCall;
+  /** The newest message that a screen reader need not be told of; nothing before the history has come. */
+  #told?: number;
 
   constructor(options: Address = {}) {
     super(options);
@@ -50,7 +53,10 @@ export class ChatLayout extends PageLayout<Address> {
     on('messages', (room: string) => room === this.#peer?.roomName && this.#draw());
     on('history', (room: string) => room === this.#peer?.roomName && this.#pageArrived());
     on('line', () => this.#lineChanged());
-    on('status', () => this.#drawStatus());
+    on('status', () => {
+      this.#drawStatus();
+      this.#video?.peerIsBack();
+    });
     on('call', (link: number) => this.#video?.answer(link));
     on('hang-up', () => this.#video?.peerHungUp());
   }
@@ -124,6 +130,7 @@ export class ChatLayout extends PageLayout<Address> {
     if (!this.#conversation || !this.el.isConnected) return;
     const area = this.#area;
     const { messages, newest, reached } = this.#conversation;
+    if (reached !== undefined) this.#tellNew(messages);
     const seen = area.querySelector<HTMLElement>('section:last-of-type .bubble:last-of-type')?.dataset.ts;
     const name = this.#peer?.receiverName ?? '';
     const top = area.getBoundingClientRect().top;
@@ -137,6 +144,15 @@ export class ChatLayout extends PageLayout<Address> {
     if (this.#following || newest?.state === 'sending') return this.#showNewest();
     if (reading?.isConnected) area.scrollTop += reading.getBoundingClientRect().top - before;
     if (newest && newest.ts > Number(seen)) this.#announceNewest(true);
+  }
+
+  /** Of the history nothing is read out. */
+  #tellNew(messages: readonly Message[]): void {
+    const { receiverName = '' } = this.#peer ?? {};
+    const since = this.#told ?? Number.POSITIVE_INFINITY;
+    const fresh = messages.filter(({ from, ts }) => from !== chatController.room && ts > since);
+    if (fresh.length) say([`${receiverName}:`, ...fresh.map(({ msg }) => msg)].join('\n'));
+    this.#told = messages.at(-1)?.ts ?? 0;
   }
 
   #showNewest(glides = this.#shown): void {

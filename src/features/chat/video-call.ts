@@ -2,6 +2,7 @@
 import { html, render } from 'lit-html';
 import { askConfirmation, showAlert } from '../../app/notices';
 import { type PopupHandle, showSecondPopup } from '../../app/popups';
+import { say } from '../../app/say';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
@@ -16,8 +17,13 @@ function newLink(): number {
   return Number(random % 10_000_000_000n);
 }
 
+/** How long a call waits for somebody who is not there. */
+const patience = 60_000;
+
 export class VideoCall {
   #question?: PopupHandle;
+  /** Ends a call to which nobody comes. */
+  #waiting?: ReturnType<typeof setTimeout>;
   /** The number under which both sides meet, while the call's page is open. */
   #link?: number;
 
@@ -34,9 +40,37 @@ export class VideoCall {
       message: translateText('Your camera and microphone are turned on for it.'),
       callBack: () => {
         const link = newLink();
-        this.#join(link, () => this.#signal('videocall', link));
+        this.#join(link, () => this.#ring(link));
       },
     });
+  }
+
+  /** Only an application that is open there rings: whoever opens it within the next minute is called again. */
+  #ring(link: number): void {
+    this.#signal('videocall', link);
+    chatController.checkOnlineStatus(this.peer.roomName, ({ isonline }) => {
+      if (isonline !== false || this.#link !== link) return;
+      this.#waiting = setTimeout(() => this.#nobodyCame(), patience);
+      this.renderVideoCall(link);
+    });
+  }
+
+  peerIsBack(): void {
+    const link = this.#link;
+    if (!this.#waiting || link === undefined || !this.peer.isOnline) return;
+    this.#stopWaiting();
+    this.renderVideoCall(link);
+    this.#ring(link);
+  }
+
+  #nobodyCame(): void {
+    this.closeVideo();
+    showAlert({ text: `${this.peer.receiverName} ${translateText('did not come to the call.')}` });
+  }
+
+  #stopWaiting(): void {
+    clearTimeout(this.#waiting);
+    this.#waiting = undefined;
   }
 
   answer(link: number): void {
@@ -104,14 +138,20 @@ export class VideoCall {
   renderVideoCall(link: number): void {
     this.#link = link;
     sessionVars.randomRoomLink = link;
+    const note = this.#waiting
+      ? `${this.peer.receiverName} ${translateText('is not online at the moment. The call waits for a minute.')}`
+      : '';
+    say(note);
     this.#draw(
-      html`<iframe title=${translateText('Video call')} src=${videoAddress(link)} allow=${videoRights()}></iframe>`,
+      html`<iframe title=${translateText('Video call')} src=${videoAddress(link)} allow=${videoRights()}></iframe>
+        <p class="vid_note" ?hidden=${!note}>${note}</p>`,
     );
     this.view.find('.close_h')?.focus();
   }
 
   /** The frame goes, and camera and microphone with it. */
   endVideo(): void {
+    this.#stopWaiting();
     this.#link = undefined;
     this.#draw();
     this.view.find('textarea')?.focus();
