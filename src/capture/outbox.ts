@@ -9,19 +9,17 @@
 // With `{ keeps: true }` files also wait on the device for when the page ends: those of an applicant until he comes back,
 // those of anybody else until the logout.
 
-import { vent } from '../app/events';
-import { showAlert } from '../app/notices';
 import { isLoggedIn } from '../app/person';
-import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import type { View } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
-import { applicantNow, identityValue, isEmployer, userNow } from '../service/session/identity';
+import { applicantNow, identityValue, userNow } from '../service/session/identity';
 import { unsentStore } from '../service/session/unsent';
 import type { RequestError } from '../service/wire/http';
 import type { UploadOptions } from '../service/wire/upload';
 import { keepOnDevice, keptOnDevice, type Waits } from './device-store';
+import { Missed } from './missed';
 
 export interface Parcel {
   readonly file: File;
@@ -55,10 +53,7 @@ export class Outbox {
   #sending?: AbortController;
   #listener = () => {};
   #screen?: View;
-  /** Have failed while their screen was left. */
-  readonly #unseen = new Set<Parcel>();
-  /** Nothing for a candidate's own. */
-  readonly #whose = isEmployer() && sessionVars.CandidateName;
+  readonly missed = new Missed();
   readonly #onceStill: (() => void)[] = [];
   /** Rows that the user has sent: they are recorded as soon as the last of their files is through. */
   readonly leaving = new Set<string>();
@@ -112,26 +107,12 @@ export class Outbox {
   listen(screen: View, listener: () => void): void {
     this.#screen = screen;
     this.#listener = listener;
+    this.missed.clear();
   }
 
-  get #isShown(): boolean {
-    return !!this.#screen?.el.isConnected;
-  }
-
-  #tellUnseen(): void {
-    const failed = this.#parcels.filter((parcel) => this.#unseen.has(parcel));
-    this.#unseen.clear();
-    if (failed.length && !this.#isShown)
-      this.tellUnsent(failed.map(({ about, file }) => `${about?.DocName ?? this.title} (${file.name})`));
-  }
-
-  /** Wherever the user is by now: a popup in which somebody types stays. */
-  tellUnsent(names: readonly string[]): void {
-    const what = names.join(`${translateText(',')} `);
-    const fate = translateText('Could not be sent. You can send it again where you added it.');
-    const text = [this.#whose, what, fate].filter(Boolean).join(': ');
-    const alert = showAlert({ text }, { keepPopup: true }, 'failed');
-    alert.view.onceClosed(vent.on('session:reset', alert.close));
+  /** Once nothing is on its way any more. */
+  tellMissed(): void {
+    if (!this.isMoving() && !this.recording) this.missed.tell();
   }
 
   of(row?: string): readonly Parcel[] {
@@ -156,6 +137,7 @@ export class Outbox {
 
   /** One tap sends whatever did not get through, and of the files with a question those that are `agreed`. */
   sendAgain(agreed: readonly Parcel[] = []): void {
+    this.missed.clear();
     for (const parcel of this.#parcels)
       if (parcel.state === 'failed' && (!parcel.asks || agreed.includes(parcel))) parcel.state = 'waiting';
     this.resume();
@@ -183,7 +165,7 @@ export class Outbox {
     if (parcel) return void this.#send(parcel);
     this.#listener();
     if (this.isMoving()) return;
-    this.#tellUnseen();
+    this.tellMissed();
     for (const still of this.#onceStill.splice(0)) still();
   }
 
@@ -211,7 +193,8 @@ export class Outbox {
     if (name) Object.assign(parcel, { state: 'stored', share: 1, name });
     else if (this.isOpen()) {
       Object.assign(parcel, { state: 'failed', fault: translateText(parcel.fault ?? fault) });
-      if (!this.#isShown) this.#unseen.add(parcel);
+      const { about, file } = parcel;
+      if (!this.#screen?.el.isConnected) this.missed.add(`${about?.DocName ?? this.title} (${file.name})`);
     } else parcel.state = 'waiting';
     if (name) void this.#keep();
     this.#sending = undefined;

@@ -170,6 +170,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
       return this.#follow();
     }
     if (outbox.recording || [...this.leaving].some((row) => outbox.isMoving(row))) return;
+    outbox.tellMissed();
     for (const goOn of this.#onceThrough.splice(0)) goOn();
   }
 
@@ -179,7 +180,6 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     const list = await this.fetchList(this.#how);
     const pending = this.listed(list, 'DocWithUploadNew');
     let news: News | undefined;
-    const unsent: string[] = [];
     for (const row of rows) {
       // By now a file may have been taken back, or the session have ended.
       if (!outbox.through.includes(row)) continue;
@@ -194,11 +194,10 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
         outbox.remove(...parcels);
       } else if (outbox.isOpen() && (this.closed || (list && !entry))) {
         const known = [...this.pending, ...this.listed()].find(({ DocId }) => DocId === row);
-        unsent.push(known?.DocName ?? '');
+        outbox.missed.add(known?.DocName ?? '');
       }
       this.leaving.delete(row);
     }
-    if (unsent.length) outbox.tellUnsent(unsent);
     if (news) this.news = messages.subject[news];
     if (!this.closed) await this.#load();
     if (!news) return;
