@@ -47,8 +47,9 @@ export class RowWindow<Row> {
 
   /** For a newer list of the same people: who is on the screen stays there, and the focus stays with who has it. */
   refresh(rows: readonly Row[]): void {
-    const place = this.place();
-    const moved = place ? Math.max(0, this.#indexOf(place, rows)) - this.#indexOf(place) : 0;
+    const staying = new Set(rows.map(this.options.key));
+    const place = this.place((key) => staying.has(key));
+    const moved = place ? this.#indexOf(place, rows) - this.#indexOf(place) : 0;
     const within = (index: number) => Math.min(rows.length, Math.max(0, index + moved));
     const [first, last] = this.#drawn;
     this.#rows = rows;
@@ -106,10 +107,14 @@ export class RowWindow<Row> {
   }
 
   /** Nothing while the list's beginning is on the screen. */
-  place(): RowPlace | undefined {
+  place(counts: (key: string) => boolean = () => true): RowPlace | undefined {
     const above = this.#above() + this.options.covered();
-    const row = this.#height ? this.#rows[Math.floor(above / this.#height)] : undefined;
-    return row && above > 0 ? { key: this.options.key(row), hidden: above % this.#height } : undefined;
+    if (!this.#height || above <= 0) return undefined;
+    const first = Math.floor(above / this.#height);
+    const keys = this.#rows.slice(first).map(this.options.key);
+    const next = keys.findIndex(counts);
+    const key = keys[next];
+    return key === undefined ? undefined : { key, hidden: above - (first + next) * this.#height };
   }
 
   goTo(place: RowPlace): void {
