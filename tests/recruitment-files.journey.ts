@@ -45,6 +45,9 @@ test('answers on video and by choice go out together, whatever comes between', a
   await button(page, 'Next').click();
   await page.getByText('A guest is seasick').waitFor();
 
+  await page.getByRole('tab', { name: 'Video Resume' }).click();
+  expect(new Set(await cameras(page))).toEqual(new Set(['live']));
+
   // Whoever looks at another tab is not filmed there, and answers only this question again.
   await page.getByRole('tab', { name: 'Basic Details' }).click();
   await expect.poll(() => cameras(page)).toEqual(['ended', 'ended']);
@@ -96,19 +99,23 @@ test('two jobs in two tabs are both applied for, each with its own interview and
   const captain = await host.context().newPage();
   await captain.goto(application.address + jobAddress('2101'));
   await button(captain, 'Apply').waitFor();
+  await host.bringToFront();
   await enterCode(host);
   await chooseAttributes(host);
   await typeDetails(host);
   await saveDetails(host);
 
+  await captain.bringToFront();
   await proveContact(captain, '9876543210');
   await chooseAttributes(captain);
   // The company knows them from the other job.
   await saveDetails(captain);
   await fillResume(captain);
+  await host.bringToFront();
   await button(host, 'Skip').click();
   await fillResume(host);
-  for (const page of [captain, host]) {
+  for (const page of [host, captain]) {
+    await page.bringToFront();
     await fillDocuments(page);
     await acknowledge(page);
     await page.getByText('Applied', { exact: true }).waitFor();
@@ -120,7 +127,10 @@ test('two jobs in two tabs are both applied for, each with its own interview and
   const other = await host.context().newPage();
   await other.goto(application.address);
   await logInCandidate(other, '1002');
-  for (const page of [captain, host]) await told(page, 'somebody has logged in in another tab');
+  for (const page of [captain, host]) {
+    await page.bringToFront();
+    await told(page, 'somebody has logged in in another tab');
+  }
   expect(errors).toEqual([]);
 });
 

@@ -103,6 +103,7 @@ export class LoginView extends View {
   }
 
   openSetQpForm(event: Event): void {
+    sessionVars.knownIds = this.knownIds;
     openSetQpForm(this, (event.currentTarget as HTMLElement).id === 'setQpId' ? 'set' : 'reset');
   }
 

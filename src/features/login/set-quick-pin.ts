@@ -93,9 +93,11 @@ export class SetQuickPinLayout extends PageLayout {
 
 export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
   #applicant = { subscriptionName: '', obApplicantId: '' };
+  readonly #knownIds = sessionVars.knownIds;
 
   constructor(options: { proved?: (proof: Proof) => void } = {}) {
     super(options);
+    delete sessionVars.knownIds;
     otpFlows.setQuickPinLayout = {
       submit: (popup, code) => this.submitOtp(popup, code),
       resend: () => this.generateQpOtp(),
@@ -107,7 +109,7 @@ export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
     return page(html`<h1>${translateText(`Please enter your credentials to ${purpose} Quick PIN`)}</h1>
       <form class="form" novalidate @submit=${this.generateQpOtp}>
         ${field({ id: 'subscriptioncode', label: 'Subscription ID', value: sessionVars.subsCode })}
-        ${field({ id: 'applicantcode', label: 'Applicant ID' })}
+        ${field({ id: 'applicantcode', label: 'Applicant ID', value: this.#knownIds?.applicant })}
         <button class="button wide" id="generateQp">${translateText('OTP')}</button>
       </form>`);
   }

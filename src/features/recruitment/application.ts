@@ -62,7 +62,7 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
             class="${isOpen ? 'active-tab' : ''} ${mayOpen ? 'switch_tab_h' : ''}"
             aria-selected=${isOpen}
             ?disabled=${!mayOpen}
-            @click=${() => this.#show(index)}
+            @click=${() => isOpen || this.#show(index)}
           >
             ${translateText(caption)}
           </button>`;

@@ -17,14 +17,19 @@ export async function findLoginId(): Promise<string | undefined> {
   return id;
 }
 
-export function loginCard(id: string | undefined): Markup {
-  if (!id) return nothing;
-  return html`<section class="card">
-    <h2>${translateText('Your login')}</h2>
-    <p>${translateText('To see later how your application stands, log in with these. Please note them down.')}</p>
-    <dl class="facts own-login">
-      <div><dt>${translateText('Subscription ID')}</dt><dd>${currentJob().subscriptionName}</dd></div>
-      <div><dt>${translateText('Applicant ID')}</dt><dd>${id}</dd></div>
-    </dl>
-  </section>`;
-}
+export const loginCard = (id: string | undefined): Markup =>
+  id
+    ? html`<section class="card">
+        <h2>${translateText('Your login')}</h2>
+        <p>${translateText('To see later how your application stands, log in with these. Please note them down.')}</p>
+        ${loginIds(id)}
+      </section>`
+    : nothing;
+
+export const loginIds = (id: string | undefined): Markup =>
+  id
+    ? html`<dl class="facts own-login">
+        <div><dt>${translateText('Subscription ID')}</dt><dd>${currentJob().subscriptionName}</dd></div>
+        <div><dt>${translateText('Applicant ID')}</dt><dd>${id}</dd></div>
+      </dl>`
+    : nothing;

@@ -24,6 +24,8 @@ import { markCodeRejected, markNotSent, otpFlows, startResendOtpTimer } from '..
 import { beginApplicant, hasApplied, hasJob, leaveWithoutJob, logInAgain } from './applicant';
 import { contactFault, contactOf } from './contact';
 import { ContactFields } from './contact-fields';
+import { loginIds } from './own-login';
+import { waiting } from './waiting';
 
 const again = 'Your session has ended. With the same contact you go on where you were.';
 
@@ -83,6 +85,7 @@ export class CandidateVerificationLayout extends PageLayout {
       <section class="card">
         <h2>${translateText(applied ? 'You have applied' : 'Your application is under way')}</h2>
         <p dir="ltr">${mobile ? `+${countryCode} ${mobile}` : email}</p>
+        ${loginIds(waiting().applied)}
         <button type="button" class="button wide" @click=${this.goOn}>
           ${translateText(applied ? 'Application Status' : 'Go on')}
         </button>
