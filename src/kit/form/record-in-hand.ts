@@ -77,8 +77,11 @@ export class RecordInHand {
 
   /** HR and the candidate can be at work on one record: who saves last would undo the other's changes unseen. */
   get mayBeOutdated(): boolean {
-    const isAnother = this.id === '0' && !!this.kind.list && !!this.kind.hooks.add;
-    return !isAnother && !this.sent && Date.now() - this.#readAt > fresh;
+    const { list, hooks } = this.kind;
+    const isNew = !!list && this.id === '0';
+    const age = Date.now() - this.#readAt;
+    // Where there is room for one record only, nobody could remove a second one.
+    return isNew ? !hooks.add && age >= 0 : age > fresh;
   }
 
   /** Reads it again. False when this save would undo what somebody else has done. */
@@ -130,6 +133,8 @@ export class RecordInHand {
     const outcome = error ? await this.#lookFor(error) : verdict;
     if (outcome) draft.sent = undefined;
     this.#outdated ||= !!outcome?.done;
+    // A refusal can mean that somebody has deleted it. What this save has changed is no news.
+    this.#readAt = outcome && !outcome.done ? 0 : Number.POSITIVE_INFINITY;
     return outcome;
   }
 

@@ -43,6 +43,7 @@ test('a save runs once however often it is asked for, and sends back what the fo
   expect(alertShown()?.message).toBe('HR has <b>locked</b> it');
   expect(shown(form, 'Name')).toBe('Maya F');
   void form.save();
+  await settle();
   expect(saves).toHaveBeenCalledTimes(2);
 });
 

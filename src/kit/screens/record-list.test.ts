@@ -43,6 +43,20 @@ test('a record that somebody deletes while it is being changed is told to be gon
   expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '0', Name: 'Maya', Note: 'kept' });
 });
 
+test('a refusal is followed by another look: the record may have been deleted a moment ago', async () => {
+  const list = await openList();
+  list.find('.edit_h')?.click();
+  server.stored = [];
+  const refused = list.form?.save();
+  server.answers.shift()?.({ DataList: [{ FLAG: -1, Msg: 'Not on file' }] });
+  await refused;
+  expect(alertShown()?.message).toContain('Not on file');
+  await list.form?.save();
+  expect(alertShown()?.message).toContain('Somebody else has deleted this');
+  void list.form?.save();
+  expect(saves.mock.calls.at(-1)?.[0]).toMatchObject({ ID: '0', Name: 'Maya' });
+});
+
 describe('where a person has one record at most', () => {
   const single = { hooks: { save: 'save_h', cancel: 'cancel_h', edit: 'edit_h' } };
   const opensEmpty = {
@@ -71,9 +85,7 @@ describe('where a person has one record at most', () => {
     const list = await openList({ ...single, list: opensEmpty });
     if (list.form) type(list.form, 'Name', 'Maya F');
     server.stored = [{ ID: '8', Name: 'Maya' }];
-    const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
     await list.form?.save();
-    later.mockRestore();
     expect(alertShown()?.message).toContain('Somebody else has changed this');
     void list.form?.save();
     expect(saves.mock.calls.map(([update]) => update.ID)).toEqual(['8']);
