@@ -8,7 +8,7 @@ import { newUser } from '../../app/user';
 import { communication } from '../wire/communication';
 import { setServerUrl } from '../wire/servers';
 import { claimAside } from './aside';
-import { closeSession, type Identify, logoutRequest, onlogoutClearUserData, showLogin } from './logout';
+import { closeSession, type Identify, logoutRequest, onlogoutClearUserData, showWayIn } from './logout';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
 import { holdSession, onceNoTabHoldsSession } from './tabs';
 
@@ -36,8 +36,9 @@ const loggedInElsewhere =
   'You have been logged out here, because somebody has logged in in another tab of this browser.';
 
 function giveWay(): void {
+  const applies = sessionVars.mRecruitment?.contactVerified;
   void closeSession('replaced');
-  showLogin();
+  showWayIn(applies);
   showAlert({ text: translateText(loggedInElsewhere) });
 }
 

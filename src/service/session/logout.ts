@@ -87,8 +87,14 @@ async function leave(reason: unknown): Promise<void> {
   const loader = showLoader();
   await closeSession(expired ? 'expired' : 'wished', patience);
   loader.close();
-  if (applies) proveAgain();
-  else showLogin();
+  showWayIn(applies);
+}
+
+/** An applicant has no login: proving the contact once more leads on. */
+export function showWayIn(applies = false): void {
+  if (!applies) return showLogin();
+  if (sessionVars.mRecruitment) sessionVars.mRecruitment.hasEnded = true;
+  navigate('candidateVerification', { replace: true });
 }
 
 /** The question before it names what would be lost. */
@@ -98,12 +104,6 @@ export function askToLogOut(title: string = messages.title.logoutConfirmation): 
     message: lossOfLogout(),
     callBack: () => void endSession(),
   });
-}
-
-/** An applicant has no login: proving the contact once more leads on. */
-function proveAgain(): void {
-  if (sessionVars.mRecruitment) sessionVars.mRecruitment.hasEnded = true;
-  navigate('candidateVerification', { replace: true });
 }
 
 /** What the services answer to a token that holds no longer. */

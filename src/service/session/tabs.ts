@@ -16,15 +16,21 @@ export function holdSession(lost: () => void): void {
   if (!settings.webApp || holder === person) return;
   holder = person;
   const forever = () => new Promise<never>(() => {});
+  const isOver = () => person !== currentPerson() || !isLoggedIn();
   const giveWay = () => {
-    if (person !== currentPerson() || !isLoggedIn()) return;
+    if (isOver()) return;
     if (isSameApplicant()) addEventListener('storage', giveWay, { once: true });
     else lost();
   };
-  navigator.locks?.request(session, { steal: true }, forever).catch(({ name }: DOMException) => {
-    // A browser that blocks site data refuses the lock as well.
-    if (name === 'AbortError') giveWay();
-  });
+  const hold = (options: LockOptions) =>
+    void navigator.locks?.request(session, options, forever).catch(({ name }: DOMException) => {
+      // A browser that blocks site data refuses the lock as well.
+      if (name !== 'AbortError') return;
+      giveWay();
+      // For when the applicant closes the other tab first.
+      if (!isOver()) hold({});
+    });
+  hold({ steal: true });
 }
 
 /** Runs at once, or when the tab whose session it still is has been closed. */
