@@ -198,17 +198,27 @@ test('one-time passwords are limited in requests and attempts', async () => {
   expect((await verify('12345')).DataList[0].type).toBe('success');
 });
 
-test('a quick PIN needs a one-time password, belongs to its device, and is void after wrong attempts', async () => {
+test('a quick PIN needs a one-time password, belongs to its person and device, and is void after wrong attempts', async () => {
   const device = { deviceId: 'phone-1', deviceManufacturerName: 'Any', deviceOS: 'Android' };
   const person = { ...device, subscriptionName: 'DEMO', obApplicantId: '1001' };
+  const other = { ...person, obApplicantId: '1002' };
+  const prove = async (who: typeof person) => {
+    await micro('GenerateQuickPinOTP', who);
+    return (await micro('VerifyQuickPinOTP', { ...who, verificationCode: '12345' })).code;
+  };
   const pin = { ...person, verificationCode: '12345', quickPin: '2468', confirmQuickPin: '2468' };
   const enter = (quickPin: string, deviceId = 'phone-1') =>
     micro('LoginWithQuickPin', { ...device, deviceId, subscriptionName: 'demo', quickPin });
 
   expect((await micro('SetQuickPin', pin)).code).toBe(0);
-  await micro('GenerateQuickPinOTP', person);
-  expect((await micro('VerifyQuickPinOTP', { ...person, verificationCode: '12345' })).code).toBe(1);
+  expect(await prove(person)).toBe(1);
   expect((await micro('SetQuickPin', pin)).code).toBe(1);
+
+  await prove(other);
+  expect((await micro('SetQuickPin', { ...pin, ...other })).code).toBe(0);
+  const own = { quickPin: '1357', confirmQuickPin: '1357' };
+  expect((await micro('SetQuickPin', { ...pin, ...other, ...own })).code).toBe(1);
+  expect((await enter('1357')).data.obApplicantId).toBe('1002');
 
   expect((await enter('2468', 'phone-2')).code).toBe(0);
   const { data } = await enter('2468');

@@ -113,17 +113,23 @@ async function logInWithPin(page: Page, pin: string): Promise<void> {
   await button(page, 'Login').click();
 }
 
+const pinIsSet = (page: Page) => told(page, 'Quick pin has been set successfully');
+
 /** Proves who the applicant is, and types the PIN twice. */
-async function choosePin(page: Page, link: string, pin: string): Promise<void> {
+async function typeNewPin(page: Page, link: string, pin: string, applicant = '1001'): Promise<void> {
   await page.getByLabel('Subscription ID').fill('DEMO');
   await button(page, link).click();
-  await page.getByLabel('Applicant ID').fill('1001');
+  await page.getByLabel('Applicant ID').fill(applicant);
   await page.getByLabel('Applicant ID').press('Enter');
   await page.getByPlaceholder('OTP').fill('12345');
   await page.getByPlaceholder('OTP').press('Enter');
   await page.getByText('Set your quick pin').waitFor();
   await tap(page, pin + pin);
-  await told(page, 'Quick pin has been set successfully');
+}
+
+async function choosePin(page: Page, link: string, pin: string): Promise<void> {
+  await typeNewPin(page, link, pin);
+  await pinIsSet(page);
 }
 
 const refusedPin = 'The quick pin is wrong, or none has been set on this device';
@@ -148,6 +154,17 @@ test('a quick PIN is set, used, forgotten and set anew', async () => {
   await logInWithPin(page, '5678');
   await page.getByText('Welcome Maya').waitFor();
   expect(errors).toEqual([]);
+});
+
+test('two people who share a phone have a quick PIN each', async () => {
+  const { page } = await application.visit('/android.html');
+  await choosePin(page, 'Set Quick PIN', '1234');
+  await typeNewPin(page, 'Set Quick PIN', '1234', '1002');
+  await told(page, 'This quick pin cannot be used on this device.');
+  await tap(page, '56785678');
+  await pinIsSet(page);
+  await logInWithPin(page, '1234');
+  await page.getByText('Welcome Maya').waitFor();
 });
 
 test('a refused PIN makes room for the next one, also from a real keyboard', async () => {

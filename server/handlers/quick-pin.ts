@@ -1,4 +1,4 @@
-// The quick PIN: one for each company and device, set after a one-time password, void after wrong attempts.
+// The quick PIN: one for each applicant and device, set after a one-time password, void after wrong attempts.
 import type { loginOperations, PinApplicant, PinDevice } from '../../src/contracts/login';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
@@ -7,9 +7,9 @@ import { findCandidate, findCompany, perStore } from '../data/store';
 import { requestCode, useCode } from '../one-time-codes';
 import { issueBearer, openSession } from '../sessions';
 
-interface Pin {
-  candidate: Candidate;
-  digits: string;
+/** What one company's applicants have set on a device. Whoever logs in names no applicant: the digits tell. */
+interface Pins {
+  owners: Map<string, Candidate>;
   attemptsLeft: number;
 }
 
@@ -17,9 +17,9 @@ const wrongAttempts = 5;
 const proofLife = 10 * 60_000;
 
 const devices = perStore(() => ({
-  pins: new Map<string, Pin>(),
+  pins: new Map<string, Pins>(),
   /** Who has shown on which device, until when, that the one-time password reached them. */
-  proofs: new Map<string, { candidate: Candidate; code: string; expires: number }>(),
+  proofs: new Map<string, { candidate: Candidate; code: string; expires: number; attemptsLeft: number }>(),
 }));
 
 export const quickPinHandlers = {
@@ -37,7 +37,7 @@ export const quickPinHandlers = {
     const candidate = findApplicant(request, call);
     const code = request.verificationCode;
     if (!useCode(call, codeOwner(candidate), code)) return { code: 0, message: 'Entered OTP is invalid' };
-    const proof = { candidate, code, expires: call.now + proofLife };
+    const proof = { candidate, code, expires: call.now + proofLife, attemptsLeft: wrongAttempts };
     devices(call.store).proofs.set(deviceKey(request), proof);
     return { code: 1, message: 'OTP verified' };
   },
@@ -54,22 +54,34 @@ export const quickPinHandlers = {
     if (!/^\d{4}$/.test(quickPin) || quickPin !== confirmQuickPin) {
       return { code: 0, message: 'The quick pin must have four digits, typed twice' };
     }
+    const known = pins.get(device) ?? { owners: new Map<string, Candidate>(), attemptsLeft: wrongAttempts };
+    const owner = known.owners.get(quickPin);
+    if (owner && owner !== candidate) {
+      // Nobody may find somebody else's digits by trying.
+      proof.attemptsLeft -= 1;
+      if (!proof.attemptsLeft) proofs.delete(device);
+      return { code: 0, message: 'This quick pin cannot be used on this device. Please choose another one' };
+    }
     proofs.delete(device);
-    pins.set(device, { candidate, digits: quickPin, attemptsLeft: wrongAttempts });
+    const others = [...known.owners].filter(([, person]) => person !== candidate);
+    pins.set(device, {
+      owners: new Map([...others, [quickPin, candidate]]),
+      attemptsLeft: wrongAttempts,
+    });
     return { code: 1, message: 'Quick pin has been set successfully' };
   },
 
   LoginWithQuickPin(request, { store, now }) {
-    const pin = devices(store).pins.get(deviceKey(request));
-    if (pin && pin.attemptsLeft <= 0) {
+    const pins = devices(store).pins.get(deviceKey(request));
+    if (pins && pins.attemptsLeft <= 0) {
       return { code: 0, message: 'Too many wrong attempts. Please set a new quick pin' };
     }
-    if (pin?.digits !== request.quickPin) {
-      if (pin) pin.attemptsLeft -= 1;
+    const candidate = pins?.owners.get(request.quickPin);
+    if (!pins || !candidate) {
+      if (pins) pins.attemptsLeft -= 1;
       return { code: 0, message: 'The quick pin is wrong, or none has been set on this device' };
     }
-    pin.attemptsLeft = wrongAttempts;
-    const { candidate } = pin;
+    pins.attemptsLeft = wrongAttempts;
     const session = openSession(store, now, { company: candidate.company, candidate });
     const refreshToken = issueBearer(store, now, session);
     return { code: 1, data: { refreshToken, authToken: session.token, obApplicantId: candidate.id } };

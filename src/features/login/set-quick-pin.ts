@@ -213,7 +213,10 @@ export class QuickPinView extends View<Partial<Proof>> {
     if (!reply) return;
     const { qpSetSuccess, qpSetFail } = settings.messageSubject;
     if (reply.code) showAlert({ text: reply.message || qpSetSuccess }, { callBack: redirectBackToLogin });
-    else showAlert({ text: reply.message || qpSetFail });
+    else {
+      this.render();
+      showAlert({ text: reply.message || qpSetFail });
+    }
   }
 }
 
