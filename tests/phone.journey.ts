@@ -54,3 +54,11 @@ test('an Android phone hands the offer letter to its own browser', async () => {
   const letter = await opened;
   await expect.poll(() => letter.url()).toMatch(/\/documents\/.+\.pdf$/);
 });
+
+test('an iPhone has no background to go to: the arrow of the first screen offers the logout', async () => {
+  const { page } = await application.visit('/ios.html', phone, { enableQuickPin: false });
+  await logInCandidate(page, '1005');
+  await page.getByRole('heading', { name: 'Your documents' }).waitFor();
+  await button(page, 'Back').click();
+  await page.getByText('Are you sure you want to logout?').waitFor();
+});

@@ -248,8 +248,8 @@ export class SimulatedPhone {
       speech: { stopListening() {}, speak: async () => {} },
       installedVersion: async () => this.installedVersion,
       lockOrientation: (orientation) => this.#turn(orientation === 'landscape'),
-      minimise: () => this.#leave(false),
-      exit: () => this.#leave(true),
+      // An application on iOS neither closes nor hides itself.
+      ...(kind !== 'iOS' && { minimise: () => this.#leave(false), exit: () => this.#leave(true) }),
     };
   }
 }
