@@ -168,16 +168,20 @@ test('on a phone it starts once, and hears each event once', async () => {
   await page.evaluate(() => (window as never as Shared).native.tell('App.pause'));
   for (const text of ['Are you there?', 'Call me']) {
     await hr.page.evaluate((text) => (window as never as Shared).App.chat?.sendText(text, 'demo_1002'), text);
-    await page.getByText(text).waitFor();
+    await page.locator('.bubble', { hasText: text }).waitFor();
   }
   const shown = () =>
     page.evaluate(() => {
       const { calls } = (window as never as Shared).native;
       return calls.findLast(([call]) => call === 'LocalNotifications.schedule')?.[1].notifications;
     });
-  await expect
-    .poll(shown)
-    .toMatchObject([{ id: 0, title: 'VelkHR Chat', inboxList: ['admin: Are you there?', 'admin: Call me'] }]);
+  await expect.poll(shown).toMatchObject([
+    {
+      id: 0,
+      title: 'VelkHR Chat',
+      inboxList: ['Leena Kuriakose: Are you there?', 'Leena Kuriakose: Call me'],
+    },
+  ]);
   await page.evaluate(() => (window as never as Shared).native.tell('App.resume'));
 
   // Android has ended the application behind its camera, and hands the picture over now.

@@ -199,6 +199,36 @@ test('who is away is notified, and the notification leads into the right chat, f
   await bubble(sender.page, 'That is good to hear.').waitFor();
 });
 
+test('on other screens a call rings, and in the background the push service takes over', async () => {
+  const joiner = await application.visit('/android.html', phone, { enableQuickPin: false });
+  const hr = await application.visit('/android.html', phone);
+  const isConnected = () => joiner.page.waitForFunction(() => window.App.chat?.isConnected);
+  await logInCandidate(joiner.page, '1002');
+  await Promise.all([isConnected(), hrWith(hr.page, 'Arjun')]);
+  await say(hr.page, 'Are you there?');
+  await expect
+    .poll(() => joiner.page.evaluate(() => window.simulatedPhone?.lastToast))
+    .toBe('HR: Are you there?');
+
+  await button(hr.page, 'Video call').click();
+  await button(hr.page, 'Yes').click();
+  await joiner.page.getByText('HR calls. Join with video?').waitFor();
+  await button(joiner.page, 'Yes').click();
+  const frames = [joiner, hr].map(({ page }) => page.locator('iframe').getAttribute('src'));
+  expect(new Set(await Promise.all(frames)).size).toBe(1);
+  await button(joiner.page, 'End call').click();
+  await button(joiner.page, 'Back').click();
+  await button(joiner.page, 'Connect with your team').waitFor();
+
+  await joiner.page.evaluate(() => window.simulatedPhone?.pause());
+  const push = hr.page.waitForRequest('**/api/v1/notifications');
+  await say(hr.page, 'Call me');
+  expect((await push).postDataJSON().contents.en).toBe('Leena Rose Kuriakose : Call me');
+  await joiner.page.evaluate(() => window.simulatedPhone?.resume());
+  await isConnected();
+  expect([...joiner.errors, ...hr.errors]).toEqual([]);
+});
+
 test("another site leads HR into no chat, and an address says nobody's name", async () => {
   const { page: site } = await application.visit();
   await site.goto(`${application.address.replace('127.0.0.1', 'localhost')}/form.html`);

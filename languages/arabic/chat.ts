@@ -5,6 +5,7 @@ export const arabicChat = {
   'They are glad to help, also before your first day.': 'يسعدهم مساعدتك، حتى قبل يومك الأول.',
   'Your team could not be loaded.': 'تعذّر تحميل فريقك.',
   'No records found': 'لا توجد سجلات',
+  HR: 'الموارد البشرية',
   'What your candidates ask': 'ما يسأل عنه مرشحوك',
   'Choose whom you would like to write to.': 'اختر من تودّ الكتابة إليه.',
   'No messages yet.': 'لا توجد رسائل بعد.',

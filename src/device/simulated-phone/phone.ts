@@ -92,7 +92,8 @@ export class SimulatedPhone {
     this.inFront = inFront;
     fireBridge(inFront ? 'resume' : 'pause');
     // A web view tells its page in the way of browsers, too.
-    if (inFront) document.dispatchEvent(new Event('visibilitychange'));
+    Object.defineProperty(document, 'hidden', { configurable: true, value: !inFront });
+    document.dispatchEvent(new Event('visibilitychange'));
     this.changed();
   }
 

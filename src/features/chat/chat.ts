@@ -83,6 +83,7 @@ export class ChatLayout extends PageLayout<Address> {
       this.onceClosed(() => watch.disconnect());
       chatController.fetchMessages();
       chatController.checkUserOnlineInBG();
+      this.#video?.joinAnswered();
       // Where nothing but a real keyboard comes with it.
       if (matchMedia('(hover: hover) and (pointer: fine)').matches) giveFocus(this.#box);
     });

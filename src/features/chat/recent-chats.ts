@@ -7,9 +7,10 @@ import { translateText } from '../../app/translation';
 import type { RecentChat } from '../../contracts/chat';
 import { getDateTime } from '../../lib/dates';
 import { type Markup, View } from '../../screen/view';
-import { knownPeer, openChat, whenChatReady } from '../../service/chat/peer';
+import { openChat, whenChatReady } from '../../service/chat/peer';
 import { askRecentChats } from '../../service/chat/recents';
 import { getMyChatRoomName } from '../../service/chat/rooms';
+import { knownPeer } from '../../service/chat/senders';
 import { ContentLayout } from '../../shell/content-layout';
 import { portrait } from '../../shell/pictures';
 

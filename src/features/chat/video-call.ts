@@ -1,13 +1,13 @@
 // The video call of a chat. Both sides are asked before a camera or microphone is turned on, and either ends it.
 import { html, render } from 'lit-html';
 import { askConfirmation, showAlert } from '../../app/notices';
-import { type PopupHandle, showSecondPopup } from '../../app/popups';
 import { say } from '../../app/say';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import type { View } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
+import { answeredCall, ring } from '../../service/chat/elsewhere';
 import type { ChatPeer } from '../../service/chat/peer';
 import { checkPermissions, hasVideoPage, videoAddress, videoRights } from '../../service/chat/video';
 
@@ -21,7 +21,8 @@ function newLink(): number {
 const patience = 60_000;
 
 export class VideoCall {
-  #question?: PopupHandle;
+  /** Takes the question back whether to join. */
+  #withdraw = () => {};
   /** Ends a call to which nobody comes. */
   #waiting?: ReturnType<typeof setTimeout>;
   /** The number under which both sides meet, while the call's page is open. */
@@ -78,27 +79,16 @@ export class VideoCall {
     // Both have called at once, and both want to talk: they meet in one of the two calls.
     if (this.#link !== undefined) return this.renderVideoCall(Math.min(link, this.#link));
     this.#withdraw();
-    let settled = false;
-    const question = showSecondPopup('confirm', {
-      title: translateText('Video call'),
-      message: `${this.peer.receiverName} ${translateText('calls. Join with video?')}`,
-      callBack: () => {
-        settled = true;
-        this.#join(link);
-      },
+    this.#withdraw = ring(this.peer.receiverName, {
+      join: () => this.#join(link),
+      decline: () => this.#signal('videoend'),
     });
-    this.#question = question;
-    // Whichever way the question goes, by "No", the back key or another page, the caller does not wait in vain.
-    const decline = () => {
-      if (!settled && this.#question === question) this.#signal('videoend');
-    };
-    question.view.onceClosed(() => queueMicrotask(decline));
   }
 
-  #withdraw(): void {
-    const question = this.#question;
-    this.#question = undefined;
-    question?.close();
+  /** Said yes to on another screen. */
+  joinAnswered(): void {
+    const link = answeredCall(this.peer.roomName);
+    if (link) this.#join(link);
   }
 
   peerHungUp(): void {

@@ -146,6 +146,14 @@ class ChatController {
     tellSessionOver();
   }
 
+  /**
+   * An open line counts as being there, and whoever is there is sent no notifications. In the background nobody is,
+   * unless Android shows the messages itself while a chat is open.
+   */
+  sleep(): void {
+    if (sessionVars.currentPage !== 'chatLayout' || device.kind === 'iOS') this.socket?.disconnect();
+  }
+
   /** A phone in the pocket loses its line without being told. */
   wake(): void {
     const { socket } = this;
@@ -259,8 +267,11 @@ class ChatController {
 
   #receive(body: ChatMessageBody | 'STATE_USER_LEFT'): void {
     if (!body || typeof body !== 'object') return;
-    const fromPeer = !!body.fromEmployeeCode && roomOf(body.fromEmployeeCode) === openPeer()?.roomName;
-    if (!fromPeer || sessionVars.currentPage !== 'chatLayout') return;
+    if (!body.fromEmployeeCode) return;
+    const isMeant = body.type === 'text' || body.type === 'videocall';
+    if (isMeant && settings.appPaused) createLocalNotification(body);
+    const fromPeer = roomOf(body.fromEmployeeCode) === openPeer()?.roomName;
+    if (!fromPeer || sessionVars.currentPage !== 'chatLayout') return vent.trigger('chat:elsewhere', body);
     if (body.type === 'videocall' && Number(body.msg)) vent.trigger('chat:call', Number(body.msg));
     else if (body.type === 'videoend') vent.trigger('chat:hang-up');
     else this.updateUserTyping(body);
@@ -276,7 +287,6 @@ class ChatController {
     const time = Math.min(ts || now, now + clockSlack);
     this.conversation(from).add([{ from, msg: String(msg), ts: time }]);
     vent.trigger('chat:messages', from);
-    if (settings.appPaused) createLocalNotification(body);
   }
 
   updateUserTyping({ type }: ChatMessageBody): void {
@@ -311,7 +321,8 @@ export const chatController = new ChatController();
 vent.on('session:expired', () => chatController.keepUnsent());
 vent.on('session:reset', () => chatController.forget());
 document.addEventListener('visibilitychange', () => {
-  if (!document.hidden) chatController.wake();
+  if (document.hidden) chatController.sleep();
+  else chatController.wake();
 });
 addEventListener('online', () => chatController.wake());
 nameBeforeLogout('texts', () => chatController.hasUnsent);

@@ -2,18 +2,24 @@
 // itself while the application is in the background.
 import { vent } from '../../app/events';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import { urls } from '../../config/urls';
 import type { ChatMessage, ChatMessageBody } from '../../contracts/chat';
 import { device } from '../../device/device';
+import { isEmployer } from '../session/identity';
 import { send } from '../wire/http';
 import { roomOf } from './rooms';
+import { senderName } from './senders';
 
 export async function sendPushNotification(message: ChatMessage): Promise<void> {
   const url = urls.baseUrls.PUSH_NOTIFICATIONS;
   if (!url) return;
-  const { fromName, msg, type } = message.msg;
+  const { msg, type } = message.msg;
+  // In the chat HR people all sign as "admin".
+  const own = isEmployer() && sessionVars.EmployerName?.replace(/\s+/g, ' ').trim();
+  const fromName = own || message.msg.fromName;
   // The number of a video call says nothing to a reader.
   const text = type === 'videocall' ? 'Video call' : msg;
   const outcome = await send({
@@ -24,7 +30,7 @@ export async function sendPushNotification(message: ChatMessage): Promise<void> 
     beforeSend: (request) => request.setRequestHeader('Authorization', `Basic ${deployment.pushRestKey}`),
     body: JSON.stringify({
       contents: { en: `${fromName} : ${text}` },
-      data: message,
+      data: { ...message, msg: { ...message.msg, fromName } },
       priority: 10,
       small_icon: 'notification_icon',
       include_external_user_ids: [message.room],
@@ -53,7 +59,9 @@ export function createLocalNotification(body: ChatMessageBody): void {
   const groups = sessionVars.localPushNotifications;
   if (!groups.includes(group)) groups.push(group);
   const id = groups.indexOf(group);
-  const line = { person: body.fromName, message: String(body.msg) };
+  // The number of a video call says nothing to a reader.
+  const message = body.type === 'videocall' ? translateText('Video call') : String(body.msg);
+  const line = { person: senderName(body), message };
   const { from: _, ...msg } = body;
   const show = async () => {
     const shown = await notifications.find(id);

@@ -9,6 +9,7 @@ import type { ChatMessage, RecentChat } from '../../contracts/chat';
 import { getCompanyCode, getUniqueCode } from '../session/identity';
 import { connectChatSocket } from './connect';
 import { roomOf } from './rooms';
+import { addressPart, knownPeer, peerByAddress, rememberPeer, senderName } from './senders';
 
 export interface ChatPeer {
   receiverName: string;
@@ -31,20 +32,11 @@ declare module '../../app/session' {
   }
 }
 
-/** Everybody whose chat has been open: a step back in the history names a person by the address only. */
-const known = new Map<string, ChatPeer>();
-vent.on('session:reset', () => known.clear());
-
-const addressPart = (text: string) => encodeURIComponent(text.replace(/\s+/g, ''));
-
-/** Whoever has been written with before keeps name and picture. */
-export const knownPeer = (code: string) => known.get(addressPart(code.toLowerCase()));
-
 export function openChat(name: string, code: string, photo = knownPeer(code)?.photo): void {
   const receiverEmployeeCode = code.toLowerCase();
   const peer = { receiverName: name, receiverEmployeeCode, roomName: roomOf(code), photo };
   sessionVars.receiverEmployeeDetails = peer;
-  known.set(addressPart(peer.receiverEmployeeCode), peer);
+  rememberPeer(peer);
   navigate(['chat', peer.receiverEmployeeCode, name].map(addressPart).filter(Boolean).join('/'));
 }
 
@@ -53,7 +45,7 @@ export function openChat(name: string, code: string, photo = knownPeer(code)?.ph
  * chat that has been open before opens again.
  */
 export function returnToPeer(code: string | null): ChatPeer | undefined {
-  const peer = code ? known.get(code) : sessionVars.receiverEmployeeDetails;
+  const peer = code ? peerByAddress(code) : sessionVars.receiverEmployeeDetails;
   if (peer) sessionVars.receiverEmployeeDetails = peer;
   return peer;
 }
@@ -87,6 +79,5 @@ export function showChatWndowFromNotification({ room, msg }: ChatMessage): void 
     person === getUniqueCode().toLowerCase();
   if (!isOwn || !msg?.fromEmployeeCode) return toastAlert(translateText('Login with valid user.'), 4000);
   const code = String(msg.fromEmployeeCode);
-  // HR people sign all alike.
-  openChat(knownPeer(code)?.receiverName ?? String(msg.fromName ?? ''), code);
+  openChat(senderName(msg), code);
 }

@@ -1,0 +1,59 @@
+// What comes from somebody whose chat is not open: a text is told in passing, a call rings and leads into the chat.
+import { vent } from '../../app/events';
+import { toast } from '../../app/notices';
+import { showSecondPopup } from '../../app/popups';
+import { serverTime } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { settings } from '../../config/settings';
+import type { ChatMessageBody } from '../../contracts/chat';
+import { chatController } from './chat-controller';
+import { openChat } from './peer';
+import { roomOf } from './rooms';
+import { senderName } from './senders';
+import { hasVideoPage } from './video';
+
+/** Asks whoever is called. Returns how to take the question back. */
+export function ring(name: string, answers: { join(): void; decline(): void }): () => void {
+  let settled = false;
+  const question = showSecondPopup('confirm', {
+    title: translateText('Video call'),
+    message: `${name} ${translateText('calls. Join with video?')}`,
+    callBack: () => {
+      settled = true;
+      answers.join();
+    },
+  });
+  // Whichever way the question goes, by "No", the back key or another page, the caller does not wait in vain.
+  question.view.onceClosed(() => queueMicrotask(() => settled || answers.decline()));
+  return () => {
+    settled = true;
+    question.close();
+  };
+}
+
+let ringing: { room: string; stop(): void } | undefined;
+let answered: { room: string; link: number } | undefined;
+
+/** The number of the call that has led into this chat. */
+export function answeredCall(room: string): number | undefined {
+  const link = answered?.room === room ? answered.link : undefined;
+  answered = undefined;
+  return link;
+}
+
+vent.on('chat:elsewhere', (body: ChatMessageBody) => {
+  const { type, msg, fromEmployeeCode } = body;
+  const room = roomOf(fromEmployeeCode);
+  const name = senderName(body);
+  if (type === 'text' && !settings.appPaused) toast(`${name}: ${msg}`, 'long');
+  if (type === 'videoend' && ringing?.room === room) ringing.stop();
+  if (type !== 'videocall' || !Number(msg)) return;
+  const decline = () => chatController.SendChatMsg('', room, 'videoend', serverTime());
+  if (!hasVideoPage()) return decline();
+  ringing?.stop();
+  const join = () => {
+    answered = { room, link: Number(msg) };
+    openChat(name, fromEmployeeCode);
+  };
+  ringing = { room, stop: ring(name, { join, decline }) };
+});
