@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { desk } from './harness';
-import { cards, chosen, field, fill, openKit, openKitAsHr, save, tab } from './kit-steps';
+import { cards, chosen, field, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
 import { button, told } from './steps';
 
 const application = await serveAfresh('loose');
@@ -80,7 +80,12 @@ test('fixed forms nominate one relative at a time, and the service says what is 
   await button(page, 'Yes').click();
   await told(page, 'Still nominated: Provident Fund. Please change the nomination first.');
   await button(page, /^Edit Tara Menon/).click();
-  await fill(page, { 'Last Name': 'Pillai' });
+  const born = await value(page, 'Date of Birth');
+  await fill(page, { 'Last Name': 'Pillai', 'Family Member': 'Mother' });
+  await button(page, 'Save').click();
+  await told(page, 'Age cannot be less than 18 Years');
+  expect(await value(page, 'Date of Birth')).toBe(born);
+  await fill(page, { 'Family Member': 'Daughter' });
   await save(page);
   await tab(page, 'Nominations');
   await button(page, /^Edit Tara Pillai/)

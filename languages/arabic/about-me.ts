@@ -94,6 +94,7 @@ export const arabicAboutMe: Record<string, string> = {
   'A scar or a mole that can be seen, for example': 'ندبة أو شامة ظاهرة مثلًا',
   '10 digits': '10 أرقام',
   'With the area code': 'مع رمز المنطقة',
-  'The email address used to log in there': 'البريد الإلكتروني المستخدم للدخول هناك',
+  'The link to the profile, or the email address used to log in there':
+    'رابط الملف الشخصي أو البريد الإلكتروني المستخدم للدخول هناك',
   'For newcomers there is nothing to fill in.': 'لا شيء للتعبئة لمن هو جديد هنا.',
 };

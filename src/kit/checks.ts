@@ -3,11 +3,12 @@ import { translateText } from '../app/translation';
 import type { SubjectKey } from '../config/messages';
 import { type FormField, nameValidation, textOnly } from '../lib/validators';
 import { isoDay } from './day';
+import type { OpenForm } from './form/open-form';
 
 export interface Check<Update extends object> {
   says: SubjectKey;
   /** The field beside which the message stands: its name in the request, or the id of a control. */
-  broken(update: Update, names: readonly FormField[]): string | undefined;
+  broken(update: Update, names: readonly FormField[], form?: Pick<OpenForm, 'chosen'>): string | undefined;
   /** The fields that it compares, if more than the one; while none of them is changed, it says nothing. */
   about?: readonly string[];
 }

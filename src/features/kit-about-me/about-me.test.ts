@@ -47,6 +47,7 @@ test.each<[keyof typeof kinds, KitMode, AnyRecord, string[]]>([
   ['contact', 'fixedForHr', { PersonalEmail: 'maya@mail', AlternateEmail: 'maya' }, ['InvalidAlternativeEmail']],
   ['contact', 'fixedForHr', { AlternateEmail: 'maya' }, []],
   ['social', 'fixed', { LinkedIn: 'maya', Facebook: ' ', Twitter: '@maya' }, ['validLnkId', 'validTwitId']],
+  ['social', 'fixed', { LinkedIn: 'https://www.linkedin.com/in/maya-rao-5a1b?utm_source=share', Facebook: 'facebook.com/maya.rao', Twitter: 'https://x.com/' }, ['validTwitId']],
   ['formerEmployment', 'fixed', {}, ['fillData']],
   ['formerEmployment', 'fixed', { DateofJoining: '10/04/2020', DateofSeperation: '25/03/2020' }, ['CannotBeforeJoiningDate']],
   ['formerEmployment', 'fixed', { DateofJoining: '25/03/2020', DateofConfirmation: '25/03/2020' }, []],

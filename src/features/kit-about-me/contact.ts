@@ -16,8 +16,8 @@ const mandatory = true;
 const fields: Fields<ContactUpdate, ContactDetails> = [
   { send: 'SalutationID', value: '1' },
   { send: 'OfficialEmail', value: '' },
-  { send: 'PersonalEmail', hook: 'personal_email_h', label: 'Personal Email', content: 'email' },
-  { send: 'AlternateEmail', hook: 'alternate_email_h', label: 'Alternate Email', content: 'otherEmail' },
+  { send: 'PersonalEmail', hook: 'personal_email_h', label: 'Personal Email', limit: 100, content: 'email' },
+  { send: 'AlternateEmail', hook: 'alternate_email_h', label: 'Alternate Email', limit: 100, content: 'otherEmail' },
   { send: 'OfficeLandlineNumber', value: '' },
   { send: 'OfficeLandlineNumberExtension', value: '' },
   { send: 'ResidentialLandlineNo', hook: 'resdential_landline_h', label: 'Residential (Landline No.)', kind: 'number', limit: 16, content: 'otherPhone', hint: 'With the area code' },

@@ -51,7 +51,7 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'STDCode', kind: 'number', content: 'countryCode', limit: 5, locked, only },
   { send: 'Mobile', kind: 'number', content: 'mobile', locked, only },
   { send: 'AadharId', kind: 'number', content: 'aadhaar', locked, only },
-  { send: 'EmailId', content: 'email', locked, only },
+  { send: 'EmailId', limit: 100, content: 'email', locked, only },
   { send: 'DateOfMarriage', read: 'DateofMarriage', id: 'DateofMarriage', hook: 'date_of_marriage_h', label: 'Date of Marriage', kind: 'date', years: past, only: ['configured', 'fixedForHr'] },
   { send: 'FamilyIncome', kind: 'amount', absent: '0', only },
   { send: 'Weight', kind: 'amount', absent: '0', only },

@@ -1,29 +1,35 @@
 // Where somebody is found on social networks.
 import type { SocialDetails, SocialUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
-import { lettersFirst } from '../../kit/checks';
+import { lettersFirst, valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
+import { emailValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
-import { email } from './rules';
 import { tableOf } from './stages';
 
-const content = 'email';
-const hint = 'The email address used to log in there';
+const content = 'web';
+const hint = 'The link to the profile, or the email address used to log in there';
+/** Links that an app shares say where they come from, at length. */
+const limit = 250;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<SocialUpdate, SocialDetails> = [
-  { send: 'LinkedIn', hook: 'linkedin_id_h', label: 'Linked In', content, hint },
-  { send: 'Twitter', hook: 'twitter_id_h', label: 'Twitter', content, hint, after: 'Facebook' },
-  { send: 'Facebook', hook: 'facebook_id_h', label: 'Facebook', content, hint },
+  { send: 'LinkedIn', hook: 'linkedin_id_h', label: 'Linked In', limit, content, hint },
+  { send: 'Twitter', hook: 'twitter_id_h', label: 'Twitter', limit, content, hint, after: 'Facebook' },
+  { send: 'Facebook', hook: 'facebook_id_h', label: 'Facebook', limit, content, hint },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
 ];
 
-const addresses = [
-  email<SocialUpdate>('validLnkId', 'LinkedIn'),
-  email<SocialUpdate>('validFbId', 'Facebook'),
-  email<SocialUpdate>('validTwitId', 'Twitter'),
+/** With or without https:// in front; a domain alone is nobody's. */
+const isPage = (text: string): boolean => /^(https?:\/\/)?([\w-]+\.)+[a-z]{2,}\/\S+$/i.test(text);
+const isProfile = (text: string): boolean => emailValidation(text) || isPage(text);
+
+const profiles = [
+  valid<SocialUpdate>('validLnkId', 'LinkedIn', isProfile),
+  valid<SocialUpdate>('validFbId', 'Facebook', isProfile),
+  valid<SocialUpdate>('validTwitId', 'Twitter', isProfile),
 ];
 
 export const social: Kind<SocialUpdate, SocialDetails> = {
@@ -31,9 +37,9 @@ export const social: Kind<SocialUpdate, SocialDetails> = {
   name: 'social networks',
   hooks: { save: 'save_social_info_h', cancel: 'cancel_h' },
   fields,
-  checks: addresses,
+  checks: profiles,
   load: tableOf('SOCIAL'),
   save: (update, call) => classic('UpdateCandidateSocialInfo', update, call),
   verdict: byReason,
-  modes: { configured: { hooks: { save: 'save_personal_info_h' }, checks: [lettersFirst, ...addresses] } },
+  modes: { configured: { hooks: { save: 'save_personal_info_h' }, checks: [lettersFirst, ...profiles] } },
 };

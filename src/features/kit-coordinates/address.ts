@@ -26,7 +26,7 @@ const fieldsOf = (name: Owner, prefix: string, extension: string): Fields => {
   return [
     { send: boxes[name], kind: 'tick', unsent, ...(name === 'Residential' && { hook: 'same_as_postal_addr_h', label: 'Same as postal', after: '' }) },
     { send: 'SalutationID', value: '1' },
-    { send: `${name}Address`, id: id('Address'), hook: `${prefix}address_h`, kind: 'area', label: 'Address', mandatory: 'marked' },
+    { send: `${name}Address`, id: id('Address'), hook: `${prefix}address_h`, kind: 'area', label: 'Address', limit: 250, mandatory: 'marked' },
     { send: country, id: id('CountryId'), hook: `${prefix}country_selection_h`, label: 'Country', choices: countries, mandatory },
     { send: state, text: `${name}StateName`, id: id('StateId'), hook: `${prefix}state_selection_h`, label: 'State', choices: states(country), mandatory },
     { send: `${name}CityId`, text: `${name}CityName`, id: id('CityId'), hook: `${prefix}city_selection_h`, label: 'City', choices: cities(country, state), mandatory },

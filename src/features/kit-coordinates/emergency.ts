@@ -17,7 +17,7 @@ const fields: Fields<EmergencyContactUpdate, EmergencyContactRecord> = [
   { send: 'EmergencyFamilyRelationId', hook: 'emergency_family_h', label: 'Family Member', choices: ofFamily('FamilyRelation') },
   { send: 'EmergencyMobileNo', hook: 'emergency_mobile_h', kind: 'number', label: 'Mobile Number', limit: 16, content: 'otherPhone', mandatory },
   { send: 'EmergencyContactNo', hook: 'emergency_contact_number_h', kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, mandatory, modes: anyNumber },
-  { send: 'EmergencyAddress', hook: 'emergency_address_h', kind: 'area', label: 'Address' },
+  { send: 'EmergencyAddress', hook: 'emergency_address_h', kind: 'area', label: 'Address', limit: 250 },
   { send: 'EmergencyCountryID', hook: 'emergency_country_selection_h', label: 'Country', choices: countries, mandatory },
   { send: 'EmergencyStateId', text: 'EmergencyStateName', hook: 'emergency_state_selection_h', label: 'State', choices: states('EmergencyCountryID'), mandatory },
   { send: 'EmergencyCityId', text: 'EmergencyCityName', hook: 'emergency_city_selection_h', label: 'City', choices: cities('EmergencyCountryID', 'EmergencyStateId'), mandatory },

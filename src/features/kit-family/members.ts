@@ -1,17 +1,13 @@
 // The relatives of a candidate.
-import { showAlert } from '../../app/notices';
 import { serverTime, sessionVars } from '../../app/session';
-import { translateText } from '../../app/translation';
-import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { FamilyMember, FamilyMemberUpdate } from '../../contracts/kit-family';
 import { deletedBy } from '../../kit/author';
 import { yesOrNo } from '../../kit/cards';
-import { latinNames, latinWords, lettersFirst } from '../../kit/checks';
+import { type Check, latinNames, latinWords, lettersFirst } from '../../kit/checks';
 import { dayOf, readDate } from '../../kit/day';
 import { specializations, streams } from '../../kit/education';
 import type { Fields } from '../../kit/field';
-import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { ofFamily } from '../../kit/masters';
 import { byReason } from '../../kit/outcome';
@@ -44,7 +40,7 @@ const fields: Fields<MemberForm, FamilyMember> = [
   { send: 'ContactNo', hook: 'contactno_h', label: 'Contact Number', kind: 'number', limit: 16, content: 'otherPhone' },
   { send: 'IsDependant', hook: 'is_dependent_h', label: 'Is dependent', kind: 'tick', unasked: '' },
   { send: 'SameAsPostal', hook: 'same_as_postal_addr_h', label: 'Same as postal', kind: 'tick', unsent },
-  { send: 'Address', hook: 'address_h', label: 'Address', kind: 'area', mandatory },
+  { send: 'Address', hook: 'address_h', label: 'Address', kind: 'area', limit: 250, mandatory },
   { send: 'CountryID', read: 'CountryId', text: 'Nationality', hook: 'country_selection_h', label: 'Country', choices: ofFamily('Country'), mandatory },
   { send: 'GenderId', id: 'Gender', choices: ofFamily('Gender'), only: ['configured'] },
   { send: 'StateID', read: 'StateId', text: 'State', id: 'StateId', hook: 'state_selection_h', label: 'State', choices: states('CountryID'), mandatory },
@@ -53,19 +49,20 @@ const fields: Fields<MemberForm, FamilyMember> = [
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];
 
-type Form = OpenForm<MemberForm, FamilyMember>;
-
-/** The date is asked back as soon as it is given: whoever chooses the relation afterwards knows what it says. */
-function checkAge(form: Form): void {
-  const relation = form.control('FamilyRelationID');
-  const birth = readDate(String(form.get('DateofBirth')));
-  if (!birth || !(relation instanceof HTMLSelectElement)) return;
-  const candidate = settings.webApp ? undefined : new Date(sessionVars.CandidateDOB || Number.NaN);
-  const says = ageFault(relation.selectedOptions[0]?.text, birth, new Date(serverTime()), candidate);
-  if (!says) return;
-  form.set('DateofBirth', '');
-  showAlert({ text: translateText(messages.subject[says]) });
-}
+/** The relation may be chosen after the date, so both are looked at together. */
+const ages = (['parentAgeValid', 'childParentDobValid', 'ageValidation'] as const).map(
+  (says): Check<MemberForm> => ({
+    says,
+    about: ['DateofBirth', 'FamilyRelationID'],
+    broken({ DateofBirth }, _names, form) {
+      const relation = form?.chosen('FamilyRelationID')?.Description;
+      const birth = readDate(DateofBirth);
+      const candidate = settings.webApp ? undefined : new Date(sessionVars.CandidateDOB || Number.NaN);
+      const fault = birth && ageFault(relation, birth, new Date(serverTime()), candidate);
+      return fault === says ? 'DateofBirth' : undefined;
+    },
+  }),
+);
 
 function ageOf(birth: string): string {
   const date = readDate(birth);
@@ -109,7 +106,7 @@ export const member: Kind<MemberForm, FamilyMember> = {
     ],
     opensEmpty: true,
   },
-  checks: latinNames('FirstName', 'MiddleName', 'LastName'),
+  checks: [...latinNames('FirstName', 'MiddleName', 'LastName'), ...ages],
 
   load: (call) => classic('GetCandidateFamilyMemberDetails', {}, call),
   save: (update, call) => classic('AddUpdateCandidateFamilyMemberDetails', update, call),
@@ -119,7 +116,6 @@ export const member: Kind<MemberForm, FamilyMember> = {
 
   amend: (update) => ({ ...update, Age: ageOf(update.DateofBirth) }),
   changed(field, form) {
-    if (field === 'DateofBirth') checkAge(form);
     if (field === 'SameAsPostal') void takeAddress(form, 'POSTAL');
   },
 

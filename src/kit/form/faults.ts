@@ -19,7 +19,7 @@ export function faultsOf<Update extends object>(
 ): Fault[] {
   const names = form.names();
   const broken = checks.flatMap(({ says, about, broken }) => {
-    const place = broken(update, names);
+    const place = broken(update, names, form);
     if (!place || !(about ?? [place]).some((name) => isOpen(form, name))) return [];
     const control = form.control(place) ?? form.controlAt(place);
     return { control, text: form.wordsFor(says, control) };
