@@ -5,7 +5,7 @@ import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { cards, configure, fill, openKit, openSections, save } from './kit-steps';
 import { holdBack, loseAnswers } from './network';
-import { button, logOut, told, typeAddress } from './steps';
+import { button, logOut, paperBehind, told, typeAddress } from './steps';
 
 const application = await serveAfresh();
 
@@ -70,10 +70,8 @@ test('a complete joining kit is printed', async () => {
   const { page } = await application.visit();
   await openKit(page, '1016');
   await button(page, 'Bank Details Done').waitFor();
-  const opened = page.waitForEvent('popup');
-  await button(page, 'Print Joining Kit').click();
-  const paper = await fetch((await opened).url());
-  expect(await paper.text()).toContain('Joining kit of Leela Iyer');
+  const paper = await paperBehind(page, () => button(page, 'Print Joining Kit').click());
+  expect(paper).toContain('Joining kit of Leela Iyer');
 });
 
 test('past employments can be added, changed and deleted, and the list is right after each', async () => {

@@ -14,7 +14,7 @@ import {
   saveDetails,
   typeDetails,
 } from './recruitment-steps';
-import { button, told } from './steps';
+import { button, paperBehind, told } from './steps';
 
 const application = await serveAfresh();
 
@@ -174,11 +174,7 @@ test('documents in any script keep their own files, through a lost line and a re
   await page.getByRole('tab', { name: 'Documents' }).click();
   const sizes: number[] = [];
   for (const name of ['शैक्षणिक प्रमाणपत्र', 'شهادة الخبرة', 'Proof of identity']) {
-    const opening = page.waitForEvent('popup');
-    await button(page, `View: ${name}`).click();
-    const opened = await opening;
-    sizes.push((await (await page.request.get(opened.url())).body()).length);
-    await opened.close();
+    sizes.push((await paperBehind(page, () => button(page, `View: ${name}`).click())).length);
   }
   expect(sizes).toEqual([1001, 1002, 1003]);
   const stored = await application.calls('UploadCheckList');

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { holdBack, loseAnswers } from './network';
-import { button, openTile, told, typeAddress } from './steps';
+import { button, openTile, paperBehind, told, typeAddress } from './steps';
 
 const application = await serveAfresh();
 
@@ -129,9 +129,8 @@ test('a complete kit is sent on once, though the answer is lost, an incomplete o
   await backToRoster(page);
 
   await openCandidate(page, 'Omar Sheikh');
-  const opened = page.waitForEvent('popup');
-  await button(page, 'Print Joining Kit').click();
-  expect(await (await fetch((await opened).url())).text()).toContain('Joining kit of Omar Sheikh');
+  const paper = await paperBehind(page, () => button(page, 'Print Joining Kit').click());
+  expect(paper).toContain('Joining kit of Omar Sheikh');
 });
 
 test('what belongs to one candidate never reaches the next', async () => {
@@ -214,9 +213,7 @@ test('the appointment letter is written for the candidate in hand, and opens', a
   await page.getByLabel('Notice Period', { exact: true }).fill('30');
   await page.getByLabel('Notice Period Once Confirmed').fill('60');
   await page.getByLabel('Probation Period').fill('6');
-  const opened = page.waitForEvent('popup');
-  await print.click();
-  expect(await (await fetch((await opened).url())).text()).toContain('Dear Arjun Nair');
+  expect(await paperBehind(page, () => print.click())).toContain('Dear Arjun Nair');
 });
 
 test('employee code and salary break-up are made once, and refused with a reason', async () => {

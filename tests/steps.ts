@@ -19,6 +19,15 @@ export async function told(page: Page, text: string): Promise<void> {
   await button(page, 'Okay').click();
 }
 
+/** What stands in the paper that a press opens: its window is there before its address. */
+export async function paperBehind(page: Page, press: () => Promise<void>): Promise<string> {
+  const opening = page.waitForEvent('popup');
+  await press();
+  const paper = await opening;
+  await paper.waitForURL(({ pathname }) => !pathname.endsWith('/form.html'), { waitUntil: 'commit' });
+  return (await fetch(paper.url())).text();
+}
+
 /** One of the ways on HR's dashboard. */
 export async function openTile(page: Page, name: string): Promise<void> {
   await page.locator('.employer_tiles').getByRole('button', { name }).click();

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { paper, pick } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { button, told } from './steps';
+import { button, paperBehind, told } from './steps';
 
 const application = await serveAfresh();
 
@@ -70,10 +70,7 @@ test('an employee reads what became of a leave, and sends wishes to a colleague'
   await showTransaction({ ModuleCode: 'lms', SubModuleCode: 'lms', RequestID: 8, LeaveSubTypeId: 3 });
   const leave = page.getByRole('dialog', { name: 'Casual Leave Approval' });
   await expect.poll(() => leave.locator('.tr_reason_h').innerText()).toBe('Family');
-  const opening = page.waitForEvent('popup');
-  await button(page, 'Boarding pass.pdf').click();
-  const slip = await page.request.get((await opening).url());
-  expect((await slip.body()).subarray(0, 5).toString()).toBe('%PDF-');
+  expect(await paperBehind(page, () => button(page, 'Boarding pass.pdf').click())).toMatch(/^%PDF-/);
   await button(page, 'Close').click();
 
   await loadPage(page, 'employeeConnect');

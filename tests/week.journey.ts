@@ -16,7 +16,7 @@ import {
   saveDetails,
   typeDetails,
 } from './recruitment-steps';
-import { button, told, typeAddress } from './steps';
+import { button, paperBehind, told, typeAddress } from './steps';
 
 const application = await serveAfresh('loose');
 
@@ -199,8 +199,7 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
   await expect.poll(() => priya.locator('.days-ring').innerText()).toMatch(/^11\b/);
 
   await go(priya, 'My Profile');
-  const opened = priya.waitForEvent('popup');
-  await button(priya, 'Print Joining Kit').click();
-  expect(await (await fetch((await opened).url())).text()).toContain(`Joining kit of ${name}`);
+  const printed = await paperBehind(priya, () => button(priya, 'Print Joining Kit').click());
+  expect(printed).toContain(`Joining kit of ${name}`);
   expect([...errors, ...hers]).toEqual([]);
 });

@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
 import { desk, phone } from './harness';
 import { fillSections, type Kit, openKit, openKitAsHr, value } from './kit-steps';
-import { button, told } from './steps';
+import { button, paperBehind, told } from './steps';
 
 const application = await serveAfresh();
 
@@ -115,10 +115,8 @@ test.each([
   await button(page, 'Print Joining Kit').click();
   await told(page, 'Please fill all mandatory fields from all the sections to generate the Joining Kit');
   await fillIn(page, configured);
-  const opened = page.waitForEvent('popup');
-  await button(page, 'Print Joining Kit').click();
-  const paper = await fetch((await opened).url());
-  expect(await paper.text()).toContain('Joining kit of Ravi Kumar');
+  const paper = await paperBehind(page, () => button(page, 'Print Joining Kit').click());
+  expect(paper).toContain('Joining kit of Ravi Kumar');
   expect(errors).toEqual([]);
 
   const { page: hr } = await application.visit('/', desk);

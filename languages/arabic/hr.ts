@@ -69,7 +69,6 @@ export const arabicHr: Record<string, string> = {
   'Probation Period (months)': 'فترة التجربة (بالأشهر)',
   'Additional Text': 'نص إضافي',
   'Print Appointment Letter': 'طباعة خطاب التعيين',
-  'The appointment letter is ready.': 'خطاب التعيين جاهز.',
   'Failed to generate appointment letter': 'تعذّر إنشاء خطاب التعيين',
   'The connection was lost, but the candidate has an appointment letter. Print it again to read it.':
     'انقطع الاتصال، لكن المرشح لديه خطاب تعيين. اطبعه مرة أخرى لقراءته.',

@@ -10,7 +10,6 @@ export const arabicKit = {
   Done: 'مكتمل',
   'Please fill following forms before proceeding.': 'يرجى تعبئة النماذج التالية قبل المتابعة.',
   'Print Joining Kit': 'طباعة ملف الالتحاق',
-  'The joining kit is ready.': 'ملف الالتحاق جاهز.',
   'Clear this date': 'مسح هذا التاريخ',
   'Please enter a valid date (dd/mm/yyyy)': 'يرجى إدخال تاريخ صحيح (dd/mm/yyyy)',
   'This day is still to come': 'هذا اليوم لم يأتِ بعد',

@@ -7,6 +7,7 @@ export const arabicNotices: Record<string, string> = {
   Fail: 'لم يتم',
   'Bad Request': 'طلب غير صالح',
   'Enter Remark': 'أدخل ملاحظة',
+  'The document is ready.': 'المستند جاهز.',
   'Want To Exit': 'هل تريد الخروج؟',
 
   // login

@@ -1,9 +1,9 @@
 // Shows a file that the service has stored: it gives an address, and the browser or the phone opens it. Deletes one, and
 // says so only when it is still there.
 import { askConfirmation, showAlert } from '../app/notices';
+import { openPaper } from '../app/paper';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
-import { settings } from '../config/settings';
 import type { StoredFile } from '../contracts/files';
 import { device } from '../device/device';
 import { isWebAddress } from '../lib/texts';
@@ -19,20 +19,41 @@ const pictures = ['jpg', 'png', 'jpeg', 'gif', 'bmp'];
 export const isPicture = (address: string): boolean =>
   pictures.includes(extensionOf(address.split('?')[0] ?? ''));
 
-export async function previewStored(file: StoredFile): Promise<void> {
-  const reply = await micro('PreviewCheckListDocumentDetails', file, {
+export function previewStored(file: StoredFile): void {
+  const request = micro('PreviewCheckListDocumentDetails', file, {
     failed: () => showAlert('somethingwentwrong', { keepPopup: true }),
   });
-  if (!reply) return;
-  const { fileDownloadURL = '', fileName = file.fileName } = reply.data ?? {};
-  openStored(fileDownloadURL, fileName);
+  openRequested(
+    request.then((reply) => reply && [reply.data?.fileDownloadURL, reply.data?.fileName ?? file.fileName]),
+  );
+}
+
+/** Must follow a tap. The request tells the address and the file's name, or nothing when it has failed. */
+export function openRequested(request: Promise<[address?: string, name?: string] | undefined>): void {
+  let name: string | undefined;
+  const address = request.then((stored) => {
+    if (!stored) return undefined;
+    name = stored[1];
+    return checked(stored[0]);
+  });
+  void openPaper(address, (found) => showOnPhone(found, name));
+}
+
+export function openStored(given: string): void {
+  const address = checked(given);
+  if (!address) return;
+  if (device.kind === 'browser') void device.openFile?.(address, '');
+  else showOnPhone(address);
+}
+
+function checked(address = ''): string | undefined {
+  if (isWebAddress(address)) return address.replaceAll(' ', '%20');
+  showAlert('urlNotFound', { keepPopup: true });
+  return undefined;
 }
 
 /** Without a name the address tells what kind of file it is. */
-export function openStored(given: string, name = given.split('?')[0] ?? ''): void {
-  if (!isWebAddress(given)) return void showAlert('urlNotFound', { keepPopup: true });
-  const address = given.replaceAll(' ', '%20');
-  if (settings.webApp) return void device.openFile?.(address, '');
+function showOnPhone(address: string, name = address.split('?')[0] ?? ''): void {
   if (!openable.includes(extensionOf(name))) {
     const text = `${translateText(messages.subject.notSupported)}${openable.join(', ')}`;
     return void showAlert({ text }, { keepPopup: true });

@@ -1,6 +1,6 @@
-// Opens a page of another house that wants to be asked by a form post. A phone's in-app browser takes a page that
-// sends the form by itself. In a browser no page may be opened like that, and the application's own may send no
-// forms: there a small page beside it does so.
+// Opens a window for what takes a request first. Browsers open one only within a tap, iPhones never later: a small page
+// of our own stands in it until it is told where to go. It also sends the forms by which pages of another house want to
+// be asked, as the application's own pages may send none; a phone's in-app browser takes a page that does so by itself.
 import { bytesToBase64 } from '../lib/base64';
 import { escapeMarkup } from '../lib/texts';
 import { type BrowserWindow, device } from './device';
@@ -22,12 +22,27 @@ export async function openForm(form: Promise<FormPost>): Promise<BrowserWindow |
 
 export const formPage = 'form.html';
 
-/** The small page asks for its form once it is there. */
-export function handOver(page: Window, form: Promise<FormPost>): void {
+/**
+ * Must follow a tap: the address may come later, and when there is none the window closes. Returns whether the browser
+ * has opened one.
+ */
+export function openLater(address: Promise<string | undefined>): boolean {
+  const opened = open(formPage, '_blank');
+  if (!opened) return false;
+  const known = address.then((found) => {
+    if (!found) opened.close();
+    return { address: found ?? '' };
+  });
+  handOver(opened, known);
+  return true;
+}
+
+/** The small page asks where to go once it is there. */
+export function handOver(page: Window, target: Promise<Partial<FormPost>>): void {
   const answer = async ({ source, origin }: MessageEvent) => {
     if (source !== page || origin !== location.origin) return;
     removeEventListener('message', answer);
-    const { address, fields } = await form;
+    const { address, fields } = await target;
     page.postMessage({ address, fields }, location.origin);
   };
   addEventListener('message', answer);

@@ -5,7 +5,7 @@ import { app } from '../app/app';
 import { showAlert } from '../app/notices';
 import { askSource, chooseFiles } from '../capture/choose';
 import type { FileRules } from '../capture/ready';
-import { openStored } from '../capture/stored';
+import { openRequested } from '../capture/stored';
 import { messages } from '../config/messages';
 import { isPhone } from '../device/device';
 import { DocumentsLayout, DocumentsView } from '../features/documents/documents';
@@ -62,17 +62,17 @@ class EarlierDocumentsView extends DocumentsView {
 
   override previewDoc(entry: ChecklistDocEntry): void {
     if (entry.FileName.length > 1) super.previewDoc(entry);
-    else void this.#preview(entry.DocId);
+    else openRequested(this.#ask(entry.DocId));
   }
 
-  async #preview(DocumentID: string): Promise<void> {
+  async #ask(DocumentID: string): Promise<[address?: string, name?: string] | undefined> {
     const { id: StageID, name: StageName } = this.stage;
     const operation = isEmployer()
       ? 'PreviewChecklistDocumentDetailsEmployee'
       : 'PreviewChecklistDocumentDetails';
     const reply = await classic(operation, { StageName, DocumentID, StageID }, { view: this });
-    const { FileDownloadURL = '', FileName } = reply?.DataList?.[0] ?? {};
-    if (reply) openStored(FileDownloadURL, FileName);
+    const { FileDownloadURL, FileName } = reply?.DataList?.[0] ?? {};
+    return reply && [FileDownloadURL, FileName];
   }
 }
 

@@ -116,7 +116,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   previewDoc({ DocId, FileName }: ChecklistDocEntry): void {
     const { id, name: stageName } = this.stage;
     const [fileName = ''] = FileName;
-    if (FileName.length === 1) return void previewStored({ documentId: DocId, stageName, fileName });
+    if (FileName.length === 1) return previewStored({ documentId: DocId, stageName, fileName });
     showPopup('showFiles', {
       documents: FileName,
       docid: DocId,

@@ -38,14 +38,14 @@ export class ShowFilesView extends View<ShowFilesOptions> {
       </button>`;
     return html`<li>
       <span>${name}</span>
-      ${button(eye, 'View', 'preview_doc_h', () => void this.#preview(name))}
+      ${button(eye, 'View', 'preview_doc_h', () => this.#preview(name))}
       ${button(trash, 'Delete', 'delete_doc_h', () => askDeletion(name, () => void this.#delete(name)))}
     </li>`;
   }
 
-  #preview(fileName: string): Promise<void> {
+  #preview(fileName: string): void {
     const { docid: documentId, StageName: stageName = 'Sourcing' } = this.options;
-    return previewStored({ documentId, stageName, fileName });
+    previewStored({ documentId, stageName, fileName });
   }
 
   async #delete(documentName: string): Promise<void> {

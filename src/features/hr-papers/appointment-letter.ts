@@ -2,12 +2,12 @@
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
+import { openPaper } from '../../app/paper';
 import { sessionVars } from '../../app/session';
 import { messages } from '../../config/messages';
 import type { AppointmentLetter } from '../../contracts/hr-kit';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
-import { openPaper } from '../../kit/print-kit';
 import { isWebAddress } from '../../lib/texts';
 import { PageLayout } from '../../screen/layout';
 import { type CallOptions, classic } from '../../service/wire/frames';
@@ -70,14 +70,19 @@ function appointmentLetter(): Paper<AppointmentLetter> {
 }
 
 async function printAppointmentLetter(answers: AppointmentLetter, call: CallOptions): Promise<boolean> {
+  const letter = askForLetter(answers, call);
+  void openPaper(letter);
+  return !!(await letter);
+}
+
+async function askForLetter(answers: AppointmentLetter, call: CallOptions): Promise<string | undefined> {
   const reply = await classic('AppointmentLetterForOnBoarding', { ...answers, ...paperOwner() }, call);
-  if (!reply) return false;
+  if (!reply) return undefined;
   const [address = ''] = reply.DataList?.[0]?.AppointmentLetterUrl?.split('||') ?? [];
-  const made = isWebAddress(address);
-  if (made) openPaper(address, 'The appointment letter is ready.');
-  else if (reply.Message === messages.subject.appointLtrNotConf) showAlert('appointLtrNotConf');
+  if (isWebAddress(address)) return address;
+  if (reply.Message === messages.subject.appointLtrNotConf) showAlert('appointLtrNotConf');
   else tellRefusal('appointGenFail', reply.Message);
-  return made;
+  return undefined;
 }
 
 app.pages.appointmentLetter = class extends PageLayout {

@@ -97,6 +97,8 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
   };
 
   protected override onRender(): void {
+    // Known by the time of the tap: a paper's window opens only within that.
+    if (sessionVars.CandidateId) void statusNow({ view: this, ...inBackground });
     this.#form.root = this.el;
     this.#form.open();
     this.#form.drawBesides();

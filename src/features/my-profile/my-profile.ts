@@ -31,7 +31,7 @@ abstract class MyProfileView extends KitHub {
   };
 
   printJoiningKit(): void {
-    void printJoiningKit(this);
+    printJoiningKit(this);
   }
 }
 

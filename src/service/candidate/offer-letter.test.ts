@@ -34,16 +34,17 @@ afterEach(() => {
 });
 
 test('a browser downloads the letter under its name', async () => {
-  const { stage } = start([{ OfferLetterURL }]);
+  const own = `${location.origin}/offer.pdf`;
+  const { stage } = start([{ OfferLetterURL: own, OfferLetterName: 'Offer.pdf' }]);
   sessionVars.FromStage = 'Offer';
   const followed: string[] = [];
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
     followed.push(this.href, this.download);
   });
   await downloadOfferLetter();
-  expect(followed).toEqual([expect.stringContaining('https://files.example/offer'), 'unknown']);
+  expect(followed).toEqual([own, 'Offer.pdf']);
   expect(stage()).toBe('Offer');
-  expect(currentUser()?.get('OfferLetterURL')).toBe(OfferLetterURL);
+  expect(currentUser()?.get('OfferLetterURL')).toBe(own);
 });
 
 test.each([

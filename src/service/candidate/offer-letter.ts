@@ -1,5 +1,6 @@
 // Fetches the address of the offer letter, and hands the letter to the browser or to the phone's viewer.
 import { showAlert } from '../../app/notices';
+import { openPaper } from '../../app/paper';
 import { showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -12,8 +13,7 @@ import { classic } from '../wire/frames';
 
 export async function downloadOfferLetter(): Promise<void> {
   if (settings.webApp) {
-    const letter = await fetchLetter(sessionVars.FromStage ?? '');
-    if (letter) downloadFileWeb(letter.OfferLetterURL, letter.OfferLetterName);
+    await openPaper(downloadLetterWeb());
   } else if (isPhone()) {
     if (await isPermitted('WRITE_EXTERNAL_STORAGE')) await getOfferLetterLink();
     else refuse();
@@ -55,6 +55,14 @@ function saveOfferLetterInStorage(address: string): void {
       ? ['_system', 'location=no,EnableViewPortScale=yes']
       : ['_blank', 'location=no,enableViewportScale=yes'];
   device.openWindow?.(address.replaceAll(' ', '%20'), target, options);
+}
+
+/** Browsers save only files of the page's own host under a given name. They show others, for which they need a window. */
+async function downloadLetterWeb(): Promise<string | undefined> {
+  const letter = await fetchLetter(sessionVars.FromStage ?? '');
+  if (!letter || new URL(letter.OfferLetterURL).origin !== location.origin) return letter?.OfferLetterURL;
+  downloadFileWeb(letter.OfferLetterURL, letter.OfferLetterName);
+  return undefined;
 }
 
 function downloadFileWeb(address: string, fileName?: string): void {

@@ -7,7 +7,7 @@ import { showAlert } from '../../app/notices';
 import type { PopupOptions } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { openStored } from '../../capture/stored';
+import { openRequested } from '../../capture/stored';
 import { settings } from '../../config/settings';
 import { serviceAddress } from '../../config/urls';
 import { icon } from '../../screen/icon';
@@ -81,7 +81,11 @@ class TransactionView extends View<PopupOptions & { selectedModel: TransactionRo
     this.render();
   }
 
-  async downloadRelatedAttachment(): Promise<void> {
+  downloadRelatedAttachment(): void {
+    openRequested(this.#askForAttachment());
+  }
+
+  async #askForAttachment(): Promise<[address: string, name: string] | undefined> {
     const { attachment: FileName = '' } = this.#transaction;
     const reply = await askTables('downloadAttachment', {
       ...idsOf(this.options.selectedModel),
@@ -93,12 +97,15 @@ class TransactionView extends View<PopupOptions & { selectedModel: TransactionRo
       UploadDocumentType1: 'Document',
       DocumentType1: 'Subscription',
     });
-    if (!reply) return;
+    if (!reply) return undefined;
     // The servers add how many they have found.
     const path = reply.Table1?.replace('../../', '').replace(/, [01]$/, '');
-    if (!path) return void showAlert('docNotFound', { keepPopup: true }, 'sorry');
+    if (!path) {
+      showAlert('docNotFound', { keepPopup: true }, 'sorry');
+      return undefined;
+    }
     const address = encodeURI(serviceAddress(settings.production_server, '_attachment_download', path));
-    openStored(new URL(address, location.href).href, FileName);
+    return [new URL(address, location.href).href, FileName];
   }
 }
 

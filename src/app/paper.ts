@@ -1,0 +1,29 @@
+// Opens a paper whose address the service has to tell first.
+import { device } from '../device/device';
+import { openLater } from '../device/form-window';
+import { showAlert } from './notices';
+import { translateText } from './translation';
+
+/**
+ * Must be called within the tap, with the request still under way: it tells what went wrong itself, and then resolves
+ * with nothing. `onPhone` is for papers that a phone shows in its own way.
+ */
+export async function openPaper(
+  request: Promise<string | undefined>,
+  onPhone: (address: string) => void = showOnPhone,
+): Promise<void> {
+  const address = request.then((found) => found?.replaceAll(' ', '%20'));
+  const isOpen = device.kind === 'browser' && openLater(address);
+  const found = await address;
+  if (!found || isOpen) return;
+  if (device.kind !== 'browser') return onPhone(found);
+  const callBack = () => void device.openFile?.(found, '');
+  showAlert({ text: translateText('The document is ready.') }, { callBack }, 'success');
+}
+
+/** Android hands it to the system's browser, iOS shows it inside the application. */
+function showOnPhone(address: string): void {
+  const target = device.kind === 'android' ? '_system' : '_blank';
+  if (device.openWindow) device.openWindow(address, target, 'location=no,enableViewportScale=yes');
+  else void device.openFile?.(address, 'application/pdf');
+}
