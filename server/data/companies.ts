@@ -39,7 +39,7 @@ export const companies: readonly Company[] = [
     code: 'DEMO',
     name: 'Larkfield Ferries',
     logo: '/demo/larkfield.svg',
-    video: '/demo/larkfield.webm',
+    video: '/demo/larkfield.mp4',
     welcome:
       '<p>We are so glad you are here. From your first day you will have a desk by the window, a buddy who ' +
       'remembers being new, and a seat on the morning ferry.</p>' +

@@ -32,6 +32,9 @@ export interface ChoiceBoxOptions {
 /** More than anybody reads: who does not find it here types on. */
 const mostShown = 100;
 
+/** Leaves the focus in the field: what takes it away closes the list. */
+const stay = (event: Event): void => event.preventDefault();
+
 export class ChoiceBox extends View<ChoiceBoxOptions> {
   #shown: readonly (Choice | undefined)[] = [];
   #active = -1;
@@ -70,7 +73,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
           @keydown=${this.#steer}
         />
         <button type="button" class="icon-button" tabindex="-1" aria-label=${translateText('Show the list')}
-          @click=${this.#toggle}>${icon(down)}</button>
+          @mousedown=${stay} @click=${this.#toggle}>${icon(down)}</button>
       </div>
       <ul id="${id}-list" role="listbox" aria-label=${translateText(label)} hidden></ul>`;
   }
@@ -116,7 +119,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
         role="option"
         class=${index === this.#active ? 'active' : ''}
         aria-selected=${choice?.id === chosen?.id}
-        @pointerdown=${(event: Event) => event.preventDefault()}
+        @pointerdown=${stay}
         @click=${() => this.#pick(choice)}
       >${choice ? choice.text : translateText(none)}</li>`,
     );

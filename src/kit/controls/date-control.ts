@@ -119,7 +119,7 @@ function browserPicker({ editable, days: { minDate, maxDate } }: DateSpec): Temp
       min=${iso(minDate)}
       max=${maxDate ? iso(maxDate) : nothing}
       ?disabled=${!editable}
-      @pointerdown=${open}
+      @pointerenter=${open}
       @input=${take}
       @change=${take}
     />
