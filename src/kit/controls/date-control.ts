@@ -119,7 +119,7 @@ function browserPicker({ editable, days: { minDate, maxDate } }: DateSpec): Temp
       min=${iso(minDate)}
       max=${maxDate ? iso(maxDate) : nothing}
       ?disabled=${!editable}
-      @pointerenter=${open}
+      @pointerdown=${open}
       @input=${take}
       @change=${take}
     />
