@@ -264,11 +264,14 @@ test('a video call to somebody who is not there waits for a minute', async () =>
 
   await call();
   const { page: hr } = await application.visit('/', desk);
+  await hr.clock.install();
   await hrWith(hr, 'Arjun');
   await page.clock.runFor(10_000);
   await hr.getByText('Arjun calls. Join with video?').waitFor();
   await page.clock.runFor(60_000);
   expect(await page.locator('iframe').count()).toBe(1);
+  await hr.clock.runFor(60_000);
+  await expect.poll(() => page.locator('iframe').count()).toBe(0);
 });
 
 test('a video call asks on both sides, and "No" ends it on both', async () => {

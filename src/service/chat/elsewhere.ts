@@ -12,6 +12,8 @@ import { roomOf } from './rooms';
 import { senderName } from './senders';
 import { hasVideoPage } from './video';
 
+const ringsFor = 60_000;
+
 /** Asks whoever is called. Returns how to take the question back. */
 export function ring(name: string, answers: { join(): void; decline(): void }): () => void {
   let settled = false;
@@ -23,8 +25,12 @@ export function ring(name: string, answers: { join(): void; decline(): void }): 
       answers.join();
     },
   });
+  const unanswered = setTimeout(() => question.close(), ringsFor);
   // Whichever way the question goes, by "No", the back key or another page, the caller does not wait in vain.
-  question.view.onceClosed(() => queueMicrotask(() => settled || answers.decline()));
+  question.view.onceClosed(() => {
+    clearTimeout(unanswered);
+    queueMicrotask(() => settled || answers.decline());
+  });
   return () => {
     settled = true;
     question.close();
