@@ -53,6 +53,9 @@ export const arabicApplication: Record<string, string> = {
   'Acknowledgement accepted successfully': 'تم قبول الإقرار بنجاح',
 
   // how it stands
+  Application: 'الطلب',
+  Interview: 'المقابلة',
+  Selection: 'الاختيار',
   Applied: 'تم التقديم',
   Experience: 'الخبرة',
   Logout: 'تسجيل الخروج',

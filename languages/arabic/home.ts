@@ -83,4 +83,14 @@ export const arabicHome = {
   'Company video': 'فيديو الشركة',
   'Opening your company’s page…': 'جارٍ فتح صفحة شركتك…',
   'Your company’s own page could not be loaded.': 'تعذّر تحميل صفحة شركتك.',
+
+  // the company's page, until the company has written its own
+  'About VelkHR': 'عن VelkHR',
+  'VelkHR brings people and their new companies together, from the first offer to the first day at work. Papers, questions and good news find their way to you here, wherever you are.':
+    'يجمع VelkHR بين الناس وشركاتهم الجديدة، من أول عرض إلى أول يوم عمل. تصلك هنا الأوراق والأسئلة والأخبار السارة أينما كنت.',
+  'Our hope is simple: nobody should feel lost in a new job.':
+    'أملنا بسيط: ألا يشعر أحد بالضياع في عمل جديد.',
+  'About TARV': 'عن TARV',
+  'TARV is a bank for everyday life: for the first salary, the first home and the plans that follow. Its people learn together from the first week on, and what you learn here stays with you.':
+    'TARV بنك للحياة اليومية: لأول راتب، ولأول بيت، ولما يليه من خطط. يتعلّم العاملون فيه معًا منذ الأسبوع الأول، وما تتعلّمه هنا يبقى معك.',
 };

@@ -27,6 +27,7 @@ export const arabicOffer: Record<string, string> = {
   'Not Working': 'لا أعمل',
   Resigned: 'استقلت',
   'Not Resigned': 'لم أستقل',
+  'Select Date': 'اختر التاريخ',
   'Please fill below details.': 'يرجى تعبئة التفاصيل أدناه.',
   'Please submit your formal resignation in your current organisation and update.':
     'يرجى تقديم استقالتك الرسمية في جهة عملك الحالية ثم تحديث بياناتك هنا.',

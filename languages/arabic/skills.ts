@@ -14,6 +14,8 @@ export const arabicSkills: Record<string, string> = {
   'From Year': 'من سنة',
   'To Month': 'إلى شهر',
   'To Year': 'إلى سنة',
+  AM: 'ص',
+  PM: 'م',
   Jan: 'يناير',
   Feb: 'فبراير',
   Mar: 'مارس',

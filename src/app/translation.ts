@@ -14,7 +14,7 @@ export function chosenLanguage(): string {
 
 export function translateText(text: string): string {
   const languageCode = chosenLanguage();
-  if (!session.languageText) return text;
+  if (!text || !session.languageText) return text;
   const translated = session.languageText[text];
   if (translated) return translated;
   session.languageTranslationNotFoundObject ??= [];

@@ -9,6 +9,7 @@ import send from 'lucide-static/icons/send.svg?raw';
 import salary from 'lucide-static/icons/wallet.svg?raw';
 import { App, app } from '../../app/app';
 import { showAlert } from '../../app/notices';
+import { dayText } from '../../app/on-screen';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -18,7 +19,7 @@ import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
 import { printJoiningKit } from '../../kit/print-kit';
 import { type HubOptions, KitHub } from '../../kit/screens/hub';
 import { chooseFirst } from '../../kit/screens/whose-record';
-import { getDateTime, isDate } from '../../lib/dates';
+import { isDate } from '../../lib/dates';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
@@ -56,7 +57,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
 
   override template(): Markup {
     const { ApplicantId, CandidateName, RequisitionTitle, SourcedOn = '' } = sessionVars;
-    const day = isDate(SourcedOn) ? getDateTime(SourcedOn, { date: true, month: true }).date : '';
+    const day = isDate(SourcedOn) ? dayText(SourcedOn) : '';
     const rules = stageRules(sessionVars.ApplicationStageId);
     // Which of the two buttons is offered is settled by the servers' answer.
     const known = !!this.status;

@@ -5,9 +5,9 @@ import file from 'lucide-static/icons/file-user.svg?raw';
 import steps from 'lucide-static/icons/footprints.svg?raw';
 import globe from 'lucide-static/icons/globe.svg?raw';
 import handshake from 'lucide-static/icons/handshake.svg?raw';
-import { translateText } from '../../app/translation';
+import { dayText, statusText } from '../../app/on-screen';
 import type { CandidateListRow } from '../../contracts/candidates';
-import { getDateTime, isDate } from '../../lib/dates';
+import { isDate } from '../../lib/dates';
 import { icon } from '../../screen/icon';
 import type { Column } from './list-kind';
 
@@ -31,19 +31,20 @@ export const columns = {
 /** A text that is no date shows nothing. */
 function dayOf(text: string): string {
   if (!text) return '-';
-  return isDate(text) ? (getDateTime(text, { date: true, month: true }).date ?? '') : '';
+  return isDate(text) ? dayText(text) : '';
 }
 
-const offers: Partial<Record<string, { text: string; look: string }>> = {
-  Accepted: { text: 'Accepted', look: 'done' },
-  'Not Accepted': { text: 'Not Accepted', look: '' },
-  Rejected: { text: 'Rejected', look: 'bad' },
-  ConfirmLater: { text: 'Confirm Later', look: '' },
+/** How the badge of each offer looks; other statuses have none. */
+const offers: Partial<Record<string, string>> = {
+  Accepted: 'done',
+  'Not Accepted': '',
+  Rejected: 'bad',
+  ConfirmLater: '',
 };
 
 export function offerBadge({ OfferStatus }: CandidateListRow): TemplateResult | typeof nothing {
-  const offer = offers[OfferStatus];
-  return offer ? html`<span class="badge ${offer.look}">${translateText(offer.text)}</span>` : nothing;
+  const look = offers[OfferStatus];
+  return look === undefined ? nothing : html`<span class="badge ${look}">${statusText(OfferStatus)}</span>`;
 }
 
 const sources: Partial<Record<string, string>> = {

@@ -6,8 +6,8 @@ import check from 'lucide-static/icons/check.svg?raw';
 import clock from 'lucide-static/icons/clock-3.svg?raw';
 import hangUp from 'lucide-static/icons/phone-off.svg?raw';
 import send from 'lucide-static/icons/send-horizontal.svg?raw';
+import { timeText } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
-import { getDateTime } from '../../lib/dates';
 import { icon } from '../../screen/icon';
 import type { Message } from '../../service/chat/conversation';
 import { busyBalls } from '../../shell/popups/loader';
@@ -92,7 +92,7 @@ function bubble({ ts, msg, state }: Message, own: boolean, peerName: string): Te
     <span class="visually-hidden">${own ? translateText('You') : peerName}:</span>
     <p dir="auto">${msg}</p>
     <small>
-      <time>${getDateTime(ts, { time: true }).time}</time>
+      <time>${timeText(ts)}</time>
       ${
         own
           ? html`<span class=${state ? 'waiting' : ''} role="img" aria-label=${translateText(arrived)}>

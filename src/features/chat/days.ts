@@ -1,5 +1,5 @@
 // A conversation by the days on which it was written.
-import { getDateTime } from '../../lib/dates';
+import { dayText } from '../../app/on-screen';
 import type { Message } from '../../service/chat/conversation';
 
 export interface Day {
@@ -15,7 +15,7 @@ export function byDay(messages: readonly Message[]): Day[] {
     const key = new Date(message.ts).setHours(0, 0, 0, 0);
     const day = days.get(key) ?? {
       key,
-      title: getDateTime(key, { date: true, month: true }).date ?? '',
+      title: dayText(key),
       messages: [],
     };
     day.messages.push(message);

@@ -2,6 +2,7 @@
 import './people.css';
 import { html, type TemplateResult } from 'lit-html';
 import { app } from '../../app/app';
+import { dayText } from '../../app/on-screen';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { RecentChat } from '../../contracts/chat';
@@ -28,12 +29,11 @@ export function readRow({ recentchat }: RecentChat, own: string | null, now: num
   const [name, room] = latest.from === own ? [latest.toName, latest.to] : [latest.fromName, latest.from];
   const written = latest.ts || now;
   const today = new Date(written).toDateString() === new Date(now).toDateString();
-  const texts = getDateTime(written, { date: true, month: true, fulltime: true });
   return {
     name: name || '',
     code: room.split('_')[1] ?? '',
     text: String(latest.msg ?? ''),
-    time: (today ? texts.time : texts.date) ?? '',
+    time: today ? (getDateTime(written, { fulltime: true }).time ?? '') : dayText(written),
   };
 }
 

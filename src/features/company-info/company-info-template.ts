@@ -7,20 +7,19 @@ import { candidate } from '../../service/candidate/record';
 import type { CompanyInfoView } from './company-info';
 import type { CompanyVideo } from './video';
 
-const product = html`
-  <h3>About VelkHR</h3>
-  <p>
-    VelkHR brings people and their new companies together, from the first offer to the first day at work. Papers,
-    questions and good news find their way to you here, wherever you are.
-  </p>
-  <p>Our hope is simple: nobody should feel lost in a new job.</p>`;
+/** A heading and its paragraphs. */
+type BuiltIn = readonly [title: string, ...paragraphs: string[]];
 
-const clientBank = html`
-  <h3>About TARV</h3>
-  <p>
-    TARV is a bank for everyday life: for the first salary, the first home and the plans that follow. Its people
-    learn together from the first week on, and what you learn here stays with you.
-  </p>`;
+const product: BuiltIn = [
+  'About VelkHR',
+  'VelkHR brings people and their new companies together, from the first offer to the first day at work. Papers, questions and good news find their way to you here, wherever you are.',
+  'Our hope is simple: nobody should feel lost in a new job.',
+];
+
+const clientBank: BuiltIn = [
+  'About TARV',
+  'TARV is a bank for everyday life: for the first salary, the first home and the plans that follow. Its people learn together from the first week on, and what you learn here stays with you.',
+];
 
 export function companyInfoTemplate(view: CompanyInfoView): TemplateResult {
   const { page, ofClientBank } = view;
@@ -33,10 +32,12 @@ export function companyInfoTemplate(view: CompanyInfoView): TemplateResult {
   </article>`;
 }
 
-function content(view: CompanyInfoView, builtIn: TemplateResult): TemplateResult {
+function content(view: CompanyInfoView, [title, ...paragraphs]: BuiltIn): TemplateResult {
   const { data } = view.page;
+  const builtIn = () => html`<h3>${translateText(title)}</h3>
+    ${paragraphs.map((text) => html`<p>${translateText(text)}</p>`)}`;
   return html`${data?.video ? videoArea(view, data.video) : nothing}
-    <section class="card company-text" dir="auto">${data?.text ?? builtIn}</section>
+    <section class="card company-text" dir="auto">${data?.text ?? builtIn()}</section>
     ${view.page.orTryAgain('Your company’s own page could not be loaded.')}`;
 }
 
@@ -51,7 +52,7 @@ function videoArea(view: CompanyInfoView, video: CompanyVideo): TemplateResult {
   }
   return html`<video class="video" controls controlslist="nodownload" playsinline preload="metadata">
     <source src=${video.address} type=${video.type ?? nothing} />
-    Your browser does not support video
+    ${translateText('Your browser does not support video')}
   </video>`;
 }
 

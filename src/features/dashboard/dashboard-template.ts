@@ -6,6 +6,7 @@ import clipboard from 'lucide-static/icons/clipboard-list.svg?raw';
 import files from 'lucide-static/icons/files.svg?raw';
 import learning from 'lucide-static/icons/graduation-cap.svg?raw';
 import messages from 'lucide-static/icons/messages-square.svg?raw';
+import { translateDate } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { candidate } from '../../service/candidate/record';
@@ -24,7 +25,7 @@ export function dashboardTemplate(view: DashboardView): TemplateResult {
       <div class="welcome-row">${downloadTile()} ${daysRing(joining?.date)} ${viewOfferTile()}</div>
       <p class="role">
         ${settings.tarvBuild ? nothing : html`<strong>${designation}</strong>`}
-        <span class="joining-date">${joining?.text}</span>
+        <span class="joining-date">${translateDate(joining?.text)}</span>
       </p>
     </section>
     <nav class="ways" aria-label=${translateText('Before your first day')}>${cards(view)}</nav>

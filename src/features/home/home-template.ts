@@ -3,6 +3,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import calendar from 'lucide-static/icons/calendar-days.svg?raw';
 import clock from 'lucide-static/icons/clock.svg?raw';
 import mapPin from 'lucide-static/icons/map-pin.svg?raw';
+import { translateDate } from '../../app/on-screen';
 import { navigate } from '../../app/router';
 import { translateCount, translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
@@ -45,7 +46,7 @@ function expiryStrip({ strip }: HomeView): TemplateResult {
 function keyFacts() {
   const { joining, location, designation } = candidate();
   const facts = [
-    [calendar, 'Joining date', joining?.text],
+    [calendar, 'Joining date', translateDate(joining?.text)],
     [mapPin, 'Place of work', location],
   ] as const;
   return html`<p class="designation">${designation}</p>

@@ -2,6 +2,7 @@
 import './joining-details.css';
 import { html, nothing } from 'lit-html';
 import { app } from '../../app/app';
+import { statusText, translateDate } from '../../app/on-screen';
 import { showPopup } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { withNarrowBlank } from '../../lib/texts';
@@ -38,9 +39,9 @@ class JoiningDetailsView extends View {
     const name = `${FirstName} ${LastName}`.trim() || candidate().candidateFirstName;
     const lines: [string, string | null | undefined][] = [
       ['Name :', name],
-      ['Joining Date :', JoiningDate],
-      ['Appoint Letter Date :', AppointmentLetterDate],
-      ['Offer Status :', OfferStatus],
+      ['Joining Date :', translateDate(JoiningDate ?? '')],
+      ['Appoint Letter Date :', translateDate(AppointmentLetterDate ?? '')],
+      ['Offer Status :', statusText(OfferStatus ?? '')],
     ];
     return html`<div class="page narrow joining-details">
       <section class="card">

@@ -1,5 +1,7 @@
 // What somebody has studied: one table makes the forms of qualifications and of certificates, and their cards are
 // written alike. In a certificate every field's name begins with "Train".
+import { translateDate } from '../../app/on-screen';
+import { translateText } from '../../app/translation';
 import { constants } from '../../config/constants';
 import type { CardLine } from '../../kit/cards';
 import { choicesOf } from '../../kit/choices';
@@ -103,8 +105,8 @@ export function cardLines(name: Prefix, row: AnyRecord): CardLine[] {
     ['Specialization:', name && said('SpecializationDesc')],
     ['University:', said('UniversityDesc')],
     ['Institute:', said('InstituteName')],
-    ['Mode:', said('QualificationModeDesc')],
-    ['Batch:', batch && `(${batch})`],
+    ['Mode:', translateText(said('QualificationModeDesc'))],
+    ['Batch:', batch && `(${translateDate(batch)})`],
     [
       'Location:',
       strung(

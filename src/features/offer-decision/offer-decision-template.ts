@@ -1,5 +1,6 @@
 // The form of a plain answer to the offer.
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { translateDate } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
@@ -26,7 +27,7 @@ export function decisionForm(view: OfferDecisionView, decision: Decision): Marku
 }
 
 function joiningDate(): TemplateResult {
-  const date = candidate().joining?.text ?? '';
+  const date = translateDate(candidate().joining?.text);
   const hook = 'popup_joiningDate_h';
   return html`<div class="field accept_dateselect_user_h">
     <label for=${hook}>${translateText('Joining date')}</label>

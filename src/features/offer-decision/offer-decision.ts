@@ -4,6 +4,7 @@ import { nothing } from 'lit-html';
 import { app } from '../../app/app';
 import { giveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
+import { translateDate } from '../../app/on-screen';
 import { closePopupView, type PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
@@ -64,7 +65,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
 
   #writeJoiningDate(): void {
     const day = this.find<HTMLInputElement>('.popup_joiningDate_h');
-    if (day) day.value = candidate().joining?.text ?? '';
+    if (day) day.value = translateDate(candidate().joining?.text);
   }
 
   closePopup(): void {

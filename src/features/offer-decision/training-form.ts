@@ -3,6 +3,7 @@
 import { html, render } from 'lit-html';
 import { giveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
+import { translateDate } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { TrainingBatch } from '../../contracts/offer';
@@ -119,7 +120,8 @@ export class TrainingForm {
     if (!batches.length) this.#fillLists([], 'No training begins in that time. You can go on without one.');
     else if (!own.length) this.#fillLists([], 'No training of your programme begins after that date.');
     else this.#fillLists(own);
-    for (const list of batches.length ? [] : this.#lists) list.replaceChildren(new Option(noBatch, noBatch));
+    for (const list of batches.length ? [] : this.#lists)
+      list.replaceChildren(new Option(translateText(noBatch), noBatch));
     if (batches.length === 1 && own[0]) this.#preselect(own[0]);
   }
 
@@ -130,7 +132,7 @@ export class TrainingForm {
   #fillLists(batches: readonly TrainingBatch[], note = '', canRetry = false): void {
     for (const list of this.#lists) {
       const options = batches.map(({ TrainingDate, TrainingAddress, CourseID, CalendarID }) => {
-        const option = new Option(`${TrainingDate} - ${TrainingAddress}`, TrainingDate);
+        const option = new Option(`${translateDate(TrainingDate)} - ${TrainingAddress}`, TrainingDate);
         option.setAttribute('courseid', CourseID || '0');
         option.setAttribute('calendarid', CalendarID || '0');
         return option;

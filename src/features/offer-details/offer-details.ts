@@ -3,6 +3,7 @@ import './offer-details.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import download from 'lucide-static/icons/download.svg?raw';
 import { app } from '../../app/app';
+import { translateDate } from '../../app/on-screen';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
@@ -45,7 +46,7 @@ class OfferView extends View {
         <h2>${translateText('offer details')}</h2>
         <dl class="facts">
           ${particulars().map(([label, value]) => line(label, value))}
-          ${own ? line('Joining Date', candidate().joining?.text, 'offer_joiningdate_h') : nothing}
+          ${own ? line('Joining Date', translateDate(candidate().joining?.text), 'offer_joiningdate_h') : nothing}
         </dl>
       </section>
       <section class="card">

@@ -110,7 +110,7 @@ function card(details: Details): Markup {
   const { designation, isSelected, candidateFullName, employmentType, requisitionTitle } = details;
   const rows = [
     ['Name', candidateFullName],
-    ['Employement Type', employmentType],
+    ['Employement Type', translateText(employmentType ?? '')],
     ['Experience', experience(details)],
   ];
   return html`<section class="card">
@@ -139,7 +139,7 @@ function stageRow({
   status?: boolean;
 }) {
   return html`<li class=${status ? 'done' : ''}>
-    ${icon(status ? done : open)} <span>${applicationStageName}</span>
+    ${icon(status ? done : open)} <span>${translateText(applicationStageName)}</span>
     <span class="visually-hidden">${translateText(status ? 'Done' : 'Still to come')}</span>
   </li>`;
 }

@@ -1,5 +1,6 @@
 // What is being accepted, by whom, and from which day on: asked once more before a step that does not say so itself.
 import { askConfirmation } from '../../app/notices';
+import { translateDate } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { getEmployeeName } from '../session/identity';
@@ -10,7 +11,7 @@ export function offerFacts(): [label: string, value: string][] {
   const all: [string, string | undefined][] = [
     ['Company', companyName],
     ['Name', getEmployeeName()],
-    ['Joining date', joining?.text],
+    ['Joining date', translateDate(joining?.text)],
     ['Place of work', location],
   ];
   return all.flatMap(([label, value]) => (value ? [[label, value]] : []));

@@ -1,0 +1,22 @@
+// Dates and statuses as people read them, in the language in use. Requests keep the form that the service expects.
+import { type DateLike, getDateTime } from '../lib/dates';
+import { translateText } from './translation';
+
+/** For a date with English words in it, such as "5 Mar, 2021" or "Aug ,2018 - May, 2022". */
+export function translateDate(text = ''): string {
+  return text.replace(/([a-z]{2,})( ?, ?)?/gi, (written, word: string, comma?: string) => {
+    const translated = translateText(word);
+    // The comma after the month is English.
+    return translated === word ? written : translated + (comma ? ' ' : '');
+  });
+}
+
+/** 5 Mar, 2021 */
+export const dayText = (date: DateLike): string =>
+  translateDate(getDateTime(date, { date: true, month: true }).date);
+
+/** 04:05:30 PM */
+export const timeText = (date: DateLike): string => translateDate(getDateTime(date, { time: true }).time);
+
+/** The service writes some of its statuses as one word: "ConfirmLater". */
+export const statusText = (status = ''): string => translateText(status.replace(/([a-z])([A-Z])/g, '$1 $2'));
