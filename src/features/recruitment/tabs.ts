@@ -1,5 +1,5 @@
 // The tabs of an application, in their order. A new tab is a view of its own and a row here.
-import { device } from '../../device/device';
+import { isApple } from '../../capture/recorder';
 import { jobSettings } from '../../service/wire/recruitment';
 import { AcknowledgementView } from './acknowledgement';
 import { CandidateApplicationView, hasAttributes } from './attributes';
@@ -28,7 +28,7 @@ export const tabs: readonly ApplicationTab[] = [
   {
     id: 'video_interview',
     // Where nothing is recorded, the questions remain.
-    caption: device.kind === 'iOS' ? 'Quiz' : 'Video Resume',
+    caption: isApple() ? 'Quiz' : 'Video Resume',
     view: 'videoAndQuizView',
     open: (frame) => new QuizView({ frame }),
     isShown: () => !!jobSettings().isVideoInterviewApplicable,

@@ -20,7 +20,13 @@ import type { Markup, View } from '../../screen/view';
 import { playerId } from '../../service/phone/push';
 import { isOnItsWay, keepApplication } from '../../service/session/application';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
-import { markCodeRejected, markNotSent, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
+import {
+  markCodeLost,
+  markCodeRejected,
+  markNotSent,
+  otpFlows,
+  startResendOtpTimer,
+} from '../../shell/read-otp';
 import { beginApplicant, hasApplied, hasJob, leaveWithoutJob, logInAgain } from './applicant';
 import { contactFault, contactOf } from './contact';
 import { ContactFields } from './contact-fields';
@@ -154,7 +160,12 @@ export class CandidateVerificationLayout extends PageLayout {
         velkId: '',
         otpToken: this.#otpToken,
       },
-      { view: popup, ...inPopup, keepRefusal: true },
+      {
+        view: popup,
+        ...inPopup,
+        failed: ({ status }) => (status ? inPopup.failed() : markCodeLost(popup)),
+        keepRefusal: true,
+      },
     );
     if (!reply) return;
     if (!reply.code) return markCodeRejected(popup);
