@@ -27,9 +27,10 @@ export function prepareDelivery(app: FastifyInstance): void {
 
 function cacheControl({ url, routeOptions }: FastifyRequest, { statusCode }: FastifyReply): string {
   const { operation, personal } = routeOptions.config;
-  if (operation || personal) return 'no-store';
+  // A "not found" that is kept would outlive the release that mends it.
+  if (operation || personal || statusCode >= 400) return 'no-store';
   // The build puts a digest of their content into the names of these files.
-  if (url.startsWith('/assets/') && statusCode < 400) return 'public, max-age=31536000, immutable';
+  if (url.startsWith('/assets/')) return 'public, max-age=31536000, immutable';
   return 'no-cache';
 }
 

@@ -2,8 +2,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { serveAfresh } from './afresh';
-import { logInCandidate } from './harness';
-import { button, typeAddress } from './steps';
+import { paper, pick } from './file-steps';
+import { desk, logInCandidate } from './harness';
+import { holdBack } from './network';
+import { button, logOut, typeAddress } from './steps';
 
 const application = await serveAfresh();
 
@@ -27,6 +29,19 @@ test.each([
   await button(page, 'OTP').click();
   await page.getByPlaceholder('OTP').waitFor();
   expect(await application.calls('generate_OTP')).toMatchObject([{ identity: 'DEMO/1001' }]);
+});
+
+test('a script that hangs is told, and the word is taken back when it arrives after all', async () => {
+  const { page } = await application.visit('/icon.svg');
+  await page.clock.install();
+  const arrive = await holdBack(page, '**/assets/main-*.js');
+  await page.goto(application.address, { waitUntil: 'commit' });
+  await page.getByLabel('Subscription ID').fill('DEMO');
+  await page.clock.runFor(16_000);
+  await button(page, 'Try again').waitFor();
+  arrive();
+  await button(page, 'Try again').waitFor({ state: 'detached' });
+  expect(await page.getByLabel('Subscription ID').inputValue()).toBe('DEMO');
 });
 
 async function openCoordinates(page: Page): Promise<void> {
@@ -69,6 +84,45 @@ test('after a release an open tab says so before a code is sent, and keeps what 
   await logInCandidate(page, '1002');
   await openCoordinates(page);
   expect(await page.getByLabel('District').inputValue()).toBe('Haveli');
+});
+
+test('a new release keeps remarks, the answer to an offer and files, which the logout names before it takes them', async () => {
+  const { page } = await application.visit('/', desk);
+  const logIn = async () => {
+    await logInCandidate(page, '1001');
+    await page.getByText('Congratulations!').waitFor();
+  };
+  await logIn();
+  await typeAddress(page, 'document_upload');
+  await button(page, 'Write a remark: Degree certificate').click();
+  await page.keyboard.type('Photographed again');
+  await pick(page, 'Add files: Degree certificate', paper('degree.pdf'));
+  await page.getByText('Ready to be sent').waitFor();
+  await typeAddress(page, 'home');
+  await button(page, 'Reject').click();
+  await page.locator('.reject_remarks_h').fill('My employer has asked me to stay');
+  const reload = await release(page);
+  await typeAddress(page, 'family');
+  await reload();
+
+  await logIn();
+  await button(page, 'Log Out').click();
+  await page.getByText('typed and not saved or sent will be lost. Files that have not been sent').waitFor();
+  await button(page, 'No').click();
+  await button(page, 'Reject').click();
+  await expect
+    .poll(() => page.locator('.reject_remarks_h').inputValue())
+    .toBe('My employer has asked me to stay');
+  await page.keyboard.press('Escape');
+  await typeAddress(page, 'document_upload');
+  await page.getByText('Ready to be sent').waitFor();
+  await button(page, 'Write a remark: Degree certificate').click();
+  expect(await page.locator('.docRemarks textarea:visible').inputValue()).toBe('Photographed again');
+  await logOut(page);
+  await logIn();
+  await button(page, 'Log Out').click();
+  await page.getByText('Are you sure you want to logout?').waitFor();
+  expect(await page.getByText('will be lost').count()).toBe(0);
 });
 
 /** They run in the page before any of its scripts. */

@@ -3,7 +3,7 @@
 // it lives as long as the page.
 import { isLoggedIn } from '../app/person';
 import { sha1Hex } from '../lib/ciphers';
-import { filesAside } from '../service/session/aside';
+import { filesAside, noteFilesAside } from '../service/session/aside';
 import { userNow } from '../service/session/identity';
 
 const table = 'unsent';
@@ -76,9 +76,13 @@ export async function keepOnDevice(key: string, value: unknown, waits: Waits): P
   const isEmpty = value === undefined || (Array.isArray(value) && !value.length);
   const entry: Entry = { value, at: Date.now() };
   try {
-    return !!(await run(waits, 'readwrite', (entries) =>
-      isEmpty ? entries.delete(sha1Hex(key)) : entries.put(entry, sha1Hex(key)),
-    ));
+    const kept = await run<number>(waits, 'readwrite', (entries) => {
+      if (isEmpty) entries.delete(sha1Hex(key));
+      else entries.put(entry, sha1Hex(key));
+      return entries.count();
+    });
+    if (kept && waits === 'until logout' && isLoggedIn()) noteFilesAside(kept.result);
+    return !!kept;
   } catch {
     return false;
   }

@@ -34,24 +34,32 @@ addEventListener('pagehide', () => {
 
 const load = () => import(/* @vite-ignore */ script);
 
+/** Longer than the scripts take on a slow line, in milliseconds. */
+const patience = 15_000;
+
 /** Lines drop for a moment: the second try is nobody's business. */
 function takeOver(): void {
   bringBack();
+  const late = setTimeout(offerAnotherTry, patience, 'The application has not arrived yet.');
   load()
     .catch(() => new Promise((resolve) => setTimeout(resolve, 1000)).then(load))
-    .catch(offerAnotherTry);
+    .then(withdrawOffer, () => offerAnotherTry())
+    .finally(() => clearTimeout(late));
 }
 
-function offerAnotherTry(): void {
+const withdrawOffer = () => document.querySelector('.not-loaded')?.remove();
+
+function offerAnotherTry(reason = 'The application could not be loaded.'): void {
+  withdrawOffer();
   const notice = document.createElement('div');
   notice.className = 'not-loaded';
   notice.role = 'alert';
-  notice.innerHTML =
-    '<p>The application could not be loaded. Please check your internet connection.</p><button class="button">Try again</button>';
+  notice.innerHTML = `<p>${reason} Please check your internet connection.</p><button class="button">Try again</button>`;
   notice.querySelector('button')?.addEventListener('click', async () => {
     notice.remove();
     // Only a fresh page knows the script of a new release. Without a line there would be no page at all.
-    const page = await fetch(location.href, { cache: 'no-store' }).catch(() => undefined);
+    const signal = AbortSignal.timeout(patience);
+    const page = await fetch(location.href, { cache: 'no-store', signal }).catch(() => undefined);
     if (page?.ok) location.reload();
     else offerAnotherTry();
   });

@@ -8,7 +8,7 @@ export interface TypedRemarks {
   set(row: string, text: string): void;
 }
 
-const store = unsentStore<string>({ counts: (text) => !!text });
+const store = unsentStore<string>({ counts: (text) => !!text, aside: 'remarks' });
 
 /** Those of the record that is open now, also once HR has opened the next one. */
 export function typedRemarks(): TypedRemarks {

@@ -32,7 +32,7 @@ const operations = {
 } as const;
 
 /** What stood in the box for a remark when it was closed without saving. */
-const typed = unsentStore<string>({ counts: (text) => !!text });
+const typed = unsentStore<string>({ counts: (text) => !!text, aside: 'remarks on decisions' });
 
 export class Review extends Emitter {
   documents?: readonly ReviewedDocument[];

@@ -1,8 +1,6 @@
 // What somebody has typed and not saved yet. It waits until the form is opened again by the same person for the same
 // record: after a look at another screen, without a network, when the session or the page has ended by itself.
 import { vent } from '../../app/events';
-import { isLoggedIn } from '../../app/person';
-import { forgetTextAside, putAside, takeFromAside } from '../../service/session/aside';
 import { identityValue } from '../../service/session/identity';
 import { unsentStore } from '../../service/session/unsent';
 import type { AnyRecord } from '../field';
@@ -27,26 +25,7 @@ export interface DraftPlace {
   drop(): void;
 }
 
-const store = unsentStore<Draft>({ outlivesPage: true });
-let isTakenUp = false;
-
-/** With those from before the page was ended. */
-function ownDrafts(): Map<string, Draft> {
-  const drafts = store();
-  if (isTakenUp) return drafts;
-  isTakenUp = true;
-  const plain: [string, Draft][] = JSON.parse(takeFromAside() || '[]');
-  for (const [form, draft] of plain) drafts.set(form, { ...draft, typed: new Map(draft.typed) });
-  return drafts;
-}
-
-// Once nobody looks at the page, it may be ended.
-document.addEventListener('visibilitychange', () => {
-  if (document.visibilityState === 'visible') return forgetTextAside();
-  const drafts = isLoggedIn() ? [...ownDrafts()] : [];
-  const plain = drafts.map(([form, draft]) => [form, { ...draft, typed: [...draft.typed] }]);
-  if (plain.length) putAside(JSON.stringify(plain));
-});
+const ownDrafts = unsentStore<Draft>({ aside: 'drafts' });
 
 const openRecord = () => `${identityValue('SubscriptionName')}/${identityValue('ApplicantID')}`;
 

@@ -6,7 +6,7 @@ import { sha1Hex } from '../../lib/ciphers';
 import { applicantNow, identityValue, provenContact, userNow } from './identity';
 import { besidePage, seal, unseal } from './storage';
 
-const key = 'aside';
+const textKeys = 'aside/';
 /** Sets it apart from the values that every login clears away. */
 const mark = 'aside ';
 
@@ -18,18 +18,24 @@ function read(name: string, secret: string): string {
   return stored ? unseal(stored, secret) : '';
 }
 
-export const putAside = (text: string): void => put(key, text, userNow());
+export const putAside = (name: string, text: string, user: string): void => put(textKeys + name, text, user);
 
 /** Once: it is not there any more afterwards. */
-export function takeFromAside(): string {
-  const text = read(key, userNow());
-  forgetTextAside();
+export function takeFromAside(name: string): string {
+  const text = read(textKeys + name, userNow());
+  if (text) forgetTextAside(name);
   return text;
 }
 
-export function forgetTextAside(): void {
-  besidePage().removeItem(key);
-}
+export const forgetTextAside = (name: string): void => besidePage().removeItem(textKeys + name);
+
+const textsAside = (): string[] =>
+  besidePage()
+    .entries()
+    .flatMap(([key]) => (key.startsWith(textKeys) ? [key] : []));
+
+/** Also before the screens that would take them have been opened. */
+export const hasTextsAside = (): boolean => textsAside().some((key) => !!read(key, userNow()));
 
 const cameraKey = 'asideForCamera';
 
@@ -54,6 +60,15 @@ export function pictureAside(): { picture: string; place: string; screen: string
 
 /** Of the database in which files wait that must not outlive a logout. */
 export const filesAside = 'capture until logout';
+const filesKey = 'asideFiles';
+
+/** A look into the database takes longer than a question may. */
+export function noteFilesAside(count: number): void {
+  if (count) deviceStorage.setItem(filesKey, String(count));
+  else deviceStorage.removeItem(filesKey);
+}
+
+export const hasFilesAside = (): boolean => deviceStorage.getItem(filesKey) !== null;
 
 /** Names the one person for whom all of it waits, in a way that nobody can read here. */
 const ownerKey = 'asideOf';
@@ -76,8 +91,9 @@ export function isSameApplicant(): boolean {
 
 /** The files too, also when nobody has opened the screen that would send them. */
 export function forgetAside(): void {
-  forgetTextAside();
+  for (const key of textsAside()) besidePage().removeItem(key);
   cameraAnswered();
   globalThis.indexedDB?.deleteDatabase(filesAside);
+  noteFilesAside(0);
   deviceStorage.removeItem(ownerKey);
 }

@@ -1,7 +1,9 @@
 // What somebody has begun and not sent yet. It waits in memory for the same person: through a look at another screen,
 // and also when the session has ended by itself. Whoever logs out, or logs in as somebody else, leaves none of it.
 import { vent } from '../../app/events';
+import { isLoggedIn } from '../../app/person';
 import { translateText } from '../../app/translation';
+import { forgetTextAside, hasFilesAside, hasTextsAside, putAside, takeFromAside } from './aside';
 import { userNow } from './identity';
 
 const losses = {
@@ -18,6 +20,10 @@ export function nameBeforeLogout(kind: Kind, holds: () => boolean): void {
   holders.push({ kind, holds });
 }
 
+// After a reload, until the screens are opened that know more.
+nameBeforeLogout('texts', hasTextsAside);
+nameBeforeLogout('files', hasFilesAside);
+
 /** What a logout would take away now; the empty text for nothing. */
 export function lossOfLogout(): string {
   const kinds = new Set(holders.filter(({ holds }) => holds()).map(({ kind }) => kind));
@@ -33,8 +39,8 @@ interface Rules<Value> {
   counts?: (value: Value) => boolean;
   /** Whether it is found again after the page has ended: the browser does not ask then. */
   isSafe?: (value: Value) => boolean;
-  /** A reload brings the values back. */
-  outlivesPage?: boolean;
+  /** Plain data and maps can be put aside under this name whenever the page may end: a reload brings them back. */
+  aside?: string;
 }
 
 let reloading = false;
@@ -49,10 +55,16 @@ export function reloadPage(): void {
   }, 1000);
 }
 
+/** JSON knows no maps. */
+const writeMap = (map: Map<string, unknown>): string =>
+  JSON.stringify(map, (_, value) => (value instanceof Map ? { mapOf: [...value] } : value));
+const readMap = <Value>(text: string): Map<string, Value> =>
+  JSON.parse(text, (_, value) => (value?.mapOf ? new Map(value.mapOf) : value));
+
 /** The store is asked for anew each time: for the next person it is empty. */
 export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, Value> {
   const { kind = 'texts', drop = () => {}, counts = () => true } = rules;
-  const { isSafe = () => false, outlivesPage = false } = rules;
+  const { isSafe = () => false, aside } = rules;
   const values = new Map<string, Value>();
   let owner = '';
   let expired = false;
@@ -67,13 +79,25 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
     if (!expired) clear();
   });
   addEventListener('beforeunload', (event) => {
-    if (reloading && outlivesPage) return;
+    if (reloading && aside) return;
     if ([...values.values()].some((value) => counts(value) && !isSafe(value))) event.preventDefault();
+  });
+  // Once nobody looks at the page, it may be ended.
+  document.addEventListener('visibilitychange', () => {
+    if (!aside || !owner) return;
+    forgetTextAside(aside);
+    const isOwners = !isLoggedIn() || owner === userNow();
+    if (document.hidden && isOwners && [...values.values()].some(counts))
+      putAside(aside, writeMap(values), owner);
   });
   nameBeforeLogout(kind, () => owner === userNow() && [...values.values()].some(counts));
   return () => {
     const user = userNow();
-    if (user !== owner) clear();
+    if (user !== owner) {
+      clear();
+      const left = aside && takeFromAside(aside);
+      if (left) for (const [key, value] of readMap<Value>(left)) values.set(key, value);
+    }
     owner = user;
     expired = false;
     return values;
