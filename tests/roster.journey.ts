@@ -253,6 +253,22 @@ test('employee code and salary break-up are made once, and refused with a reason
   await amount.press('Enter');
   await told(page, 'The salary break-up of Arjun Nair has been saved.');
   await page.getByRole('row', { name: 'Basic 40,000' }).waitFor();
+
+  // A refusal finds HR also at the next candidate.
+  await button(page, 'Back').click();
+  await button(page, /^Generate Employee Code/).click();
+  await page.getByLabel('Account Holder Name').waitFor();
+  const reply = { DataList: [{ Message: 'This PAN is in use already' }] };
+  await application.server('fault', { operation: 'CreateJoiningConfirmation', reply });
+  const refuse = await holdBack(page, '**/CreateJoiningConfirmation', 1);
+  const sent = page.waitForRequest('**/CreateJoiningConfirmation');
+  await button(page, 'Generate Employee Code').click();
+  await sent;
+  await typeAddress(page, 'addtoCandidateList');
+  await rows(page).first().waitFor();
+  await openCandidate(page, 'Leela Iyer');
+  refuse();
+  await told(page, 'Arjun Nair: Failed to generate Employee Code\nThis PAN is in use already');
 });
 
 test("a candidate who types one of HR's addresses stays where he is", async () => {

@@ -5,7 +5,7 @@ import { settings } from '../src/config/settings';
 import { decryptSalted } from '../src/lib/ciphers';
 import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { button, hash, logOut, told, typeAddress } from './steps';
+import { button, hash, logOut, openTile, told, typeAddress } from './steps';
 
 const application = await serveAfresh();
 
@@ -186,6 +186,15 @@ test('a candidate whose session has ended at the server is told, then forgotten'
   await button(page, 'Download').click();
   await told(page, 'Session has been expired, please try login again');
   await expectNobody(page);
+});
+
+test('the login after the session of an HR user has ended is that of HR', async () => {
+  const { page } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await application.server('fault', { operation: 'GetStatisticsEmployeeWise', ...invalidToken });
+  await openTile(page, 'Statistics');
+  await told(page, 'Session has been expired, please try login again');
+  await page.getByLabel('Company Code').waitFor();
 });
 
 test('what was typed for the offer waits for the same person when the session ends', async () => {

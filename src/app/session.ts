@@ -56,6 +56,8 @@ export interface ChosenValue {
   unitId: string;
 }
 
+export type Role = 'candidate' | 'employer';
+
 /**
  * Values of the running session. A feature that shares further values declares them beside its own code:
  * `declare module '../../app/session' { interface SessionVars { ... } }`
@@ -104,6 +106,8 @@ export interface SessionVars {
   timeDifferenceInServerAndLocal?: number;
   lastAPIHitTime?: number;
   mRecruitment?: MobileRecruitment;
+  /** Whose session has ended by itself: the login opens for that role. */
+  returning?: Role;
   /** For the login that opens next: an applicant who comes back need not type them. */
   knownIds?: { subscription: string; applicant: string };
   countTimer?: ReturnType<typeof setInterval>;

@@ -13,7 +13,9 @@ import { dayText } from '../../app/on-screen';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
 import type { StageMove } from '../../contracts/hr-kit';
+import type { Reply } from '../../contracts/operations';
 import { configurationFor, openTab } from '../../kit/configuration';
 import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
 import { printJoiningKit } from '../../kit/print-kit';
@@ -26,6 +28,7 @@ import { type Markup, View } from '../../screen/view';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
+import { openRecord } from '../../service/wire/open-record';
 import { stageRules } from './stage';
 
 /** What HR finds besides the kit's sections. */
@@ -134,13 +137,21 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
       ApplicationStageID: '60',
       UpdatedBy: employeeCode,
     };
-    const { reply, error } = await attempt((failed) => classic('UpdateApplicantStage', move, { failed }));
-    const moved = reply?.DataList?.[0]?.UpdateStatus === 'SUCCESS';
-    if ((moved || error) && !this.closed) await this.getCandidateProfileStatus();
+    const record = openRecord();
+    const refused = ({ DataList, Message }: Reply<'UpdateApplicantStage'>) =>
+      DataList?.[0]?.UpdateStatus === 'SUCCESS' ? undefined : Message || messages.subject.somethingwentwrong;
+    const { reply, error } = await attempt((failed) =>
+      classic('UpdateApplicantStage', move, { failed, refused }),
+    );
+    if (!reply && !error) return;
+    const reason = reply && refused(reply);
+    if (!reason && !this.closed) await this.getCandidateProfileStatus();
     // Without an answer the candidate's stage tells what has happened.
-    if (moved || (error && this.#isInSalaryFitment)) showAlert('stageMovedSuccessfully');
+    const moved = error ? !this.closed && this.#isInSalaryFitment : !reason;
+    if (moved) showAlert('stageMovedSuccessfully');
+    else if (this.closed) record.tell(reason);
     else if (error) ajaxErrorCall(error);
-    else if (reply) showAlert(reply.Message ? { text: reply.Message } : 'somethingwentwrong');
+    else if (reason) showAlert({ text: translateText(reason) });
   }
 
   get #isInSalaryFitment(): boolean {

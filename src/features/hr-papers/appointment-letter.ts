@@ -1,20 +1,22 @@
 // The appointment letter: the servers write it, and it opens as soon as it is there.
 import { html } from 'lit-html';
 import { app } from '../../app/app';
-import { showAlert } from '../../app/notices';
 import { openPaper } from '../../app/paper';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { AppointmentLetter } from '../../contracts/hr-kit';
+import type { Reply } from '../../contracts/operations';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import { isWebAddress } from '../../lib/texts';
 import { PageLayout } from '../../screen/layout';
-import { type CallOptions, classic } from '../../service/wire/frames';
+import { classic } from '../../service/wire/frames';
 import { ChoiceBox } from '../../shell/choice-box';
-import { type Paper, PaperForm, paperOwner, tellRefusal } from './paper-form';
+import { type Paper, PaperForm, paperOwner, refusalOf } from './paper-form';
 
 type LetterForm = OpenForm<AppointmentLetter>;
+type LetterReply = Reply<'AppointmentLetterForOnBoarding'>;
 
 const [mandatory, years] = [true, [5, 10]] as const;
 
@@ -51,7 +53,7 @@ async function askSignatories() {
   return reply?.DataList?.[0]?.map(({ id, value }) => ({ id: String(id), text: value }));
 }
 
-function appointmentLetter(): Paper<AppointmentLetter> {
+function appointmentLetter(): Paper<AppointmentLetter, LetterReply> {
   let box: ChoiceBox | undefined;
   const signatory = (form: LetterForm) => {
     box ??= signatoryBox(form);
@@ -65,24 +67,23 @@ function appointmentLetter(): Paper<AppointmentLetter> {
       flag: 'AppointmentLetterGenerated',
       text: 'The connection was lost, but the candidate has an appointment letter. Print it again to read it.',
     },
-    make: printAppointmentLetter,
+    ask(answers, call) {
+      const reply = classic('AppointmentLetterForOnBoarding', { ...answers, ...paperOwner() }, call);
+      void openPaper(reply.then((letter) => letter && addressIn(letter)));
+      return reply;
+    },
+    refusal(reply) {
+      const { appointLtrNotConf } = messages.subject;
+      if (addressIn(reply)) return undefined;
+      if (reply.Message === appointLtrNotConf) return translateText(appointLtrNotConf);
+      return refusalOf('appointGenFail', reply.Message);
+    },
   };
 }
 
-async function printAppointmentLetter(answers: AppointmentLetter, call: CallOptions): Promise<boolean> {
-  const letter = askForLetter(answers, call);
-  void openPaper(letter);
-  return !!(await letter);
-}
-
-async function askForLetter(answers: AppointmentLetter, call: CallOptions): Promise<string | undefined> {
-  const reply = await classic('AppointmentLetterForOnBoarding', { ...answers, ...paperOwner() }, call);
-  if (!reply) return undefined;
-  const [address = ''] = reply.DataList?.[0]?.AppointmentLetterUrl?.split('||') ?? [];
-  if (isWebAddress(address)) return address;
-  if (reply.Message === messages.subject.appointLtrNotConf) showAlert('appointLtrNotConf');
-  else tellRefusal('appointGenFail', reply.Message);
-  return undefined;
+function addressIn({ DataList }: LetterReply): string | undefined {
+  const [address = ''] = DataList?.[0]?.AppointmentLetterUrl?.split('||') ?? [];
+  return isWebAddress(address) ? address : undefined;
 }
 
 app.pages.appointmentLetter = class extends PageLayout {

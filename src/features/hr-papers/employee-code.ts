@@ -4,12 +4,13 @@ import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { JoiningConfirmation } from '../../contracts/hr-kit';
+import type { Reply } from '../../contracts/operations';
 import { valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import { accountNumbValidation } from '../../lib/validators';
 import { PageLayout } from '../../screen/layout';
 import { classic } from '../../service/wire/frames';
-import { type Paper, PaperForm, paperOwner, tellRefusal } from './paper-form';
+import { type Paper, PaperForm, paperOwner, refusalOf } from './paper-form';
 
 const [mandatory, years] = [true, [5, 10]] as const;
 
@@ -58,7 +59,7 @@ const unasked = {
   CreatedBy: 'Admin',
 } as const;
 
-export const employeeCode: Paper<JoiningConfirmation> = {
+export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfirmation'>> = {
   name: 'employee code',
   fields,
   headings: { OfficialEmailId: 'Employee Details', AccountType: 'Bank Details' },
@@ -68,17 +69,16 @@ export const employeeCode: Paper<JoiningConfirmation> = {
     flag: 'EmployeeCodeGenerated',
     text: 'The connection was lost, but the candidate has an employee code. Generate it again to read it.',
   },
-  async make(answers, call) {
-    const request = { ...answers, ...unasked, ...paperOwner() };
-    const reply = await classic('CreateJoiningConfirmation', request, call);
-    if (!reply) return false;
-    const { Message, EmployeeCode = '' } = reply.DataList?.[0] ?? {};
-    const made = Message === 'Success';
-    if (made) {
-      const text = `${translateText(messages.subject.empCodeGenerated)} Employee Code -${EmployeeCode}`;
-      showAlert({ text }, {}, 'success');
-    } else tellRefusal('empCodeGeneratedFailed', Message ?? reply.Message);
-    return made;
+  ask: (answers, call) =>
+    classic('CreateJoiningConfirmation', { ...answers, ...unasked, ...paperOwner() }, call),
+  refusal({ DataList, Message }) {
+    const said = DataList?.[0]?.Message ?? Message;
+    return said === 'Success' ? undefined : refusalOf('empCodeGeneratedFailed', said);
+  },
+  tell({ DataList }) {
+    const { EmployeeCode = '' } = DataList?.[0] ?? {};
+    const text = `${translateText(messages.subject.empCodeGenerated)} Employee Code -${EmployeeCode}`;
+    showAlert({ text }, {}, 'success');
   },
 };
 

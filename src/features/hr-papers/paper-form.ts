@@ -29,17 +29,21 @@ import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
+import { openRecord } from '../../service/wire/open-record';
 import { showError } from '../../shell/field-error';
 
-export interface Paper<Answers extends object> {
+export interface Paper<Answers extends object, Reply = unknown> {
   name: string;
   fields: Fields<Answers>;
   /** What stands over a field, by its name: the beginning of a new subject. */
   headings?: Partial<Record<keyof Answers & string, string>>;
   checks?: readonly Check<Answers>[];
   button: { hook: string; text: string };
-  /** Sends the answers and tells the outcome; whether the paper was made. */
-  make(answers: Answers, call: CallOptions): Promise<boolean>;
+  ask(answers: Answers, call: CallOptions<Reply>): Promise<Reply | undefined>;
+  /** Why there is no paper; nothing where there is one. */
+  refusal(reply: Reply): string | undefined;
+  /** What the reply has to say of a paper that is there. */
+  tell?(reply: Reply): void;
   /** Tells that the paper is there, and what is said when only that is known of it. */
   made: { flag: keyof HrProfileStatus; text: string };
 }
@@ -60,17 +64,18 @@ export function paperOwner(): PaperOwner {
 const isReason = (text: string) => text && !/^\w+ Errors$/.test(text);
 
 /** What was refused, and why if the servers say so. */
-export function tellRefusal(subject: SubjectKey, reason = ''): void {
+export function refusalOf(subject: SubjectKey, reason = ''): string {
   const text = translateText(messages.subject[subject]);
-  showAlert({ text: isReason(reason) ? `${text}\n${reason}` : text });
+  return isReason(reason) ? `${text}\n${reason}` : text;
 }
 
-export class PaperForm<Answers extends object = AnyRecord> extends View {
+export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> extends View {
+  readonly #record = openRecord();
   readonly #form: Form;
   readonly #draft: FormDraft;
   #making = false;
 
-  constructor(private readonly paper: Paper<Answers>) {
+  constructor(private readonly paper: Paper<Answers, Reply>) {
     super();
     checkSessionActiveOrNot();
     const { name, fields } = paper;
@@ -115,8 +120,18 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
     const answers = this.#form.read<Answers>();
     this.#making = true;
     const before = await statusNow({ view: this, ...inBackground });
-    const { reply: made, error } = await attempt((failed) => this.paper.make(answers, { failed }));
-    const done = error ? await this.#wasMade(error, before) : made;
+    const { paper } = this;
+    // HR may have opened the next candidate by then.
+    const refused = (late: Reply) => {
+      const reason = paper.refusal(late);
+      if (!reason) this.#draft.drop();
+      return reason;
+    };
+    const { reply, error } = await attempt((failed) => paper.ask(answers, { failed, refused }));
+    const reason = reply && paper.refusal(reply);
+    if (reason) this.#tell(reason);
+    else if (reply) paper.tell?.(reply);
+    const done = error ? await this.#wasMade(error, before) : reply && !reason;
     this.#making = false;
     if (!done) return;
     this.#draft.drop();
@@ -127,11 +142,18 @@ export class PaperForm<Answers extends object = AnyRecord> extends View {
   async #wasMade(error: RequestError, before?: HrProfileStatus): Promise<boolean> {
     const { flag, text } = this.paper.made;
     const isNew = before && !areSet(before, [flag]);
-    const now = isNew && (await loadStatus({ view: this, ...withoutAlerts }));
+    const now = isNew && (await loadStatus(withoutAlerts));
     const made = !!now && areSet(now, [flag]);
-    if (made) showAlert({ text: translateText(text) });
-    else if (!this.closed) ajaxErrorCall(error);
+    if (made) this.#tell(translateText(text));
+    else if (this.closed) this.#record.tell();
+    else ajaxErrorCall(error);
     return made;
+  }
+
+  /** Elsewhere the text has to say whose paper it was. */
+  #tell(text: string): void {
+    if (this.closed) this.#record.tell(text);
+    else showAlert({ text });
   }
 
   #faults(): Fault[] {

@@ -6,6 +6,7 @@ import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SalaryComponent } from '../../contracts/hr-kit';
+import type { Reply } from '../../contracts/operations';
 import { readTyped, typedFault } from '../../kit/controls/typed';
 import { refuse } from '../../kit/form/refusal';
 import { chooseFirst, whoseRecord } from '../../kit/screens/whose-record';
@@ -14,7 +15,7 @@ import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
-import { tellRefusal } from './paper-form';
+import { refusalOf } from './paper-form';
 
 const amount = { kind: 'number', help: {} } as const;
 
@@ -60,11 +61,14 @@ class CompensationLayout extends PageLayout {
     this.#generating = true;
     const { RequisitionId = '', ApplicationID = '' } = sessionVars;
     const request = { RequisitionID: RequisitionId, CTCValue, ApplicationID };
-    const reply = await classic('SaveSalaryBreakUpStructure', request);
+    const refused = ({ DataList, Message }: Reply<'SaveSalaryBreakUpStructure'>) =>
+      DataList ? undefined : refusalOf('failedToGenerateSalary', Message);
+    const reply = await classic('SaveSalaryBreakUpStructure', request, { refused });
     this.#generating = false;
     if (!reply) return;
-    if (!reply.DataList) return tellRefusal('failedToGenerateSalary', reply.Message);
-    this.#rows = reply.DataList;
+    const reason = refused(reply);
+    if (reason) return void showAlert({ text: reason });
+    this.#rows = reply.DataList ?? [];
     if (!this.closed) this.render();
     const text = this.#rows[0]?.Message;
     if (text) showAlert({ text });

@@ -1,7 +1,7 @@
 // The login screen: two role tabs, and in each the way in. This class only binds the controls to the files that
 // do the work; what a candidate does not need at once comes when it is asked for.
 import { showLoader } from '../../app/popups';
-import { sessionVars } from '../../app/session';
+import { type Role, sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
@@ -18,7 +18,7 @@ import { loginTemplate } from './templates';
 export class LoginView extends View {
   readonly knownIds = sessionVars.knownIds;
   #pin = new PinEntry();
-  #role = 'candidate';
+  #role: Role = sessionVars.returning ?? 'candidate';
 
   constructor() {
     super();
@@ -65,7 +65,7 @@ export class LoginView extends View {
   }
 
   #showRole(role: string): void {
-    const chosen = role === 'employer' ? role : 'candidate';
+    const chosen: Role = role === 'employer' ? role : 'candidate';
     this.#role = chosen;
     encryptLocalStorage('userrole', chosen);
     for (const tab of this.findAll('[role=tab]')) {

@@ -6,7 +6,7 @@ import { askConfirmation, isOnline, networkError, showAlert } from '../../app/no
 import { currentPerson, resetSession } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
-import { sessionVars } from '../../app/session';
+import { type Role, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { IdentityField } from '../../contracts/operation';
@@ -19,13 +19,13 @@ import { identityValue, isEmployer } from './identity';
 import { clearStoredValues, encryptLocalStorage, forgetOwnValues } from './storage';
 import { lossOfLogout } from './unsent';
 
-type Role = 'candidate' | 'employer';
+const roleNow = (): Role => (isEmployer() ? 'employer' : 'candidate');
 
 export type Identify = (field: IdentityField) => string;
 
 /** `identify` says whose session it is, if not the running one. */
 export function logoutRequest(
-  role: Role = isEmployer() ? 'employer' : 'candidate',
+  role = roleNow(),
   identify: Identify = identityValue,
 ): { url: string; data: string } {
   const AuthToken = identify('AuthToken');
@@ -56,6 +56,7 @@ type End = 'wished' | 'expired' | 'replaced';
  */
 export async function closeSession(end: End, patience = 0): Promise<void> {
   const told = communication.POST(logoutRequest());
+  const role = roleNow();
   closeChat();
   if (patience) await Promise.race([told, new Promise((resolve) => setTimeout(resolve, patience))]);
   if (end === 'wished') forgetAside();
@@ -64,6 +65,7 @@ export async function closeSession(end: End, patience = 0): Promise<void> {
   if (end === 'replaced') forgetOwnValues();
   else onlogoutClearUserData();
   resetSession();
+  if (end === 'expired') sessionVars.returning = role;
 }
 
 /** How long a person waits for the server to agree; the request runs on without them. */

@@ -23,7 +23,7 @@ export { type CallOptions, inBackground, withoutAlerts };
 export async function classic<Name extends ClassicName>(
   name: Name,
   request: Request<Name>,
-  options: CallOptions = {},
+  options: CallOptions<Reply<Name>> = {},
 ): Promise<Reply<Name> | undefined> {
   const { identity, plain, aboutCandidate = identity.includes('ApplicantID') } = operations[name];
   const record = JSON.stringify({ ...sessionIdentity(identity), ...request });

@@ -14,7 +14,7 @@ import { putInOrder } from './put-in-order';
 import { addressOf } from './servers';
 import { hasMicroServiceToken, renewToken } from './token';
 
-export interface CallOptions {
+export interface CallOptions<Reply = unknown> {
   /** False for a request that the user need not wait for. */
   loader?: boolean;
   /** The view that asks: once it is closed, the reply is nobody's. */
@@ -23,7 +23,7 @@ export interface CallOptions {
   offline?: () => void;
   failed?: (error: RequestError) => void;
   /** Why a reply is no success: asked when HR has opened another record by then, and the caller hears no more. */
-  refused?: (reply: unknown) => string | undefined;
+  refused?: (reply: Reply) => string | undefined;
   /** False where a refused bearer token is a failure like any other. */
   renew?: boolean;
   /** Hands "Invalid Token" back to the caller instead of ending the session. */
@@ -46,7 +46,7 @@ export type Answer<R> = { reply: R; error?: undefined } | { error: RequestError 
  */
 export async function runRequest<R>(
   name: OperationName,
-  options: CallOptions,
+  options: CallOptions<R>,
   ask: () => Promise<Answer<R> | undefined>,
   owner: () => unknown = currentPerson,
 ): Promise<R | undefined> {
@@ -87,7 +87,7 @@ export interface Sending extends Pick<RequestOptions, 'beforeSend' | 'dataType' 
 /** The one road to the service's own servers. */
 export function exchange<R>(
   name: OperationName,
-  options: CallOptions,
+  options: CallOptions<R>,
   { method = 'POST', query = '', data, bearer, owner, ...details }: Sending,
 ): Promise<R | undefined> {
   const { otherNames } = operations[name] as ClassicOperation;
@@ -108,14 +108,14 @@ export function exchange<R>(
     });
     return answer;
   };
-  const send = (calling: CallOptions) => runRequest(name, calling, ask, owner);
+  const send = (calling: CallOptions<R>) => runRequest(name, calling, ask, owner);
   return bearer ? withBearer(options, send) : send(options);
 }
 
 /** Gets a token first when none is held, and renews it once when the service refuses the one it was sent. */
 async function withBearer<R>(
-  options: CallOptions,
-  ask: (options: CallOptions) => Promise<R | undefined>,
+  options: CallOptions<R>,
+  ask: (options: CallOptions<R>) => Promise<R | undefined>,
 ): Promise<R | undefined> {
   if (!isOnline()) return offline(options);
   if (!hasMicroServiceToken() && !(await renew(options))) return undefined;
@@ -132,7 +132,7 @@ async function withBearer<R>(
 const unauthorized: RequestError = { status: 401, statusText: '', textStatus: 'error', errorThrown: '' };
 
 /** As quiet as the call that needs the token: who handles failures himself hears of this one too. */
-async function renew(options: CallOptions, refusal = unauthorized): Promise<boolean> {
+async function renew(options: CallOptions<never>, refusal = unauthorized): Promise<boolean> {
   const person = currentPerson();
   const silent = !!options.failed;
   const renewal = await renewToken({ silent, loader: options.loader });
@@ -141,10 +141,10 @@ async function renew(options: CallOptions, refusal = unauthorized): Promise<bool
   return renewal === 'renewed';
 }
 
-function offline(options: CallOptions): undefined {
+function offline(options: CallOptions<never>): undefined {
   (options.offline ?? networkError)();
 }
 
-function fail(options: CallOptions, error: RequestError): undefined {
+function fail(options: CallOptions<never>, error: RequestError): undefined {
   (options.failed ?? ajaxErrorCall)(error);
 }

@@ -21,7 +21,7 @@ export function upload<Name extends UploadName>(
   const { bearer } = operations[name];
   const beforeSend = bearer ? setMicroServiceHeaderForFormData : undefined;
   const sending = { data: formOf(request), bearer, beforeSend, progress, signal };
-  return exchange(name, { loader: !progress, failed: tellFailure, ...options }, sending);
+  return exchange<Reply<Name>>(name, { loader: !progress, failed: tellFailure, ...options }, sending);
 }
 
 /** The stored file, or the service's reason for refusing it, which is the caller's to tell. */
