@@ -23,5 +23,5 @@ function allowed(file, path) {
 }
 
 for (const fault of faults) console.error(fault);
-if (faults.length) console.error('Imports go down the floors of the house: see the README.');
+if (faults.length) console.error('Imports go down the floors of the house: see CONTRIBUTING.md.');
 process.exit(faults.length ? 1 : 0);
