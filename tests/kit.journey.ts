@@ -72,6 +72,14 @@ test('a complete joining kit is printed', async () => {
   await button(page, 'Bank Details Done').waitFor();
   const paper = await paperBehind(page, () => button(page, 'Print Joining Kit').click());
   expect(paper).toContain('Joining kit of Leela Iyer');
+
+  // Its window opens within the tap, and goes again when there is nothing to show.
+  await application.server('fault', { operation: 'PrintJoiningKit', status: 500 });
+  const opening = page.waitForEvent('popup');
+  await button(page, 'Print Joining Kit').click();
+  const waiting = await opening;
+  await told(page, 'Internal Server Error. We will fix it soon');
+  await expect.poll(() => waiting.isClosed()).toBe(true);
 });
 
 test('past employments can be added, changed and deleted, and the list is right after each', async () => {
