@@ -61,6 +61,7 @@ export const arabicKit = {
   'With www or https:// in front': 'مع www أو https:// في البداية',
   'Please enter the 12 digits of the Aadhaar number': 'يرجى إدخال أرقام آدهار الاثني عشر',
   'At most # characters fit here. You have typed #.': 'يتسع هذا الحقل لـ # حرفًا على الأكثر، وقد كتبت #.',
+  'On file now: #': 'المحفوظ الآن: #',
   'Please check it: it cannot be changed once it is saved': 'يرجى التحقق منه، إذ لا يمكن تغييره بعد الحفظ',
   'Are you sure you want to cancel the information you have entered': 'هل تريد بالتأكيد إلغاء ما أدخلته؟',
   'Are you sure you want to exit?': 'هل تريد بالتأكيد الخروج؟',

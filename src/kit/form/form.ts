@@ -129,6 +129,14 @@ export class Form implements OpenForm {
     return readControl(control) !== this.#filled.get(control);
   }
 
+  /** The words of what is on file where something else has been typed; none where nothing is. */
+  onFile(control: Control): string {
+    const value = this.#filled.get(control);
+    if (typeof value !== 'string' || !this.isChanged(control)) return '';
+    if (!(control instanceof HTMLSelectElement)) return value;
+    return [...control.options].find((option) => Number(value) && option.value === value)?.text ?? '';
+  }
+
   get(name: string): Value {
     const field = this.field(name);
     if (!field) return '';

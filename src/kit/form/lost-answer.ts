@@ -49,9 +49,9 @@ export function storedBy(
   return added.length > 1 ? (added.find(isOurs) ?? added.at(-1)) : added[0];
 }
 
-/** Whether this save would undo what has become of the record since the form was filled with it. */
-export const wouldUndo = (kind: KindInMode, update: AnyRecord, was: AnyRecord, now: AnyRecord): boolean =>
-  answeredIn(kind).some((field) => !isSame(field, was, now) && !isSent(field, update, now));
+/** The answers that somebody has changed since the form was filled with them, and that this save would undo. */
+export const undoneBy = (kind: KindInMode, update: AnyRecord, was: AnyRecord, now: AnyRecord): Field[] =>
+  answeredIn(kind).filter((field) => !isSame(field, was, now) && !isSent(field, update, now));
 
 /** Constants, and what stands on the form only, tell nothing of a record. */
 const answeredIn = ({ fields }: KindInMode): Field[] =>

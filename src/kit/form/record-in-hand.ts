@@ -6,12 +6,12 @@ import { ajaxErrorCall } from '../../service/wire/errors';
 import { withoutAlerts } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import { openRecord } from '../../service/wire/open-record';
-import type { AnyRecord } from '../field';
+import type { AnyRecord, Field } from '../field';
 import { idOf, type KindInMode, recordIn, sentId } from '../kind';
 import { byMessage, refusalBy, type Verdict } from '../outcome';
 import { loadRows, type Records } from '../records';
 import type { FormDraft } from './form-draft';
-import { storedBy, wouldUndo } from './lost-answer';
+import { storedBy, undoneBy } from './lost-answer';
 
 /** Nobody else gets a change in so soon after the records were read. */
 const fresh = 10_000;
@@ -26,6 +26,8 @@ export class RecordInHand {
   #outdated = false;
   /** Something was sent since the records were loaded, from here or by somebody else. */
   sent = false;
+  /** Answers of somebody else that the next save would undo. */
+  undone: readonly Field[] = [];
 
   constructor(
     private readonly kind: KindInMode,
@@ -77,8 +79,8 @@ export class RecordInHand {
 
   /** HR and the candidate can be at work on one record: who saves last would undo the other's changes unseen. */
   get mayBeOutdated(): boolean {
-    const { list, hooks } = this.kind;
-    const isNew = !!list && this.id === '0';
+    const { id, hooks } = this.kind;
+    const isNew = !!id && this.id === '0';
     const age = Date.now() - this.#readAt;
     // Where there is room for one record only, nobody could remove a second one.
     return isNew ? !hooks.add && age >= 0 : age > fresh;
@@ -91,7 +93,8 @@ export class RecordInHand {
     const rows = await loadRows(kind, withoutAlerts);
     if (!rows) return true;
     const now = recordIn(kind, rows, id);
-    const isSame = now ? !wouldUndo(kind, update, row, now) : !this.#row;
+    this.undone = now ? undoneBy(kind, update, row, now) : [];
+    const isSame = now ? !this.undone.length : !this.#row;
     const before = this.#row ?? this.#gone;
     this.open({ rows, at: Date.now() }, now);
     if (!now) this.#gone = before;

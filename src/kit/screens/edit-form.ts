@@ -166,6 +166,7 @@ export abstract class EditForm extends View<FormOptions> {
     if (this.closed) return;
     this.draft.begin(typed);
     setVisible('.draft-note', false, this.el);
+    for (const control of this.findAll('[aria-invalid]')) showError(control, '');
     this.options.saved?.();
   }
 

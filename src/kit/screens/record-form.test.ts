@@ -50,14 +50,18 @@ test('a save runs once however often it is asked for, and sends back what the fo
 test('what somebody else has changed meanwhile is shown, not undone', async () => {
   const form = await openForm();
   type(form, 'Name', 'Maya F');
-  server.stored = [{ ...server.stored[0], CountryID: '2' }];
+  server.stored = [{ ...server.stored[0], Name: 'Maya Rao', CountryID: '2' }];
   const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   await form.save();
   expect(saves).not.toHaveBeenCalled();
   expect(alertShown()?.message).toContain('Somebody else has changed this');
+  expect(form.find('[data-field="Name"] .field-error')?.textContent).toBe('On file now: Maya Rao');
   expect([shown(form, 'Name'), shown(form, 'Country')]).toEqual(['Maya F', '2']);
   void form.save();
   expect(saves).toHaveBeenCalledWith(expect.objectContaining({ Name: 'Maya F', CountryID: '2' }));
+  server.answers[0]?.({ DataList: [{ FLAG: 1 }] });
+  await settle();
+  expect(form.find('[data-field="Name"] .field-error')?.textContent).toBe('');
   later.mockRestore();
 });
 

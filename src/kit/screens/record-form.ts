@@ -1,7 +1,9 @@
 // One record in a form: its fields, their choices, and what keeps it from being saved.
 import { html } from 'lit-html';
 import { giveFocus } from '../../app/focus';
+import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
+import { showError } from '../../shell/field-error';
 import type { Control } from '../controls/controls';
 import type { AnyRecord } from '../field';
 import { type Fault, faultsOf } from '../form/faults';
@@ -86,6 +88,22 @@ export class RecordForm extends EditForm {
   protected override giveUp(): void {
     super.giveUp();
     this.options.kind.givenUp?.(this.#form);
+  }
+
+  /** What was typed hides what somebody else has stored. */
+  protected override showNewer(): void {
+    super.showNewer();
+    afterTap(() => {
+      for (const { send } of this.record.undone) {
+        const control = this.#form.control(send);
+        const stored = control && this.#form.onFile(control);
+        if (stored)
+          showError(
+            control,
+            translateText('On file now: #').replace('#', () => stored),
+          );
+      }
+    });
   }
 
   protected read(): AnyRecord {
