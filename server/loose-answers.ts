@@ -28,8 +28,12 @@ function looseAnswer(name: OperationName, answer: Record<string, unknown>): unkn
   const said = Object(loosely(isRefused ? answer : { ...answer, ...ways[name] }, otherNames));
   if (operation.frame === 'hr' || (operation.frame === 'classic' && !('DataList' in answer))) return said;
   if (operation.frame === 'classic') {
-    const { DataList = null, Message = null } = said;
-    return { ...said, DataList, Message: DataList ? Message : (Message ?? 'No Record Found') };
+    const { DataList, Message = null } = said;
+    return {
+      ...said,
+      DataList: DataList || null,
+      Message: DataList ? Message : (Message ?? 'No Record Found'),
+    };
   }
   const { code, data = null, message = null } = said;
   const isIdle = operation.frame === 'micro' && !operation.checksCode && data;
@@ -45,7 +49,7 @@ export const withTextIds = (request: Record<string, unknown>): Record<string, un
     ]),
   );
 
-/** Null where there is nothing in it. */
+/** Null where there is nothing in it, and an empty text for an empty list. */
 export function loosely(value: unknown, otherNames: Readonly<Record<string, string>> = {}): unknown {
   if (typeof value === 'boolean') return value ? 'True' : 'False';
   if (typeof value === 'number') return String(value);
@@ -54,7 +58,7 @@ export function loosely(value: unknown, otherNames: Readonly<Record<string, stri
     const other = Object.keys(otherNames).find((known) => otherNames[known] === name);
     return [other ?? name, loosely(part, otherNames)] as const;
   });
-  if (parts.every(([, part]) => part === null)) return null;
+  if (parts.every(([, part]) => part === null)) return Array.isArray(value) ? '' : null;
   return Array.isArray(value) ? parts.map(([, part]) => part) : Object.fromEntries(parts);
 }
 

@@ -63,7 +63,7 @@ const numbers: Record<Exclude<Named<'number'>, Named<'text'>>, true> = {
   ts: true,
 };
 
-type Kind = 'flag' | 'number' | 'id' | 'text';
+type Kind = 'flag' | 'number' | 'id' | 'text' | 'record' | 'rows';
 
 /** A list of candidates has a hundred thousand fields, of twenty names. */
 const known = new Map<string, Kind>();
@@ -76,6 +76,8 @@ export function kindOf(field: string): Kind {
 
 /** Ids stay as they came: number or text, the service knows them again. */
 function kindByName(name: string): Kind {
+  if (name === 'data') return 'record';
+  if (name === 'dataList') return 'rows';
   if (/^is[A-Z]|Flag$/.test(name) || Object.hasOwn(flags, name)) return 'flag';
   if (Object.hasOwn(numbers, name)) return 'number';
   return /id$/i.test(name) ? 'id' : 'text';

@@ -48,8 +48,10 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
   protected override async fetchList(how: CallOptions): Promise<Checklist | undefined> {
     const reply = await recruitmentCall('GetCheckListm', {}, { loader: false, ...how });
     const rows = reply?.data ?? [];
-    this.stage.id = String(rows[0]?.applicationStage ?? '');
-    return reply && newChecklist(rows.map(rowOf));
+    // The service reads one stage for the whole list.
+    const { applicationStage } = rows[0] ?? {};
+    this.stage.id = String(applicationStage ?? '');
+    return reply && newChecklist(rows.map((row) => rowOf({ ...row, applicationStage })));
   }
 
   protected override async record(

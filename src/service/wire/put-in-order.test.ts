@@ -36,3 +36,12 @@ test('a field under another name has its own too, unless that is filled', () => 
     putInOrder(rows, { ID: 'CountryID' }).map((row) => (row as { CountryID?: unknown }).CountryID),
   ).toEqual([3, '9']);
 });
+
+test.each([
+  [{ DataList: { Country: '' } }, { DataList: {} }],
+  [{ DataList: '' }, { DataList: [] }],
+  [{ DataList: 'No Record Found' }, {}],
+  [{ code: 1, data: 'No Record Found' }, { code: 1 }],
+])('a text in place of a list says that there is none: %o', (reply, read) => {
+  expect(putInOrder(reply)).toEqual(read);
+});

@@ -1,5 +1,5 @@
-// Puts in order what the service's servers answer, as it comes in. Some write null for nothing, flags and numbers as
-// texts, texts of digits as numbers, or a field under another name: past this nobody has to know.
+// Puts in order what the service's servers answer, as it comes in. Some write null or an empty text for nothing, flags
+// and numbers as texts, texts of digits as numbers, or a field under another name: past this nobody has to know.
 import { kindOf } from '../../contracts/reply-fields';
 import { isNo, isYes } from '../../lib/flags';
 
@@ -26,5 +26,11 @@ const readers = {
     return Number.isNaN(number) ? value : number;
   },
   id: (value: unknown) => value,
-  text: (value: unknown) => (typeof value === 'number' ? String(value) : value),
+  text(value: unknown) {
+    if (value === '') return undefined;
+    return typeof value === 'number' ? String(value) : value;
+  },
+  /** A message in place of the data says that there is none. */
+  record: () => undefined,
+  rows: (value: unknown) => (value === '' ? [] : undefined),
 };
