@@ -13,5 +13,6 @@ installPackages();
 if (demonstration) process.env.DEMONSTRATION = new URL(demonstration).origin;
 // The mode has the addresses checked that a phone needs.
 const mode = demonstration ? [] : ['--mode', 'phone'];
-if (!tool('vite', ['build', ...mode, '--logLevel', 'warn'])) process.exit(1);
+if (!tool('typescript', ['--noEmit']) || !tool('vite', ['build', ...mode, '--logLevel', 'warn']))
+  process.exit(1);
 process.exit(capacitor([existsSync(join(cwd, platform)) ? 'sync' : 'add', platform]) ? 0 : 1);

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import { company, type Deployment } from '../src/config/deployment';
+import { company } from '../src/config/deployment';
+import type { Deployment } from '../src/config/deployment-fields';
+import type { HostRule } from '../src/config/host-rules';
 import { findMissing, findWrong } from './deployment-check';
 
 const whole = {
@@ -23,25 +25,18 @@ test('nothing is wrong with a file that is filled in', () => {
   expect([...findWrong(whole), ...findWrong(whole, true)]).toEqual([]);
 });
 
-const page = { host: 'jobs.example.com', server: 'portal', mrec: 'liverec_live' };
+const page: HostRule = { host: 'jobs.example.com', server: 'portal', mrec: 'liverec_live' };
 
-// As somebody types them whom no compiler watches.
-test.each<[string, object]>([
-  ['there is no "acme"', { hostRules: [{ ...page, server: 'acme' }] }],
-  ['there is no "uat"', { hostRules: [{ ...page, mrec: 'uat' }] }],
-  ['there is no "acme"', { serverConfig: { ACME: { server_name: 'acme' } } }],
+test.each<[string, Partial<Deployment>]>([
   ['has to be in capitals', { serverConfig: { Acme: { server_name: 'portal' } } }],
   ['has to be a host alone', { hostRules: [{ ...page, host: 'https://jobs.example.com' }] }],
   ['has two rows', { hostRules: [page, page] }],
-  ['there is no "portl"', { hosts: { portl: 'https://hr.example.com' } }],
   ['is no address', { hosts: { portal: 'hr.example.com' } }],
-  ['there is no "chats"', { services: { chats: 'https://chat.example.com' } }],
+  ['A chat has no path', { services: { ...whole.services, chat: 'https://hr.example.com/chat' } }],
   [
     'hostRules, jobs.example.com, chat: "chat" is no address',
     { hostRules: [{ ...page, services: { chat: 'chat' } }] },
   ],
-  ['there is no setting "appname"', { appname: 'Acme' }],
-  ['isMultilingual: is missing, or not true or false', { isMultilingual: 'yes' }],
   ['needs six characters', { requestIvSuffix: 'abc' }],
 ])('the build stops: %s', (reason, change) => {
   expect(findWrong({ ...whole, ...change })).toEqual([expect.stringContaining(reason)]);
@@ -57,10 +52,18 @@ test('a phone needs whole addresses, and one for everybody', () => {
   ]);
 });
 
-test.each<[string, object]>([
+test.each<[string, Partial<Deployment>]>([
   ['hosts: uat has no address, so pages at uat.jobs.example.com', { hosts: { ...whole.hosts, uat: '' } }],
   ['no row of hostRules or serverConfig leads to uat', { hostRules: [page] }],
   ['services, chat: no address, so nobody can chat', { services: { ...whole.services, chat: '' } }],
+  [
+    'uat goes with liverec_uat, not with liverec_live',
+    { serverConfig: { ...whole.serverConfig, TEST: { server_name: 'uat' } } },
+  ],
+  [
+    'the application appends',
+    { hosts: { ...whole.hosts, portal: 'https://hr.example.com/Recruitment/Route/OnBoarding' } },
+  ],
   ['pages with HTTPS cannot talk to "http://hr.example.com"', { aadharUrl: 'http://hr.example.com' }],
 ])('the build tells: %s', (line, change) => {
   const usual = findMissing(whole);

@@ -1,7 +1,9 @@
 // Reads `src/config/deployment.ts` at each build. What cannot work stops the build; what is missing is listed at its end.
+// Names are the compiler's to check, which `npm run build` asks first.
 import type { Plugin } from 'vite';
-import { company, type Deployment } from '../src/config/deployment';
-import { classicEnvironments, classicPaths, microEnvironments, microPaths } from '../src/config/environments';
+import { company } from '../src/config/deployment';
+import type { Deployment } from '../src/config/deployment-fields';
+import type { ClassicEnvironment, MicroEnvironment } from '../src/config/environments';
 import type { Service } from '../src/config/host-rules';
 import { isWebAddress } from '../src/lib/texts';
 
@@ -16,49 +18,20 @@ const features: Record<Service, string> = {
   analytics: 'page views are not counted',
 };
 
-const kinds = {
-  text: 'a text in quotes',
-  switch: 'true or false',
-  list: 'a list in [ ]',
-  record: 'a record in { }',
-};
+/** What a service has issued, and answers nobody without. */
+const keys: [Service, keyof Deployment][] = [
+  ['push', 'pushRestKey'],
+  ['scanning', 'ocrCustomerKey'],
+];
 
-/** A row that somebody has removed or renamed would be missed somewhere else, in words that nobody understands. */
-const settings: Record<keyof Deployment, keyof typeof kinds> = {
-  hostRules: 'list',
-  hosts: 'record',
-  serverConfig: 'record',
-  requestIvSuffix: 'text',
-  appName: 'text',
-  supportAddress: 'text',
-  storageKey: 'text',
-  services: 'record',
-  chatApplicationId: 'text',
-  chatUserPassword: 'text',
-  pushApplicationId: 'text',
-  pushRestKey: 'text',
-  analyticsAccountId: 'text',
-  ocrCustomerKey: 'text',
-  saCode: 'text',
-  salt: 'text',
-  aadharUrl: 'text',
-  videoKyc: 'record',
-  isMultilingual: 'switch',
-  versionService: 'text',
-  storePages: 'record',
-  liveServer: 'text',
-  sha1LiveApp: 'text',
-  trainingProgrammes: 'list',
-  releaseStatus: 'text',
-  testValues: 'record',
+/** Test environments, whose people would otherwise end up among the real ones. */
+const partners: Partial<Record<ClassicEnvironment, MicroEnvironment>> = {
+  uat: 'liverec_uat',
+  clientuat: 'liverec_uat',
+  uaet: 'liverec_uat',
+  dev: 'liverec_mdev',
+  qa: 'liverec_mqa',
 };
-
-function kindOf(value: unknown): keyof typeof kinds | undefined {
-  if (Array.isArray(value)) return 'list';
-  if (typeof value === 'string') return 'text';
-  if (typeof value === 'boolean') return 'switch';
-  return value && typeof value === 'object' ? 'record' : undefined;
-}
 
 const formats: [keyof Deployment, RegExp, string][] = [
   ['requestIvSuffix', /^[!-~]{6}$/, 'needs six characters, the same as on the servers'],
@@ -81,8 +54,8 @@ const samples: [keyof Deployment, string, string][] = [
 interface Row {
   place: string;
   who: string;
-  classic: string[];
-  micro: string[];
+  classic: ClassicEnvironment[];
+  micro: MicroEnvironment;
 }
 
 const pageRows = ({ hostRules }: Deployment): Row[] =>
@@ -90,7 +63,7 @@ const pageRows = ({ hostRules }: Deployment): Row[] =>
     place: `hostRules, ${host}`,
     who: `pages at ${host}`,
     classic: [server],
-    micro: [mrec],
+    micro: mrec,
   }));
 
 const companyRows = ({ serverConfig }: Deployment): Row[] =>
@@ -98,18 +71,18 @@ const companyRows = ({ serverConfig }: Deployment): Row[] =>
     place: `serverConfig, ${code}`,
     who: `the phones of ${code}`,
     classic: [...new Set([server_name, production_server ?? server_name])],
-    micro: [mrec || 'liverec_live'],
+    micro: mrec || 'liverec_live',
   }));
 
 /** The environments that a phone or a page will ask, and who does. */
 function usedBy(rows: Row[], everybody: Row): [environment: string, who: string][] {
   return (rows.length ? rows : [everybody]).flatMap(({ who, classic, micro }) =>
-    [...classic, ...micro].map((name): [string, string] => [name, who]),
+    [...classic, micro].map((name): [string, string] => [name, who]),
   );
 }
 
-const allPhones = { place: '', who: 'the phones', classic: ['portal'], micro: ['liverec_live'] };
-const allPages = { place: '', who: 'all pages', classic: ['liverec'], micro: ['liverec_live'] };
+const allPhones: Row = { place: '', who: 'the phones', classic: ['portal'], micro: 'liverec_live' };
+const allPages: Row = { place: '', who: 'all pages', classic: ['liverec'], micro: 'liverec_live' };
 
 function addressesOf({ hosts, services, storePages, ...others }: Deployment): [place: string, string][] {
   const { hostRules, aadharUrl, versionService, releaseStatus, liveServer } = others;
@@ -125,39 +98,10 @@ function addressesOf({ hosts, services, storePages, ...others }: Deployment): [p
 
 const isOwnServer = (address: string) => /^\/(?!\/)/.test(address);
 const isWhole = (address: string) =>
-  /^https?:\/\//.test(address) && !/[\s?#]/.test(address) && isWebAddress(address);
+  /^https?:\/\//.test(address) && !/[\s?#*@]/.test(address) && isWebAddress(address);
 
-function wrongNames(deployment: Deployment): string[] {
-  const environments = [...classicEnvironments, ...microEnvironments];
-  const suffixes = ['', ...Object.keys({ ...classicPaths, ...microPaths })];
-  const isHostKey = (key: string) =>
-    environments.some((name) => suffixes.some((suffix) => key === name + suffix));
-  const hostKeys = Object.keys(deployment.hosts).filter((key) => !isHostKey(key));
-  const named: [place: string, names: string[], known: readonly string[]][] = [
-    ...[...pageRows(deployment), ...companyRows(deployment)].flatMap(
-      ({ place, classic, micro }): typeof named => [
-        [place, classic, classicEnvironments],
-        [place, micro, microEnvironments],
-      ],
-    ),
-    ['hosts', hostKeys, environments],
-    ...[{ host: '', services: deployment.services }, ...deployment.hostRules].map(
-      ({ host, services = {} }): (typeof named)[number] => [
-        host ? `hostRules, ${host}` : 'services',
-        Object.keys(services),
-        Object.keys(features),
-      ],
-    ),
-  ];
-  return named.flatMap(([place, names, known]) =>
-    names
-      .filter((name) => !known.includes(name))
-      .map(
-        (name) =>
-          `${place}: ${name ? `there is no "${name}"` : 'a name is missing'}. Choose from ${known.join(', ')}`,
-      ),
-  );
-}
+/** What the application appends itself. */
+const appended = /\/(Recruitment|2015|velklogger|socket\.io|index\.html|api\/v1|kua)(\/|$)/i;
 
 function wrongKeys({ hostRules, serverConfig }: Deployment): string[] {
   const pages = hostRules.map(({ host }) => host);
@@ -189,21 +133,14 @@ function wrongOnPhone(deployment: Deployment): string[] {
 }
 
 export function findWrong(deployment: Deployment, isPhone = false): string[] {
-  const unlike = [
-    ...Object.entries(settings)
-      .filter(([key, kind]) => kindOf(deployment[key as keyof Deployment]) !== kind)
-      .map(([key, kind]) => `${key}: is missing, or not ${kinds[kind]}`),
-    ...Object.keys(deployment)
-      .filter((key) => !(key in settings))
-      .map((key) => `there is no setting "${key}"`),
-  ];
-  if (unlike.length) return unlike;
   return [
-    ...wrongNames(deployment),
     ...wrongKeys(deployment),
     ...addressesOf(deployment)
       .filter(([, address]) => address && !isOwnServer(address) && !isWhole(address))
-      .map(([place, address]) => `${place}: "${address}" is no address. It has to begin with "https://"`),
+      .map(([place, address]) => `${place}: "${address}" is no address like "https://hr.example.com"`),
+    ...addressesOf(deployment)
+      .filter(([place, address]) => /^(services|hostRules).*, chat$/.test(place) && /\w\/./.test(address))
+      .map(([place, address]) => `${place}: "${address}" has to end with the host. A chat has no path`),
     ...formats
       .filter(([key, format]) => !format.test(String(deployment[key] ?? '')))
       .map(([key, , need]) => `${key}: "${deployment[key]}" ${need}`),
@@ -237,6 +174,19 @@ export function findMissing(deployment: Deployment, isPhone = false): string[] {
     ...addressesOf(deployment)
       .filter(([, address]) => /^http:\/\/(?!([\w-]+\.)*localhost|127\.)/.test(address))
       .map(([place, address]) => `${place}: pages with HTTPS cannot talk to "${address}"`),
+    ...addressesOf(deployment)
+      .filter(([place, address]) => /^(host|services)/.test(place) && appended.test(address))
+      .map(
+        ([place, address]) => `${place}: the application appends the service's path itself to "${address}"`,
+      ),
+    ...[...pageRows(deployment), ...companyRows(deployment)].flatMap(({ place, classic, micro }) =>
+      classic
+        .filter((name) => (partners[name] ?? micro) !== micro)
+        .map((name) => `${place}: ${name} goes with ${partners[name]}, not with ${micro}`),
+    ),
+    ...keys
+      .filter(([service, key]) => deployment.services[service] && !deployment[key])
+      .map(([service, key]) => `${key}: is empty, and ${service} refuses whoever has none`),
     ...samples
       .filter(([key, sample]) => deployment[key] === sample)
       .map(([key, sample, meaning]) => `${key}: "${sample}" ${meaning}`),

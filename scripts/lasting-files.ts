@@ -1,17 +1,26 @@
 // Keeps the names of files that a release has not changed. Nearly every file imports from `main`, which is another one
 // with each release: if they named it, they would all change with it, and everybody would have to fetch them again.
-// `main` has always run before them, so it leaves what they need on the page's global object.
-import type { Plugin } from 'vite';
+// `main` has always run before them, so it leaves what they need on the page's global object. An import map would do
+// the same, but Safari reads none before 16.4. Whatever would not survive this stops the build.
+import type { Plugin, Rollup } from 'vite';
 
 const place = 'globalThis.velkhrMain';
 
 // As the minifier writes them.
 const exports = /export\{([^}]*)\};?\s*$/;
-const imports = /import(?:\{([^}]*)\}from)?"\.\/main-[^"]*\.js";?/g;
+const imports = /import(?:\{([^}]*)\}from)?"\.\/([^"]*)";?/g;
 
 /** "a as b" becomes "a:b" for what is taken, and "b:a" for what is given. */
 const taken = (names: string) => names.replaceAll(' as ', ':');
 const given = (names: string) => names.replace(/([^\s,]+) as ([^\s,]+)/g, '$2:$1');
+
+/** Their value is taken once: what is assigned later would never arrive. */
+function exportedVariables({ ast, exports }: Rollup.ModuleInfo): string[] {
+  return (ast?.body ?? [])
+    .map((node) => (node.type === 'ExportNamedDeclaration' ? node.declaration : node))
+    .flatMap((node) => (node?.type === 'VariableDeclaration' && node.kind === 'let' ? node.declarations : []))
+    .flatMap(({ id }) => (id.type === 'Identifier' && exports?.includes(id.name) ? [id.name] : []));
+}
 
 export function lastingFiles(): Plugin {
   return {
@@ -23,14 +32,26 @@ export function lastingFiles(): Plugin {
     }),
     renderChunk: {
       order: 'post',
-      handler(code, { name, isEntry }) {
-        if (name === 'main') return code.replace(exports, (_, names) => `${place}={${given(names)}};`);
+      handler(code, chunk, _options, { chunks }) {
+        if (chunk.name === 'main') {
+          for (const id of chunk.moduleIds) {
+            const [name] = exportedVariables(this.getModuleInfo(id) as Rollup.ModuleInfo);
+            if (name)
+              this.error(`${id} exports "${name}", which can change: export a function that returns it`);
+          }
+          if (chunk.imports.length) this.error(`main has to run first, but imports ${chunk.imports}`);
+          if (!exports.test(code)) this.error('main exports in another way');
+          return code.replace(exports, (_, names) => `${place}={${given(names)}};`);
+        }
         // A start page's own: it fetches `main`.
-        if (isEntry) return null;
-        const changed = code.replace(imports, (_, names) =>
-          names ? `const{${taken(names)}}=${place};` : '',
-        );
-        if (changed.includes('"./main-')) this.error(`${name} imports from main in another way`);
+        if (chunk.isEntry) return null;
+        const main = Object.keys(chunks).find((file) => chunks[file]?.name === 'main') ?? '';
+        const file = main.replace('assets/', '');
+        const changed = code.replace(imports, (whole, names, from) => {
+          if (from !== file) return whole;
+          return names ? `const{${taken(names)}}=${place};` : '';
+        });
+        if (changed.includes(file)) this.error(`${chunk.name} imports from main in another way`);
         return changed;
       },
     },
@@ -38,9 +59,10 @@ export function lastingFiles(): Plugin {
     generateBundle: {
       order: 'pre',
       handler(_options, bundle) {
-        for (const file of Object.values(bundle)) {
-          if (file.type === 'chunk' && !file.isEntry)
-            file.imports = file.imports.filter((path) => !/\/main-/.test(path));
+        const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
+        const main = chunks.find(({ name }) => name === 'main')?.fileName;
+        for (const chunk of chunks) {
+          if (!chunk.isEntry) chunk.imports = chunk.imports.filter((file) => file !== main);
         }
       },
     },

@@ -1,5 +1,5 @@
 // What takes the deployment's place in the demonstration: its own server answers everything.
-import type { Deployment } from './deployment';
+import type { Deployment } from './deployment-fields';
 import { classicEnvironments, microEnvironments } from './environments';
 
 /** The stand-in servers mark the pages that they hand out. The tests, and the servers themselves, have none. */

@@ -2,6 +2,7 @@
 // work, and lists what is still missing. `npm start`, `npm run dev` and the tests talk to the demonstration's own
 // servers, whatever stands here. `docs/service.md` tells the rest.
 import { demonstration, isDemonstration } from './demonstration';
+import type { Deployment } from './deployment-fields';
 import type { HostKey, ServerRow } from './environments';
 import { type HostRule, ruleOf, type Service } from './host-rules';
 
@@ -62,7 +63,7 @@ const services: Record<Service, string> = {
   analytics: '',
 };
 
-export const company = {
+export const company: Deployment = {
   hostRules,
   hosts,
   serverConfig,
@@ -133,8 +134,6 @@ export const company = {
   /** Replace the session's identity while `production_mode` is off, and only then. */
   testValues: { subscriptionName: '', applicantId: '', authToken: '', requisitionId: '' },
 };
-
-export type Deployment = typeof company;
 
 export const deployment: Deployment = isDemonstration
   ? { ...company, ...demonstration }

@@ -7,7 +7,7 @@ const hosts: Record<string, string | undefined> = deployment.hosts;
 const { services } = deployment;
 
 /** "/" is the page's own server. */
-const on = (host: string, path: string): string => host.replace(/\/$/, '') + path;
+const on = (host: string, path: string): string => host.replace(/\/+$/, '') + path;
 
 /** A feature without a server has no address: it is off. */
 const featureOn = (host: string, path: string): string => host && on(host, path);

@@ -1,0 +1,34 @@
+// What `deployment.ts` has to set, for the compiler: it names each mistake by its line before anything is built.
+import type { HostKey, ServerRow } from './environments';
+import type { HostRule, Service } from './host-rules';
+
+type Text =
+  | 'requestIvSuffix'
+  | 'appName'
+  | 'supportAddress'
+  | 'storageKey'
+  | 'chatApplicationId'
+  | 'chatUserPassword'
+  | 'pushApplicationId'
+  | 'pushRestKey'
+  | 'analyticsAccountId'
+  | 'ocrCustomerKey'
+  | 'saCode'
+  | 'salt'
+  | 'aadharUrl'
+  | 'versionService'
+  | 'liveServer'
+  | 'sha1LiveApp'
+  | 'releaseStatus';
+
+export interface Deployment extends Record<Text, string> {
+  hostRules: HostRule[];
+  hosts: Partial<Record<HostKey, string>>;
+  serverConfig: Record<string, ServerRow>;
+  services: Record<Service, string>;
+  isMultilingual: boolean;
+  videoKyc: Record<'clientCode' | 'apiKey' | 'salt', string>;
+  storePages: Record<'android' | 'ios' | 'learningApp', string>;
+  trainingProgrammes: Record<'classification' | 'vertical', string>[];
+  testValues: Record<'subscriptionName' | 'applicantId' | 'authToken' | 'requisitionId', string>;
+}
