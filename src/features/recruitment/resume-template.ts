@@ -55,6 +55,7 @@ function slot(
 ): TemplateResult {
   return html`<section class="card">
     <h2>${translateText(title)} ${mandatoryMark()}</h2>
+    <p class="visually-hidden" role="status">${translateText(view.stored[name] ? 'On file' : 'Not on file')}</p>
     ${notes(lines)} ${content}
     <ul class="parcels">${view.outbox.of(name).map((parcel) => parcelRow(view.outbox, parcel))}</ul>
   </section>`;

@@ -1,5 +1,6 @@
 // Photo and resume of an applicant: each is sent as soon as it is chosen, and both have to be there before the next
 // tab opens.
+import { giveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { chooseFiles, choosePicture, lostPicture } from '../../capture/choose';
@@ -36,6 +37,14 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
 
   override template() {
     return resumeTemplate(this);
+  }
+
+  /** A file that has arrived or gone takes the button along that had the focus: it goes on beside it. */
+  override render(): this {
+    const slot = document.activeElement?.closest<HTMLElement>('.resume > section');
+    super.render();
+    if (slot && !slot.contains(document.activeElement)) giveFocus(slot.querySelector('button') ?? undefined);
+    return this;
   }
 
   async getUserResumeAndPhoto(how: CallOptions): Promise<typeof this.stored | undefined> {
