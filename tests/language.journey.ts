@@ -1,9 +1,10 @@
 // The application in another language: chosen at the login, kept over a restart, lost by no failure.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { arabic } from '../languages/arabic/arabic';
 import { serveAfresh } from './afresh';
 import { desk, phone } from './harness';
-import { button } from './steps';
+import { button, typeAddress } from './steps';
 
 const application = await serveAfresh();
 
@@ -45,6 +46,62 @@ test.each([
   await logIn(page, applicant);
   await page.getByText(greeting).waitFor();
   expect(await page.evaluate(() => window.App.session.languageTranslationNotFoundObject)).toBeUndefined();
+  expect(errors).toEqual([]);
+});
+
+/** Each with a text that stands at its end, or comes last. */
+const screens = {
+  offer: 'المجموع',
+  connect: 'يسعدهم مساعدتك، حتى قبل يومك الأول.',
+  recentChat: 'المحادثات الأخيرة',
+  company_info: 'عن الشركة',
+  document_upload: 'أسئلة بلا مستندات',
+  trainingDetails: 'مقبول',
+  myprofile: 'الخبرات السابقة',
+  aboutMe: 'الديانة',
+  myCoordinates: 'الرمز البريدي',
+  identityProofs: 'تاريخ الانتهاء:',
+  family: 'معال:',
+  skillsQualifications: 'الفترة:',
+  employmentHistory: 'سبب التغيير',
+  bankdetails: 'رقم الحساب',
+  dashboard: 'أيام للانضمام',
+};
+
+/** What shows, or is read out, in English although the language file has it. */
+const leftInEnglish = (page: Page) =>
+  page.evaluate(
+    (known) => {
+      const shown = [...document.querySelectorAll<HTMLElement>('body *')].filter((element) =>
+        element.checkVisibility(),
+      );
+      const texts = shown.flatMap((element) => [
+        ...[...element.childNodes].map((node) => (node instanceof Text ? node.data : '')),
+        ...['aria-label', 'placeholder', 'title', 'alt'].map((name) => element.getAttribute(name) ?? ''),
+        element instanceof HTMLSelectElement ? (element.selectedOptions[0]?.label ?? '') : '',
+      ]);
+      const month = /\b(Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec)\b/;
+      return texts.map((text) => text.trim()).filter((text) => known.includes(text) || month.test(text));
+    },
+    Object.keys(arabic).filter((text) => arabic[text] !== text),
+  );
+
+test('no screen of a candidate keeps an English word that there is in Arabic', async () => {
+  const { page, errors } = await application.visit('/', phone, multilingual);
+  await choose(page, 'العربية');
+  await logIn(page, '1002');
+  await page.getByText('أيام للانضمام').waitFor();
+  for (const [fragment, text] of Object.entries(screens)) {
+    await typeAddress(page, fragment);
+    await page.getByText(text).last().waitFor();
+    expect({ fragment, left: await leftInEnglish(page) }).toEqual({ fragment, left: [] });
+    const tabs = page.locator('main').getByRole('tab');
+    for (const tab of (await tabs.all()).slice(1)) {
+      await tab.click();
+      await page.locator('main [role=status]:visible').first().waitFor({ state: 'detached' });
+      expect({ fragment, left: await leftInEnglish(page) }).toEqual({ fragment, left: [] });
+    }
+  }
   expect(errors).toEqual([]);
 });
 

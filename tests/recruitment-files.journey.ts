@@ -149,6 +149,8 @@ test('photographed pages become one resume in their order, also after the phone 
   const opened = await opening;
   const pdf = await (await page.request.get(opened.url())).text();
   expect([...pdf.matchAll(/\/Width (\d+)/g)].map(([, width]) => width)).toEqual(['100', '200', '300']);
+  await button(page, 'Remove the resume').press('Enter');
+  await page.locator('.add_resume_h:focus').waitFor();
   await button(page, 'Save & Go Next').click();
   await page.getByText('Please upload all the files').waitFor();
   expect(errors).toEqual([]);

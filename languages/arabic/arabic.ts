@@ -3,6 +3,7 @@ import { arabicAboutMe } from './about-me';
 import { arabicApplicants } from './applicants';
 import { arabicApplication } from './application';
 import { arabicChat } from './chat';
+import { arabicChoices } from './choices';
 import { arabicCoordinates } from './coordinates';
 import { arabicEmployer } from './employer';
 import { arabicFamily } from './family';
@@ -18,6 +19,7 @@ import { arabicShell } from './shell';
 import { arabicSkills } from './skills';
 
 export const arabic: Record<string, string> = {
+  ...arabicChoices,
   ...arabicAboutMe,
   ...arabicApplicants,
   ...arabicApplication,

@@ -3,10 +3,12 @@ import { dayText, statusText, translateDate } from './on-screen';
 import { session } from './session';
 
 beforeEach(() => {
+  localStorage.setItem('app-lang', 'arabic');
   session.languageText = { Mar: 'مارس', May: 'مايو', 'Confirm Later': 'تأكيد لاحق' };
 });
 afterEach(() => {
   delete session.languageText;
+  localStorage.clear();
 });
 
 test.each([
@@ -14,7 +16,7 @@ test.each([
   ['Mar ,2018 - May, 2022', 'مارس 2018 - مايو 2022'],
   ['05/03/2021', '05/03/2021'],
   ['2021-03-05T10:00:00', '2021-03-05T10:00:00'],
-  ['5 Jun, 2021', '5 Jun, 2021'],
+  ['5 Jun, 2021', '5 Jun 2021'],
   [undefined, ''],
 ])('the date %s in a language with some months', (written, shown) => {
   expect(translateDate(written)).toBe(shown);
@@ -23,5 +25,6 @@ test.each([
 test('one word of the service becomes two, in English too', () => {
   expect(statusText('ConfirmLater')).toBe('تأكيد لاحق');
   delete session.languageText;
+  localStorage.setItem('app-lang', 'english');
   expect([statusText('ConfirmLater'), dayText('2021-03-05')]).toEqual(['Confirm Later', '5 Mar, 2021']);
 });

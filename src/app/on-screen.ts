@@ -1,14 +1,12 @@
 // Dates and statuses as people read them, in the language in use. Requests keep the form that the service expects.
 import { type DateLike, getDateTime } from '../lib/dates';
-import { translateText } from './translation';
+import { chosenLanguage, translateKnown, translateText } from './translation';
 
-/** For a date with English words in it, such as "5 Mar, 2021" or "Aug ,2018 - May, 2022". */
+/** For a date with words in it, such as "5 Mar, 2021" or "Aug ,2018 - May, 2022". */
 export function translateDate(text = ''): string {
-  return text.replace(/([a-z]{2,})( ?, ?)?/gi, (written, word: string, comma?: string) => {
-    const translated = translateText(word);
-    // The comma after the month is English.
-    return translated === word ? written : translated + (comma ? ' ' : '');
-  });
+  // The comma after the month is English.
+  const plain = chosenLanguage() === 'english' ? text : text.replace(/ ?, ?/g, ' ');
+  return plain.replace(/[a-z]{2,}/gi, translateKnown);
 }
 
 /** 5 Mar, 2021 */

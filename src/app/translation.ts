@@ -34,6 +34,9 @@ export function translateText(text: string): string {
   return text;
 }
 
+/** For the service's own words, of which a language file holds the usual ones: nobody misses the others. */
+export const translateKnown = (text: string): string => session.languageText?.[text] || text;
+
 /** For a text with a number in it: the language files hold it with "#" in the number's place. */
 export function translateCount(text: string): string {
   const [count = ''] = /\d+/.exec(text) ?? [];

@@ -1,5 +1,4 @@
 // Where a select has its choices from: a list of the section's masters, other answers, or the table itself.
-import { translateText } from '../app/translation';
 import type { MasterRow } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
 import type { CallOptions } from '../service/wire/frames';
@@ -71,5 +70,5 @@ export const choicesOf = <Row extends object>(
 export function choicesIn(lists: Lists, choices?: Choices): readonly Choice[] | undefined {
   if (!choices || 'from' in choices) return undefined;
   if ('value' in choices) return choicesOf(lists(choices), choices.value, choices.text);
-  return choices.map(({ value, text }) => ({ value, text: translateText(text) }));
+  return choices;
 }

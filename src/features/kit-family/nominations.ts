@@ -1,7 +1,7 @@
 // Nominations as the fixed forms have them: one relative at a time, with a share in each plan.
 import './nominations.css';
 import { serverTime } from '../../app/session';
-import { translateText } from '../../app/translation';
+import { translateKnown, translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
 import type { EligibleMember, Nomination, NominationUpdate, PlanShares } from '../../contracts/kit-family';
 import { deletedBy } from '../../kit/author';
@@ -112,7 +112,7 @@ export const nomination: Kind<NominationForm, Row> = {
       }),
     heading: (row) => row.FamilyMemberName || row.GuardianName,
     lines: (row) => [
-      ['Member Relation:', row.Description],
+      ['Member Relation:', translateKnown(row.Description ?? '')],
       ['Guardian Name:', row.GuardianName],
       ['Share (%):', row.Share],
       ['Is Minor:', row.Gratuity || row.Tolvan ? undefined : yesOrNo(row.IsMinor)],

@@ -1,5 +1,5 @@
 // Nominations as configured forms have them: one plan at a time, with all its nominees.
-import { translateText } from '../../app/translation';
+import { translateKnown, translateText } from '../../app/translation';
 import type { Outcome } from '../../contracts/kit';
 import type { Nomination, PlanUpdate } from '../../contracts/kit-family';
 import type { ClassicReply, MicroServiceReply } from '../../contracts/operation';
@@ -56,7 +56,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
       nominees.map(({ FamilyMemberName, GuardianName, Description, Share }) => ({
         heading: FamilyMemberName || GuardianName,
         lines: [
-          ['Member Relation:', Description],
+          ['Member Relation:', translateKnown(Description ?? '')],
           ['Guardian Name:', FamilyMemberName && GuardianName],
           ['Share (%):', Share],
         ],

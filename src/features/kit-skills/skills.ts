@@ -1,6 +1,5 @@
 // What a candidate can do, how well, and when it was last used.
 import { translateDate } from '../../app/on-screen';
-import { translateText } from '../../app/translation';
 import { constants } from '../../config/constants';
 import type { Skill, SkillUpdate } from '../../contracts/kit-skills';
 import { deletedBy } from '../../kit/author';
@@ -62,7 +61,7 @@ export const skill: Kind<SkillUpdate, Skill> = {
     invitation: 'No skills yet. Add what the new job needs first.',
     heading: (row) => row.SkillsName,
     lines: (row) => [
-      ['Level:', translateText(row.SkillLevelName)],
+      ['Level:', row.SkillLevelName],
       ['Last Used:', translateDate(lastUsedOf(row))],
     ],
     opensEmpty: true,

@@ -1,7 +1,6 @@
 // What somebody has studied: one table makes the forms of qualifications and of certificates, and their cards are
 // written alike. In a certificate every field's name begins with "Train".
 import { translateDate } from '../../app/on-screen';
-import { translateText } from '../../app/translation';
 import { constants } from '../../config/constants';
 import type { CardLine } from '../../kit/cards';
 import { choicesOf } from '../../kit/choices';
@@ -105,7 +104,7 @@ export function cardLines(name: Prefix, row: AnyRecord): CardLine[] {
     ['Specialization:', name && said('SpecializationDesc')],
     ['University:', said('UniversityDesc')],
     ['Institute:', said('InstituteName')],
-    ['Mode:', translateText(said('QualificationModeDesc'))],
+    ['Mode:', said('QualificationModeDesc')],
     ['Batch:', batch && `(${translateDate(batch)})`],
     [
       'Location:',

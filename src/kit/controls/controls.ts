@@ -1,5 +1,5 @@
 // Reads and writes the controls of a form, whatever their kind.
-import { translateText } from '../../app/translation';
+import { translateKnown, translateText } from '../../app/translation';
 import type { Choice } from '../choices';
 
 export type Control = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
@@ -26,9 +26,12 @@ export function isBlank(control: Control): boolean {
   return !control.value.trim();
 }
 
+/** Rules and records go by the text of a choice, people by its label in their language. */
 function option(text: string, value: string): HTMLOptionElement {
   const created = document.createElement('option');
+  const label = translateKnown(text);
   created.textContent = text;
+  if (label !== text) created.label = label;
   created.value = value;
   return created;
 }

@@ -7,7 +7,7 @@ import bin from 'lucide-static/icons/trash-2.svg?raw';
 import { vent } from '../../app/events';
 import { giveFocus } from '../../app/focus';
 import { askWhether, showAlert } from '../../app/notices';
-import { translateText } from '../../app/translation';
+import { translateKnown, translateText } from '../../app/translation';
 import { withNarrowBlank } from '../../lib/texts';
 import { icon } from '../../screen/icon';
 import { Region } from '../../screen/region';
@@ -18,7 +18,7 @@ import { withoutAlerts } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
 import type { CardLine } from '../cards';
 import type { FieldSpec } from '../controls/spec';
-import type { AnyRecord } from '../field';
+import type { AnyRecord, Field } from '../field';
 import { type Draft, draftPlace } from '../form/drafts';
 import { idOf, type KindInMode, type List, recordIn, sentId } from '../kind';
 import { ofDeletion, refusalBy } from '../outcome';
@@ -208,8 +208,9 @@ export class RecordList extends View<ListOptions> {
     </ul>`;
   }
 
-  #card(row: AnyRecord, id: string): Markup {
+  #card(stored: AnyRecord, id: string): Markup {
     const { kind, specs } = this.options;
+    const row = withKnownWords(stored, kind.fields);
     const { hooks, list } = kind;
     // Servers have records in which nothing but the id is filled.
     const name = list.heading(row) || translateText(kind.title ?? '');
@@ -239,6 +240,14 @@ export class RecordList extends View<ListOptions> {
       ${cardLines(list.lines(row))}
     </li>`;
   }
+}
+
+/** Its choices are in the language in use; what somebody has typed stays as it is. */
+function withKnownWords(row: AnyRecord, fields: readonly Field[]): AnyRecord {
+  const shown = { ...row };
+  for (const { choices, text } of fields)
+    if (choices && text && row[text]) shown[text] = translateKnown(String(row[text]));
+  return shown;
 }
 
 function cardLines(lines: readonly CardLine[]): Markup {
