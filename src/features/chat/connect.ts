@@ -4,7 +4,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import mail from 'lucide-static/icons/mail.svg?raw';
 import chat from 'lucide-static/icons/message-circle.svg?raw';
 import { app } from '../../app/app';
-import { translateText } from '../../app/translation';
+import { translateKnown, translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import type { Colleague } from '../../contracts/chat';
 import { icon } from '../../screen/icon';
@@ -42,7 +42,7 @@ export class ConnectView extends View {
     return html`<li class="card">
       ${portrait(EmployeePhoto)}
       <div>
-        <h2>${[Salutation, EmployeeName].filter(Boolean).join(' ')}</h2>
+        <h2>${[translateKnown(Salutation ?? ''), EmployeeName].filter(Boolean).join(' ')}</h2>
         <p class="soft">${Designation}</p>
       </div>
       ${

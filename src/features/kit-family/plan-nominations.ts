@@ -1,5 +1,5 @@
 // Nominations as configured forms have them: one plan at a time, with all its nominees.
-import { translateKnown, translateText } from '../../app/translation';
+import { translateKnown } from '../../app/translation';
 import type { Outcome } from '../../contracts/kit';
 import type { Nomination, PlanUpdate } from '../../contracts/kit-family';
 import type { ClassicReply, MicroServiceReply } from '../../contracts/operation';
@@ -51,7 +51,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
   fields,
   list: {
     invitation: 'No nominations present.',
-    heading: ({ heading }) => translateText(heading),
+    heading: ({ heading }) => heading,
     parts: ({ nominees }) =>
       nominees.map(({ FamilyMemberName, GuardianName, Description, Share }) => ({
         heading: FamilyMemberName || GuardianName,
