@@ -182,5 +182,13 @@ test('documents in any script keep their own files, through a lost line and a re
   const stored = await application.calls('UploadCheckList');
   expect(stored.map(({ fields }) => fields?.StageId)).toEqual(['50', '50', '50']);
   expect(await page.locator('.checklist h2', { hasText: 'Uploaded' }).innerText()).toContain('4');
+
+  // Whoever logs in next on this device gets at none of them.
+  await page.goto(`${application.address}/icon.svg`);
+  await page.goto(application.address);
+  const databases = () => page.evaluate(async () => (await indexedDB.databases()).map(({ name }) => name));
+  expect(await databases()).toContain('capture');
+  await logInCandidate(page, '1002');
+  await expect.poll(databases).not.toContain('capture');
   expect(errors).toEqual([]);
 });

@@ -15,17 +15,15 @@ interface Entry {
   at: number;
 }
 
-/** Until when something waits: whoever has a login finds it until the logout, an applicant also after it. */
-export type Waits = 'until logout' | 'beyond it';
+export type Waits = keyof typeof filesAside;
 
-const names = { 'until logout': filesAside, 'beyond it': 'capture' } as const;
 const opened = new Map<Waits, Promise<IDBDatabase | undefined>>();
 
 function open(waits: Waits): Promise<IDBDatabase | undefined> {
   const opening =
     opened.get(waits) ??
     new Promise<IDBDatabase | undefined>((resolve) => {
-      const request = globalThis.indexedDB?.open(names[waits], 1);
+      const request = globalThis.indexedDB?.open(filesAside[waits], 1);
       if (!request) return resolve(undefined);
       request.onupgradeneeded = () => request.result.createObjectStore(table);
       request.onerror = () => resolve(undefined);

@@ -58,8 +58,11 @@ export function pictureAside(): { picture: string; place: string; screen: string
   return picture && note ? { picture, ...JSON.parse(note) } : undefined;
 }
 
-/** Of the database in which files wait that must not outlive a logout. */
-export const filesAside = 'capture until logout';
+/** Where files wait: whoever has a login finds them until the logout, an applicant also after it. */
+export const filesAside = { 'until logout': 'capture until logout', 'beyond it': 'capture' } as const;
+const forgetFiles = (waits: keyof typeof filesAside) =>
+  globalThis.indexedDB?.deleteDatabase(filesAside[waits]);
+
 const filesKey = 'asideFiles';
 
 /** A look into the database takes longer than a question may. */
@@ -79,7 +82,10 @@ const ownerNow = () => sha1Hex(provenContact() || userNow());
 /** At every login: what waits for anybody else is deleted. */
 export function claimAside(): void {
   const owner = ownerNow();
-  if (deviceStorage.getItem(ownerKey) !== owner) forgetAside();
+  if (deviceStorage.getItem(ownerKey) !== owner) {
+    forgetAside();
+    forgetFiles('beyond it');
+  }
   deviceStorage.setItem(ownerKey, owner);
 }
 
@@ -93,7 +99,8 @@ export function isSameApplicant(): boolean {
 export function forgetAside(): void {
   for (const key of textsAside()) besidePage().removeItem(key);
   cameraAnswered();
-  globalThis.indexedDB?.deleteDatabase(filesAside);
+  forgetFiles('until logout');
   noteFilesAside(0);
-  deviceStorage.removeItem(ownerKey);
+  // An applicant's files stay, and so does whose they are.
+  if (!provenContact()) deviceStorage.removeItem(ownerKey);
 }
