@@ -13,6 +13,8 @@ export interface Draft {
   /** As the form was filled with it: should it be deleted meanwhile, all of it becomes a new one. */
   row?: AnyRecord;
   typed: Typed;
+  /** How many records of the kind were stored when it was typed. */
+  known?: number;
   sent?: Sent;
 }
 

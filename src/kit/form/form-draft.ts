@@ -35,12 +35,12 @@ export class FormDraft {
   }
 
   /** Whether there is anything to keep. */
-  keep(recordId: string, row?: AnyRecord): boolean {
+  keep(recordId: string, row?: AnyRecord, known?: number): boolean {
     const typed: Typed = new Map(
       [...this.read()].filter(([id, { value }]) => this.#stored.get(id)?.value !== value),
     );
     if (this.sent) this.sent.typed ??= textOf(typed);
-    this.place.keep({ recordId, row, typed, sent: this.sent });
+    this.place.keep({ recordId, row, typed, known, sent: this.sent });
     return typed.size > 0;
   }
 

@@ -68,7 +68,7 @@ export class RecordInHand {
   /** Keeps what was typed for it; whether that is anything. */
   keep(): boolean {
     const stored = this.#row ?? this.#gone;
-    return this.draft.keep(idOf(this.kind, stored), stored);
+    return this.draft.keep(idOf(this.kind, stored), stored, this.#rows.length);
   }
 
   /** Puts back what was typed for it; whether that is anything. */

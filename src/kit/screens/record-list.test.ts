@@ -57,6 +57,21 @@ test('a refusal is followed by another look: the record may have been deleted a 
   expect(saves.mock.calls.at(-1)?.[0]).toMatchObject({ ID: '0', Name: 'Maya' });
 });
 
+test('a new record that waits half typed comes back at once, but not over one that somebody else has added', async () => {
+  const list = await openList();
+  list.find('[data-type="add"]')?.click();
+  if (list.form) type(list.form, 'Name', 'Tara');
+  list.close();
+  const again = await openList();
+  expect(again.form && shown(again.form, 'Name')).toBe('Tara');
+  again.close();
+  server.stored = [...server.stored, { ID: '8', Name: 'Tara Rao' }];
+  const last = await openList();
+  expect(last.form).toBeUndefined();
+  last.find('[data-type="add"]')?.click();
+  expect(last.form && shown(last.form, 'Name')).toBe('Tara');
+});
+
 describe('where a person has one record at most', () => {
   const single = { hooks: { save: 'save_h', cancel: 'cancel_h', edit: 'edit_h' } };
   const opensEmpty = {

@@ -98,9 +98,10 @@ export class RecordList extends View<ListOptions> {
   }
 
   /** What somebody else has stored meanwhile is seen before what was typed: that waits in its form. */
-  #takeUp({ recordId }: Draft): void {
-    this.open(recordId);
-    if (this.#row && recordId === '0') this.#show('list');
+  #takeUp({ recordId, known = 0 }: Draft): void {
+    const isNews = recordId === '0' && (this.#records?.rows.length ?? 0) > known;
+    if (isNews) this.#show('list');
+    else this.open(recordId);
   }
 
   askToDelete(id: string): void {
