@@ -148,8 +148,11 @@ test('1008 names the joining date with a training batch: later, then resigned, a
   await submit.click();
   await told(page, 'Please enter remarks');
   await page.locator('textarea:visible').fill('I resign next week');
-  // The answers are lost: the record tells.
-  await loseAnswers(page, 'SaveOfferedWithTrainingDetails');
+  // No record tells whether a remark has arrived.
+  await loseAnswers(page, 'SaveOfferedWithTrainingDetails', 1);
+  await submit.click();
+  await told(page, 'It is not certain that your answer was saved.');
+  expect(await page.locator('textarea:visible').inputValue()).toBe('I resign next week');
   await submit.click();
   await told(page, 'Please update tentative joining date to proceed.');
 
@@ -164,9 +167,11 @@ test('1008 names the joining date with a training batch: later, then resigned, a
     (row) => !row.includes('waiting'),
   );
   await training.selectOption(batch);
+  // But it shows the joining date.
+  await loseAnswers(page, 'SaveOfferedWithTrainingDetails');
   await submit.click();
   await told(page, 'You have successfully updated your tentative date of joining.');
-  expect(await application.calls('SaveOfferedWithTrainingDetails')).toHaveLength(2);
+  expect(await application.calls('SaveOfferedWithTrainingDetails')).toHaveLength(3);
 
   await button(page, 'See what comes next').click();
   await page.getByText('Days to Join').waitFor();

@@ -193,9 +193,9 @@ test('the file can follow a remark, and is not asked for again where the list ca
     await route.continue();
   });
   await button(page, 'Send 1 file: Bank account proof').click();
-  await button(page, 'Okay').click();
   await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
   await page.getByText('Still missing: Degree certificate').waitFor();
+  expect(await page.getByRole('alertdialog').count()).toBe(0);
   expect(await page.getByText('Still missing').innerText()).not.toContain('Bank');
 });
 

@@ -49,6 +49,8 @@ export const arabicOffer: Record<string, string> = {
   'Offer Updation': 'تحديث العرض',
   'Please update tentative date of joining': 'يرجى تحديث تاريخ الانضمام المبدئي',
   'Please update tentative joining date to proceed.': 'يرجى تحديث تاريخ الانضمام المبدئي للمتابعة.',
+  'It is not certain that your answer was saved. Please send it again.':
+    'ليس من المؤكد أن ردك قد حُفظ. يرجى إرساله مرة أخرى.',
   'You have successfully updated your tentative date of joining.': 'تم تحديث تاريخ انضمامك المبدئي بنجاح.',
   'The training start date will be your Joining date with the bank.':
     'تاريخ بدء التدريب هو تاريخ انضمامك إلى البنك.',

@@ -9,7 +9,7 @@ import type { ViewOptions } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { type CallOptions, inBackground } from '../../service/wire/frames';
+import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import type { Outbox } from '../outbox';
 import { type TypedRemarks, typedRemarks } from './typed-remarks';
 
@@ -199,7 +199,8 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
       this.leaving.delete(row);
     }
     if (news) this.news = messages.subject[news];
-    if (!this.closed) await this.#load();
+    // What has happened to the rows is known without it.
+    if (!this.closed) await this.#load(withoutAlerts);
     if (!news) return;
     if (!this.closed) this.#keepFocus(rows.at(-1) ?? '');
     this.#tell(news);

@@ -1,6 +1,7 @@
 // Saves an acceptance that is tied to a training batch, tells its outcome, and sees to the mails that follow.
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
+import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import type { TrainingDecision, TrainingDecisionRow } from '../../contracts/home';
 import { isPhone } from '../../device/device';
@@ -31,6 +32,8 @@ export interface TrainingAnswers {
   /** Carries the ids of its course and calendar. */
   batch?: Element;
 }
+
+const uncertain = 'It is not certain that your answer was saved. Please send it again.';
 
 const monthFirst = (date: Date | undefined): string => (date ? getFormattedDate(date) : '');
 
@@ -69,7 +72,7 @@ export async function saveTraining(
   const { reply, error } = await attempt((failed) =>
     classic(operation, request, { ...keepingPopup, failed }),
   );
-  if (error && !(await isSaved(answers, before, error))) return ajaxErrorCall(error, keepPopup);
+  if (error && !(await isSaved(answers, before, error))) return;
   if (!error && !reply) return;
   const rows = (error ? whatMustBe(answers) : reply?.DataList) ?? [];
   if (rows[0]?.Status !== 'UPDATEACCEPT') return void showAlert('somethingwentwrong', keepPopup);
@@ -86,15 +89,18 @@ const isOpen = ({ joining, batch }: TrainingAnswers): boolean =>
   !joining && idOf(batch, 'calendarid') === '0';
 
 /**
- * The answer to the save was lost on its way, so the record has to tell. Where it already held what was asked for, it
- * cannot: then only an error from the service itself counts as a failure.
+ * The answer to the save was lost on its way, so the record has to tell. It says nothing of remarks or a resignation: where
+ * only those were new, nobody can know. Resolves with false once the candidate has been told.
  */
-async function isSaved(answers: TrainingAnswers, before: string, { status }: RequestError): Promise<boolean> {
+async function isSaved(answers: TrainingAnswers, before: string, error: RequestError): Promise<boolean> {
   const record = await lookAtRecord();
-  if (record?.offerStatus !== (isOpen(answers) ? 'ConfirmLater' : 'Accepted')) return false;
-  const isAsAsked =
-    isOpen(answers) || record.joining?.date.toDateString() === answers.joining?.toDateString();
-  return standing() !== before || (isAsAsked && !status);
+  const isAnswered = record?.offerStatus === (isOpen(answers) ? 'ConfirmLater' : 'Accepted');
+  if (isAnswered && standing() !== before) return true;
+  const isSameDay =
+    isOpen(answers) || record?.joining?.date.toDateString() === answers.joining?.toDateString();
+  if (isAnswered && isSameDay) showAlert({ text: translateText(uncertain) }, keepPopup);
+  else ajaxErrorCall(error, keepPopup);
+  return false;
 }
 
 /** Which batch was booked is not known then. */
