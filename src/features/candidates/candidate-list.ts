@@ -140,7 +140,7 @@ export abstract class CandidateList extends PageLayout {
     const last = this.#memory.opened === String(row.CandidateID);
     const content = html`
       <span class="face">${smallPortrait(row.ApplicantPhoto)}${sourceBadge(row)}</span>
-      <strong>${row.CandidateName}</strong>
+      <strong dir="auto">${row.CandidateName}</strong>
       ${this.kind.columns.map(
         ({ lead, text }) =>
           html`<span class="cell">${lead ? html`<span class="lead">${translateText(lead)}</span>` : nothing}<bdi>${text(row)}</bdi></span>`,
