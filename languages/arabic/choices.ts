@@ -10,6 +10,7 @@ export const arabicChoices: Record<string, string> = {
   Divorced: 'مطلّق',
   Widowed: 'أرمل',
   None: 'لا شيء',
+  Any: 'الكل',
   General: 'عام',
 
   Indian: 'هندي',

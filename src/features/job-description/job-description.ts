@@ -4,7 +4,7 @@ import briefcase from 'lucide-static/icons/briefcase-business.svg?raw';
 import { app } from '../../app/app';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
-import { translateText } from '../../app/translation';
+import { translateKnown, translateText } from '../../app/translation';
 import type { JobDescription } from '../../contracts/login';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
@@ -40,7 +40,9 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
         <h2 class="job_title">${job.jobTitle || job.requisitionTitle}</h2>
         <dl class="job_facts">
           ${rows.map(([field, label]) =>
-            job[field] ? html`<div><dt>${translateText(label)}</dt><dd>${job[field]}</dd></div>` : nothing,
+            job[field]
+              ? html`<div><dt>${translateText(label)}</dt><dd>${translateKnown(String(job[field]))}</dd></div>`
+              : nothing,
           )}
         </dl>
         ${job.requisitionTitle ? html`<p class="soft small">${job.requisitionTitle}</p>` : nothing}

@@ -10,7 +10,7 @@ import { isLoggedIn } from '../../app/person';
 import { onReturn } from '../../app/returning';
 import { navigate, startAgain } from '../../app/router';
 import { sessionVars } from '../../app/session';
-import { translateText } from '../../app/translation';
+import { translateKnown, translateText } from '../../app/translation';
 import type { StageStatus } from '../../contracts/recruitment';
 import { setVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';
@@ -110,7 +110,7 @@ function card(details: Details): Markup {
   const { designation, isSelected, candidateFullName, employmentType, requisitionTitle } = details;
   const rows = [
     ['Name', candidateFullName],
-    ['Employement Type', translateText(employmentType ?? '')],
+    ['Employement Type', translateKnown(employmentType ?? '')],
     ['Experience', experience(details)],
   ];
   return html`<section class="card">
@@ -139,7 +139,7 @@ function stageRow({
   status?: boolean;
 }) {
   return html`<li class=${status ? 'done' : ''}>
-    ${icon(status ? done : open)} <span>${translateText(applicationStageName)}</span>
+    ${icon(status ? done : open)} <span>${translateKnown(applicationStageName)}</span>
     <span class="visually-hidden">${translateText(status ? 'Done' : 'Still to come')}</span>
   </li>`;
 }
