@@ -1,5 +1,5 @@
 // The roster: everybody whom the company has sourced. A tap opens the candidate's joining kit.
-import { html, nothing, type TemplateResult } from 'lit-html';
+import { html, type TemplateResult } from 'lit-html';
 import chat from 'lucide-static/icons/message-circle.svg?raw';
 import add from 'lucide-static/icons/user-round-plus.svg?raw';
 import { app } from '../../app/app';
@@ -25,7 +25,9 @@ app.pages.addtoCandidateList = listPage({
     classic('GetSearchAllCandidateDetails', { ApplicationStageID: '', ...request }, options),
   columns: [columns.requisition, columns.contact, columns.sourced],
   open: showCandidateProfile,
-  aside: chatButton,
+  get aside() {
+    return settings.enableChat ? chatButton : undefined;
+  },
   tools: (picked) => html`<button
     type="button"
     class="button quiet add_candidate_h"
@@ -58,7 +60,6 @@ async function showCandidateUploadOptions(requisition: Requisition | undefined):
 }
 
 function chatButton(row: CandidateListRow): TemplateResult {
-  if (!settings.enableChat) return html`${nothing}`;
   const label = `${translateText('Chat with')} ${row.CandidateName}`;
   return html`<button type="button" class="icon-button chat_with_candidate_h" aria-label=${label}
     @click=${() => whenChatReady(() => openChat(row.CandidateName, String(row.ApplicantID), row.ApplicantPhoto))}>${icon(chat)}</button>`;
