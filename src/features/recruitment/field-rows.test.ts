@@ -32,6 +32,7 @@ test('only what the first section of the first tab shows is asked for', () => {
     row('txt', 'CandidateFirstName'),
     row('txt', 'Hidden', { viewFlag: false }),
     row('upld', 'Certificate'),
+    row('txt', '', { fieldName: 'Nameless' }),
     row('sec', 'More', { sectionId: 12 }),
     row('txt', 'LaterSection', { sectionId: 12 }),
   );

@@ -20,7 +20,7 @@ export interface Detail {
 /** Files have a tab of their own. */
 const drawn = ['txt', 'ddl', 'chk', 'number', 'textarea'];
 
-/** Only the first section of the first tab is asked for here. */
+/** Only the first section of the first tab is asked for here. What has no name could not be sent. */
 export function detailsIn({
   tabsConfigurationList,
   fieldsConfigurationList,
@@ -31,7 +31,8 @@ export function detailsIn({
   const section = rows.find(({ control }) => control === 'sec')?.sectionId;
   return rows
     .filter(
-      ({ sectionId, control, viewFlag }) => sectionId === section && drawn.includes(control) && viewFlag,
+      ({ sectionId, control, viewFlag, recFieldName }) =>
+        sectionId === section && drawn.includes(control) && viewFlag && recFieldName,
     )
     .flatMap((row) => {
       const detail = { row: toFieldRow(row), field: fieldOf(row), isSecond: false };

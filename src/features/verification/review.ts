@@ -95,7 +95,7 @@ export class Review extends Emitter {
     const now = this.documents?.find(({ id }) => id === document.id)?.status;
     const taken = error
       ? now === decision && (document.status !== decision || (isSaid() && !wasSaid))
-      : isTaken[decision](reply?.DataList?.[0]?.VerificationStatus);
+      : isTaken[decision](reply?.DataList?.[0]);
     if (!taken) {
       const reason = reply?.Message || translateText(messages.subject.somethingwentwrong);
       // By then HR may be looking at somebody else's documents.
@@ -136,9 +136,9 @@ export class Review extends Emitter {
 }
 
 /** What the service says of a rejection is its own affair; of an acceptance it says one word. */
-const isTaken: Record<Decision, (status?: string) => boolean> = {
-  Verified: (status) => status === 'VERIFIED',
-  Rejected: (status) => !!status,
+const isTaken: Record<Decision, (row?: { VerificationStatus?: string }) => boolean> = {
+  Verified: (row) => row?.VerificationStatus === 'VERIFIED',
+  Rejected: (row) => !!row,
 };
 
 function documentFrom(row: VerificationDocument): ReviewedDocument {
