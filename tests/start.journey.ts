@@ -86,7 +86,7 @@ test('after a release an open tab says so before a code is sent, and keeps what 
   expect(await page.getByLabel('District').inputValue()).toBe('Haveli');
 });
 
-test('a new release keeps remarks, the answer to an offer and files, which the logout names before it takes them', async () => {
+test('a new release keeps remarks, messages, the answer to an offer and files, until a logout that names them', async () => {
   const { page } = await application.visit('/', desk);
   const logIn = async () => {
     await logInCandidate(page, '1001');
@@ -98,6 +98,12 @@ test('a new release keeps remarks, the answer to an offer and files, which the l
   await page.keyboard.type('Photographed again');
   await pick(page, 'Add files: Degree certificate', paper('degree.pdf'));
   await page.getByText('Ready to be sent').waitFor();
+  const openChat = async () => {
+    await typeAddress(page, 'connect');
+    await button(page, 'Chat Leena Kuriakose').click();
+  };
+  await openChat();
+  await page.getByLabel('Your message').fill('Is there a');
   await typeAddress(page, 'home');
   await button(page, 'Reject').click();
   await page.locator('.reject_remarks_h').fill('My employer has asked me to stay');
@@ -118,6 +124,8 @@ test('a new release keeps remarks, the answer to an offer and files, which the l
   await page.getByText('Ready to be sent').waitFor();
   await button(page, 'Write a remark: Degree certificate').click();
   expect(await page.locator('.docRemarks textarea:visible').inputValue()).toBe('Photographed again');
+  await openChat();
+  expect(await page.getByLabel('Your message').inputValue()).toBe('Is there a');
   await logOut(page);
   await logIn();
   await button(page, 'Log Out').click();

@@ -40,7 +40,7 @@ const patience = 15_000;
 /** Lines drop for a moment: the second try is nobody's business. */
 function takeOver(): void {
   bringBack();
-  const late = setTimeout(offerAnotherTry, patience, 'The application has not arrived yet.');
+  const late = setTimeout(offerAnotherTry, patience, 'The application is taking long to load.');
   load()
     .catch(() => new Promise((resolve) => setTimeout(resolve, 1000)).then(load))
     .then(withdrawOffer, () => offerAnotherTry())

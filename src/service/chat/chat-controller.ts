@@ -12,9 +12,10 @@ import type {
 } from '../../contracts/chat';
 import { device } from '../../device/device';
 import { candidate } from '../candidate/record';
-import { isEmployer } from '../session/identity';
+import { forgetTextAside, putAside, takeFromAside } from '../session/aside';
+import { isEmployer, userNow } from '../session/identity';
 import { invalidToken, tellSessionOver } from '../session/logout';
-import { nameBeforeLogout } from '../session/unsent';
+import { isReloading, nameBeforeLogout } from '../session/unsent';
 import { headCommunication } from '../wire/clock';
 import { putInOrder } from '../wire/put-in-order';
 import { Conversation, type Message, pageSize } from './conversation';
@@ -41,6 +42,9 @@ const pollEvery = 10_000;
 /** Other devices' clocks may be a little ahead, and no more: their newest messages belong to the first page too. */
 const clockSlack = 60_000;
 
+/** Where unsent words wait for the next page. */
+const aside = 'chat';
+
 class ChatController {
   room = '';
   socket?: ChatSocket;
@@ -50,7 +54,7 @@ class ChatController {
   #again?: ReturnType<typeof setTimeout>;
   #poll?: ReturnType<typeof setTimeout>;
   /** What the person whose session has ended by itself still had to say. */
-  #unsent = { owner: '', texts: new Map<string, string>() };
+  #unsent: { owner: string; texts: [room: string, text: string][] } = { owner: '', texts: [] };
 
   get isConnected(): boolean {
     return !!this.socket?.connected;
@@ -73,8 +77,9 @@ class ChatController {
   initChatSetup(room: string): this | false {
     if (sessionVars.userLogout) return false;
     this.#hangUp();
+    const isNew = this.room !== room.toLowerCase();
     this.room = room.toLowerCase();
-    this.#restoreUnsent();
+    if (isNew) this.#restoreUnsent();
     const socket = openLine();
     if (!socket) return false;
     this.socket = socket;
@@ -103,19 +108,29 @@ class ChatController {
     this.#conversations.clear();
   }
 
+  /** By room; what has not arrived goes back to what is being typed. */
+  get #unsentTexts(): [room: string, text: string][] {
+    return [...this.#conversations].map(([room, { draft, messages }]) => {
+      const waiting = messages.filter(({ state }) => state).map(({ msg }) => msg);
+      return [room, [...waiting, draft].filter(Boolean).join('\n')];
+    });
+  }
+
   /** A session that ends by itself takes no words away from its person. */
   keepUnsent(): void {
-    const texts = [...this.#conversations].map(([room, { draft, messages }]) => {
-      const waiting = messages.filter(({ state }) => state).map(({ msg }) => msg);
-      return [room, [...waiting, draft].filter(Boolean).join('\n')] as const;
-    });
-    this.#unsent = { owner: this.room, texts: new Map(texts) };
+    this.#unsent = { owner: this.room, texts: this.#unsentTexts };
+  }
+
+  /** Nor does a page that ends. */
+  putUnsentAside(): void {
+    if (this.hasUnsent) putAside(aside, JSON.stringify(this.#unsentTexts), userNow());
   }
 
   #restoreUnsent(): void {
     const { owner, texts } = this.#unsent;
-    if (owner === this.room) for (const [room, text] of texts) this.conversation(room).draft ||= text;
-    this.#unsent = { owner: '', texts: new Map() };
+    const left: typeof texts = owner === this.room ? texts : JSON.parse(takeFromAside(aside) || '[]');
+    for (const [room, text] of left) this.conversation(room).draft ||= text;
+    this.#unsent = { owner: '', texts: [] };
   }
 
   #connected(): void {
@@ -325,7 +340,12 @@ document.addEventListener('visibilitychange', () => {
   else chatController.wake();
 });
 addEventListener('online', () => chatController.wake());
+// Once nobody looks at the page, it may be ended.
+document.addEventListener('visibilitychange', () => {
+  if (document.hidden) chatController.putUnsentAside();
+  else forgetTextAside(aside);
+});
 nameBeforeLogout('texts', () => chatController.hasUnsent);
 addEventListener('beforeunload', (event) => {
-  if (chatController.hasUnsent) event.preventDefault();
+  if (chatController.hasUnsent && !isReloading()) event.preventDefault();
 });

@@ -44,6 +44,7 @@ interface Rules<Value> {
 }
 
 let reloading = false;
+export const isReloading = (): boolean => reloading;
 
 /** Without the browser's question about what comes back. */
 export function reloadPage(): void {
