@@ -3,11 +3,12 @@ import { defineConfig } from 'vitest/config';
 import { chunkOf } from './scripts/chunks';
 import { deploymentCheck } from './scripts/deployment-check';
 import { firstScreen } from './scripts/first-screen';
+import { emitLanguageFiles } from './scripts/language-files';
 import { lastingFiles } from './scripts/lasting-files';
 import { pagePolicy } from './scripts/page-policy';
 
 export default defineConfig({
-  plugins: [deploymentCheck(), pagePolicy(), firstScreen(), lastingFiles()],
+  plugins: [deploymentCheck(), pagePolicy(), firstScreen(), lastingFiles(), emitLanguageFiles()],
   // It looks for its binary beside itself.
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   worker: { format: 'es' },

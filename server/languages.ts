@@ -1,13 +1,12 @@
 // The languages that the application can be shown in, and their files.
 import type { FastifyInstance } from 'fastify';
-import { arabic } from '../languages/arabic/arabic';
+import { languageFiles } from '../languages/files';
 import type { LanguageRow } from '../src/contracts/language';
 import { hindi } from './data/application-form';
 
-const english = Object.fromEntries(Object.keys(arabic).map((text) => [text, text]));
 const languages = [
-  { id: '1', key: 'english', name: 'English', texts: english },
-  { id: '2', key: 'arabic', name: 'العربية', texts: arabic },
+  { id: '1', key: 'english', name: 'English' },
+  { id: '2', key: 'arabic', name: 'العربية' },
 ];
 
 export function languageRows(origin: string, now: number): LanguageRow[] {
@@ -21,6 +20,6 @@ export function languageRows(origin: string, now: number): LanguageRow[] {
 }
 
 export function serveLanguageFiles(app: FastifyInstance): void {
-  const files = [...languages, { key: 'hindi', texts: hindi }];
-  for (const { key, texts } of files) app.get(`/languages/${key}.json`, async () => texts);
+  for (const [key, texts] of Object.entries({ ...languageFiles, hindi }))
+    app.get(`/languages/${key}.json`, async () => texts);
 }

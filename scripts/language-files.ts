@@ -1,0 +1,15 @@
+// Puts the language files beside the built application, where a company's list of languages can point to them.
+import type { Plugin } from 'vite';
+import { languageFiles } from '../languages/files';
+
+export function emitLanguageFiles(): Plugin {
+  return {
+    name: 'language-files',
+    apply: 'build',
+    generateBundle() {
+      for (const [name, texts] of Object.entries(languageFiles)) {
+        this.emitFile({ type: 'asset', fileName: `languages/${name}.json`, source: JSON.stringify(texts) });
+      }
+    },
+  };
+}
