@@ -89,8 +89,13 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
   await told(page, 'Please type your message !');
   await page.getByPlaceholder('Type your message').fill('The <b>ferry</b> leaves at nine.');
 
-  // The message waits with the search and the ticks that belong to it.
-  await page.keyboard.press('Escape');
+  // The message waits with the search and the ticks that belong to it, also through a reload.
+  page.once('dialog', (question) => question.accept());
+  await page.reload();
+  await logInEmployer(page);
+  await openStatistics(page);
+  await button(page, /Job Offer Accepted/).click();
+  await write(2).waitFor();
   await button(page, 'Back').click();
   await button(page, /Pending Submission/).click();
   await page.getByText('Pending Submission: ').waitFor();

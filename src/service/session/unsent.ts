@@ -39,8 +39,10 @@ interface Rules<Value> {
   counts?: (value: Value) => boolean;
   /** Whether it is found again after the page has ended: the browser does not ask then. */
   isSafe?: (value: Value) => boolean;
-  /** Plain data and maps can be put aside under this name whenever the page may end: a reload brings them back. */
+  /** Plain data, maps and sets can be put aside under this name whenever the page may end: a reload brings them back. */
   aside?: string;
+  /** Makes a value again of what its `toJSON` has left of it. */
+  revive?: (plain: Value) => Value;
 }
 
 let reloading = false;
@@ -56,16 +58,22 @@ export function reloadPage(): void {
   }, 1000);
 }
 
-/** JSON knows no maps. */
+/** JSON knows no maps and sets. */
 const writeMap = (map: Map<string, unknown>): string =>
-  JSON.stringify(map, (_, value) => (value instanceof Map ? { mapOf: [...value] } : value));
+  JSON.stringify(map, (_, value) => {
+    if (value instanceof Map) return { mapOf: [...value] };
+    return value instanceof Set ? { setOf: [...value] } : value;
+  });
 const readMap = <Value>(text: string): Map<string, Value> =>
-  JSON.parse(text, (_, value) => (value?.mapOf ? new Map(value.mapOf) : value));
+  JSON.parse(text, (_, value) => {
+    if (value?.mapOf) return new Map(value.mapOf);
+    return value?.setOf ? new Set(value.setOf) : value;
+  });
 
 /** The store is asked for anew each time: for the next person it is empty. */
 export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, Value> {
   const { kind = 'texts', drop = () => {}, counts = () => true } = rules;
-  const { isSafe = () => false, aside } = rules;
+  const { isSafe = () => false, aside, revive = (value) => value } = rules;
   const values = new Map<string, Value>();
   let owner = '';
   let expired = false;
@@ -97,7 +105,7 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
     if (user !== owner) {
       clear();
       const left = aside && takeFromAside(aside);
-      if (left) for (const [key, value] of readMap<Value>(left)) values.set(key, value);
+      if (left) for (const [key, value] of readMap<Value>(left)) values.set(key, revive(value));
     }
     owner = user;
     expired = false;
