@@ -18,6 +18,9 @@ export function currentRecord(): string {
   return `${person}/${sessionVars.ApplicantId ?? ''}`;
 }
 
+/** Not everybody has all of these ids. */
+const textOf = (id?: string | number): string => String(id ?? '');
+
 /**
  * From here on HR works on this candidate's record: requests name the candidate, late replies for the one before
  * are dropped, and what screens remember of that one goes with "record:opened".
@@ -25,12 +28,12 @@ export function currentRecord(): string {
 export function openRecordOf(candidate: CandidateListRow): void {
   Object.assign(sessionVars, {
     SubscriptionName: sessionVars.SubscriptionNameEmployerLogin,
-    ApplicantId: String(candidate.ApplicantID),
-    ApplicationID: String(candidate.ApplicationID),
-    CandidateId: String(candidate.CandidateID),
-    CountryId: String(candidate.CountryID),
-    ApplicationStageId: String(candidate.ApplicationStageID),
-    RequisitionId: String(candidate.RequisitionID),
+    ApplicantId: textOf(candidate.ApplicantID),
+    ApplicationID: textOf(candidate.ApplicationID),
+    CandidateId: textOf(candidate.CandidateID),
+    CountryId: textOf(candidate.CountryID),
+    ApplicationStageId: textOf(candidate.ApplicationStageID),
+    RequisitionId: textOf(candidate.RequisitionID),
     RequisitionTitle: candidate.RequisitionTitle,
     CandidateName: candidate.CandidateName,
     CandidateDOB: candidate.DateOfBirth,

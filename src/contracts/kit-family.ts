@@ -141,9 +141,10 @@ export interface PlanDetails {
   nominationDetails?: {
     nominationId: number | string;
     nominationTypeId: number | string;
-    familyId: number | string;
-    guardianName: string;
-    share: number | string;
+    /** None for somebody outside the family. */
+    familyId?: number | string;
+    guardianName?: string;
+    share?: number | string;
   }[];
 }
 

@@ -165,7 +165,7 @@ export class NomineeForm extends EditForm {
 const nomineesOf = ({ nominationDetails }: PlanDetails): Nominee[] =>
   (nominationDetails ?? []).map(({ nominationId, familyId, guardianName, share }) => ({
     nominationId: String(nominationId),
-    familyId: String(familyId),
+    familyId: String(familyId ?? 0),
     guardianName: guardianName ?? '',
-    share: String(share),
+    share: String(share ?? ''),
   }));
