@@ -151,6 +151,8 @@ const platforms: Record<string, () => Promise<void>> = {
       'ios/App/App.xcodeproj/project.pbxproj',
       replace(/CURRENT_PROJECT_VERSION = [^;]*/g, `CURRENT_PROJECT_VERSION = ${build}`),
       replace(/MARKETING_VERSION = [^;]*/g, `MARKETING_VERSION = ${version}`),
+      // The first whose browser engine the application runs in.
+      replace(/IPHONEOS_DEPLOYMENT_TARGET = [^;]*/g, 'IPHONEOS_DEPLOYMENT_TARGET = 16.0'),
       ...resource('PrivacyInfo.xcprivacy'),
     );
     copyFileSync(
