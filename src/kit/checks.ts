@@ -2,49 +2,49 @@
 import { translateText } from '../app/translation';
 import type { SubjectKey } from '../config/messages';
 import { type FormField, nameValidation, textOnly } from '../lib/validators';
-import { isoDay } from './day';
+import { toIsoDate } from './dates';
 import type { OpenForm } from './form/open-form';
 
 export interface Check<Update extends object> {
-  says: SubjectKey;
+  message: SubjectKey;
   /** The field beside which the message stands: its name in the request, or the id of a control. */
-  broken(update: Update, names: readonly FormField[], form?: Pick<OpenForm, 'chosen'>): string | undefined;
+  findFault(update: Update, names: readonly FormField[], form?: Pick<OpenForm, 'chosen'>): string | undefined;
   /** The fields that it compares, if more than the one; while none of them is changed, it says nothing. */
-  about?: readonly string[];
+  fields?: readonly string[];
 }
 
 export function rule<Update extends object>(
-  says: SubjectKey,
-  at: keyof Update & string,
-  breaks: (update: Update) => boolean,
-  about?: readonly (keyof Update & string)[],
+  message: SubjectKey,
+  field: keyof Update & string,
+  isBroken: (update: Update) => boolean,
+  fields?: readonly (keyof Update & string)[],
 ): Check<Update> {
-  return { says, about, broken: (update) => (breaks(update) ? at : undefined) };
+  return { message, fields, findFault: (update) => (isBroken(update) ? field : undefined) };
 }
 
 /** A text that is there has to pass. */
 export const valid = <Update extends object>(
-  says: SubjectKey,
-  at: keyof Update & string,
-  passes: (text: string) => boolean,
+  message: SubjectKey,
+  field: keyof Update & string,
+  isValid: (text: string) => boolean,
 ): Check<Update> =>
-  rule<Update>(says, at, (update) => {
-    const text = String(update[at] ?? '').trim();
-    return !!text && !passes(text);
+  rule<Update>(message, field, (update) => {
+    const text = String(update[field] ?? '').trim();
+    return !!text && !isValid(text);
   });
 
 /** The first day is not after the last one, nor, `strictly`, the same; a day that is not told is no fault. */
 export const inOrder = <Update extends object>(
-  says: SubjectKey,
+  message: SubjectKey,
   first: keyof Update & string,
   last: keyof Update & string,
   strictly = false,
 ): Check<Update> =>
   rule<Update>(
-    says,
+    message,
     last,
     (update) => {
-      const [from, to] = [update[first], update[last]].map((day) => isoDay(String(day ?? '')));
+      const [from, to] = [update[first], update[last]].map((day) => toIsoDate(String(day ?? '')));
       return !!from && !!to && (from > to || (strictly && from === to));
     },
     [first, last],
@@ -54,12 +54,12 @@ export const inOrder = <Update extends object>(
 export const latinNames = <Update extends object>(...names: (keyof Update & string)[]): Check<Update>[] =>
   names.map((name) => valid<Update>('enterOnlyText', name, nameValidation));
 
-export const latinWords = {
+export const latinMessages = {
   enterOnlyText: () => translateText('Please use only the letters A to Z'),
 };
 
 /** Names do not begin with a number; 3D printing and the 2nd Officer do. */
 export const lettersFirst: Check<object> = {
-  says: 'enterOnlyText',
-  broken: (_update, names) => names.find((name) => textOnly([name]))?.id,
+  message: 'enterOnlyText',
+  findFault: (_update, names) => names.find((name) => textOnly([name]))?.id,
 };

@@ -29,11 +29,11 @@ export type Lists = (from: MasterList) => readonly AnyRecord[];
 /** Choices that follow from other answers: the states of a country, the branches of a bank. */
 export interface Lookup {
   /** The fields of the request whose answers they follow from. */
-  from: readonly string[];
+  dependsOn: readonly string[];
   /** Nothing once a failure has been told, or when the form has been closed. */
-  ask(call: CallOptions, ...answers: string[]): Promise<readonly Choice[] | undefined>;
+  load(call: CallOptions, ...answers: string[]): Promise<readonly Choice[] | undefined>;
   /** What an empty list says; "Select" if not told. */
-  first?: string;
+  placeholder?: string;
 }
 
 export type Choices = readonly Choice[] | MasterList | Lookup;
@@ -52,7 +52,7 @@ export const listsOf =
   };
 
 /** For a reply that is the list. */
-export const listed = <Row extends object>(
+export const masterList = <Row extends object>(
   master: Master<Row[]>,
   value: keyof Row & string,
   text: keyof Row & string,
@@ -67,8 +67,8 @@ export const choicesOf = <Row extends object>(
   (rows ?? []).map((row) => ({ value: String(row[value] || ''), text: String(row[text] || '') }));
 
 /** What a select offers as soon as it shows; nothing where the choices follow from other answers. */
-export function choicesIn(lists: Lists, choices?: Choices): readonly Choice[] | undefined {
-  if (!choices || 'from' in choices) return undefined;
+export function initialChoices(lists: Lists, choices?: Choices): readonly Choice[] | undefined {
+  if (!choices || 'dependsOn' in choices) return undefined;
   if ('value' in choices) return choicesOf(lists(choices), choices.value, choices.text);
   return choices;
 }

@@ -4,12 +4,12 @@ import type { ClassicReply } from '../contracts/operation';
 import { type CallOptions, classic } from '../service/wire/frames';
 import { choicesOf, type Lookup } from './choices';
 
-const following = (
+const dependentChoices = (
   field: string,
   ask: (id: string, call: CallOptions) => Promise<ClassicReply<MasterRow[]> | undefined>,
 ): Lookup => ({
-  from: [field],
-  async ask(call, id = '') {
+  dependsOn: [field],
+  async load(call, id = '') {
     const reply = await ask(id, call);
     return reply && choicesOf(reply.DataList, 'ID', 'Description');
   },
@@ -22,11 +22,11 @@ export const streams = (
     | 'GetStreamFromQualification'
     | 'GetCertificationStreamFromQualification' = 'GetStreamFromQualification',
 ): Lookup =>
-  following(qualification, (QualificationID, call) => classic(operation, { QualificationID }, call));
+  dependentChoices(qualification, (QualificationID, call) => classic(operation, { QualificationID }, call));
 
 export const specializations = (
   stream: string,
   operation:
     | 'GetSpecializationFromStream'
     | 'GetCertificationSpecializationFromStream' = 'GetSpecializationFromStream',
-): Lookup => following(stream, (StreamID, call) => classic(operation, { StreamID }, call));
+): Lookup => dependentChoices(stream, (StreamID, call) => classic(operation, { StreamID }, call));

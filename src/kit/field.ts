@@ -18,7 +18,7 @@ export interface Field<Update extends object = AnyRecord, Row extends object = A
   /** The modes whose requests have it: all, if not told. */
   only?: readonly KitMode[];
   /** It stands on the form for what it does there ("same as"); the request has no such field. */
-  unsent?: boolean;
+  formOnly?: boolean;
   /** What differs in one mode. HR's fixed form follows the candidate's, but for what it says itself. */
   modes?: Differences<Answer<Update, Row> & FixedLook>;
 }
@@ -32,11 +32,11 @@ interface Answer<Update extends object, Row extends object> {
   /** A field without a control always sends this. */
   value?: string | (() => string);
   /** What is sent where neither form nor record has an answer: "0" for a choice, if not told. */
-  absent?: string;
+  emptyValue?: string;
   /** What is sent instead where the form does not ask at all, if that differs. */
-  unasked?: string;
+  hiddenValue?: string;
   /** How the answer is read: `number` has digits only, `amount` may have a decimal point. */
-  kind?: 'text' | 'area' | 'number' | 'amount' | 'date' | 'choice' | 'tick' | 'own';
+  kind?: 'text' | 'area' | 'number' | 'amount' | 'date' | 'choice' | 'tick' | 'custom';
   /** Makes it a select. */
   choices?: Choices;
   /** The control's id in a configured form. */
@@ -58,7 +58,7 @@ interface Answer<Update extends object, Row extends object> {
   /** The year in which a phone's picker opens while there is no date: this one, if not told. */
   opensIn?: number;
   /** Drawn behind the control, and again after every change: a lock, a note. With the kind `own` it is all there is. */
-  beside?(form: OpenForm<Update, Row>, row: Partial<Row>): Markup;
+  extra?(form: OpenForm<Update, Row>, row: Partial<Row>): Markup;
 }
 
 /** A configured form has all this from the server, unless its own mode says otherwise here. */
@@ -68,7 +68,7 @@ interface FixedLook {
   /** "marked" looks so, and is not asked for. */
   mandatory?: boolean | 'marked';
   /** What is told when it is missing. */
-  missing?: SubjectKey;
+  missingMessage?: SubjectKey;
   /** The field behind which it stands on the screen, where that is not its place in the request; "" is the top. */
   after?: string;
 }
@@ -87,7 +87,7 @@ export function fieldsIn(fields: Fields, mode: KitMode): Field[] {
   return fields
     .filter(({ only }) => !only || only.includes(mode))
     .map(({ modes, ...field }) => {
-      const { label, mandatory, missing, after, ...answer } = field;
+      const { label, mandatory, missingMessage, after, ...answer } = field;
       return { ...(mode === 'configured' ? answer : field), ...inMode(modes, mode) };
     });
 }

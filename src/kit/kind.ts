@@ -8,7 +8,7 @@ import type { CardLine } from './cards';
 import type { Check } from './checks';
 import { type AnyRecord, type Differences, type Field, type Fields, fieldsIn, inMode } from './field';
 import type { OpenForm } from './form/open-form';
-import type { Verdict } from './outcome';
+import type { SaveResult } from './outcome';
 
 type Reply<Data> = Promise<ClassicReply<Data> | undefined>;
 
@@ -39,17 +39,17 @@ interface Behaviour<Update extends object, Row extends object> {
   /** In the order in which they are told; the mandatory fields come first by themselves. */
   checks?: readonly Check<Update>[];
   /** Its own words for a message, with the name of the field in them. */
-  words?: Partial<Record<SubjectKey, (label: string) => string>>;
+  messages?: Partial<Record<SubjectKey, (label: string) => string>>;
 
   load(call: CallOptions): Reply<readonly Row[]>;
   save(update: Update, call: CallOptions): Reply<Outcome[]>;
   remove?(id: string, call: CallOptions, row: Row): Reply<Outcome[]>;
   /** What a save has to wait for, a file on its way; false once its failure has been told. */
-  settle?(): Promise<boolean> | undefined;
+  beforeSave?(): Promise<boolean> | undefined;
   /** What was typed is not wanted any more: nor is what the section keeps of it elsewhere, such as a file. */
-  givenUp?(form: OpenForm<Update, Row>): void;
+  discarded?(form: OpenForm<Update, Row>): void;
   /** How the server says that a save is done; `byMessage` if not told. */
-  verdict?(row?: Outcome): Verdict;
+  readResult?(row?: Outcome): SaveResult;
 
   /** After filling and after every change: which fields show, and which need no answer. */
   arrange?(form: OpenForm<Update, Row>, row: Partial<Row>): void;
@@ -71,7 +71,7 @@ export interface Hooks {
 
 export interface List<Row extends object = AnyRecord> {
   /** What to do next while there is no record. */
-  invitation: string;
+  emptyText: string;
   heading(row: Row): string | undefined;
   lines(row: Row): readonly CardLine[];
   /** What the record is made of, in its card: the nominees of a plan. */
@@ -79,7 +79,7 @@ export interface List<Row extends object = AnyRecord> {
   /** The cards stand under these headings, also under those without any. */
   groups?(rows: readonly Row[]): readonly CardGroup<Row>[];
   /** Without records the empty form opens by itself. */
-  opensEmpty?: boolean;
+  opensFormWhenEmpty?: boolean;
 }
 
 interface CardPart {

@@ -10,7 +10,7 @@ import { constants } from '../config/constants';
 import type { HrProfileStatus } from '../contracts/hr-kit';
 import { icon } from '../screen/icon';
 import { way } from '../shell/way';
-import { isTypedIn } from './form/drafts';
+import { hasDraftInSection } from './form/drafts';
 import { areSet, kitSections } from './kit-status';
 
 export interface KitTile {
@@ -29,7 +29,7 @@ export interface KitTile {
   /** Done when all are set; a tile without any has no badge. */
   flags?: readonly (keyof HrProfileStatus)[];
   /** Whether it counts as pending until the status is known. */
-  pendingAtFirst?: boolean;
+  pendingUntilKnown?: boolean;
   hidden?: boolean;
 }
 
@@ -56,7 +56,7 @@ export function fixedTiles(hr = false): KitTile[] {
     picture,
     flags,
     route: hr ? hrRoute : route,
-    pendingAtFirst: true,
+    pendingUntilKnown: true,
   }));
 }
 
@@ -78,10 +78,10 @@ export function kitTile(
 }
 
 /** What waits for a save is neither done nor missing. */
-function badges({ code, hook, flags, pendingAtFirst }: KitTile, status?: HrProfileStatus): TemplateResult {
-  const typed = !!code && isTypedIn(code);
+function badges({ code, hook, flags, pendingUntilKnown }: KitTile, status?: HrProfileStatus): TemplateResult {
+  const typed = !!code && hasDraftInSection(code);
   const done = !!flags && !!status && areSet(status, flags);
-  const pending = !done && !!flags && (!!status || !!pendingAtFirst);
+  const pending = !done && !!flags && (!!status || !!pendingUntilKnown);
   return html`
     ${typed ? html`<span class="badge unsaved"><span class="typed-mark"></span> ${translateText('Not saved yet')}</span>` : nothing}
     <span class="badge form_pending ${hook}_form_status_pending_h" ?hidden=${typed || !pending}>

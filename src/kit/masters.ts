@@ -2,7 +2,7 @@
 import { classic } from '../service/wire/frames';
 import { listsOf } from './choices';
 
-export const common = listsOf((call) => classic('GetCommonMaster', {}, call));
-export const ofFamily = listsOf((call) => classic('GetFamilyMaster', {}, call));
+export const commonMaster = listsOf((call) => classic('GetCommonMaster', {}, call));
+export const familyMaster = listsOf((call) => classic('GetFamilyMaster', {}, call));
 
-export const countries = common('Country', 'CountryID', 'Description');
+export const countries = commonMaster('Country', 'CountryID', 'Description');

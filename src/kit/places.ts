@@ -27,13 +27,13 @@ export async function citiesOf(
 
 /** The states of the country that this field of the form has. */
 export const states = (country: string): Lookup => ({
-  from: [country],
-  ask: (call, id) => statesOf(id, call),
+  dependsOn: [country],
+  load: (call, id) => statesOf(id, call),
 });
 
 export const cities = (country: string, state: string): Lookup => ({
-  from: [country, state],
-  ask: (call, countryId, stateId) => citiesOf(countryId, stateId, call),
+  dependsOn: [country, state],
+  load: (call, countryId, stateId) => citiesOf(countryId, stateId, call),
 });
 
 const distinct = (choices: readonly Choice[]): Choice[] => [
@@ -73,11 +73,11 @@ export async function applicantCities(
 }
 
 export const statesForApplicants = (country: string): Lookup => ({
-  from: [country],
-  ask: (call, id) => applicantStates(id, call),
+  dependsOn: [country],
+  load: (call, id) => applicantStates(id, call),
 });
 
 export const citiesForApplicants = (country: string, state: string): Lookup => ({
-  from: [country, state],
-  ask: (call, countryId, stateId) => applicantCities(countryId, stateId, call),
+  dependsOn: [country, state],
+  load: (call, countryId, stateId) => applicantCities(countryId, stateId, call),
 });

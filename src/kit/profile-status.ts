@@ -6,28 +6,28 @@ import type { HrProfileStatus } from '../contracts/hr-kit';
 import { isEmployer } from '../service/session/identity';
 import { type CallOptions, classic } from '../service/wire/frames';
 import { rememberReadiness } from './kit-status';
-import { shared } from './replies';
+import { shareRequest } from './replies';
 
-let known: { record: string; status: HrProfileStatus } | undefined;
+let cached: { record: string; status: HrProfileStatus } | undefined;
 
 vent.on('kit:changed', () => {
-  known = undefined;
+  cached = undefined;
 });
 
-const ask = shared((call) =>
+const requestStatus = shareRequest((call) =>
   classic(isEmployer() ? 'GetCandidateProfileStatusForAdminHR' : 'GetCandidateProfileStatus', {}, call),
 );
 
 /** Nothing when the reply says nothing. */
 export async function loadStatus(call: CallOptions): Promise<HrProfileStatus | undefined> {
-  const reply = await ask(call);
+  const reply = await requestStatus(call);
   const status = reply?.DataList?.[0];
   if (!status || !Object.keys(status).length) return undefined;
-  known = { record: currentRecord(), status };
+  cached = { record: currentRecord(), status };
   rememberReadiness(status);
   return status;
 }
 
 /** While nothing has changed, nobody asks twice. */
-export const statusNow = async (call: CallOptions): Promise<HrProfileStatus | undefined> =>
-  known?.record === currentRecord() ? known.status : loadStatus(call);
+export const cachedStatus = async (call: CallOptions): Promise<HrProfileStatus | undefined> =>
+  cached?.record === currentRecord() ? cached.status : loadStatus(call);

@@ -2,7 +2,7 @@
 import { type CallOptions, dataOf } from '../service/wire/frames';
 import type { Lists } from './choices';
 import type { AnyRecord } from './field';
-import { settleDraft } from './form/lost-answer';
+import { settleDraft } from './form/lost-reply';
 import type { KindInMode } from './kind';
 
 export interface Records<Row extends object = AnyRecord> {

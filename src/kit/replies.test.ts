@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { sessionVars } from '../app/session';
 import { View } from '../screen/view';
 import type { CallOptions } from '../service/wire/frames';
-import { listIn, shared } from './replies';
+import { listIn, shareRequest } from './replies';
 
 test('kinds that read one reply ask for it once, and anew for the next record', async () => {
   const data = { VISA: [{ VisaID: '1' }], OTHERS: null };
@@ -11,7 +11,7 @@ test('kinds that read one reply ask for it once, and anew for the next record', 
     (_call: CallOptions) =>
       new Promise<{ DataList: typeof data }>((resolve) => answers.push(() => resolve({ DataList: data }))),
   );
-  const proofs = shared(asked);
+  const proofs = shareRequest(asked);
   const [first, second] = [new View(), new View()];
   const [visas, others] = [
     listIn(proofs, 'VISA')({ view: first }),

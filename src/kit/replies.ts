@@ -3,37 +3,37 @@ import { currentRecord } from '../app/person';
 import type { ClassicReply } from '../contracts/operation';
 import type { CallOptions } from '../service/wire/frames';
 
-type Ask<Reply> = (call: CallOptions) => Promise<Reply | undefined>;
+type Load<Reply> = (call: CallOptions) => Promise<Reply | undefined>;
 
 /** Several kinds read one reply: this one reads the list of that name. */
 export const listIn =
-  <Data extends object, Name extends keyof Data>(ask: Ask<ClassicReply<Data>>, name: Name) =>
+  <Data extends object, Name extends keyof Data>(load: Load<ClassicReply<Data>>, name: Name) =>
   async (call: CallOptions): Promise<ClassicReply<NonNullable<Data[Name]> | []> | undefined> => {
-    const reply = await ask(call);
+    const reply = await load(call);
     return reply && { ...reply, DataList: reply.DataList && (reply.DataList[name] ?? []) };
   };
 
 /** Asked for by several at the same moment, a reply comes once, for the person whose record is open then. */
-export function shared<Reply>(ask: Ask<Reply>): Ask<Reply> {
-  let waiting:
+export function shareRequest<Reply>(load: Load<Reply>): Load<Reply> {
+  let pending:
     | { record: string; views: CallOptions['view'][]; reply: Promise<Reply | undefined> }
     | undefined;
   return ({ view, ...call }) => {
     const record = currentRecord();
-    if (waiting?.record === record) {
-      waiting.views.push(view);
-      return waiting.reply;
+    if (pending?.record === record) {
+      pending.views.push(view);
+      return pending.reply;
     }
     const views = [view];
-    const everyone = {
+    const sharedView = {
       get closed() {
         return views.every((asking) => asking?.closed);
       },
     };
-    const reply = ask({ ...call, view: everyone }).finally(() => {
-      if (waiting?.views === views) waiting = undefined;
+    const reply = load({ ...call, view: sharedView }).finally(() => {
+      if (pending?.views === views) pending = undefined;
     });
-    waiting = { record, views, reply };
+    pending = { record, views, reply };
     return reply;
   };
 }

@@ -4,10 +4,10 @@ import { sessionVars } from '../app/session';
 import type { KitConfiguration, KitField } from '../contracts/kit';
 import { View } from '../screen/view';
 import { json, startService } from '../service/wire/fixture';
-import { type OwnScreen, section } from './section';
+import { type CustomScreen, section } from './section';
 
 const opened = vi.fn();
-const screen = (code: string): OwnScreen => ({
+const screen = (code: string): CustomScreen => ({
   code,
   name: code,
   open: (_mode, rows) => {

@@ -5,10 +5,10 @@ import type { KitField, StatusFlag } from '../contracts/kit';
 import type { Markup, View } from '../screen/view';
 import { type Section as ConfiguredSection, configurationFor, sectionsOf } from './configuration';
 import type { AnyRecord } from './field';
-import { formIn } from './form/drafts';
+import { formKey } from './form/drafts';
 import { specsOf } from './form/form';
 import { type Kind, type KindInMode, kindIn, type List } from './kind';
-import { statusNow } from './profile-status';
+import { cachedStatus } from './profile-status';
 import { loadRows } from './records';
 import { Panels } from './screens/panels';
 import { RecordForm } from './screens/record-form';
@@ -16,7 +16,7 @@ import { RecordList } from './screens/record-list';
 import { leaveSection, SectionPage, type SectionTab } from './screens/section-page';
 
 /** Something that is no record in a form: the section brings its own view. */
-export interface OwnScreen {
+export interface CustomScreen {
   code: string;
   name: string;
   title?: string;
@@ -25,7 +25,7 @@ export interface OwnScreen {
   open(mode: KitMode, rows: readonly KitField[], name: string): View;
 }
 
-type Part = Kind<AnyRecord, AnyRecord> | OwnScreen;
+type Part = Kind<AnyRecord, AnyRecord> | CustomScreen;
 
 interface FixedTab {
   caption: string;
@@ -52,11 +52,11 @@ export interface Section {
   oneReply?: boolean;
 }
 
-type Marked = Pick<Section, 'kinds' | 'oneReply'>;
+type SectionInfo = Pick<Section, 'kinds' | 'oneReply'>;
 
 export function section({ fixedTabs, ...about }: Section): void {
   const { code, page, hrPage = page } = about;
-  const named = (part: Part): Part => ({ ...part, name: formIn(code, part.name) });
+  const named = (part: Part): Part => ({ ...part, name: formKey(code, part.name) });
   const kinds = about.kinds.map(named);
   const marked = { ...about, kinds };
   app.kitScreens.configured[page] = class extends SectionPage {
@@ -88,7 +88,7 @@ export function section({ fixedTabs, ...about }: Section): void {
 }
 
 /** A section's only kind has the first section of the configuration, whatever the company calls it. */
-function configuredTabs(sections: readonly ConfiguredSection[], about: Marked): SectionTab[] {
+function configuredTabs(sections: readonly ConfiguredSection[], about: SectionInfo): SectionTab[] {
   const { kinds } = about;
   const [only] = kinds.length === 1 ? kinds : [];
   const named = sections.some(({ header }) => header.FieldCode === only?.code);
@@ -101,18 +101,18 @@ function configuredTabs(sections: readonly ConfiguredSection[], about: Marked): 
       key: header.FieldCode,
       header,
       kinds: [kind.name],
-      isFilled: lookFor([kind], 'configured', about),
+      isFilled: filledCheck([kind], 'configured', about),
       open: () => screenOf(kind, 'configured', fields),
     };
   });
 }
 
-function fixedTab({ caption, key, note, kinds }: FixedTab, mode: KitMode, about: Marked): SectionTab {
+function fixedTab({ caption, key, note, kinds }: FixedTab, mode: KitMode, about: SectionInfo): SectionTab {
   const [first] = kinds;
   const panels = kinds.map((kind) => ({
     name: kind.name,
     kinds: [kind.name],
-    isFilled: lookFor([kind], mode, about),
+    isFilled: filledCheck([kind], mode, about),
     title: kind.title ?? kind.name,
     open: () => screenOf(kind, mode),
   }));
@@ -120,17 +120,21 @@ function fixedTab({ caption, key, note, kinds }: FixedTab, mode: KitMode, about:
     caption,
     key,
     kinds: kinds.map(({ name }) => name),
-    isFilled: lookFor(kinds, mode, about),
+    isFilled: filledCheck(kinds, mode, about),
     open: () => (kinds.length === 1 && first ? screenOf(first, mode) : new Panels({ panels, note })),
   };
 }
 
-type Look = NonNullable<SectionTab['isFilled']>;
+type FilledCheck = NonNullable<SectionTab['isFilled']>;
 
 /** Tells whether one of them is on file; nothing for what the kit does not need. */
-function lookFor(parts: readonly Part[], mode: KitMode, { kinds, oneReply }: Marked): Look | undefined {
-  const looks = parts.flatMap((part): Look[] => {
-    const hasRecords: Look = async (call) => {
+function filledCheck(
+  parts: readonly Part[],
+  mode: KitMode,
+  { kinds, oneReply }: SectionInfo,
+): FilledCheck | undefined {
+  const looks = parts.flatMap((part): FilledCheck[] => {
+    const hasRecords: FilledCheck = async (call) => {
       const rows = 'open' in part ? [] : await loadRows(kindIn(part, mode), call);
       return rows && rows.length > 0;
     };
@@ -141,7 +145,7 @@ function lookFor(parts: readonly Part[], mode: KitMode, { kinds, oneReply }: Mar
     const isShared = kinds.some((other) => other.flag === flag && other.name !== name);
     return [
       async (call) => {
-        const status = await statusNow(call);
+        const status = await cachedStatus(call);
         return status && (status[flag] || (isShared && (await hasRecords(call))));
       },
     ];

@@ -20,7 +20,7 @@ import { configurationFor, openTab } from '../../kit/configuration';
 import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
 import { printJoiningKit } from '../../kit/print-kit';
 import { type HubOptions, KitHub } from '../../kit/screens/hub';
-import { chooseFirst } from '../../kit/screens/whose-record';
+import { noCandidateChosen } from '../../kit/screens/record-owner';
 import { isDate } from '../../lib/dates';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
@@ -46,7 +46,7 @@ const documents = (route: string): KitTile => ({
   picture: files,
   route,
   flags: ['DocumentsSubmitted'],
-  pendingAtFirst: true,
+  pendingUntilKnown: true,
 });
 
 interface ProfileOptions extends HubOptions {
@@ -96,7 +96,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     </div>`;
   }
 
-  protected override learned(): void {
+  protected override statusLoaded(): void {
     if (this.status) sessionVars.ApplicationStageId = String(this.status.ApplicationStageID ?? '');
   }
 
@@ -109,7 +109,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
 
   /** Nothing is decided while nothing is known of this candidate: the flags may be another one's. */
   async #knows(): Promise<boolean> {
-    await this.asked;
+    await this.statusRequest;
     if (!this.status && !this.closed) await this.getCandidateProfileStatus();
     if (!this.status && !this.closed) showAlert('techError', {}, 'error');
     return !!this.status && !this.closed;
@@ -181,12 +181,12 @@ const hiddenPaper = (key: string, caption: string): KitTile => ({
   caption,
   box: key,
   hook: key,
-  pendingAtFirst: true,
+  pendingUntilKnown: true,
   hidden: true,
 });
 
 class NobodyView extends View {
-  override template = chooseFirst;
+  override template = noCandidateChosen;
 }
 
 class CandidateProfileLayout extends PageLayout {

@@ -10,7 +10,7 @@ import { ChecklistView } from '../../capture/checklist/checklist-view';
 import type { RowRecord } from '../../capture/checklist/sending-view';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { SentDocument } from '../../contracts/documents';
-import { chooseFirst } from '../../kit/screens/whose-record';
+import { noCandidateChosen } from '../../kit/screens/record-owner';
 import type { Markup } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, fetchChecklist } from '../../service/candidate/checklist';
 import { candidate, learn } from '../../service/candidate/record';
@@ -29,7 +29,7 @@ export class DocumentsLayout extends ContentLayout {
   override view = 'documentUpload';
 
   override template(): Markup {
-    return sessionVars.ApplicantId ? super.template() : chooseFirst();
+    return sessionVars.ApplicantId ? super.template() : noCandidateChosen();
   }
 
   protected override mayShow(): boolean {

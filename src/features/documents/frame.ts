@@ -1,7 +1,7 @@
 // What stands above and below the checklist: the stages, what files may be like, and the last step.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
-import { whoseRecord } from '../../kit/screens/whose-record';
+import { whoseRecord } from '../../kit/screens/record-owner';
 import type { Markup } from '../../screen/view';
 import { isEmployer } from '../../service/session/identity';
 import type { DocumentsView } from './documents';

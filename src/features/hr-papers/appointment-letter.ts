@@ -24,7 +24,7 @@ const [mandatory, years] = [true, [5, 10]] as const;
 const fields = (signatory: (form: LetterForm) => ChoiceBox): Fields<AppointmentLetter> => [
   { send: 'AppointmentLetterDate', kind: 'date', label: 'Appointment Letter Date', mandatory, years },
   { send: 'JoiningDate', kind: 'date', label: 'Joining Date', mandatory, years },
-  { send: 'SigningAuthority1', kind: 'own', label: 'Signing Authority 1', mandatory, beside: (form) => html`${signatory(form).el}` },
+  { send: 'SigningAuthority1', kind: 'custom', label: 'Signing Authority 1', mandatory, extra: (form) => html`${signatory(form).el}` },
   { send: 'NoticePeriod', kind: 'number', label: 'Notice Period', mandatory, limit: 3 },
   { send: 'NoticePeriodOnceConfirmed', kind: 'number', label: 'Notice Period Once Confirmed', mandatory, limit: 3 },
   { send: 'ProbationPeriod', kind: 'number', label: 'Probation Period (months)', mandatory, limit: 5 },

@@ -13,16 +13,16 @@ import type { Control } from '../../kit/controls/controls';
 import { drawField } from '../../kit/controls/renderers';
 import { type FieldSpec, specsOfFields } from '../../kit/controls/spec';
 import type { AnyRecord, Fields } from '../../kit/field';
-import { draftPlace } from '../../kit/form/drafts';
+import { draftSlot } from '../../kit/form/drafts';
 import { type Fault, faultsOf } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
-import { answersIn, FormDraft } from '../../kit/form/form-draft';
-import { refuse, review } from '../../kit/form/refusal';
+import { FormDraft, formAnswers } from '../../kit/form/form-draft';
+import { showFault, updateFieldErrors } from '../../kit/form/refusal';
 import { afterTap } from '../../kit/form/taps';
 import { areSet } from '../../kit/kit-status';
-import { loadStatus, statusNow } from '../../kit/profile-status';
+import { cachedStatus, loadStatus } from '../../kit/profile-status';
 import { formActions } from '../../kit/screens/form-parts';
-import { chooseFirst, whoseRecord } from '../../kit/screens/whose-record';
+import { noCandidateChosen, whoseRecord } from '../../kit/screens/record-owner';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { attempt } from '../../service/wire/attempt';
@@ -80,11 +80,11 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     checkSessionActiveOrNot();
     const { name, fields } = paper;
     this.#form = new Form({ name, mode: 'fixedForHr', fields }, specsOfFields(fields));
-    this.#draft = new FormDraft(answersIn(this.#form), draftPlace(name));
+    this.#draft = new FormDraft(formAnswers(this.#form), draftSlot(name));
   }
 
   override template(): Markup {
-    if (!sessionVars.CandidateId) return chooseFirst();
+    if (!sessionVars.CandidateId) return noCandidateChosen();
     const { hook, text } = this.paper.button;
     return html`<div class="page kit-page">
       ${whoseRecord()}
@@ -103,23 +103,23 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
 
   protected override onRender(): void {
     // Known by the time of the tap: a paper's window opens only within that.
-    if (sessionVars.CandidateId) void statusNow({ view: this, ...inBackground });
+    if (sessionVars.CandidateId) void cachedStatus({ view: this, ...inBackground });
     this.#form.root = this.el;
     this.#form.open();
-    this.#form.drawBesides();
-    this.#draft.begin();
+    this.#form.drawExtras();
+    this.#draft.startFrom();
     if (this.#draft.restore(() => true)) this.#draft.keep('0');
   }
 
   async make(): Promise<void> {
     if (this.#making) return;
     const missing = this.#form.firstMissing();
-    if (missing) return refuse(messages.subject[missing.says], missing.control);
+    if (missing) return showFault(messages.subject[missing.message], missing.control);
     const [fault] = this.#faults();
-    if (fault) return refuse(fault.text, fault.control);
+    if (fault) return showFault(fault.text, fault.control);
     const answers = this.#form.read<Answers>();
     this.#making = true;
-    const before = await statusNow({ view: this, ...inBackground });
+    const before = await cachedStatus({ view: this, ...inBackground });
     const { paper } = this;
     // HR may have opened the next candidate by then.
     const refused = (late: Reply) => {
@@ -172,6 +172,6 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
 
   #changed({ target }: Event): void {
     const missing = this.#form.firstMissing()?.control;
-    afterTap(() => review(this.#form.controls(), this.#faults(), target, missing));
+    afterTap(() => updateFieldErrors(this.#form.controls(), this.#faults(), target, missing));
   }
 }

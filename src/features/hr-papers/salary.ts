@@ -7,9 +7,9 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SalaryComponent } from '../../contracts/hr-kit';
 import type { Reply } from '../../contracts/operations';
-import { readTyped, typedFault } from '../../kit/controls/typed';
-import { refuse } from '../../kit/form/refusal';
-import { chooseFirst, whoseRecord } from '../../kit/screens/whose-record';
+import { inputFault, parseInput } from '../../kit/controls/input-formats';
+import { showFault } from '../../kit/form/refusal';
+import { noCandidateChosen, whoseRecord } from '../../kit/screens/record-owner';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
@@ -17,7 +17,7 @@ import { classic } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
 import { refusalOf } from './paper-form';
 
-const amount = { kind: 'number', help: {} } as const;
+const amount = { kind: 'number', inputHints: {} } as const;
 
 class CompensationLayout extends PageLayout {
   #rows: readonly SalaryComponent[] = [];
@@ -30,7 +30,7 @@ class CompensationLayout extends PageLayout {
   }
 
   override template(): Markup {
-    if (!sessionVars.ApplicantId) return chooseFirst();
+    if (!sessionVars.ApplicantId) return noCandidateChosen();
     return html`<div class="page">
       ${whoseRecord()}
       <form class="card" novalidate @submit=${this.#submit}>
@@ -54,9 +54,9 @@ class CompensationLayout extends PageLayout {
   async generateCTC(): Promise<void> {
     const input = this.find('#ctc_value');
     if (!this.#typed.trim()) return void showAlert('MandatoryField', {}, 'sorry');
-    const fault = typedFault(this.#typed, amount);
-    if (fault) return refuse(fault, input);
-    const CTCValue = readTyped(this.#typed, amount);
+    const fault = inputFault(this.#typed, amount);
+    if (fault) return showFault(fault, input);
+    const CTCValue = parseInput(this.#typed, amount);
     if (this.#generating) return;
     this.#generating = true;
     const { RequisitionId = '', ApplicationID = '' } = sessionVars;

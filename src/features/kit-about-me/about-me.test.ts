@@ -21,14 +21,14 @@ function sent(kind: Kind<AnyRecord, AnyRecord>, mode: KitMode, row: AnyRecord = 
   const form = new Form(own, specsOf(own));
   form.open(row);
   const update = form.read<AnyRecord>();
-  return form.toWire(own.amend?.(update, row) ?? update);
+  return form.toRequest(own.amend?.(update, row) ?? update);
 }
 
 const refusals = (kind: Kind<AnyRecord, AnyRecord>, mode: KitMode, row: AnyRecord) => {
   const own = kindIn(kind, mode);
   return own.checks
-    ?.filter(({ broken }) => broken({ ...row, ...sent(kind, 'fixed', row) }, []))
-    .map(({ says }) => says);
+    ?.filter(({ findFault }) => findFault({ ...row, ...sent(kind, 'fixed', row) }, []))
+    .map(({ message }) => message);
 };
 
 const kinds = { personal, contact, social, formerEmployment, referral };
@@ -53,8 +53,8 @@ test.each<[keyof typeof kinds, KitMode, AnyRecord, string[]]>([
   ['formerEmployment', 'fixed', { DateofJoining: '25/03/2020', DateofConfirmation: '25/03/2020' }, []],
   ['formerEmployment', 'configured', { DateofJoining: '10/04/2020', WorkPermitExpiryDate: '25/03/2020' }, ['jngDtExpDt']],
   ['referral', 'fixedForHr', { ReferralEmail: 'nisha', ReferralContactNo: '90000' }, ['InvalidEmail', 'validMobileNumb']],
-])('%s in %s forms: %o breaks %o', (name, mode, row, says) => {
-  expect(refusals(kinds[name], mode, row)).toEqual(says);
+])('%s in %s forms: %o breaks %o', (name, mode, row, message) => {
+  expect(refusals(kinds[name], mode, row)).toEqual(message);
 });
 
 const maya: Partial<PersonalDetails> = {

@@ -1,7 +1,7 @@
 // Where the company has placed somebody: branch, grade, cost centre, under whatever names it uses. To be read only.
 import { html } from 'lit-html';
 import { translateText } from '../../app/translation';
-import type { OwnScreen } from '../../kit/section';
+import type { CustomScreen } from '../../kit/section';
 import { type Markup, View } from '../../screen/view';
 import { classic } from '../../service/wire/frames';
 import { Loaded } from '../../shell/loaded';
@@ -29,7 +29,7 @@ class Attributes extends View {
   }
 }
 
-export const attributes: OwnScreen = {
+export const attributes: CustomScreen = {
   code: 'attributes_tab',
   name: 'attributes',
   open: () => new Attributes(),

@@ -7,8 +7,8 @@ import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
 import { emailValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
-import { email } from './rules';
-import { tableOf } from './stages';
+import { validEmail } from './rules';
+import { loadStage } from './stages';
 
 const mandatory = true;
 
@@ -32,14 +32,18 @@ export const contact: Kind<ContactUpdate, ContactDetails> = {
   flag: 'IsPersonalContactDetails',
   hooks: { save: 'save_contact_info_h', cancel: 'cancel_h' },
   fields,
-  checks: [email('InvalidEmail', 'PersonalEmail'), email('InvalidEmail', 'AlternateEmail')],
-  load: tableOf('CONTACT'),
+  checks: [validEmail('InvalidEmail', 'PersonalEmail'), validEmail('InvalidEmail', 'AlternateEmail')],
+  load: loadStage('CONTACT'),
   save: (update, call) => classic('UpdateCandidateContactInfo', update, call),
-  verdict: byReason,
+  readResult: byReason,
   modes: {
     configured: {
       hooks: { save: 'save_personal_info_h' },
-      checks: [lettersFirst, email('InvalidEmail', 'PersonalEmail'), email('InvalidEmail', 'AlternateEmail')],
+      checks: [
+        lettersFirst,
+        validEmail('InvalidEmail', 'PersonalEmail'),
+        validEmail('InvalidEmail', 'AlternateEmail'),
+      ],
     },
     // HR may note an address that the candidate has not confirmed yet.
     fixedForHr: {

@@ -7,15 +7,15 @@ import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
 import { classic } from '../../service/wire/frames';
-import { tableOf } from './stages';
+import { loadStage } from './stages';
 
-const [mandatory, unsent] = [true, true];
+const [mandatory, formOnly] = [true, true];
 const past = [100, 0] as const;
 const limit = 50;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<FormerEmploymentUpdate, FormerEmployment> = [
-  { send: 'ReEmployed', hook: 'reemployed_h', label: 'Re-Employed : Have you worked earlier with this company', kind: 'tick', unsent, mandatory, missing: 'reEmployedCheck', hint: 'For newcomers there is nothing to fill in.', after: '', modes: { configured: { mandatory, missing: 'reEmployedCheck' } } },
+  { send: 'ReEmployed', hook: 'reemployed_h', label: 'Re-Employed : Have you worked earlier with this company', kind: 'tick', formOnly, mandatory, missingMessage: 'reEmployedCheck', hint: 'For newcomers there is nothing to fill in.', after: '', modes: { configured: { mandatory, missingMessage: 'reEmployedCheck' } } },
   { send: 'EmployeeCode', value: '' },
   { send: 'EmployeeStatus', value: 'false' },
   { send: 'ReportingManagerCode', hook: 'reportingmanager_code_h', label: 'Reporting Manager (Code)', content: 'code', modes: { fixedForHr: { limit } } },
@@ -27,15 +27,15 @@ const fields: Fields<FormerEmploymentUpdate, FormerEmployment> = [
   { send: 'DateofJoining', hook: 'doj_h', label: 'Date of Joining', kind: 'date', years: past },
   { send: 'Tenure', hook: 'tenure_h', label: 'Tenure (in years)', kind: 'amount' },
   { send: 'DateofConfirmation', hook: 'dateofconfirmation_h', label: 'Date of Confirmation', kind: 'date', years: past },
-  { send: 'DateofSeparation', read: 'DateofSeperation', id: 'DateofSeperation', hook: 'dateofseparation_h', label: 'Date of Separation', kind: 'date', years: past, modes: { fixedForHr: { mandatory, missing: 'dateOfSeparation' } } },
+  { send: 'DateofSeparation', read: 'DateofSeperation', id: 'DateofSeperation', hook: 'dateofseparation_h', label: 'Date of Separation', kind: 'date', years: past, modes: { fixedForHr: { mandatory, missingMessage: 'dateOfSeparation' } } },
   { send: 'DateofSuperannuation', hook: 'dateofsuperannuation_h', label: 'Date of Superannuation', kind: 'date', years: past },
   { send: 'ReEmployed', value: 'true' },
-  { send: 'OldEmployeeCode', hook: 'oldemployee_code_h', label: 'Old Employee Code', content: 'code', after: '', modes: { fixedForHr: { limit, mandatory, missing: 'oldEmpCodeMandatory' } } },
+  { send: 'OldEmployeeCode', hook: 'oldemployee_code_h', label: 'Old Employee Code', content: 'code', after: '', modes: { fixedForHr: { limit, mandatory, missingMessage: 'oldEmpCodeMandatory' } } },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
 ];
 
 const answers = fields
-  .filter(({ value, unsent, only }) => value === undefined && !unsent && !only)
+  .filter(({ value, formOnly, only }) => value === undefined && !formOnly && !only)
   .map(({ send }) => send);
 
 const notBeforeJoining = (['DateofConfirmation', 'DateofSeparation', 'DateofSuperannuation'] as const).map(
@@ -55,9 +55,9 @@ export const formerEmployment: Kind<FormerEmploymentUpdate, FormerEmployment> = 
     rule('fillData', 'OldEmployeeCode', (update) => answers.every((name) => !String(update[name]).trim())),
     ...notBeforeJoining,
   ],
-  load: tableOf('EMPLOYMENT'),
+  load: loadStage('EMPLOYMENT'),
   save: (update, call) => classic('UpdateCandidateEmploymentInfo', update, call),
-  verdict: byReason,
+  readResult: byReason,
 
   arrange(form, row) {
     form.show('ReEmployed', !isOnRecord(row));

@@ -1,19 +1,19 @@
 // Who somebody is: names, birth, family status, and the photo.
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
-import { inOrder, latinNames, latinWords, lettersFirst, rule, valid } from '../../kit/checks';
+import { inOrder, latinMessages, latinNames, lettersFirst, rule, valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
-import { common, countries } from '../../kit/masters';
+import { commonMaster, countries } from '../../kit/masters';
 import { byReason } from '../../kit/outcome';
 import { cities, states } from '../../kit/places';
 import { getAgeFromDOB } from '../../lib/dates';
 import { iBanNoValidation, passportNoValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
-import { forgetPhoto, giveUpPhoto, personalForm, photo, photoArrival } from './photo';
-import { email, isOfAge, isOfAgeOn } from './rules';
-import { tableOf } from './stages';
+import { discardPhoto, forgetSavedPhotos, personalFormName, photo, waitForPhoto } from './photo';
+import { isOfAge, isOfAgeOn, validEmail } from './rules';
+import { loadStage } from './stages';
 
 const [mandatory, locked] = [true, true];
 const label = undefined;
@@ -23,25 +23,25 @@ const only = ['configured'] as const;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<PersonalUpdate, PersonalDetails> = [
-  { send: 'SalutationID', hook: 'salutation_selection_h', label: 'Salutation', choices: common('Salutation', 'SalutationID', 'SalutationName'), mandatory, missing: 'salutValid', modes: { fixedForHr: { missing: 'selectSalutationBlank' } } },
-  { send: 'CandidateFirstName', hook: 'fname_h', label: 'First Name', content: 'firstName', mandatory, modes: { fixedForHr: { missing: 'firstNameMandatory' } } },
+  { send: 'SalutationID', hook: 'salutation_selection_h', label: 'Salutation', choices: commonMaster('Salutation', 'SalutationID', 'SalutationName'), mandatory, missingMessage: 'salutValid', modes: { fixedForHr: { missingMessage: 'selectSalutationBlank' } } },
+  { send: 'CandidateFirstName', hook: 'fname_h', label: 'First Name', content: 'firstName', mandatory, modes: { fixedForHr: { missingMessage: 'firstNameMandatory' } } },
   { send: 'CandidateMiddleName', hook: 'mname_h', label: 'Middle Name', content: 'middleName' },
-  { send: 'CandidateLastName', hook: 'lname_h', label: 'Last Name', content: 'lastName', mandatory, modes: { fixedForHr: { missing: 'lastNameMandatory' } } },
+  { send: 'CandidateLastName', hook: 'lname_h', label: 'Last Name', content: 'lastName', mandatory, modes: { fixedForHr: { missingMessage: 'lastNameMandatory' } } },
   { send: 'CandidateFatherName', hook: 'father_name_h', label: 'Father Name', content: 'otherName' },
   { send: 'MaidenName', hook: 'maiden_name_h', label: 'Maiden Name', content: 'otherName', hint: 'The last name before marriage' },
-  { send: 'ReligionID', hook: 'religion_selection_h', label: 'Religion', choices: common('Religion', 'ReligionID', 'ReligionName'), modes: { fixedForHr: { label } } },
-  { send: 'CategoryID', hook: 'category_selection_h', label: 'Category', choices: common('Category', 'CategoryID', 'CategoryName'), modes: { fixedForHr: { label } } },
-  { send: 'ActualDateofBirth', hook: 'dob_actual_h', label: 'Date of Birth (Actual)', kind: 'date', years: past, opensIn: 1990, mandatory, modes: { fixedForHr: { missing: 'dobMandatory' } } },
+  { send: 'ReligionID', hook: 'religion_selection_h', label: 'Religion', choices: commonMaster('Religion', 'ReligionID', 'ReligionName'), modes: { fixedForHr: { label } } },
+  { send: 'CategoryID', hook: 'category_selection_h', label: 'Category', choices: commonMaster('Category', 'CategoryID', 'CategoryName'), modes: { fixedForHr: { label } } },
+  { send: 'ActualDateofBirth', hook: 'dob_actual_h', label: 'Date of Birth (Actual)', kind: 'date', years: past, opensIn: 1990, mandatory, modes: { fixedForHr: { missingMessage: 'dobMandatory' } } },
   { send: 'Age', value: '' },
   { send: 'RecordDateofBirth', hook: 'dob_recorded_h', label: 'Date of Birth (recorded)', kind: 'date', years: past, opensIn: 1990, hint: 'As the certificates have it, if that is another day', modes: { fixedForHr: { label } } },
   { send: 'PlaceofBirth', text: 'PlaceofBirthName', hook: 'city_selection_h', label: 'Place of birth', choices: cities('CountryofBirth', 'StateofBirth'), after: 'StateofBirth' },
   { send: 'CountryofBirth', hook: 'country_selection_h', label: 'Country of Birth', choices: countries },
   { send: 'StateofBirth', text: 'StateofBirthName', hook: 'state_selection_h', label: 'State of Birth', choices: states('CountryofBirth') },
-  { send: 'Nationality', hook: 'nationality_selection_h', label: 'Nationality', choices: common('Nationality', 'NationalityID', 'NationalityName') },
+  { send: 'Nationality', hook: 'nationality_selection_h', label: 'Nationality', choices: commonMaster('Nationality', 'NationalityID', 'NationalityName') },
   { send: 'IdentificationMarks', hook: 'identification_mark_h', label: 'Identification Marks', limit: 80, hint: 'A scar or a mole that can be seen, for example' },
-  { send: 'Gender', hook: 'gender_selection_h', label: 'Gender', choices: common('Gender', 'GenderId', 'GenderName'), mandatory, missing: 'genderValid' },
-  { send: 'MaritalStatusID', text: 'MaritalStatusName', hook: 'maritalstatus_selection_h', label: 'Marital Status', choices: common('MaritalStatus', 'MaritalStatusID', 'MaritalStatusName'), mandatory, missing: 'maritalStatValid' },
-  { send: 'ApplicantPhoto', label: 'Photo', kind: 'own', beside: photo, after: '', modes: { configured: { missing: 'proPicMand' } } },
+  { send: 'Gender', hook: 'gender_selection_h', label: 'Gender', choices: commonMaster('Gender', 'GenderId', 'GenderName'), mandatory, missingMessage: 'genderValid' },
+  { send: 'MaritalStatusID', text: 'MaritalStatusName', hook: 'maritalstatus_selection_h', label: 'Marital Status', choices: commonMaster('MaritalStatus', 'MaritalStatusID', 'MaritalStatusName'), mandatory, missingMessage: 'maritalStatValid' },
+  { send: 'ApplicantPhoto', label: 'Photo', kind: 'custom', extra: photo, after: '', modes: { configured: { missingMessage: 'proPicMand' } } },
   { send: 'UploadResume', value: '' },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
   { send: 'IBANNumber', content: 'serial', only },
@@ -53,9 +53,9 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'AadharId', kind: 'number', content: 'aadhaar', locked, only },
   { send: 'EmailId', limit: 100, content: 'email', locked, only },
   { send: 'DateOfMarriage', read: 'DateofMarriage', id: 'DateofMarriage', hook: 'date_of_marriage_h', label: 'Date of Marriage', kind: 'date', years: past, only: ['configured', 'fixedForHr'] },
-  { send: 'FamilyIncome', kind: 'amount', absent: '0', only },
-  { send: 'Weight', kind: 'amount', absent: '0', only },
-  { send: 'Height', kind: 'amount', absent: '0', only },
+  { send: 'FamilyIncome', kind: 'amount', emptyValue: '0', only },
+  { send: 'Weight', kind: 'amount', emptyValue: '0', only },
+  { send: 'Height', kind: 'amount', emptyValue: '0', only },
   { send: 'Caste', only },
   { send: 'MedicalCheckupDate', kind: 'date', years: ahead, only },
   { send: 'PassportNumber', content: 'serial', only },
@@ -65,7 +65,7 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
 type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
 /** The words decide: every company has its own ids. */
-function askForMarriage(form: Form, { MaritalStatusName }: Partial<PersonalDetails>): boolean {
+function showMarriageDate(form: Form, { MaritalStatusName }: Partial<PersonalDetails>): boolean {
   const select = form.control('MaritalStatusID');
   const status = select instanceof HTMLSelectElement ? select.selectedOptions[0]?.text : MaritalStatusName;
   const married = status === 'Married';
@@ -92,11 +92,11 @@ const marriedOfAge = rule<PersonalUpdate>(
   ['ActualDateofBirth', 'DateOfMarriage'],
 );
 
-const loadPersonal = tableOf('personal');
+const loadPersonal = loadStage('personal');
 
 export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   code: 'PersonalDetails',
-  name: personalForm,
+  name: personalFormName,
   flag: 'IsPersonalDetails',
   hooks: { save: 'save_personal_info_h', cancel: 'cancel_h' },
   fields,
@@ -108,34 +108,34 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
 
   async load(call) {
     const reply = await loadPersonal(call);
-    forgetPhoto(reply?.DataList?.[0]?.ApplicantPhoto);
+    forgetSavedPhotos(reply?.DataList?.[0]?.ApplicantPhoto);
     return reply;
   },
   async save(update, call) {
     const reply = await classic('UpdateCandidatePersonalInfo', update, call);
-    if (byReason(reply?.DataList?.[0]).done) forgetPhoto(update.ApplicantPhoto);
+    if (byReason(reply?.DataList?.[0]).done) forgetSavedPhotos(update.ApplicantPhoto);
     return reply;
   },
-  settle: photoArrival,
-  givenUp: giveUpPhoto,
-  verdict: byReason,
+  beforeSave: waitForPhoto,
+  discarded: discardPhoto,
+  readResult: byReason,
 
   amend: (update) => ({ ...update, Age: String(getAgeFromDOB(update.ActualDateofBirth)) }),
 
-  arrange: askForMarriage,
+  arrange: showMarriageDate,
   // The day goes with the status, and comes back with it.
   changed(field, form, row) {
     if (field !== 'MaritalStatusID') return;
-    const married = askForMarriage(form, row);
+    const married = showMarriageDate(form, row);
     form.set('DateOfMarriage', (married && row.DateofMarriage) || '');
   },
 
   modes: {
-    fixed: { words: latinWords },
+    fixed: { messages: latinMessages },
     configured: {
       checks: [
         lettersFirst,
-        email('InvalidEmail', 'EmailId'),
+        validEmail('InvalidEmail', 'EmailId'),
         valid('ValidPassportNumber', 'PassportNumber', passportNoValidation),
         valid('validIban', 'IBANNumber', iBanNoValidation),
         ofAge,

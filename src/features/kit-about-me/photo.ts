@@ -10,7 +10,7 @@ import { outboxFor, type Parcel } from '../../capture/outbox';
 import { addressOf, photoButton } from '../../capture/photo-button';
 import { messages } from '../../config/messages';
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
-import { draftPlace, formIn } from '../../kit/form/drafts';
+import { draftSlot, formKey } from '../../kit/form/drafts';
 import type { OpenForm } from '../../kit/form/open-form';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
@@ -24,7 +24,7 @@ type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 const outbox = () => outboxFor('photo', uploadImage, { title: 'Photo' });
 
 /** The details that have the photo. */
-export const personalForm = 'personal details';
+export const personalFormName = 'personal details';
 
 class Photo extends LiveView<{ form: Form; stored: string }> {
   readonly #outbox = outbox();
@@ -33,8 +33,8 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
 
   constructor(options: { form: Form; stored: string }) {
     super(options);
-    this.#outbox.listen(this, () => this.#follow());
-    this.#follow();
+    this.#outbox.listen(this, () => this.#update());
+    this.#update();
     this.#send(lostPicture('photo'));
   }
 
@@ -70,7 +70,7 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
     this.#outbox.add('photo', [file]);
   }
 
-  #follow(): void {
+  #update(): void {
     const { form } = this.options;
     const { name, file } = this.#outbox.of().findLast(({ name }) => name) ?? {};
     if (name && file) {
@@ -84,7 +84,7 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
 
 async function uploadImage({ file }: Parcel, way: UploadOptions): Promise<string | undefined> {
   const request = { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file } as const;
-  const place = draftPlace(formIn('AboutMe', personalForm));
+  const place = draftSlot(formKey('AboutMe', personalFormName));
   const name = await storeFile('CandidateFileHandler', request, way);
   // Its form may have been left by now: it waits for a save like everything else that was typed there.
   const { typed = [], ...draft } = place.find() ?? { recordId: '' };
@@ -94,7 +94,7 @@ async function uploadImage({ file }: Parcel, way: UploadOptions): Promise<string
 }
 
 /** A save takes the photo along that is still on its way. When it does not arrive, that is told, and nothing is saved. */
-export function photoArrival(): Promise<boolean> | undefined {
+export function waitForPhoto(): Promise<boolean> | undefined {
   const box = outbox();
   if (!box.isMoving()) return undefined;
   let leave = () => {};
@@ -111,7 +111,7 @@ export function photoArrival(): Promise<boolean> | undefined {
 }
 
 /** The stored details have the photo of this name: neither it nor one before it waits for a save any more. */
-export function forgetPhoto(stored = ''): void {
+export function forgetSavedPhotos(stored = ''): void {
   const box = outbox();
   const index = box.of().findIndex(({ name }) => name === stored);
   box.remove(...box.of().slice(0, index + 1));
@@ -119,7 +119,7 @@ export function forgetPhoto(stored = ''): void {
 
 const photos = new WeakMap<Form, Photo>();
 
-export function giveUpPhoto(form: Form): void {
+export function discardPhoto(form: Form): void {
   outbox().remove(...outbox().of());
   photos.delete(form);
 }

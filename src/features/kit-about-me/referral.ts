@@ -6,7 +6,7 @@ import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
 import { type CallOptions, classic } from '../../service/wire/frames';
-import { email } from './rules';
+import { validEmail } from './rules';
 
 type StoredReferral = Partial<Referral>;
 
@@ -14,8 +14,8 @@ const mandatory = true;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<ReferralUpdate, StoredReferral> = [
-  { send: 'ReferralName', hook: 'referral_emp_name_h', label: 'Referral Employee Name', limit: 50, content: 'otherName', mandatory, missing: 'referralEmpNameMandatory', after: 'ReferralCode' },
-  { send: 'ReferralCode', hook: 'referral_emp_code_h', label: 'Referral Employee Code', limit: 50, content: 'code', mandatory, missing: 'referralEmpCodeMandatory' },
+  { send: 'ReferralName', hook: 'referral_emp_name_h', label: 'Referral Employee Name', limit: 50, content: 'otherName', mandatory, missingMessage: 'referralEmpNameMandatory', after: 'ReferralCode' },
+  { send: 'ReferralCode', hook: 'referral_emp_code_h', label: 'Referral Employee Code', limit: 50, content: 'code', mandatory, missingMessage: 'referralEmpCodeMandatory' },
   { send: 'ReferralEmail', hook: 'referral_email_h', label: 'Referral Email ID', limit: 50, content: 'otherEmail', after: 'ReferralContact' },
   { send: 'ReferralContact', read: 'ReferralContactNo', hook: 'referral_mobileno_h', label: 'Referral Mobile No', kind: 'number', limit: 16, content: 'otherPhone' },
   { send: 'ReferralOrganization', hook: 'referral_organization_h', label: 'Organization', limit: 50 },
@@ -27,7 +27,7 @@ const save = (update: ReferralUpdate, call: CallOptions) =>
   classic('AddUpdateCandidateReferralDetails', { ...update, TransType: 'SaveDetails' }, call);
 
 const checks = [
-  email<ReferralUpdate>('InvalidEmail', 'ReferralEmail'),
+  validEmail<ReferralUpdate>('InvalidEmail', 'ReferralEmail'),
   valid<ReferralUpdate>('validMobileNumb', 'ReferralContact', (text) => text.length >= 10),
 ];
 
@@ -39,7 +39,7 @@ export const referral: Kind<ReferralUpdate, StoredReferral> = {
   checks,
   load: (call) => classic('AddUpdateCandidateReferralDetails', { TransType: 'GetDetails' }, call),
   save,
-  verdict: byReason,
+  readResult: byReason,
   // HR's fixed form changes the candidate's one referral, whatever its id.
   amend: (update) => ({ ...update, ReferralID: '', UpdatedBy: employeeCode() }),
   modes: {

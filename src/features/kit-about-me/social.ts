@@ -7,7 +7,7 @@ import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
 import { emailValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
-import { tableOf } from './stages';
+import { loadStage } from './stages';
 
 const content = 'web';
 const hint = 'The link to the profile, or the email address used to log in there';
@@ -38,8 +38,8 @@ export const social: Kind<SocialUpdate, SocialDetails> = {
   hooks: { save: 'save_social_info_h', cancel: 'cancel_h' },
   fields,
   checks: profiles,
-  load: tableOf('SOCIAL'),
+  load: loadStage('SOCIAL'),
   save: (update, call) => classic('UpdateCandidateSocialInfo', update, call),
-  verdict: byReason,
+  readResult: byReason,
   modes: { configured: { hooks: { save: 'save_personal_info_h' }, checks: [lettersFirst, ...profiles] } },
 };

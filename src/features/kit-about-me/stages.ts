@@ -3,7 +3,7 @@ import type { BasicDetails } from '../../contracts/kit-about-me';
 import type { CallOptions } from '../../service/wire/frames';
 import { classic } from '../../service/wire/frames';
 
-export const tableOf =
+export const loadStage =
   <Stage extends keyof BasicDetails>(stage: Stage) =>
   async (call: CallOptions) => {
     const reply = await classic('GetBasicDetails', { Stage: stage }, call);

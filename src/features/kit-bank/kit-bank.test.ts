@@ -28,7 +28,7 @@ const asTexts = ({ AccountHolderName }: BankAccount) => [
 
 const refusal = (change: Partial<BankAccount>) => {
   const update = { ...account, ...change };
-  return bankAccount.checks?.find(({ broken }) => broken(update, asTexts(update)))?.says;
+  return bankAccount.checks?.find(({ findFault }) => findFault(update, asTexts(update)))?.message;
 };
 
 test.each([
@@ -41,7 +41,7 @@ test.each([
   [{ AccountNumber: '1234567890123456789' }, 'accountNumbValidation'],
   [{ AccountNumber: '1e9' }, 'accountNumbValidation'],
   [{ AccountHolderName: '2 Maya', IFSCCode: 'x' }, 'enterOnlyText'],
-])('%o: %s', (change, says) => expect(refusal(change)).toBe(says));
+])('%o: %s', (change, message) => expect(refusal(change)).toBe(message));
 
 test('a global client has an IBAN in its place', () => {
   sessionVars.IsGlobalClient = true;

@@ -13,14 +13,14 @@ import { classic } from '../../service/wire/frames';
 const mandatory = true;
 
 const branches = {
-  from: ['BankID'],
-  async ask(call: object, BankID = '') {
+  dependsOn: ['BankID'],
+  async load(call: object, BankID = '') {
     const reply = await classic('GetBranch', { BankID }, call);
     return reply && choicesOf(reply.DataList, 'BranchID', 'BranchName');
   },
 };
 
-const ofBank = listsOf((call) => classic('GetBankMaster', {}, call));
+const bankMaster = listsOf((call) => classic('GetBankMaster', {}, call));
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<BankAccount, BankAccount> = [
@@ -28,10 +28,10 @@ const fields: Fields<BankAccount, BankAccount> = [
   { send: 'BankName', value: '' },
   { send: 'BranchName', value: '' },
   { send: 'OperationType', value: '' },
-  { send: 'AccountTypeID', text: 'AccountType', id: 'AccountType', label: 'Account Type', choices: ofBank('AccountType', 'AccountTypeID', 'AccountTypeName'), mandatory },
-  { send: 'BankID', text: 'BankName', id: 'BankName', label: 'Bank', choices: ofBank('Bank', 'BankID', 'BankName'), mandatory },
+  { send: 'AccountTypeID', text: 'AccountType', id: 'AccountType', label: 'Account Type', choices: bankMaster('AccountType', 'AccountTypeID', 'AccountTypeName'), mandatory },
+  { send: 'BankID', text: 'BankName', id: 'BankName', label: 'Bank', choices: bankMaster('Bank', 'BankID', 'BankName'), mandatory },
   { send: 'BranchID', text: 'BranchName', id: 'BranchName', label: 'Branch', choices: branches, mandatory },
-  { send: 'OperationID', text: 'OperationType', id: 'OperationType', label: 'Mode of Operation', choices: ofBank('Operation', 'OperationID', 'OperationName') },
+  { send: 'OperationID', text: 'OperationType', id: 'OperationType', label: 'Mode of Operation', choices: bankMaster('Operation', 'OperationID', 'OperationName') },
   { send: 'AccountNumber', label: 'Account Number', kind: 'number', limit: 18, mandatory },
   { send: 'AccountHolderName', label: 'Account Holder Name', limit: 50, content: 'name', mandatory },
   { send: 'IFSCCode', label: 'IFSC Code', limit: 34, content: 'serial', mandatory },
@@ -43,9 +43,9 @@ const wholeIfsc = (text: string): boolean => text.length === 11 && ifscValidatio
 const isAccountCode = (code: string): boolean =>
   sessionVars.IsGlobalClient ? iBanNoValidation(code) : wholeIfsc(code);
 
-const codeRule = (says: 'validIban' | 'validIfsc', global: boolean): Check<BankAccount> =>
+const codeRule = (message: 'validIban' | 'validIfsc', global: boolean): Check<BankAccount> =>
   rule(
-    says,
+    message,
     'IFSCCode',
     ({ IFSCCode }) => !!sessionVars.IsGlobalClient === global && !!IFSCCode && !isAccountCode(IFSCCode),
   );
@@ -66,7 +66,7 @@ export const bankAccount: Kind<BankAccount, BankAccount> = {
       ({ AccountNumber }) => !!AccountNumber && !accountNumbValidation(AccountNumber),
     ),
   ],
-  verdict: byFlag,
+  readResult: byFlag,
   load: (call) => classic('GetCandidateBankDetails', {}, call),
   save: (update, call) => classic('AddUpdateCandidateBankDetails', update, call),
 };

@@ -7,9 +7,9 @@ import type { Kind } from '../../kit/kind';
 import { countries } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
 import { type CallOptions, classic } from '../../service/wire/frames';
-import { boxes, type Owner, other, sameAs, stages } from './same-as';
+import { type AddressType, copyOtherAddress, otherAddress, sameAsFields, stages } from './same-as';
 
-const [mandatory, unsent] = [true, true];
+const [mandatory, formOnly] = [true, true];
 export const areaCode = 'With the area code';
 /** Fixed forms demand it of candidates, who may have no landline. */
 export const anyNumber = {
@@ -18,13 +18,13 @@ export const anyNumber = {
 };
 const onlyCandidates = ['configured', 'fixed'] as const;
 
-const fieldsOf = (name: Owner, prefix: string, extension: string): Fields => {
-  const id = (part: string) => `${other[name]}${part}`;
+const fieldsOf = (name: AddressType, prefix: string, extension: string): Fields => {
+  const id = (part: string) => `${otherAddress[name]}${part}`;
   const country = `${name}CountryId`;
   const state = `${name}StateId`;
   // biome-ignore format: a table, one row a field
   return [
-    { send: boxes[name], kind: 'tick', unsent, ...(name === 'Residential' && { hook: 'same_as_postal_addr_h', label: 'Same as postal', after: '' }) },
+    { send: sameAsFields[name], kind: 'tick', formOnly, ...(name === 'Residential' && { hook: 'same_as_postal_addr_h', label: 'Same as postal', after: '' }) },
     { send: 'SalutationID', value: '1' },
     { send: `${name}Address`, id: id('Address'), hook: `${prefix}address_h`, kind: 'area', label: 'Address', limit: 250, mandatory: 'marked' },
     { send: country, id: id('CountryId'), hook: `${prefix}country_selection_h`, label: 'Country', choices: countries, mandatory },
@@ -39,12 +39,12 @@ const fieldsOf = (name: Owner, prefix: string, extension: string): Fields => {
   ];
 };
 
-export const tableOf = (stage: keyof Coordinates) => (call: CallOptions) =>
+export const loadStage = (stage: keyof Coordinates) => (call: CallOptions) =>
   classic('GetCandidateCoordinates', { Stage: stage }, call);
 
 interface Address extends Pick<Kind, 'code' | 'hooks' | 'save' | 'arrange' | 'checks' | 'modes'> {
   name: string;
-  record: Owner;
+  record: AddressType;
   /** Before the hooks of the fixed form's fields. */
   prefix: string;
   extension: string;
@@ -54,8 +54,9 @@ export const address = ({ record, prefix, extension, modes, ...about }: Address)
   ...about,
   flag: 'IsCandidateCoordinates',
   fields: fieldsOf(record, prefix, extension),
-  load: tableOf(stages[record]),
-  changed: (field, form, row) => (field === boxes[record] ? void sameAs(record, form, row) : undefined),
+  load: loadStage(stages[record]),
+  changed: (field, form, row) =>
+    field === sameAsFields[record] ? void copyOtherAddress(record, form, row) : undefined,
   modes: {
     ...modes,
     configured: {

@@ -3,10 +3,10 @@ import type { EmergencyContactRecord, EmergencyContactUpdate } from '../../contr
 import { lettersFirst, valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { countries, ofFamily } from '../../kit/masters';
+import { countries, familyMaster } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
 import { classic } from '../../service/wire/frames';
-import { anyNumber, areaCode, tableOf } from './address';
+import { anyNumber, areaCode, loadStage } from './address';
 
 const mandatory = true;
 
@@ -14,14 +14,14 @@ const mandatory = true;
 const fields: Fields<EmergencyContactUpdate, EmergencyContactRecord> = [
   { send: 'SalutationID', value: '1' },
   { send: 'EmergencyContactPerson', hook: 'emergency_contact_h', label: 'Name', content: 'otherName', mandatory },
-  { send: 'EmergencyFamilyRelationId', hook: 'emergency_family_h', label: 'Family Member', choices: ofFamily('FamilyRelation') },
+  { send: 'EmergencyFamilyRelationId', hook: 'emergency_family_h', label: 'Family Member', choices: familyMaster('FamilyRelation') },
   { send: 'EmergencyMobileNo', hook: 'emergency_mobile_h', kind: 'number', label: 'Mobile Number', limit: 16, content: 'otherPhone', mandatory },
   { send: 'EmergencyContactNo', hook: 'emergency_contact_number_h', kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, mandatory, modes: anyNumber },
   { send: 'EmergencyAddress', hook: 'emergency_address_h', kind: 'area', label: 'Address', limit: 250 },
   { send: 'EmergencyCountryID', hook: 'emergency_country_selection_h', label: 'Country', choices: countries, mandatory },
   { send: 'EmergencyStateId', text: 'EmergencyStateName', hook: 'emergency_state_selection_h', label: 'State', choices: states('EmergencyCountryID'), mandatory },
   { send: 'EmergencyCityId', text: 'EmergencyCityName', hook: 'emergency_city_selection_h', label: 'City', choices: cities('EmergencyCountryID', 'EmergencyStateId'), mandatory },
-  { send: 'EmergencyPinCode', hook: 'emergency_pincode_h', kind: 'number', label: 'Pin Code', limit: 6, unasked: '0', mandatory },
+  { send: 'EmergencyPinCode', hook: 'emergency_pincode_h', kind: 'number', label: 'Pin Code', limit: 6, hiddenValue: '0', mandatory },
   { send: 'EmergencyDistrict', only: ['configured'] },
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];
@@ -40,7 +40,7 @@ export const emergency: Kind<EmergencyContactUpdate, EmergencyContactRecord> = {
   fields,
   checks: [wholeMobile],
   async load(call) {
-    const reply = await tableOf('EMERGENCY')(call);
+    const reply = await loadStage('EMERGENCY')(call);
     return reply as typeof reply & { DataList?: EmergencyContactRecord[] };
   },
   save: (update, call) => classic('UpdateCandidateEmergencyInfo', update, call),

@@ -8,14 +8,14 @@ import type { OpenForm } from '../../kit/form/open-form';
 import { classic } from '../../service/wire/frames';
 
 /** How the service calls an address: the present one and the permanent one. */
-export type Owner = 'Residential' | 'Postal';
+export type AddressType = 'Residential' | 'Postal';
 
-export const other = { Residential: 'Postal', Postal: 'Residential' } as const;
+export const otherAddress = { Residential: 'Postal', Postal: 'Residential' } as const;
 export const stages = { Residential: 'RESIDENTIAL', Postal: 'POSTAL' } satisfies Record<
-  Owner,
+  AddressType,
   keyof Coordinates
 >;
-export const boxes = { Residential: 'SameAsPermanent', Postal: 'SameAsPresent' } as const;
+export const sameAsFields = { Residential: 'SameAsPermanent', Postal: 'SameAsPresent' } as const;
 
 const parts = [
   'Address',
@@ -31,16 +31,16 @@ const parts = [
 ] as const;
 
 /** The same address under the other one's names; what it lacks is empty there too. */
-const copied = (from: AnyRecord, owner: Owner, to: Owner): AnyRecord =>
+const copied = (from: AnyRecord, owner: AddressType, to: AddressType): AnyRecord =>
   Object.fromEntries(parts.map((part) => [`${to}${part}`, from[`${owner}${part}`] ?? '']));
 
-const before = new WeakMap<OpenForm, AnyRecord>();
+const beforeCopy = new WeakMap<OpenForm, AnyRecord>();
 
-export async function sameAs(owner: Owner, form: OpenForm, row: AnyRecord): Promise<void> {
-  const box = boxes[owner];
-  if (form.get(box) !== true) return form.fill(before.get(form) ?? copied(row, owner, owner));
-  before.set(form, answersOf(owner, form));
-  const source = other[owner];
+export async function copyOtherAddress(owner: AddressType, form: OpenForm, row: AnyRecord): Promise<void> {
+  const box = sameAsFields[owner];
+  if (form.get(box) !== true) return form.fill(beforeCopy.get(form) ?? copied(row, owner, owner));
+  beforeCopy.set(form, answersOf(owner, form));
+  const source = otherAddress[owner];
   const reply = await classic('GetCandidateCoordinates', { Stage: stages[source] });
   if (form.get(box) !== true) return;
   const [found] = reply?.DataList ?? [];
@@ -49,7 +49,7 @@ export async function sameAs(owner: Owner, form: OpenForm, row: AnyRecord): Prom
   if (reply) showAlert({ text: translateText('The other address has not been saved yet.') });
 }
 
-function answersOf(owner: Owner, form: OpenForm): AnyRecord {
+function answersOf(owner: AddressType, form: OpenForm): AnyRecord {
   const chosen = (field: string) => {
     const control = form.control(field);
     return control instanceof HTMLSelectElement ? control.selectedOptions[0]?.text : '';

@@ -9,7 +9,7 @@ const update = (change: Partial<PastEmploymentUpdate> = {}) =>
 const configured = kindIn(pastEmployment, 'configured');
 
 const refusal = ({ checks }: typeof configured, change: Partial<PastEmploymentUpdate>) =>
-  checks?.find(({ broken }) => broken(update(change), []))?.says;
+  checks?.find(({ findFault }) => findFault(update(change), []))?.message;
 
 test.each([
   [{ FromDate: '10/04/2020', ToDate: '05/03/2020' }, 'frmToDtValid'],
@@ -19,7 +19,7 @@ test.each([
   [{ WebLink: '   ' }, undefined],
   [{ WebLink: 'paperboat' }, 'validWebLink'],
   [{ WebLink: 'www.paperboat.example' }, undefined],
-])('%o: %s', (change, says) => expect(refusal(configured, change)).toBe(says));
+])('%o: %s', (change, message) => expect(refusal(configured, change)).toBe(message));
 
 test('fixed forms refuse wrong dates in their own words', () => {
   const dates = { FromDate: '13/01/2020', ToDate: '25/12/2019' };
@@ -40,7 +40,7 @@ test.each([
   [true, 'Yes'],
   [false, 'No'],
   [undefined, undefined],
-])('a row that says %s is the current company: %s', (IsTilldateCHecked, text) => {
+])('a row that message %s is the current company: %s', (IsTilldateCHecked, text) => {
   const lines = Object.fromEntries(
     cardLines({ IsTilldateCHecked } as Partial<PastEmployment> as PastEmployment),
   );

@@ -4,7 +4,7 @@ import type { PastEmployment, PastEmploymentUpdate } from '../../contracts/kit';
 import { deletedBy, employeeCode } from '../../kit/author';
 import { type CardLine, yesOrNo } from '../../kit/cards';
 import { inOrder, lettersFirst, rule } from '../../kit/checks';
-import { dayOf } from '../../kit/day';
+import { storedDate } from '../../kit/dates';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { section } from '../../kit/section';
@@ -64,7 +64,7 @@ export const pastEmployment: Kind<PastEmploymentUpdate, PastEmployment> = {
   },
   fields,
   list: {
-    invitation: 'No past employers yet. Add the last one first.',
+    emptyText: 'No past employers yet. Add the last one first.',
     heading: (row) => row.ComponyName,
     lines: cardLines,
   },
@@ -77,7 +77,7 @@ export const pastEmployment: Kind<PastEmploymentUpdate, PastEmployment> = {
 
   modes: {
     configured: {
-      list: { opensEmpty: true },
+      list: { opensFormWhenEmpty: true },
       checks: [inOrder('frmToDtValid', 'FromDate', 'ToDate'), webLink, lettersFirst],
       // Who still works there has no last day: the field is skipped, and today is sent.
       arrange: (form) => form.skip('ToDate', form.get('IsTillDateValue') === true),
@@ -89,7 +89,7 @@ export const pastEmployment: Kind<PastEmploymentUpdate, PastEmployment> = {
 export function cardLines(row: PastEmployment): CardLine[] {
   return [
     ['Designation:', row.Designation],
-    ['Date:', `${dayOf(row.FromDate) || 'na'} - ${dayOf(row.ToDate)}`],
+    ['Date:', `${storedDate(row.FromDate) || 'na'} - ${storedDate(row.ToDate)}`],
     ['Candidate Role:', row.CandidateRole],
     ['Last Drawn Salary:', row.LastDrawnSalary],
     ['ReportingManager:', row.ReportingManager],

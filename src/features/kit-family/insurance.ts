@@ -3,7 +3,7 @@
 import type { MedicalInsurance, MedicalInsuranceUpdate } from '../../contracts/kit-family';
 import { deletedBy } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';
-import { dayOf } from '../../kit/day';
+import { storedDate } from '../../kit/dates';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { classic } from '../../service/wire/frames';
@@ -37,15 +37,15 @@ export const insurance: Kind<MedicalInsuranceUpdate, MedicalInsurance> = {
   },
   fields,
   list: {
-    invitation: 'No insurance on file yet.',
+    emptyText: 'No insurance on file yet.',
     heading: (row) => row.MedicalInsurance,
     lines: (row) => [
       ['Medical Policy No:', row.MedicalPolicy],
       ['Medical Membership No:', row.MedicalMembership],
       ['Medical Policy Category:', row.MedicalPolicyCategory],
-      ['Medical Policy Expiry Date:', dayOf(row.MedicalPolicyExpiryDate)],
+      ['Medical Policy Expiry Date:', storedDate(row.MedicalPolicyExpiryDate)],
     ],
-    opensEmpty: true,
+    opensFormWhenEmpty: true,
   },
 
   load: (call) => classic('GetCandidateMedicalInsuranceDetails', {}, call),

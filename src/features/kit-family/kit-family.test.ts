@@ -5,8 +5,8 @@ import { kindIn } from '../../kit/kind';
 import { ageFault } from './ages';
 import { insurance } from './insurance';
 import { nomination } from './nominations';
-import { faultOf, idsOf, isTooMuch, merged, type Nominee } from './nominees';
-import { openShare } from './plans';
+import { exceedsWhole, faultOf, matchIds, merged, type Nominee } from './nominees';
+import { remainingShare } from './plans';
 
 const today = new Date(2026, 2, 5);
 const candidate = new Date(1990, 4, 10);
@@ -22,8 +22,8 @@ test.each([
   ['Father', new Date(1960, 0, 1), candidate, undefined],
   ['Son', new Date(1970, 0, 1), candidate, 'childParentDobValid'],
   ['Daughter', new Date(2015, 0, 1), candidate, undefined],
-])('%s, born %s: %s', (relation, birth, born, says) => {
-  expect(ageFault(relation, birth, today, born)).toBe(says);
+])('%s, born %s: %s', (relation, birth, born, message) => {
+  expect(ageFault(relation, birth, today, born)).toBe(message);
 });
 
 const nominee = (change: Partial<Nominee>): Nominee => ({
@@ -47,17 +47,17 @@ test.each([
 
 test('shares are added up without the dust of their fractions, and without who was taken away', () => {
   const shares = (...all: string[]) => all.map((share) => nominee({ share }));
-  expect(isTooMuch(shares('15.4', '65.4', '19.2'))).toBe(false);
-  expect(isTooMuch(shares('60', '41'))).toBe(true);
-  expect(isTooMuch([...shares('60', '40'), nominee({ discarded: true })])).toBe(false);
-  expect(openShare(['60', '30'])).toBe('10 %');
-  expect(openShare(['33.3', '66.7'])).toBeUndefined();
+  expect(exceedsWhole(shares('15.4', '65.4', '19.2'))).toBe(false);
+  expect(exceedsWhole(shares('60', '41'))).toBe(true);
+  expect(exceedsWhole([...shares('60', '40'), nominee({ discarded: true })])).toBe(false);
+  expect(remainingShare(['60', '30'])).toBe('10 %');
+  expect(remainingShare(['33.3', '66.7'])).toBeUndefined();
 });
 
 test('a nominee whom a lost answer has stored is not sent as a new one', () => {
   const stored = [nominee({ nominationId: '7', familyId: '802' }), nominee({ nominationId: '8' })];
   const cards = [nominee({ nominationId: '7', familyId: '802' }), nominee({}), nominee({})];
-  expect(idsOf(cards, stored)).toEqual(['7', '8', '0']);
+  expect(matchIds(cards, stored)).toEqual(['7', '8', '0']);
 });
 
 test('a share that the company hides cannot keep a plan from being saved', () => {

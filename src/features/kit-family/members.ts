@@ -4,25 +4,25 @@ import { settings } from '../../config/settings';
 import type { FamilyMember, FamilyMemberUpdate } from '../../contracts/kit-family';
 import { deletedBy } from '../../kit/author';
 import { yesOrNo } from '../../kit/cards';
-import { type Check, latinNames, latinWords, lettersFirst } from '../../kit/checks';
-import { dayOf, readDate } from '../../kit/day';
+import { type Check, latinMessages, latinNames, lettersFirst } from '../../kit/checks';
+import { parseDate, storedDate } from '../../kit/dates';
 import { specializations, streams } from '../../kit/education';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { ofFamily } from '../../kit/masters';
+import { familyMaster } from '../../kit/masters';
 import { byReason } from '../../kit/outcome';
 import { cities, states } from '../../kit/places';
 import { dateDiffInYears } from '../../lib/dates';
 import { classic } from '../../service/wire/frames';
 import { ageFault } from './ages';
-import { takeAddress } from './same-address';
+import { copyAddress } from './same-address';
 
 /** With what stands on the form only. */
 export interface MemberForm extends FamilyMemberUpdate {
   SameAsPostal?: boolean;
 }
 
-const [mandatory, unsent] = [true, true];
+const [mandatory, formOnly] = [true, true];
 const years = [110, 0] as const;
 
 // biome-ignore format: a table, one row a field
@@ -30,42 +30,42 @@ const fields: Fields<MemberForm, FamilyMember> = [
   { send: 'FirstName', hook: 'fname_h', label: 'First Name', content: 'otherName', mandatory },
   { send: 'MiddleName', hook: 'mname_h', label: 'Middle Name', content: 'otherName' },
   { send: 'LastName', hook: 'lname_h', label: 'Last Name', content: 'otherName', mandatory },
-  { send: 'FamilyRelationID', read: 'FamilyRelationId', text: 'FamilyRelation', id: 'FamilyRelationId', hook: 'family_member_h', label: 'Family Member', choices: ofFamily('FamilyRelation'), mandatory },
+  { send: 'FamilyRelationID', read: 'FamilyRelationId', text: 'FamilyRelation', id: 'FamilyRelationId', hook: 'family_member_h', label: 'Family Member', choices: familyMaster('FamilyRelation'), mandatory },
   { send: 'DateofBirth', hook: 'familymem_dob_h', label: 'Date of Birth', kind: 'date', years, opensIn: 1980, mandatory },
   { send: 'Age', value: '' },
-  { send: 'QualificationID', text: 'Qualification', hook: 'qualification_selection_h', label: 'Qualification', choices: ofFamily('Qualification') },
+  { send: 'QualificationID', text: 'Qualification', hook: 'qualification_selection_h', label: 'Qualification', choices: familyMaster('Qualification') },
   { send: 'StreamID', text: 'Stream', hook: 'stream_selection_h', label: 'Stream', choices: streams('QualificationID') },
   { send: 'SpecializationID', read: 'SpecializationId', text: 'Specialization', id: 'SpecializationId', hook: 'specialization_selection_h', label: 'Specialization', choices: specializations('StreamID') },
   { send: 'Occupation', hook: 'occupation_h', label: 'Occupation' },
   { send: 'ContactNo', hook: 'contactno_h', label: 'Contact Number', kind: 'number', limit: 16, content: 'otherPhone' },
-  { send: 'IsDependant', hook: 'is_dependent_h', label: 'Is dependent', kind: 'tick', unasked: '' },
-  { send: 'SameAsPostal', hook: 'same_as_postal_addr_h', label: 'Same as postal', kind: 'tick', unsent },
+  { send: 'IsDependant', hook: 'is_dependent_h', label: 'Is dependent', kind: 'tick', hiddenValue: '' },
+  { send: 'SameAsPostal', hook: 'same_as_postal_addr_h', label: 'Same as postal', kind: 'tick', formOnly },
   { send: 'Address', hook: 'address_h', label: 'Address', kind: 'area', limit: 250, mandatory },
-  { send: 'CountryID', read: 'CountryId', text: 'Nationality', hook: 'country_selection_h', label: 'Country', choices: ofFamily('Country'), mandatory },
-  { send: 'GenderId', id: 'Gender', choices: ofFamily('Gender'), only: ['configured'] },
+  { send: 'CountryID', read: 'CountryId', text: 'Nationality', hook: 'country_selection_h', label: 'Country', choices: familyMaster('Country'), mandatory },
+  { send: 'GenderId', id: 'Gender', choices: familyMaster('Gender'), only: ['configured'] },
   { send: 'StateID', read: 'StateId', text: 'State', id: 'StateId', hook: 'state_selection_h', label: 'State', choices: states('CountryID'), mandatory },
   { send: 'CityID', read: 'CityId', text: 'City', id: 'CityId', hook: 'city_selection_h', label: 'City', choices: cities('CountryID', 'StateID'), mandatory },
-  { send: 'BloodGroupID', hook: 'bloodgroup_selection_h', label: 'Blood Group', choices: ofFamily('BloodGroup') },
+  { send: 'BloodGroupID', hook: 'bloodgroup_selection_h', label: 'Blood Group', choices: familyMaster('BloodGroup') },
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];
 
 /** The relation may be chosen after the date, so both are looked at together. */
 const ages = (['parentAgeValid', 'childParentDobValid', 'ageValidation'] as const).map(
-  (says): Check<MemberForm> => ({
-    says,
-    about: ['DateofBirth', 'FamilyRelationID'],
-    broken({ DateofBirth }, _names, form) {
+  (message): Check<MemberForm> => ({
+    message,
+    fields: ['DateofBirth', 'FamilyRelationID'],
+    findFault({ DateofBirth }, _names, form) {
       const relation = form?.chosen('FamilyRelationID')?.Description;
-      const birth = readDate(DateofBirth);
+      const birth = parseDate(DateofBirth);
       const candidate = settings.webApp ? undefined : new Date(sessionVars.CandidateDOB || Number.NaN);
       const fault = birth && ageFault(relation, birth, new Date(serverTime()), candidate);
-      return fault === says ? 'DateofBirth' : undefined;
+      return fault === message ? 'DateofBirth' : undefined;
     },
   }),
 );
 
 function ageOf(birth: string): string {
-  const date = readDate(birth);
+  const date = parseDate(birth);
   return date ? String(dateDiffInYears(date, new Date(serverTime()))) : '';
 }
 
@@ -86,13 +86,13 @@ export const member: Kind<MemberForm, FamilyMember> = {
   },
   fields,
   list: {
-    invitation: 'Nobody yet. Add the closest relatives first.',
+    emptyText: 'Nobody yet. Add the closest relatives first.',
     heading: (row) =>
       [[row.FirstName, row.MiddleName, row.LastName].filter(Boolean).join(' '), row.FamilyRelation]
         .filter(Boolean)
         .join(' - '),
     lines: (row) => [
-      ['Date of Birth:', dayOf(row.DateofBirth)],
+      ['Date of Birth:', storedDate(row.DateofBirth)],
       ['Qualification:', row.Qualification],
       ['Stream:', row.Stream],
       ['Specialization:', row.Specialization],
@@ -104,29 +104,29 @@ export const member: Kind<MemberForm, FamilyMember> = {
       ['State:', row.State],
       ['City:', row.City],
     ],
-    opensEmpty: true,
+    opensFormWhenEmpty: true,
   },
   checks: [...latinNames('FirstName', 'MiddleName', 'LastName'), ...ages],
 
   load: (call) => classic('GetCandidateFamilyMemberDetails', {}, call),
   save: (update, call) => classic('AddUpdateCandidateFamilyMemberDetails', update, call),
-  verdict: byReason,
+  readResult: byReason,
   remove: (FamilyID, call) =>
     classic('DeleteCandidateFamilyMemberDetails', { FamilyID, DeletedBy: deletedBy() }, call),
 
   amend: (update) => ({ ...update, Age: ageOf(update.DateofBirth) }),
   changed(field, form) {
-    if (field === 'SameAsPostal') void takeAddress(form, 'POSTAL');
+    if (field === 'SameAsPostal') void copyAddress(form, 'POSTAL');
   },
 
   modes: {
-    fixed: { words: latinWords },
+    fixed: { messages: latinMessages },
     configured: {
       hooks: { form: 'familymembers_form_h' },
       checks: [lettersFirst],
       amend: (update) => update,
       changed(field, form) {
-        if (field === 'SameAsPostal') void takeAddress(form, 'RESIDENTIAL');
+        if (field === 'SameAsPostal') void copyAddress(form, 'RESIDENTIAL');
       },
     },
   },

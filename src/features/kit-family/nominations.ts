@@ -7,14 +7,14 @@ import type { EligibleMember, Nomination, NominationUpdate, PlanShares } from '.
 import { deletedBy } from '../../kit/author';
 import { yesOrNo } from '../../kit/cards';
 import { type Check, rule } from '../../kit/checks';
-import { listed } from '../../kit/choices';
+import { masterList } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
-import { shared } from '../../kit/replies';
+import { shareRequest } from '../../kit/replies';
 import { type CallOptions, classic, dataOf } from '../../service/wire/frames';
-import { isMinor, nominations, openIn, plans, type Tick } from './plans';
+import { isMinor, nominations, plans, remainingIn, type Tick } from './plans';
 
 /** With what stands on the form only. */
 type NominationForm = NominationUpdate & Partial<Record<Tick, boolean>> & { Plans?: string };
@@ -22,16 +22,16 @@ type NominationForm = NominationUpdate & Partial<Record<Tick, boolean>> & { Plan
 /** As the service has it, with what the form shows of it. */
 type Row = Nomination & Partial<PlanShares & Record<Tick, boolean>> & { FamilyID: string; Plans?: string };
 
-const [mandatory, unsent, locked] = [true, true, true];
+const [mandatory, formOnly, locked] = [true, true, true];
 const share = {
   kind: 'amount',
   limit: 3,
   mandatory,
-  missing: 'pleaseEnterPercentage',
+  missingMessage: 'pleaseEnterPercentage',
 } as const;
-const tick = { kind: 'tick', unsent, locked } as const;
+const tick = { kind: 'tick', formOnly, locked } as const;
 
-const eligible = shared((call) => classic('GetFamilyMemberListByApplicantForDDL', {}, call));
+const eligible = shareRequest((call) => classic('GetFamilyMemberListByApplicantForDDL', {}, call));
 
 async function members(call: CallOptions) {
   const reply = await eligible(call);
@@ -44,7 +44,7 @@ async function members(call: CallOptions) {
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<NominationForm, Row> = [
-  { send: 'FamilyID', hook: 'familymember_nominate_selection_h', label: 'Family Member:', choices: listed(members, 'FamilyMemberId', 'text'), hint: 'Who is missing here is added under Members first', mandatory },
+  { send: 'FamilyID', hook: 'familymember_nominate_selection_h', label: 'Family Member:', choices: masterList(members, 'FamilyMemberId', 'text'), hint: 'Who is missing here is added under Members first', mandatory },
   { send: 'PF', hook: 'pf_checkbox_h', label: 'PF', ...tick },
   { send: 'PFShare', hook: 'pf_val_h', label: 'PF (%)', ...share },
   { send: 'ESIC', hook: 'esic_checkbox_h', label: 'ESIC', ...tick },
@@ -57,7 +57,7 @@ const fields: Fields<NominationForm, Row> = [
   { send: 'GratuityShare', hook: 'gratuity_val_h', label: 'Gratuity (%)', ...share },
   { send: 'IsMinor', hook: 'member_is_minor_h', label: 'Is Minor', kind: 'tick', after: 'GuardianName' },
   { send: 'GuardianName', hook: 'guardian_name_h', label: 'Guardian Name', content: 'otherName', hint: 'Who acts for a nominee under 18', after: 'FamilyID' },
-  { send: 'Plans', kind: 'own', label: 'Select Nominations & Percentage:', after: 'IsMinor', unsent, mandatory: 'marked' },
+  { send: 'Plans', kind: 'custom', label: 'Select Nominations & Percentage:', after: 'IsMinor', formOnly, mandatory: 'marked' },
   { send: 'FamilyRelationID' },
   { send: 'GuardianAddress', value: '' },
   { send: 'PreviousPFAvailability', value: '' },
@@ -72,8 +72,8 @@ const fields: Fields<NominationForm, Row> = [
 
 const inFixedForms = plans.flatMap(({ fixed, ...plan }) => (fixed ? { ...plan, ...fixed } : []));
 
-const inRange = (says: SubjectKey, at: keyof PlanShares): Check<NominationForm> =>
-  rule(says, at, (update) => Number(update[at]) > 100 || Number(update[at]) < 0);
+const inRange = (message: SubjectKey, at: keyof PlanShares): Check<NominationForm> =>
+  rule(message, at, (update) => Number(update[at]) > 100 || Number(update[at]) < 0);
 
 /** A nomination names its relative by name and relation: of two who are alike, somebody has to choose. */
 function idOf(
@@ -102,11 +102,11 @@ export const nomination: Kind<NominationForm, Row> = {
   id: { send: 'NominationID' },
   fields,
   list: {
-    invitation: 'Nobody is nominated yet.',
+    emptyText: 'Nobody is nominated yet.',
     groups: (rows) =>
       inFixedForms.map(({ heading, tick }) => {
         const own = rows.filter((row) => row[tick]);
-        const open = openIn(own);
+        const open = remainingIn(own);
         const note = open && `${translateText('Still to be shared out:')} ${open}`;
         return { heading, note, rows: own };
       }),
@@ -151,7 +151,7 @@ export const nomination: Kind<NominationForm, Row> = {
     }
     return classic('AddUpdateCandidateNominationDetails', update, call);
   },
-  verdict: byReason,
+  readResult: byReason,
   remove: (NominationID, call) =>
     classic('DeleteCandidateNominationDetails', { NominationID, DeletedBy: deletedBy() }, call),
 

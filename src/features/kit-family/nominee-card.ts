@@ -4,8 +4,8 @@ import cross from 'lucide-static/icons/x.svg?raw';
 import { translateText } from '../../app/translation';
 import type { PlanDetails } from '../../contracts/kit-family';
 import type { Control } from '../../kit/controls/controls';
+import { inputFault } from '../../kit/controls/input-formats';
 import type { FieldSpec } from '../../kit/controls/spec';
-import { typedFault } from '../../kit/controls/typed';
 import { Form } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
 import { icon } from '../../screen/icon';
@@ -63,7 +63,7 @@ export class NomineeCard extends View<CardOptions> {
     if (!number) this.el.id = 'formItem';
     this.el.hidden = this.discarded;
     this.#form.root = this.el;
-    this.#form.offer(() => members);
+    this.#form.fillSelects(() => members);
     this.#form.open(nominee);
     this.#arrange();
   }
@@ -91,7 +91,7 @@ export class NomineeCard extends View<CardOptions> {
   fault(): { control?: Control; text: string } | undefined {
     for (const control of this.#form.controls()) {
       const spec = this.#form.specOf(control);
-      const text = spec && !control.disabled && typedFault(control.value, spec);
+      const text = spec && !control.disabled && inputFault(control.value, spec);
       if (text) return { control, text };
     }
     const fault = faultOf(this.read(), (field) => !!this.open(field));

@@ -13,8 +13,8 @@ import type { KindInMode } from '../../kit/kind';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { NomineeCard } from './nominee-card';
-import { idsOf, isTooMuch, type Nominee, sharesOf, toUpdate } from './nominees';
-import { openShare, totalOf } from './plans';
+import { exceedsWhole, matchIds, type Nominee, sharesOf, toUpdate } from './nominees';
+import { remainingShare, totalOf } from './plans';
 
 interface CardsOptions {
   kind: KindInMode;
@@ -24,7 +24,7 @@ interface CardsOptions {
   changed(): void;
 }
 
-const nobody: Nominee = { nominationId: '0', familyId: '0', guardianName: '', share: '' };
+const emptyNominee: Nominee = { nominationId: '0', familyId: '0', guardianName: '', share: '' };
 
 export class NomineeCards extends View<CardsOptions> {
   #cards: NomineeCard[] = [];
@@ -56,12 +56,12 @@ export class NomineeCards extends View<CardsOptions> {
   /** In place of those that are there; an empty card for nobody. */
   show(nominees: readonly Nominee[]): void {
     for (const card of this.#cards.splice(0)) card.close();
-    for (const nominee of nominees.length ? nominees : [nobody]) this.#add(nominee);
+    for (const nominee of nominees.length ? nominees : [emptyNominee]) this.#add(nominee);
     this.#review();
   }
 
   addMore(): void {
-    this.#add(nobody).firstControl?.focus();
+    this.#add(emptyNominee).firstControl?.focus();
     this.#changed();
   }
 
@@ -75,8 +75,8 @@ export class NomineeCards extends View<CardsOptions> {
   }
 
   /** Whom an earlier save has stored is known from then on. */
-  recognise(stored: readonly Nominee[]): void {
-    const ids = idsOf(this.read(), stored);
+  matchStored(stored: readonly Nominee[]): void {
+    const ids = matchIds(this.read(), stored);
     for (const [index, card] of this.#cards.entries()) card.nominationId = ids[index] ?? card.nominationId;
   }
 
@@ -90,7 +90,7 @@ export class NomineeCards extends View<CardsOptions> {
     const cards = this.#shown();
     const faults: Fault[] = cards.flatMap((card) => card.fault() ?? []);
     const shares = cards.flatMap((card) => card.open('share') ?? []);
-    if (!shares.length || !isTooMuch(this.read())) return faults;
+    if (!shares.length || !exceedsWhole(this.read())) return faults;
     const control = shares.find((share) => share === last) ?? shares.at(-1);
     return [...faults, { control, text: translateText(messages.subject.totalNominationSummation) }];
   }
@@ -139,10 +139,10 @@ export class NomineeCards extends View<CardsOptions> {
     const shares = sharesOf(nominees);
     const total = this.find('.share-total');
     if (total) {
-      const open = openShare(shares);
+      const open = remainingShare(shares);
       const rest = open ? ` · ${translateText('Still to be shared out:')} ${open}` : '';
       total.textContent = `${translateText('In all:')} ${totalOf(shares)} %${rest}`;
-      total.toggleAttribute('data-wrong', isTooMuch(nominees));
+      total.toggleAttribute('data-wrong', exceedsWhole(nominees));
     }
     const shown = this.#shown();
     for (const card of shown) {

@@ -8,7 +8,7 @@ import type { Control } from '../../kit/controls/controls';
 import type { Fault } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
 import type { Typed } from '../../kit/form/form-draft';
-import { review } from '../../kit/form/refusal';
+import { updateFieldErrors } from '../../kit/form/refusal';
 import { afterTap } from '../../kit/form/taps';
 import { EditForm } from '../../kit/screens/edit-form';
 import type { Markup } from '../../screen/view';
@@ -51,24 +51,24 @@ export class NomineeForm extends EditForm {
   async load(): Promise<void> {
     this.state = 'loading';
     this.render();
-    const details = await this.#ask(this.record.id);
+    const details = await this.#loadDetails(this.record.id);
     if (this.closed) return;
     this.state = details ? 'ready' : 'failed';
     this.#details = details ?? {};
     this.render();
-    if (this.#entered) this.enter();
+    if (this.#entered) this.focusFirstField();
   }
 
   protected override showNewer(): void {
     void this.load();
   }
 
-  enter(): void {
+  focusFirstField(): void {
     this.#entered = true;
     giveFocus(this.findAll<Control>('[data-type]').find((control) => !control.disabled));
   }
 
-  async #ask(nominationTypeId: string): Promise<PlanDetails | undefined> {
+  async #loadDetails(nominationTypeId: string): Promise<PlanDetails | undefined> {
     const request = { nominationTypeId, obApplicantId: identityValue('ApplicantID') };
     const reply = await micro('CandidateNominationDetailsById', request, { view: this, keepRefusal: true });
     return reply && (reply.data ?? {});
@@ -83,7 +83,7 @@ export class NomineeForm extends EditForm {
     const { kind } = this.options;
     const place = this.find('#nominationIdSec');
     this.#plan.root = place ?? this.el;
-    this.#plan.offer(() => this.#freePlans());
+    this.#plan.fillSelects(() => this.#freePlans());
     this.#plan.open(this.record.row);
     this.#cards?.close();
     this.#cards = new NomineeCards({
@@ -118,7 +118,7 @@ export class NomineeForm extends EditForm {
     if (!kept) return;
     const { plan, nominees, stored }: Answer = JSON.parse(String(kept.value));
     this.#plan.set('nominationTypeId', plan);
-    this.#cards?.show(merged(nominees, this.record.isGone ? [] : stored, nomineesOf(this.#details)));
+    this.#cards?.show(merged(nominees, this.record.isDeleted ? [] : stored, nomineesOf(this.#details)));
   }
 
   protected read() {
@@ -130,13 +130,13 @@ export class NomineeForm extends EditForm {
   }
 
   /** Nobody is sent twice: cards that an earlier save may have stored are looked for first. */
-  protected override settle(): Promise<boolean> | undefined {
-    return this.draft.sent && this.#recognise();
+  protected override beforeSave(): Promise<boolean> | undefined {
+    return this.draft.pendingSave && this.#matchStored();
   }
 
-  async #recognise(): Promise<boolean> {
-    const details = await this.#ask(String(this.#plan.get('nominationTypeId')));
-    if (details) this.#cards?.recognise(nomineesOf(details));
+  async #matchStored(): Promise<boolean> {
+    const details = await this.#loadDetails(String(this.#plan.get('nominationTypeId')));
+    if (details) this.#cards?.matchStored(nomineesOf(details));
     return !!details;
   }
 
@@ -151,14 +151,16 @@ export class NomineeForm extends EditForm {
     return [{ control, text: translateText('Please select the nomination type.') }, ...faults];
   }
 
-  protected override typed(control: Control): void {
+  protected override onInput(control: Control): void {
     this.#cards?.answered(control);
-    super.typed(control);
+    super.onInput(control);
   }
 
-  protected changed(control: Control): void {
-    this.typed(control);
-    afterTap(() => review(this.findAll<Control>('.nominee [data-type]'), this.#faults(control), control));
+  protected onFieldChange(control: Control): void {
+    this.onInput(control);
+    afterTap(() =>
+      updateFieldErrors(this.findAll<Control>('.nominee [data-type]'), this.#faults(control), control),
+    );
   }
 }
 

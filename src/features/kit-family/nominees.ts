@@ -44,10 +44,10 @@ export const isBlank = ({ nominationId, familyId, guardianName, share }: Nominee
 export const sharesOf = (nominees: readonly Nominee[]): string[] =>
   nominees.filter(({ discarded }) => !discarded).map(({ share }) => share);
 
-export const isTooMuch = (nominees: readonly Nominee[]): boolean => totalOf(sharesOf(nominees)) > 100;
+export const exceedsWhole = (nominees: readonly Nominee[]): boolean => totalOf(sharesOf(nominees)) > 100;
 
 /** Cards that may have been stored by a save whose answer was lost: what the service has of them is theirs. */
-export function idsOf(nominees: readonly Nominee[], stored: readonly Nominee[]): string[] {
+export function matchIds(nominees: readonly Nominee[], stored: readonly Nominee[]): string[] {
   const free = stored.filter(
     ({ nominationId }) => !nominees.some((known) => known.nominationId === nominationId),
   );

@@ -8,12 +8,12 @@ import { specsOf } from '../../kit/form/form';
 import { type Kind, kindIn } from '../../kit/kind';
 import { byReason } from '../../kit/outcome';
 import { RecordList } from '../../kit/screens/record-list';
-import type { OwnScreen } from '../../kit/section';
+import type { CustomScreen } from '../../kit/section';
 import { identityValue } from '../../service/session/identity';
 import { type CallOptions, classic, dataOf, micro } from '../../service/wire/frames';
 import { NomineeForm } from './nominee-form';
 import type { Nominee } from './nominees';
-import { nominations, openIn, plans } from './plans';
+import { nominations, plans, remainingIn } from './plans';
 
 interface Row {
   NominationTypeID: string;
@@ -50,7 +50,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
   id: { send: 'nominationTypeId', read: 'NominationTypeID' },
   fields,
   list: {
-    invitation: 'No nominations present.',
+    emptyText: 'No nominations present.',
     heading: ({ heading }) => heading,
     parts: ({ nominees }) =>
       nominees.map(({ FamilyMemberName, GuardianName, Description, Share }) => ({
@@ -61,7 +61,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
           ['Share (%):', Share],
         ],
       })),
-    lines: ({ nominees }) => [['Still to be shared out:', openIn(nominees)]],
+    lines: ({ nominees }) => [['Still to be shared out:', remainingIn(nominees)]],
   },
 
   async load(call) {
@@ -82,7 +82,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
   },
   save: async (update, call) =>
     outcomeOf(await micro('SaveCandidateNominationDetails', update, withRefusals(call))),
-  verdict: byReason,
+  readResult: byReason,
   remove: async (nominationTypeId, call) =>
     outcomeOf(
       await micro(
@@ -93,7 +93,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
     ),
 };
 
-export const planScreen: OwnScreen = {
+export const planScreen: CustomScreen = {
   code: planNominations.code,
   name: planNominations.name,
   flag: 'IsCandidateNominationDetails',

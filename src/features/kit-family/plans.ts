@@ -1,6 +1,6 @@
 // What somebody can be nominated for, and what the nominees of a plan are told of.
 import type { Nomination, NominationGroup, PlanShares } from '../../contracts/kit-family';
-import { dayOf, readDate } from '../../kit/day';
+import { parseDate, storedDate } from '../../kit/dates';
 import { dateDiffInYears } from '../../lib/dates';
 
 export type Tick = 'PF' | 'ESIC' | 'Insurance' | 'Gratuity' | 'Tolvan';
@@ -44,15 +44,15 @@ export function totalOf(shares: readonly (string | number)[]): number {
 }
 
 /** Nothing once the plan is given away as a whole. */
-export function openShare(shares: readonly (string | number)[]): string | undefined {
+export function remainingShare(shares: readonly (string | number)[]): string | undefined {
   const open = 100 - totalOf(shares);
   return open > 0 ? `${totalOf([open])} %` : undefined;
 }
 
-export const openIn = (nominees: readonly Nomination[]): string | undefined =>
-  nominees.length ? openShare(nominees.map(({ Share }) => Share)) : undefined;
+export const remainingIn = (nominees: readonly Nomination[]): string | undefined =>
+  nominees.length ? remainingShare(nominees.map(({ Share }) => Share)) : undefined;
 
 export function isMinor(birth: string, today: Date): boolean {
-  const date = readDate(dayOf(birth));
+  const date = parseDate(storedDate(birth));
   return !!date && dateDiffInYears(date, today) < 18;
 }

@@ -26,7 +26,7 @@ const addressOf = {
 };
 
 /** What has been taken over stays when the tick is taken back. */
-export async function takeAddress(
+export async function copyAddress(
   form: OpenForm<{ SameAsPostal?: boolean }, FamilyMember>,
   Stage: keyof typeof addressOf,
 ): Promise<void> {

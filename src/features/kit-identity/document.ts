@@ -11,12 +11,12 @@ import {
 } from '../../contracts/kit-identity';
 import type { CardLine } from '../../kit/cards';
 import { type Check, inOrder, lettersFirst } from '../../kit/checks';
-import { dayOf } from '../../kit/day';
+import { storedDate } from '../../kit/dates';
 import type { Field } from '../../kit/field';
 import type { Hooks, Kind } from '../../kit/kind';
 import { listIn } from '../../kit/replies';
 import { classic } from '../../service/wire/frames';
-import { proofs } from './proofs';
+import { loadProofs } from './proofs';
 
 type DocumentKind = Kind<IdentityDocumentUpdate, IdentityDocument>;
 type DocumentCheck = Check<IdentityDocumentUpdate>;
@@ -54,8 +54,8 @@ export function document(
     name: code,
     id: { send: 'IdentityProofId', read: documentIds[type] },
     fields: request.map((send) => ({ send, ...(answers[send] ?? { value: always[send] ?? '' }) })),
-    list: { invitation: 'Nothing on file yet.', heading, lines, opensEmpty: true },
-    load: listIn(proofs, type),
+    list: { emptyText: 'Nothing on file yet.', heading, lines, opensFormWhenEmpty: true },
+    load: listIn(loadProofs, type),
     save: (update, call) => classic('AddUpdateCandidateOtherIndentityDetails', update, call),
   };
 }
@@ -82,11 +82,11 @@ export const configured = (...checks: readonly DocumentCheck[]) => ({
 
 export const mandatory = true;
 
-export const numbered = (hook: string, hint: string, more: Answer = {}): Answers => ({
+export const numberField = (hook: string, hint: string, more: Answer = {}): Answers => ({
   Number: { hook, label: 'Number', content: 'serial', mandatory, hint, ...more },
 });
 
-export const named = (hook: string, label: string, more: Answer = {}): Answers => ({
+export const nameField = (hook: string, label: string, more: Answer = {}): Answers => ({
   CoverName: { hook, label, content: 'name', mandatory, ...more },
 });
 
@@ -94,7 +94,7 @@ export const date = 'date';
 export const untilToday = [100, 0] as const;
 export const ahead = [100, 30] as const;
 
-export const issued = (form: string, expires = true): Answers => ({
+export const issueFields = (form: string, expires = true): Answers => ({
   DateofIssue: {
     hook: `${form}_date_of_issue_h`,
     kind: date,
@@ -112,19 +112,19 @@ export const issued = (form: string, expires = true): Answers => ({
   PlaceofIssue: { hook: `${form}_place_of_issue_selection_h`, label: 'Place of Issue', mandatory },
 });
 
-export const headed = (caption: string) => (row: IdentityDocument) =>
+export const numberHeading = (caption: string) => (row: IdentityDocument) =>
   [translateText(caption), row.Number].filter(Boolean).join(' ');
 
 export const nameLine = (caption: string) => (row: IdentityDocument) => [[caption, row.CoverName]] as const;
 
 export const issueLines = (row: IdentityDocument): CardLine[] => [
-  ['Date of Issue:', dayOf(row.DateofIssue)],
-  ['Date of Expiry:', dayOf(row.DateofExpiry)],
+  ['Date of Issue:', storedDate(row.DateofIssue)],
+  ['Date of Expiry:', storedDate(row.DateofExpiry)],
   ['Place of Issue:', row.PlaceofIssue],
 ];
 
-export const datesInOrder = (says: SubjectKey, strictly = false): DocumentCheck =>
-  inOrder(says, 'DateofIssue', 'DateofExpiry', strictly);
+export const datesInOrder = (message: SubjectKey, strictly = false): DocumentCheck =>
+  inOrder(message, 'DateofIssue', 'DateofExpiry', strictly);
 
 export const expiresLater = datesInOrder('IssueDatevalidation');
 export const expiresLaterFixed = settings.webApp ? expiresLater : datesInOrder('doiToDoeValid');

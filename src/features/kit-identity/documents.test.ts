@@ -14,14 +14,14 @@ test.each<[typeof passport, KitMode, sameDay: boolean]>([
   const { checks = [] } = kindIn(document, mode);
   const accepts = (DateofExpiry: string) => {
     const update = { Number: '', DateofIssue: '05/03/2021', DateofExpiry } as IdentityDocumentUpdate;
-    return checks.every(({ broken }) => !broken(update, []));
+    return checks.every(({ findFault }) => !findFault(update, []));
   };
   expect(['04/04/2020', '05/03/2021', '01/04/2021', ''].map(accepts)).toEqual([false, sameDay, true, true]);
 });
 
 test('a refused Aadhaar is not reported as saved, whatever else the answer says', () => {
-  const { verdict } = kindIn(aadhaar, 'configured');
-  expect(verdict?.({ FLAG: -1, Msg: 'In use' })).toEqual({ done: false, reason: 'In use' });
-  expect(verdict?.({ Msg: 'Stored' }).done).toBe(true);
-  expect(verdict?.().done).toBe(false);
+  const { readResult } = kindIn(aadhaar, 'configured');
+  expect(readResult?.({ FLAG: -1, Msg: 'In use' })).toEqual({ done: false, reason: 'In use' });
+  expect(readResult?.({ Msg: 'Stored' }).done).toBe(true);
+  expect(readResult?.().done).toBe(false);
 });

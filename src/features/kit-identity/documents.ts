@@ -4,7 +4,7 @@ import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { deletedBy } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';
-import { dayOf } from '../../kit/day';
+import { storedDate } from '../../kit/dates';
 import { byMessage } from '../../kit/outcome';
 import { classic } from '../../service/wire/frames';
 import {
@@ -17,14 +17,14 @@ import {
   expiresAnotherDay,
   expiresLater,
   expiresLaterFixed,
-  headed,
   hooksOf,
-  issued,
+  issueFields,
   issueLines,
   mandatory,
-  named,
+  nameField,
   nameLine,
-  numbered,
+  numberField,
+  numberHeading,
   untilToday,
 } from './document';
 import { lock } from './lock';
@@ -34,12 +34,12 @@ export const passport = document('Passport', 'PASSPORT', {
   title: 'Passport',
   hooks: hooksOf('passport'),
   answers: {
-    ...numbered('passport_number_h', 'Letters and digits, like Z1234567', {
-      beside: lock('passport', 'PASSPORT'),
+    ...numberField('passport_number_h', 'Letters and digits, like Z1234567', {
+      extra: lock('passport', 'PASSPORT'),
     }),
-    ...issued('passport'),
+    ...issueFields('passport'),
   },
-  heading: headed('Passport Number:'),
+  heading: numberHeading('Passport Number:'),
   lines: issueLines,
   checks: [passportNumber, expiresLaterFixed],
   modes: { configured: configured(passportNumber, expiresAnotherDay) },
@@ -49,32 +49,32 @@ export const panCard = document('PanCard', 'PANCARD', {
   title: 'Pan Card',
   hooks: hooksOf('pancard', 'pan'),
   answers: {
-    ...numbered('pan_number_h', 'Ten letters and digits, like ABCPE1234F', {
+    ...numberField('pan_number_h', 'Ten letters and digits, like ABCPE1234F', {
       limit: 10,
-      beside: lock('pan', 'PANCARD'),
+      extra: lock('pan', 'PANCARD'),
     }),
-    ...named('pan_name_h', 'Name as per PAN Card'),
+    ...nameField('pan_name_h', 'Name as per PAN Card'),
   },
-  heading: headed('PAN Number:'),
+  heading: numberHeading('PAN Number:'),
   lines: nameLine('Name on PAN Card:'),
   checks: [panNumber],
   modes: { configured: configured(panNumber) },
 });
 
 /** Once an Aadhaar number is on file, its record is closed. */
-const closed: Answer = { locked: settings.disableEditAadharIfPresent };
+const lockedOnceStored: Answer = { locked: settings.disableEditAadharIfPresent };
 
 export const aadhaar = document('AadharCard', 'AADHARCARD', {
   title: 'Aadhaar',
   hooks: { ...hooksOf('aadharId', 'aadhar', 'edit_aadhaarId_h'), add: undefined },
   answers: {
-    ...numbered('aadhar_number_h', '12 digits', {
+    ...numberField('aadhar_number_h', '12 digits', {
       kind: 'number',
       content: 'aadhaar',
       modes: {
         configured: {
-          ...closed,
-          beside: (form) => {
+          ...lockedOnceStored,
+          extra: (form) => {
             const control = form.control('Number');
             if (!control || !form.isLocked(control)) return nothing;
             return html`<p class="soft small">
@@ -84,9 +84,9 @@ export const aadhaar = document('AadharCard', 'AADHARCARD', {
         },
       },
     }),
-    ...named('aadhar_name_h', 'Name as per Aadhaar Card', { modes: { configured: closed } }),
+    ...nameField('aadhar_name_h', 'Name as per Aadhaar Card', { modes: { configured: lockedOnceStored } }),
   },
-  heading: headed('Aadhaar Number:'),
+  heading: numberHeading('Aadhaar Number:'),
   lines: nameLine('Name on Aadhaar Card:'),
   modes: {
     configured: {
@@ -97,7 +97,7 @@ export const aadhaar = document('AadharCard', 'AADHARCARD', {
         if (control && save) save.disabled = form.isLocked(control);
       },
       // Its save may answer with a row that says neither yes nor no.
-      verdict: (row) => (row && row.FLAG !== -1 ? { done: true } : byMessage(row)),
+      readResult: (row) => (row && row.FLAG !== -1 ? { done: true } : byMessage(row)),
     },
   },
 });
@@ -106,12 +106,12 @@ export const votersId = document('VotersID', 'VOTERSID', {
   title: "Voter's ID",
   hooks: hooksOf('votersId', 'voter'),
   answers: {
-    ...numbered('voter_number_h', 'Ten letters and digits, like ABC1234567', {
-      beside: lock('voter', 'VOTERSID'),
+    ...numberField('voter_number_h', 'Ten letters and digits, like ABC1234567', {
+      extra: lock('voter', 'VOTERSID'),
     }),
-    ...issued('voter', false),
+    ...issueFields('voter', false),
   },
-  heading: headed("Voter's ID Number:"),
+  heading: numberHeading("Voter's ID Number:"),
   lines: issueLines,
   checks: [voterNumber, expiresLaterFixed],
   modes: { configured: configured(voterNumber, expiresLater) },
@@ -121,13 +121,13 @@ export const rationCard = document('RationCard', 'RATIONCARD', {
   title: 'Ration Card',
   hooks: hooksOf('ration_card'),
   answers: {
-    ...numbered('ration_card_number_h', 'As it stands on the card', {
+    ...numberField('ration_card_number_h', 'As it stands on the card', {
       content: 'code',
-      beside: lock('ration', 'RATIONCARD'),
+      extra: lock('ration', 'RATIONCARD'),
     }),
-    ...issued('ration_card', false),
+    ...issueFields('ration_card', false),
   },
-  heading: headed('Ration Card Number:'),
+  heading: numberHeading('Ration Card Number:'),
   lines: issueLines,
   checks: [expiresLater],
   modes: { configured: configured(expiresLater) },
@@ -137,10 +137,10 @@ export const drivingLicense = document('DriversLicense', 'DRIVERSLICENSE', {
   title: 'Driving License',
   hooks: hooksOf('driving_license', 'driving'),
   answers: {
-    ...numbered('driving_number_h', 'Letters and digits, like KL0720190001234', { limit: 50 }),
-    ...issued('driving'),
+    ...numberField('driving_number_h', 'Letters and digits, like KL0720190001234', { limit: 50 }),
+    ...issueFields('driving'),
   },
-  heading: headed('Driving License Number:'),
+  heading: numberHeading('Driving License Number:'),
   lines: issueLines,
   checks: [expiresLater],
   modes: { configured: configured(expiresAnotherDay) },
@@ -150,14 +150,14 @@ export const uan = document('Uan', 'UAN', {
   title: 'UAN',
   hooks: hooksOf('uan', 'uan', 'edit_uan_data_h'),
   answers: {
-    ...numbered('uan_number_h', '12 digits, as on a pay slip', {
+    ...numberField('uan_number_h', '12 digits, as on a pay slip', {
       kind: 'number',
       limit: 15,
-      beside: lock('uan', 'UAN'),
+      extra: lock('uan', 'UAN'),
     }),
-    ...named('uan_name_h', 'Name as per UAN', { id: 'IdentityID' }),
+    ...nameField('uan_name_h', 'Name as per UAN', { id: 'IdentityID' }),
   },
-  heading: headed('UAN Number:'),
+  heading: numberHeading('UAN Number:'),
   lines: nameLine('Name on UAN Card:'),
   modes: { configured: configured(uanNumber) },
 });
@@ -174,7 +174,7 @@ export const otherDocument = document('Others', 'OTHERS', {
       mandatory,
       after: '',
     },
-    ...numbered('others_number_h', 'As it stands on the document', { content: 'code', limit: 50 }),
+    ...numberField('others_number_h', 'As it stands on the document', { content: 'code', limit: 50 }),
     DateofIssue: {
       id: 'OthersDateofIssue',
       hook: 'others_date_of_issue_h',
@@ -194,8 +194,8 @@ export const otherDocument = document('Others', 'OTHERS', {
   heading: (row) => row.TypeOfDocument ?? '',
   lines: (row) => [
     ['Document No:', row.Number],
-    ['Date of Issue:', dayOf(row.DateofIssue)],
-    ['Date of Expiry:', dayOf(row.DateofExpiry)],
+    ['Date of Issue:', storedDate(row.DateofIssue)],
+    ['Date of Expiry:', storedDate(row.DateofExpiry)],
   ],
   checks: [datesInOrder(settings.webApp ? 'ToDateLessThanFromDate' : 'IssueDatevalidation')],
   remove: (IdentityProofId, call) =>

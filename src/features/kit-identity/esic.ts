@@ -2,25 +2,25 @@
 import { translateText } from '../../app/translation';
 import type { Esic, EsicUpdate } from '../../contracts/kit-identity';
 import { lettersFirst } from '../../kit/checks';
-import { listed } from '../../kit/choices';
+import { masterList } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { listIn } from '../../kit/replies';
 import { classic } from '../../service/wire/frames';
 import { lock } from './lock';
 import { csiNumber } from './number-checks';
-import { proofs } from './proofs';
+import { loadProofs } from './proofs';
 
 const mandatory = true;
 
-const locations = listed((call) => classic('GetCityLocation', {}, call), 'CityLocationID', 'Description');
+const locations = masterList((call) => classic('GetCityLocation', {}, call), 'CityLocationID', 'Description');
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<EsicUpdate, Esic> = [
   { send: 'CityLocationID', text: 'CityLocationName', hook: 'esic_location_h', label: 'Location', choices: locations },
   { send: 'SubCode', hook: 'esic_subcode_h', label: 'Sub Code', content: 'code', mandatory },
   { send: 'RegistrationNo', hook: 'esic_reg_no_h', label: 'Registration Number', content: 'code', mandatory },
-  { send: 'CSINo', hook: 'esic_csi_h', label: 'CSI No.', kind: 'number', hint: 'The number on the insurance card', mandatory, beside: lock('esic', 'ESICDETAILS', 'CSINo') },
+  { send: 'CSINo', hook: 'esic_csi_h', label: 'CSI No.', kind: 'number', hint: 'The number on the insurance card', mandatory, extra: lock('esic', 'ESICDETAILS', 'CSINo') },
   { send: 'CreatedBy', value: 'SiteAdmin' },
 ];
 
@@ -39,7 +39,7 @@ export const esic: Kind<EsicUpdate, Esic> = {
   },
   fields,
   list: {
-    invitation: 'Nothing on file yet.',
+    emptyText: 'Nothing on file yet.',
     heading: ({ CityLocationName: place }) =>
       place ? `${translateText('Location:')} ${place}` : translateText('ESIC'),
     lines: (row) => [
@@ -47,10 +47,10 @@ export const esic: Kind<EsicUpdate, Esic> = {
       ['Registration Number:', row.RegistrationNo],
       ['CSI Number:', row.CSINo],
     ],
-    opensEmpty: true,
+    opensFormWhenEmpty: true,
   },
   checks: [csiNumber],
-  load: listIn(proofs, 'ESIC'),
+  load: listIn(loadProofs, 'ESIC'),
   save: (update, call) => classic('AddUpdateCandidateESICDetails', update, call),
   modes: {
     configured: {

@@ -7,7 +7,7 @@ import opened from 'lucide-static/icons/lock-open.svg?raw';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { LockedTable } from '../../contracts/kit-identity';
-import { readTyped } from '../../kit/controls/typed';
+import { parseInput } from '../../kit/controls/input-formats';
 import type { OpenForm } from '../../kit/form/open-form';
 import { icon } from '../../screen/icon';
 import type { Markup } from '../../screen/view';
@@ -29,7 +29,7 @@ export const lock =
       if (isOpen) open.delete(control);
       else open.add(control);
       form.reveal(field);
-      form.drawBesides();
+      form.drawExtras();
       if (!isOpen) promptOf(control)?.focus();
     };
     return html`
@@ -97,7 +97,7 @@ async function reveal(
     FieldName,
     TableName,
     ModuleCode: 'onboarding',
-    InputValue: readTyped(prompt.value, { kind: 'txt', help: { reading: 'serial' } }),
+    InputValue: parseInput(prompt.value, { kind: 'txt', inputHints: { format: 'serial' } }),
   });
   if (!reply || !prompt.isConnected) return;
   const { Code, Value, Message } = reply;

@@ -23,7 +23,7 @@ test.each<[keyof typeof checks, refused: string[], accepted: string[]]>([
 ])('%s refuses %j and accepts %j', (name, refused, accepted) => {
   const breaks = (text: string) => {
     const update = { Number: text, VisaNumber: text, CSINo: text } as AnyUpdate;
-    return checks[name].broken(update, []) !== undefined;
+    return checks[name].findFault(update, []) !== undefined;
   };
   expect(refused.filter((text) => !breaks(text))).toEqual([]);
   expect(accepted.filter(breaks)).toEqual([]);

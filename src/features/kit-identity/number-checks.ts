@@ -4,8 +4,8 @@ import type { EsicUpdate, IdentityDocumentUpdate, VisaUpdate } from '../../contr
 import { type Check, rule } from '../../kit/checks';
 import { panCardValidation, passportNoValidation } from '../../lib/validators';
 
-const number = (says: SubjectKey, accepts: (text: string) => boolean): Check<IdentityDocumentUpdate> =>
-  rule(says, 'Number', (update) => !!update.Number && !accepts(update.Number));
+const number = (message: SubjectKey, accepts: (text: string) => boolean): Check<IdentityDocumentUpdate> =>
+  rule(message, 'Number', (update) => !!update.Number && !accepts(update.Number));
 
 export const passportNumber = number('ValidPassportNumber', passportNoValidation);
 export const panNumber = number('ValidPanCard', panCardValidation);

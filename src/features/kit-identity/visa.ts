@@ -1,14 +1,14 @@
 import type { Visa, VisaUpdate } from '../../contracts/kit-identity';
 import { deletedBy } from '../../kit/author';
 import { inOrder, lettersFirst } from '../../kit/checks';
-import { dayOf } from '../../kit/day';
+import { storedDate } from '../../kit/dates';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { common, countries } from '../../kit/masters';
+import { commonMaster, countries } from '../../kit/masters';
 import { listIn } from '../../kit/replies';
 import { classic } from '../../service/wire/frames';
 import { visaNumber } from './number-checks';
-import { proofs } from './proofs';
+import { loadProofs } from './proofs';
 
 const mandatory = true;
 
@@ -21,8 +21,8 @@ const types = ['Work Permit', 'Residential Visit', 'Employment', 'Bussiness'].ma
 // biome-ignore format: a table, one row a field
 const fields: Fields<VisaUpdate, Visa> = [
   { send: 'AddressCountryID', hook: 'visa_country_selection_h', label: 'Country', choices: countries, mandatory },
-  { send: 'VisaTypeId', read: 'VisaType', text: 'VisaTypeDesc', id: 'VisaType', hook: 'visa_type_selection_h', label: 'Visa Type', choices: types, mandatory, modes: { configured: { choices: common('Visa', 'VisaID', 'VisaType') } } },
-  { send: 'VisaNumber', hook: 'visa_number_h', label: 'Visa Number', content: 'serial', hint: 'Eight letters and digits', mandatory, missing: 'visaNumberError' },
+  { send: 'VisaTypeId', read: 'VisaType', text: 'VisaTypeDesc', id: 'VisaType', hook: 'visa_type_selection_h', label: 'Visa Type', choices: types, mandatory, modes: { configured: { choices: commonMaster('Visa', 'VisaID', 'VisaType') } } },
+  { send: 'VisaNumber', hook: 'visa_number_h', label: 'Visa Number', content: 'serial', hint: 'Eight letters and digits', mandatory, missingMessage: 'visaNumberError' },
   { send: 'Profession', hook: 'profession_h', label: 'Profession', content: 'position' },
   { send: 'SponsorName', hook: 'sponsor_h', label: 'Sponsor', content: 'otherName', hint: 'The employer or the person behind the visa' },
   { send: 'DateofIssue', hook: 'date_of_issue_h', kind: 'date', label: 'Date of Issue', years: [100, 0], mandatory },
@@ -47,19 +47,19 @@ export const visa: Kind<VisaUpdate, Visa> = {
   },
   fields,
   list: {
-    invitation: 'No visa on file yet.',
+    emptyText: 'No visa on file yet.',
     heading: (row) => row.VisaNumber,
     lines: (row) => [
       ['Type:', row.VisaTypeDesc],
       ['Profession:', row.Profession],
-      ['Date of Issue:', dayOf(row.DateofIssue)],
-      ['Date of Expiry:', dayOf(row.DateofExpiry)],
+      ['Date of Issue:', storedDate(row.DateofIssue)],
+      ['Date of Expiry:', storedDate(row.DateofExpiry)],
       ['Sponser Name:', row.SponsorName],
     ],
-    opensEmpty: true,
+    opensFormWhenEmpty: true,
   },
   checks: [visaNumber, inOrder('IssueDatevalidation', 'DateofIssue', 'DateofExpiry')],
-  load: listIn(proofs, 'VISA'),
+  load: listIn(loadProofs, 'VISA'),
   save: (update, call) => classic('AddUpdateCandidateVisaDetails', update, call),
   remove: (VisaID, call) => classic('DeleteCandidateVisaDetails', { VisaID, DeletedBy: deletedBy() }, call),
   modes: {

@@ -3,11 +3,11 @@ import { translateText } from '../../app/translation';
 import type { Certificate, CertificateUpdate } from '../../contracts/kit-skills';
 import { deletedBy } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';
-import { dayOf } from '../../kit/day';
+import { storedDate } from '../../kit/dates';
 import type { Kind } from '../../kit/kind';
 import { classic } from '../../service/wire/frames';
 import { monthsInOrder, notBefore, type Time, yearsInOrder } from './period';
-import { recordsOf } from './records';
+import { loadStage } from './records';
 import { cardLines, certificateFields, timesOf } from './study';
 
 const { from, to, pass } = timesOf('Train');
@@ -36,14 +36,14 @@ export const certificate: Kind<CertificateUpdate, Certificate> = {
     { send: 'UpdatedBy', value: 'SiteAdmin' },
   ],
   list: {
-    invitation: 'No certificates yet.',
+    emptyText: 'No certificates yet.',
     heading: (row) => row.TrainQualificationDesc || row.TrainInstituteName || translateText('Certificate'),
-    lines: (row) => [...cardLines('Train', row), ['Expiry Date:', dayOf(row.TrainExpiryDate)]],
-    opensEmpty: true,
+    lines: (row) => [...cardLines('Train', row), ['Expiry Date:', storedDate(row.TrainExpiryDate)]],
+    opensFormWhenEmpty: true,
   },
   checks: [yearsInOrder(from, to), monthsInOrder(from, to), passed],
 
-  load: recordsOf('TRAINING'),
+  load: loadStage('TRAINING'),
   save: (update, call) => classic('AddUpdateTrainingAndCertificationDetails', update, call),
   remove: (TrainingCertificateDetailID, call) =>
     classic(

@@ -10,7 +10,7 @@ import { qualification } from './qualifications';
 import { skill } from './skills';
 
 const refusal = (kind: Kind<AnyRecord, AnyRecord>, mode: KitMode, update: AnyRecord) =>
-  kindIn(kind, mode).checks?.find(({ broken }) => broken(update, []))?.says;
+  kindIn(kind, mode).checks?.find(({ findFault }) => findFault(update, []))?.message;
 
 /** "9/2019", or a year alone. */
 function time(text: string, month: string, year: string): AnyRecord {
@@ -32,9 +32,9 @@ test.each([
   ['12/2018', '1/2019', undefined],
   ['3/2019', '2019', 'fromToMonValid'],
   ['2019', '3/2019', undefined],
-])('a qualification from %s to %s: %s', (from, to, says) => {
+])('a qualification from %s to %s: %s', (from, to, message) => {
   for (const mode of ['configured', 'fixed', 'fixedForHr'] as const)
-    expect(refusal(qualification, mode, studied('', from, to))).toBe(says);
+    expect(refusal(qualification, mode, studied('', from, to))).toBe(message);
 });
 
 test.each([
@@ -50,9 +50,9 @@ test.each([
   ['5/2019', '9/2019', '11/2019', '31/08/2019', 'expDtToDt'],
   ['5/2019', '9/2019', '11/2019', '31/10/2019', 'expDtPassDt'],
   ['5/2019', '9/2019', '11/2019', '01/11/2019', undefined],
-])('a certificate from %s to %s, passed %s, valid until %s: %s', (from, to, pass, expiry, says) => {
+])('a certificate from %s to %s, passed %s, valid until %s: %s', (from, to, pass, expiry, message) => {
   const update = { ...studied('Train', from, to, pass), TrainExpiryDate: expiry };
-  expect(refusal(certificate, 'configured', update)).toBe(says);
+  expect(refusal(certificate, 'configured', update)).toBe(message);
 });
 
 test.each([
@@ -61,14 +61,14 @@ test.each([
   ['5/2019', '9/2019', '8/2019', 'lastTimeToTime'],
   ['5/2019', '9/2019', '9/2019', undefined],
   ['5/2019', '2020', '4/2019', 'lastTimeToTime'],
-])('a skill used from %s to %s, the last time %s: %s', (from, to, last, says) => {
+])('a skill used from %s to %s, the last time %s: %s', (from, to, last, message) => {
   const update = {
     SkillsName: 'Sailing',
     ...time(from, 'FromMonth', 'FromYear'),
     ...time(to, 'ToMonth', 'ToYear'),
     ...time(last, 'LastUsedMonth', 'LastUsedYear'),
   };
-  expect(refusal(skill, 'configured', update)).toBe(says);
+  expect(refusal(skill, 'configured', update)).toBe(message);
 });
 
 test('what a company does not ask is not answered with "no"; what is on record stays', () => {

@@ -7,19 +7,19 @@ import { lettersFirst } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { classic } from '../../service/wire/frames';
-import { ofSkills, recordsOf } from './records';
+import { loadStage, skillsMaster } from './records';
 
 /** With the id that tells the list's rows apart; the request has none. */
 interface LanguageForm extends LanguageUpdate {
   LanguageDetailID: string;
 }
 
-const tick = { kind: 'tick', unasked: '' } as const;
+const tick = { kind: 'tick', hiddenValue: '' } as const;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<LanguageForm, Language> = [
   { send: 'CandidateLanguageCountID', value: '1' },
-  { send: 'LanguageID', id: 'LanguageDesc', hook: 'language_h', label: 'Languages', choices: ofSkills('Language'), mandatory: true, modes: { configured: { mandatory: true }, fixedForHr: { choices: spokenLanguages } } },
+  { send: 'LanguageID', id: 'LanguageDesc', hook: 'language_h', label: 'Languages', choices: skillsMaster('Language'), mandatory: true, modes: { configured: { mandatory: true }, fixedForHr: { choices: spokenLanguages } } },
   { send: 'CanWrite', hook: 'can_write_h', label: 'Can Write', ...tick },
   { send: 'CanSpeak', hook: 'can_speak_h', label: 'Can Speak', ...tick },
   { send: 'CanRead', hook: 'can_read_h', label: 'Can Read', ...tick, after: 'LanguageID' },
@@ -42,7 +42,7 @@ export const language: Kind<LanguageForm, Language> = {
   },
   fields,
   list: {
-    invitation: 'No languages yet. Add the mother tongue first.',
+    emptyText: 'No languages yet. Add the mother tongue first.',
     heading: (row) => row.LanguageDesc,
     lines: (row) => [
       ['Can Write :', yesOrNo(row.CanWrite)],
@@ -50,10 +50,10 @@ export const language: Kind<LanguageForm, Language> = {
       ['Can Read :', yesOrNo(row.CanRead)],
       ['Mother Tongue :', yesOrNo(row.MotherTongue)],
     ],
-    opensEmpty: true,
+    opensFormWhenEmpty: true,
   },
 
-  load: recordsOf('LANGUAGES'),
+  load: loadStage('LANGUAGES'),
   save: ({ LanguageDetailID, ...update }, call) => classic('AddUpdateLanguagesDetails', update, call),
   remove: (LanguageDetailID, call) =>
     classic('DeleteLanguagesDetails', { LanguageDetailID, LanguageID: 0, DeletedBy: deletedBy() }, call),

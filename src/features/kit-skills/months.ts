@@ -2,10 +2,10 @@
 import { constants } from '../../config/constants';
 import { type Choice, choicesOf } from '../../kit/choices';
 
-export const numbered = (texts: string): Choice[] =>
+export const numberedChoices = (texts: string): Choice[] =>
   texts.split(', ').map((text, index) => ({ value: String(index + 1), text }));
 
-export const wholeMonths = numbered(
+export const wholeMonths = numberedChoices(
   'January, February, March, April, May, June, July, August, September, October, November, December',
 );
 

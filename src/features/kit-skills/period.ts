@@ -1,7 +1,7 @@
 // In which order the times lie at which something was learned or used. They are compared as numbers.
 import type { SubjectKey } from '../../config/messages';
 import { type Check, rule } from '../../kit/checks';
-import { readDate } from '../../kit/day';
+import { parseDate } from '../../kit/dates';
 import type { AnyRecord } from '../../kit/field';
 
 /** The request's fields of a year and its month, or the one of a day. */
@@ -11,7 +11,7 @@ const numberIn = (update: AnyRecord, field = ''): number => Number(update[field]
 
 function partsOf(update: AnyRecord, [first, second]: Time): readonly [year?: number, month?: number] {
   if (second) return [numberIn(update, first), numberIn(update, second)];
-  const day = readDate(String(update[first] ?? ''));
+  const day = parseDate(String(update[first] ?? ''));
   return day ? [day.getFullYear(), day.getMonth() + 1] : [];
 }
 
@@ -35,10 +35,10 @@ export const yearsInOrder = ([first]: Time, [last]: Time): Check<AnyRecord> =>
 export const monthsInOrder = (
   [firstYear, first = '']: Time,
   [lastYear, last = '']: Time,
-  { says = 'fromToMonValid', optional = false }: { says?: SubjectKey; optional?: boolean } = {},
+  { message = 'fromToMonValid', optional = false }: { message?: SubjectKey; optional?: boolean } = {},
 ): Check<AnyRecord> =>
   rule(
-    says,
+    message,
     last,
     (update) =>
       !!numberIn(update, firstYear) &&
@@ -50,13 +50,13 @@ export const monthsInOrder = (
 
 /** The same month is not before. A year tells enough; months are compared once the whole period is told. */
 export const notBefore = (
-  says: SubjectKey,
+  message: SubjectKey,
   later: Time,
   earlier: Time,
   period: readonly Time[] = [later, earlier],
 ): Check<AnyRecord> =>
   rule(
-    says,
+    message,
     later[0],
     (update) => {
       const isTold = period.every((time) => monthsOf(update, time));

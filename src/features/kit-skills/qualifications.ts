@@ -5,7 +5,7 @@ import { lettersFirst } from '../../kit/checks';
 import type { Kind } from '../../kit/kind';
 import { classic } from '../../service/wire/frames';
 import { monthsInOrder, notBefore, yearsInOrder } from './period';
-import { recordsOf } from './records';
+import { loadStage } from './records';
 import { cardLines, qualificationFields, timesOf } from './study';
 
 const { from, to, pass } = timesOf('');
@@ -36,14 +36,14 @@ export const qualification: Kind<QualificationUpdate, Qualification> = {
     { send: 'UploadedDocument', value: '' },
   ],
   list: {
-    invitation: 'Nothing yet. Add the highest qualification first.',
+    emptyText: 'Nothing yet. Add the highest qualification first.',
     heading: (row) => row.QualificationDesc,
     lines: (row) => cardLines('', row),
-    opensEmpty: true,
+    opensFormWhenEmpty: true,
   },
   checks: inOrder,
 
-  load: recordsOf('QUALIFICATION'),
+  load: loadStage('QUALIFICATION'),
   save: (update, call) => classic('AddEditCandidateQualification', update, call),
   remove: (QualificationDetailID, call) =>
     classic('DeleteCandidateQualification', { QualificationDetailID, DeletedBy: deletedBy() }, call),

@@ -4,11 +4,11 @@ import type { ClassicReply } from '../../contracts/operation';
 import { listsOf } from '../../kit/choices';
 import { type CallOptions, classic } from '../../service/wire/frames';
 
-export const recordsOf =
+export const loadStage =
   <Stage extends keyof SkillsRecords>(Stage: Stage) =>
   async (call: CallOptions) => {
     const reply = await classic('GetSkillsAndQualificationsDetails', { Stage }, call);
     return reply as ClassicReply<SkillsRecords[Stage][]> | undefined;
   };
 
-export const ofSkills = listsOf((call) => classic('GetSkillsMaster', {}, call));
+export const skillsMaster = listsOf((call) => classic('GetSkillsMaster', {}, call));

@@ -10,10 +10,10 @@ import type { Kind } from '../../kit/kind';
 import { classic } from '../../service/wire/frames';
 import { month } from './months';
 import { monthsInOrder, notBefore, type Time, yearsInOrder } from './period';
-import { ofSkills, recordsOf } from './records';
+import { loadStage, skillsMaster } from './records';
 
 const mandatory = true;
-const year = { choices: ofSkills('Year') };
+const year = { choices: skillsMaster('Year') };
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<SkillUpdate, Skill> = [
@@ -33,7 +33,7 @@ const to: Time = ['ToYear', 'ToMonth'];
 const lastUsed: Time = ['LastUsedYear', 'LastUsedMonth'];
 const all = [from, to, lastUsed];
 
-const named = rule<SkillUpdate>(
+const hasName = rule<SkillUpdate>(
   'MandatoryField',
   'SkillsName',
   ({ SkillsName }) => !!SkillsName && !SkillsName.trim(),
@@ -58,17 +58,17 @@ export const skill: Kind<SkillUpdate, Skill> = {
   },
   fields,
   list: {
-    invitation: 'No skills yet. Add what the new job needs first.',
+    emptyText: 'No skills yet. Add what the new job needs first.',
     heading: (row) => row.SkillsName,
     lines: (row) => [
       ['Level:', row.SkillLevelName],
       ['Last Used:', translateDate(lastUsedOf(row))],
     ],
-    opensEmpty: true,
+    opensFormWhenEmpty: true,
   },
   checks: [yearsInOrder(from, to), monthsInOrder(from, to)],
 
-  load: recordsOf('SKILLS'),
+  load: loadStage('SKILLS'),
   save: (update, call) => classic('AddUpdateSkillsDetails', update, call),
   remove: (SkillsDetailID, call) =>
     classic('DeleteSkillsDetails', { SkillsDetailID, DeletedBy: deletedBy() }, call),
@@ -77,9 +77,9 @@ export const skill: Kind<SkillUpdate, Skill> = {
     configured: {
       checks: [
         lettersFirst,
-        named,
+        hasName,
         yearsInOrder(from, to),
-        monthsInOrder(from, to, { says: 'frmMntToMnt' }),
+        monthsInOrder(from, to, { message: 'frmMntToMnt' }),
         notBefore('lastTimeFrmTime', lastUsed, from, all),
         notBefore('lastTimeToTime', lastUsed, to, all),
       ],

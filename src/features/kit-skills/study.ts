@@ -7,9 +7,9 @@ import { choicesOf } from '../../kit/choices';
 import { specializations, streams } from '../../kit/education';
 import type { AnyRecord, Field, Fields } from '../../kit/field';
 import { cities, states } from '../../kit/places';
-import { month, numbered, wholeMonths } from './months';
+import { month, numberedChoices, wholeMonths } from './months';
 import type { Time } from './period';
-import { ofSkills } from './records';
+import { skillsMaster } from './records';
 
 type Prefix = '' | 'Train';
 type Lists = readonly [
@@ -27,16 +27,16 @@ function fieldsOf(
 ): Fields {
   const [words, hook, longHook] = name ? ['Training ', 'train_', 'training_'] : ['', '', ''];
   const university = name ? 'train_university_selection_h' : 'university_h';
-  const year = { choices: ofSkills('Year'), mandatory };
+  const year = { choices: skillsMaster('Year'), mandatory };
   // biome-ignore format: a table, one row a field
   return [
-    { send: `${name}QualificationID`, text: `${name}QualificationDesc`, hook: `${hook}qualification_selection_h`, label: `${words}Qualification`, choices: ofSkills(qualifications), mandatory: !name },
+    { send: `${name}QualificationID`, text: `${name}QualificationDesc`, hook: `${hook}qualification_selection_h`, label: `${words}Qualification`, choices: skillsMaster(qualifications), mandatory: !name },
     { send: `${name}StreamID`, text: `${name}StreamDesc`, hook: `${hook}stream_selection_h`, label: `${words}Stream`, choices: streams(`${name}QualificationID`, streamsOf) },
     { send: `${name}SpecializationID`, text: `${name}SpecializationDesc`, hook: `${hook}specialization_selection_h`, label: `${words}Specialization`, choices: specializations(`${name}StreamID`, specializationsOf) },
-    { send: `${name}UniversityID`, text: `${name}UniversityDesc`, hook: university, label: `${words}University`, choices: ofSkills('University') },
+    { send: `${name}UniversityID`, text: `${name}UniversityDesc`, hook: university, label: `${words}University`, choices: skillsMaster('University') },
     { send: `${name}InstituteName`, hook: `${longHook}institute_h`, label: 'Institute' },
     { send: `${name}QualificationModeID`, text: `${name}QualificationModeDesc`, id: 'TrainQualificationModeID', hook: `${longHook}qualification_mode_h`, label: 'Qualification Mode', ...mode },
-    { send: `${name}AddressCountryID`, text: `${name}AddressCountryDesc`, hook: `${longHook}country_selection_h`, label: 'Country', choices: ofSkills('Country') },
+    { send: `${name}AddressCountryID`, text: `${name}AddressCountryDesc`, hook: `${longHook}country_selection_h`, label: 'Country', choices: skillsMaster('Country') },
     { send: `${name}AddressStateID`, text: `${name}AddressStateDesc`, hook: `${longHook}state_selection_h`, label: 'State', choices: states(`${name}AddressCountryID`) },
     { send: `${name}AddressCityID`, text: `${name}AddressCityDesc`, hook: `${longHook}city_selection_h`, label: 'City', choices: cities(`${name}AddressCountryID`, `${name}AddressStateID`) },
     { send: `${name}FromMonthID`, text: `${name}FromMonthDesc`, hook: 'from_month_selection_h', label: 'From Month', ...month, after: `${name}ToYearID` },
@@ -50,7 +50,7 @@ function fieldsOf(
 
 const mode = {
   choices: choicesOf(constants.qualificationMode, 'id', 'val'),
-  modes: { fixed: { choices: numbered('Full Time, Part Time') } },
+  modes: { fixed: { choices: numberedChoices('Full Time, Part Time') } },
 };
 
 export const qualificationFields = fieldsOf(
@@ -67,14 +67,14 @@ export const certificateFields = fieldsOf(
     'GetCertificationSpecializationFromStream',
   ],
   {
-    mode: { ...mode, choices: ofSkills('QualficationMode') },
+    mode: { ...mode, choices: skillsMaster('QualficationMode') },
     // HR may not know the months.
     month: {
-      choices: ofSkills('Month'),
+      choices: skillsMaster('Month'),
       modes: { fixed: { choices: wholeMonths, mandatory }, fixedForHr: { mandatory: false } },
     },
   },
-).map((field) => (field.choices ? { ...field, unasked: '' } : field));
+).map((field) => (field.choices ? { ...field, hiddenValue: '' } : field));
 
 export const timesOf = (name: Prefix): Record<'from' | 'to' | 'pass', Time> => ({
   from: [`${name}FromYearID`, `${name}FromMonthID`],
@@ -83,7 +83,7 @@ export const timesOf = (name: Prefix): Record<'from' | 'to' | 'pass', Time> => (
 });
 
 /** Text and separator by turns: what is missing takes the separator before it along. */
-function strung(first: string, ...others: (readonly [separator: string, text: string])[]): string {
+function joinParts(first: string, ...others: (readonly [separator: string, text: string])[]): string {
   return others.reduce(
     (text, [separator, next]) => (text && next ? text + separator + next : text || next),
     first,
@@ -91,27 +91,27 @@ function strung(first: string, ...others: (readonly [separator: string, text: st
 }
 
 export function cardLines(name: Prefix, row: AnyRecord): CardLine[] {
-  const said = (field: string): string => {
+  const textOf = (field: string): string => {
     const value = row[name + field];
     return Number(value) === 0 ? '' : String(value ?? '');
   };
-  const from = strung(said('FromMonthDesc'), [' ,', said('FromYearID')]);
-  const to = strung(said('ToMonthDesc'), [', ', said('ToYearID')]);
-  const batch = strung(from, [' - ', to]);
+  const from = joinParts(textOf('FromMonthDesc'), [' ,', textOf('FromYearID')]);
+  const to = joinParts(textOf('ToMonthDesc'), [', ', textOf('ToYearID')]);
+  const batch = joinParts(from, [' - ', to]);
   const [beforeState, beforeCity] = name ? [' -', '- '] : [' ,', ', '];
   return [
-    ['Stream:', said('StreamDesc')],
-    ['Specialization:', name && said('SpecializationDesc')],
-    ['University:', said('UniversityDesc')],
-    ['Institute:', said('InstituteName')],
-    ['Mode:', said('QualificationModeDesc')],
+    ['Stream:', textOf('StreamDesc')],
+    ['Specialization:', name && textOf('SpecializationDesc')],
+    ['University:', textOf('UniversityDesc')],
+    ['Institute:', textOf('InstituteName')],
+    ['Mode:', textOf('QualificationModeDesc')],
     ['Batch:', batch && `(${translateDate(batch)})`],
     [
       'Location:',
-      strung(
-        said('AddressCountryDesc'),
-        [beforeState, said('AddressStateDesc')],
-        [beforeCity, said('AddressCityDesc')],
+      joinParts(
+        textOf('AddressCountryDesc'),
+        [beforeState, textOf('AddressStateDesc')],
+        [beforeCity, textOf('AddressCityDesc')],
       ),
     ],
   ];

@@ -1,6 +1,6 @@
 // What Aadhaar tells of a person: its gateway's answer, or the code that is printed on the document.
 import type { AadhaarKycReply, AddressParts } from '../../contracts/kyc';
-import { dayOf } from '../../kit/day';
+import { storedDate } from '../../kit/dates';
 import { genderOf, type KycRecord } from './kyc-record';
 
 const later = ['house', 'lm', 'subdist', 'vtc', 'dist', 'state', 'pc', 'po'] as const;
@@ -18,7 +18,7 @@ export function readGatewayKyc(
   return {
     source: 'aadhaar',
     name: poi?.name ?? '',
-    born: dayOf(poi?.dob),
+    born: storedDate(poi?.dob),
     gender: genderOf(poi?.gender),
     address: kycAddressLine(poa ?? {}),
     city: poa?.vtc,
@@ -38,7 +38,7 @@ export function readAadhaarCode(text: string): KycRecord | undefined {
     return {
       source: 'aadhaar',
       name,
-      born: dayOf(dob),
+      born: storedDate(dob),
       birthYear: yob,
       gender: genderOf(gender),
       address: kycAddressLine(told),
@@ -48,5 +48,5 @@ export function readAadhaarCode(text: string): KycRecord | undefined {
   }
   if (root?.nodeName !== 'QDB') return undefined;
   const { n: name = '', d, y: birthYear, g, a: address } = told;
-  return { source: 'aadhaar', name, born: dayOf(d), birthYear, gender: genderOf(g), address };
+  return { source: 'aadhaar', name, born: storedDate(d), birthYear, gender: genderOf(g), address };
 }

@@ -23,7 +23,7 @@ test.each<[Partial<NewCandidate>, string | undefined]>([
   [{ EmailId: 'asha..rao@mail.example' }, 'InvalidEmail'],
   [{ EmailId: 'asha@mail' }, 'InvalidEmail'],
   [{ DateOfBirth: `01/01/${new Date().getFullYear() - 17}` }, 'ageLessThan18Years'],
-])('%j', (answers, says) => {
+])('%j', (answers, message) => {
   const candidate = { ...sound, ...answers } as NewCandidate;
-  expect(candidateChecks.find(({ broken }) => broken(candidate, []))?.says).toBe(says);
+  expect(candidateChecks.find(({ findFault }) => findFault(candidate, []))?.message).toBe(message);
 });

@@ -2,8 +2,8 @@
 import { html } from 'lit-html';
 import { translateCount } from '../../app/translation';
 import { type Check, rule, valid } from '../../kit/checks';
-import { listed, listsOf } from '../../kit/choices';
-import { readDate } from '../../kit/day';
+import { listsOf, masterList } from '../../kit/choices';
+import { parseDate } from '../../kit/dates';
 import type { AnyRecord, Field } from '../../kit/field';
 import { validateAgeis18Years } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
@@ -13,7 +13,7 @@ import { type KycRecord, namesOf } from './kyc-record';
 const mandatory = true;
 const salutations = ['Mr.', 'Ms.', 'Doctorate (Mr.)', 'Doctorate (Ms.)'];
 
-const requisitions = listed(
+const requisitions = masterList(
   (call) => classic('GetAssignedRequisitions', {}, call),
   'RequisitionID',
   'RequisitionTitle',
@@ -26,7 +26,7 @@ const titles = listsOf(async (call) => {
 
 /** `registers`: the older form, which has no lists to load. */
 export function candidateFields(
-  beside: Field['beside'],
+  extra: Field['extra'],
   { registers, kyc }: { registers: boolean; kyc?: KycRecord },
 ): Field[] {
   // What a document says is not for HR to change; of the Aadhaar register people know better how their name is split.
@@ -36,19 +36,19 @@ export function candidateFields(
   const birthYear = kyc?.born ? undefined : kyc?.birthYear;
   // biome-ignore format: a table, one row a field
   const fields: (Field | false)[] = [
-    { send: 'Photo', unsent: true, kind: 'own', label: 'Photo', beside },
-    registers ? { send: 'RequisitionID' } : { send: 'RequisitionID', id: 'Requisition', label: 'Requisition', choices: requisitions, mandatory, missing: 'selectRequisitionBlank' },
-    { send: 'Salutation', label: 'Salutation', choices: registers ? salutations.map((text) => ({ value: text, text })) : titles, mandatory, missing: 'selectSalutationBlank' },
-    { send: 'FirstName', label: 'First Name', content: 'firstName', mandatory, missing: 'firstNameMandatory', ...named },
-    { send: 'LastName', label: 'Last Name', content: 'lastName', mandatory, missing: 'lastNameMandatory', ...named },
+    { send: 'Photo', formOnly: true, kind: 'custom', label: 'Photo', extra },
+    registers ? { send: 'RequisitionID' } : { send: 'RequisitionID', id: 'Requisition', label: 'Requisition', choices: requisitions, mandatory, missingMessage: 'selectRequisitionBlank' },
+    { send: 'Salutation', label: 'Salutation', choices: registers ? salutations.map((text) => ({ value: text, text })) : titles, mandatory, missingMessage: 'selectSalutationBlank' },
+    { send: 'FirstName', label: 'First Name', content: 'firstName', mandatory, missingMessage: 'firstNameMandatory', ...named },
+    { send: 'LastName', label: 'Last Name', content: 'lastName', mandatory, missingMessage: 'lastNameMandatory', ...named },
     { send: 'MiddleName', label: 'Middle Name', content: 'middleName', ...named },
     !registers && { send: 'FatherName', label: "Father's Name", content: 'otherName', ...named },
     { send: 'EmailId', label: 'Email', content: 'email' },
     number === 'PanNo'
       ? { send: 'PanNo', label: 'PAN', content: 'serial', ...documented }
       : { send: 'AadharId', label: 'Aadhaar Number', kind: 'number', content: 'aadhaar', ...documented },
-    { send: 'MobileNo', label: 'Mobile', kind: 'number', content: 'mobile', mandatory, missing: 'mobileNoBlank' },
-    { send: 'DateOfBirth', label: 'Date of birth', kind: 'date', years: [100, 0], opensIn: Number(birthYear) || 1990, beside: birthYear ? () => yearNote(birthYear) : undefined, mandatory, missing: 'dobMandatory' },
+    { send: 'MobileNo', label: 'Mobile', kind: 'number', content: 'mobile', mandatory, missingMessage: 'mobileNoBlank' },
+    { send: 'DateOfBirth', label: 'Date of birth', kind: 'date', years: [100, 0], opensIn: Number(birthYear) || 1990, extra: birthYear ? () => yearNote(birthYear) : undefined, mandatory, missingMessage: 'dobMandatory' },
     { send: 'Address', label: 'Address', kind: 'area', ...documented },
   ];
   const told: AnyRecord = knownAnswers(kyc);
@@ -92,7 +92,7 @@ export const candidateChecks: readonly Check<NewCandidate>[] = [
   valid('numbersNotAllowed', 'MiddleName', isName),
   valid('InvalidEmail', 'EmailId', isMailAddress),
   rule('ageLessThan18Years', 'DateOfBirth', ({ DateOfBirth }) => {
-    const date = readDate(DateOfBirth);
+    const date = parseDate(DateOfBirth);
     return !!date && validateAgeis18Years(date);
   }),
 ];

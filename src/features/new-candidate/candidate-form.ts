@@ -3,7 +3,7 @@ import { html } from 'lit-html';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import type { SubjectKey } from '../../config/messages';
-import { type DraftPlace, draftPlace } from '../../kit/form/drafts';
+import { type DraftSlot, draftSlot } from '../../kit/form/drafts';
 import { specsOf } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
 import { RecordForm } from '../../kit/screens/record-form';
@@ -26,9 +26,9 @@ export interface Variant {
 const readingTime = 3000;
 
 /** Typed by hand it waits, also for a look at another screen; what an e-KYC has told does not. */
-function placeFor(name: string, kyc?: KycRecord): DraftPlace {
+function placeFor(name: string, kyc?: KycRecord): DraftSlot {
   if (kyc) return { find: () => undefined, keep() {}, drop() {} };
-  const place = draftPlace(name, '');
+  const place = draftSlot(name, '');
   const drop = () => {
     place.drop();
     forgetPhoto(name);
@@ -55,7 +55,7 @@ export function newCandidateForm({ name, registers, leave, question, next }: Var
       if (outcome.code && photo.file) await sendPhoto(outcome.code, photo.file);
       return { DataList: [{ FLAG: outcome.done ? 1 : 0, Msg: outcome.text }] };
     },
-    verdict: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
+    readResult: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
   };
   const goOn = () => navigate(next);
   const form = new RecordForm({

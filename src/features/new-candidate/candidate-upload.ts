@@ -5,8 +5,8 @@ import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { scanCode } from '../../capture/scan-code';
-import { readTyped, typedFault } from '../../kit/controls/typed';
-import { refuse } from '../../kit/form/refusal';
+import { inputFault, parseInput } from '../../kit/controls/input-formats';
+import { showFault } from '../../kit/form/refusal';
 import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
@@ -23,7 +23,7 @@ const tabs = [
   { hook: 'aadhaarQR_tab_h', caption: 'Scan QR' },
 ] as const;
 
-const aadhaar = { kind: 'txt', help: { reading: 'aadhaar' } } as const;
+const aadhaar = { kind: 'txt', inputHints: { format: 'aadhaar' } } as const;
 
 class CandidateUpload extends LiveView {
   #open: (typeof tabs)[number] = tabs[0];
@@ -85,10 +85,10 @@ class CandidateUpload extends LiveView {
     event.preventDefault();
     const input = this.find<HTMLInputElement>('#aadhaarid');
     if (!input?.value.trim()) return input?.focus();
-    const fault = typedFault(input.value, aadhaar);
+    const fault = inputFault(input.value, aadhaar);
     showError(input, '');
-    if (fault) refuse(fault, input);
-    else void generateAadhaarOtp(readTyped(input.value, aadhaar), this);
+    if (fault) showFault(fault, input);
+    else void generateAadhaarOtp(parseInput(input.value, aadhaar), this);
   };
 
   #scan = async (): Promise<void> => {

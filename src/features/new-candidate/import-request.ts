@@ -1,7 +1,7 @@
 // One new candidate as the service imports it, and what the service answers.
 import { messages } from '../../config/messages';
 import type { ImportCandidateReply, ImportCandidateRequest } from '../../contracts/new-candidates';
-import { isoDay } from '../../kit/day';
+import { toIsoDate } from '../../kit/dates';
 import type { KycRecord } from './kyc-record';
 
 /** The answers of the form. Which of the two numbers it has, the e-KYC decides. */
@@ -65,7 +65,7 @@ export function buildImportRequest(
             LastName: tidy(candidate.LastName),
             ...(candidate.FatherName !== undefined && { FatherName: tidy(candidate.FatherName) }),
             MobileNo: candidate.MobileNo,
-            DateOfBirth: isoDay(candidate.DateOfBirth),
+            DateOfBirth: toIsoDate(candidate.DateOfBirth),
             MaritalStatus: '',
             PanNo: candidate.PanNo ?? '',
             PresentAddress1: '',

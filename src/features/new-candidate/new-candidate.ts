@@ -2,7 +2,7 @@
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { sessionVars } from '../../app/session';
-import { chooseFirst } from '../../kit/screens/whose-record';
+import { noCandidateChosen } from '../../kit/screens/record-owner';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
@@ -33,7 +33,7 @@ for (const [page, variant] of Object.entries(variants)) {
     override template(): Markup {
       return this.#isReady
         ? html`<div class="page kit-page"><div class="content_wrapper_h"></div></div>`
-        : chooseFirst('Pick a requisition in the list of candidates first, and add a candidate there.');
+        : noCandidateChosen('Pick a requisition in the list of candidates first, and add a candidate there.');
     }
 
     override init(): void {

@@ -1,8 +1,8 @@
 // A day in the training form: the kit's date control, and the days that this form takes.
 import { html, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
-import { type Days, dateControl, dateFault } from '../../kit/controls/date-control';
-import { dateText, readDate } from '../../kit/day';
+import { type DateRange, dateControl, dateFault } from '../../kit/controls/date-control';
+import { formatDate, parseDate } from '../../kit/dates';
 import { addDays } from '../../lib/dates';
 import { showError } from '../../shell/field-error';
 import { isPrepared } from './training-dates';
@@ -18,14 +18,14 @@ const fields = {
   },
   tentative_joining_date_h: () => ({ minDate: today() }),
   not_working_tentative_joining_date_h: () => ({ minDate: addDays(today(), isPrepared() ? 6 : 0) }),
-} satisfies Record<string, () => Days>;
+} satisfies Record<string, () => DateRange>;
 
 type DayField = keyof typeof fields;
 const isDayField = (id: string): id is DayField => id in fields;
 
 export function writeDay(input: HTMLInputElement | undefined, date: Date): void {
   if (!input) return;
-  input.value = dateText(date);
+  input.value = formatDate(date);
   showError(input, '');
 }
 
@@ -34,7 +34,7 @@ export const dayFault = (input: HTMLInputElement | undefined): string | undefine
   input && isDayField(input.id) && !input.disabled ? dateFault(input.value, fields[input.id]()) : undefined;
 
 export const readDay = (input: HTMLInputElement | undefined): Date | undefined =>
-  dayFault(input) ? undefined : readDate(input?.value ?? '');
+  dayFault(input) ? undefined : parseDate(input?.value ?? '');
 
 export const errorPlace = (hook: string): TemplateResult =>
   html`<p class="field-error" id="${hook}-error" aria-live="polite"></p>`;
@@ -44,7 +44,7 @@ export function dateField(
   label: string,
   { mandatory, changed }: { mandatory: boolean; changed(): void },
 ): TemplateResult {
-  const spec = { id: hook, className: hook, editable: true, mandatory, days: fields[hook]() };
+  const spec = { id: hook, className: hook, editable: true, mandatory, range: fields[hook]() };
   return html`<div class="field" @change=${changed}>
     <label for=${hook} class=${mandatory ? 'mandatory' : ''}>${translateText(label)}</label>
     ${dateControl(spec)} ${errorPlace(hook)}

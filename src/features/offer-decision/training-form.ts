@@ -7,7 +7,7 @@ import { translateDate } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { TrainingBatch } from '../../contracts/offer';
-import { readTyped, typedFault } from '../../kit/controls/typed';
+import { inputFault, parseInput } from '../../kit/controls/input-formats';
 import { addDays } from '../../lib/dates';
 import { readJoiningDate } from '../../lib/joining-date';
 import { setVisible } from '../../screen/dom';
@@ -33,7 +33,7 @@ interface Fault {
   text: string;
 }
 
-const days = { kind: 'number', whole: true, help: {} } as const;
+const days = { kind: 'number', whole: true, inputHints: {} } as const;
 
 export class TrainingForm {
   variant: Variant = 'resigned';
@@ -92,7 +92,7 @@ export class TrainingForm {
 
   /** A notice that is over by now lets the candidate join today. */
   calculateNoticePeriodDate = async (): Promise<void> => {
-    const notice = Number(readTyped(this.#field('notice_period_h')?.value ?? '', days));
+    const notice = Number(parseInput(this.#field('notice_period_h')?.value ?? '', days));
     const resignation = readDay(this.#field('resignation_period_h'));
     if (!notice || !resignation) return;
     const joining = addDays(resignation, notice);
@@ -190,7 +190,7 @@ export class TrainingForm {
 
   #unreadable(): Fault | undefined {
     const notice = this.variant === 'resigned' ? this.#field('notice_period_h') : undefined;
-    const text = typedFault(notice?.value ?? '', days);
+    const text = inputFault(notice?.value ?? '', days);
     if (text) return { field: notice, text };
     const tooLong = lengthFault(this.#remarks?.value.trim() ?? '', longest);
     return tooLong ? { field: this.#remarks, text: tooLong } : undefined;

@@ -5,7 +5,7 @@ import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import type { ChosenAttribute, FieldValue } from '../../contracts/recruitment';
 import { lettersFirst, rule, valid } from '../../kit/checks';
-import { readDate } from '../../kit/day';
+import { parseDate } from '../../kit/dates';
 import type { AnyRecord } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { KindInMode } from '../../kit/kind';
@@ -36,25 +36,25 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
     fields: details.map(({ field, isSecond }) => ({
       ...field,
       locked: locked.has(isSecond ? field.send.replace(/Multi$/, '') : field.send),
-      beside: hijriDate(field),
+      extra: hijriDate(field),
     })),
     hooks: { save: 'save_h' },
     checks,
-    words: {
+    messages: {
       MandatoryField: (label) => `${label} ${translateText('is mandatory')}`,
       validIban: () => translateText('Please enter a valid IBAN number.'),
       enterOnlyText: (label) => `${translateText('Please enter only alphabets into the')} ${label}`,
     },
     load,
     save: (update, call) => save(details, update, call),
-    verdict: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
+    readResult: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
     changed: followSalutation,
   };
 }
 
 const ofAge = (name: string) =>
   rule<AnyRecord>('ageValidation', name, ({ [name]: birth }) => {
-    const date = readDate(birth ?? '');
+    const date = parseDate(birth ?? '');
     return !!date && validateAgeis18Years(date);
   });
 

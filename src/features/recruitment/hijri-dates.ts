@@ -7,7 +7,7 @@ import right from 'lucide-static/icons/chevron-right.svg?raw';
 import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
-import { dateText, readDate } from '../../kit/day';
+import { formatDate, parseDate } from '../../kit/dates';
 import type { Field } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import { addDays } from '../../lib/dates';
@@ -22,13 +22,13 @@ const shown: Partial<Record<string, { id: string; label: string; hasCalendar?: b
 };
 
 /** What stands behind a date field; nothing for other fields and other companies. */
-export function hijriDate({ send }: Field): Field['beside'] {
+export function hijriDate({ send }: Field): Field['extra'] {
   const about = shown[send];
   if (!about || !jobSettings().isHijriCalender) return undefined;
   const { id, label, hasCalendar } = about;
   const chooser = hasCalendar && settings.enableHijri ? hijriCalendar(send) : () => nothing;
   return (form) => {
-    const date = readDate(String(form.get(send)));
+    const date = parseDate(String(form.get(send)));
     return html`${chooser(form)}
     ${
       date
@@ -57,15 +57,15 @@ function hijriCalendar(name: string): (form: OpenForm) => Markup {
     const chosen = String(form.get(name));
     const show = (day?: Date) => (): void => {
       open = day;
-      form.drawBesides();
+      form.drawExtras();
     };
     const choose = (day: Date) => (event: Event) => {
       const place = (event.currentTarget as HTMLElement).closest('.beside');
-      form.set(name, dateText(day));
+      form.set(name, formatDate(day));
       show()();
       place?.querySelector<HTMLElement>('.add_date_hijri_h')?.focus();
     };
-    const toggle = show(open ? undefined : (readDate(chosen) ?? new Date(serverTime())));
+    const toggle = show(open ? undefined : (parseDate(chosen) ?? new Date(serverTime())));
     return html`<button
         type="button"
         class="link-button add_date_hijri_h"
@@ -103,7 +103,7 @@ function grid(days: readonly Date[], chosen: string, show: Act, choose: Act): Ma
           type="button"
           style=${index ? nothing : `grid-column: ${day.getDay() + 1}`}
           aria-label=${writeIslamicDate(day)}
-          aria-pressed=${dateText(day) === chosen}
+          aria-pressed=${formatDate(day) === chosen}
           @click=${choose(day)}
         >
           ${index + 1}

@@ -3,7 +3,7 @@
 import type { ChosenValue } from '../../app/session';
 import type { TypedRemarks } from '../../capture/checklist/typed-remarks';
 import { deviceStorage } from '../../device/storage';
-import type { Draft, DraftPlace } from '../../kit/form/drafts';
+import type { Draft, DraftSlot } from '../../kit/form/drafts';
 import { sha1Hex } from '../../lib/ciphers';
 import { applicantNow } from '../../service/session/identity';
 import { seal, unseal } from '../../service/session/storage';
@@ -58,7 +58,7 @@ function clearOld(): void {
 }
 
 /** The place for what is typed into the details. */
-export const detailsDraft: DraftPlace = {
+export const detailsDraft: DraftSlot = {
   find(): Draft | undefined {
     const { details } = waiting();
     return details?.length ? { recordId: '', typed: new Map(details) } : undefined;

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { dateFault, daysIn, withSlashes } from './date-control';
+import { dateFault, dateRange, withSlashes } from './date-control';
 
 test.each([
   ['05032020', '05/03/2020'],
@@ -10,13 +10,13 @@ test.each([
 
 test('a date that cannot be read, or lies outside what may be chosen, is refused', () => {
   vi.setSystemTime(new Date(2026, 2, 5, 9));
-  const days = daysIn([1, 0]);
+  const days = dateRange([1, 0]);
   expect(dateFault('', days)).toBeUndefined();
   expect(dateFault('05/03/2026', days)).toBeUndefined();
   expect(dateFault('31/02/2020', days)).toContain('dd/mm/yyyy');
   expect(dateFault('31/12/2024', days)).toBe('The earliest day is 01/01/2025');
   expect(dateFault('06/03/2026', days)).toBe('This day is still to come');
-  expect(dateFault('06/03/2026', daysIn([1, 1]))).toBeUndefined();
-  expect(dateFault('01/01/2028', daysIn([1, 1]))).toBe('The latest day is 31/12/2027');
+  expect(dateFault('06/03/2026', dateRange([1, 1]))).toBeUndefined();
+  expect(dateFault('01/01/2028', dateRange([1, 1]))).toBe('The latest day is 31/12/2027');
   vi.useRealTimers();
 });

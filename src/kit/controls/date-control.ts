@@ -8,7 +8,7 @@ import { translateText } from '../../app/translation';
 import { device } from '../../device/device';
 import { changeDateFormat } from '../../lib/dates';
 import { icon } from '../../screen/icon';
-import { dateText, readDate } from '../day';
+import { formatDate, parseDate } from '../dates';
 import type { FieldSpec } from './spec';
 
 /** Slashes come by themselves while digits are typed, and may be typed all the same. */
@@ -23,54 +23,54 @@ export function withSlashes(text: string): string {
 const now = (): Date => new Date(serverTime());
 
 /** From which day to which one a date may lie; without a last one, as late as one likes. */
-export interface Days {
+export interface DateRange {
   minDate: Date;
   maxDate?: Date;
 }
 
-export function daysIn([back, ahead]: FieldSpec['years']): Days {
+export function dateRange([back, ahead]: FieldSpec['years']): DateRange {
   const today = now();
   const year = today.getFullYear();
   return { minDate: new Date(year - back, 0, 1), maxDate: ahead ? new Date(year + ahead, 11, 31) : today };
 }
 
 /** What is wrong with a typed date. */
-export function dateFault(text: string, { minDate, maxDate }: Days): string | undefined {
+export function dateFault(text: string, { minDate, maxDate }: DateRange): string | undefined {
   if (!text.trim()) return undefined;
-  const date = readDate(text);
+  const date = parseDate(text);
   if (!date) return translateText('Please enter a valid date (dd/mm/yyyy)');
-  if (date < minDate) return `${translateText('The earliest day is')} ${dateText(minDate)}`;
+  if (date < minDate) return `${translateText('The earliest day is')} ${formatDate(minDate)}`;
   if (!maxDate || date <= maxDate) return undefined;
   if (maxDate <= now()) return translateText('This day is still to come');
-  return `${translateText('The latest day is')} ${dateText(maxDate)}`;
+  return `${translateText('The latest day is')} ${formatDate(maxDate)}`;
 }
 
 const inputOf = (event: Event): HTMLInputElement | null =>
   (event.currentTarget as HTMLElement).closest('.date-control')?.querySelector('input[data-type]') ?? null;
 
 /** Tells the form as if the date had been typed. */
-function write(input: HTMLInputElement, date: Date | undefined): void {
-  input.value = date ? dateText(date) : '';
+function setDate(input: HTMLInputElement, date: Date | undefined): void {
+  input.value = date ? formatDate(date) : '';
   input.dispatchEvent(new Event('input', { bubbles: true }));
   input.dispatchEvent(new Event('change', { bubbles: true }));
 }
 
 interface DateSpec extends Pick<FieldSpec, 'id' | 'className' | 'editable' | 'mandatory'> {
-  days: Days;
+  range: DateRange;
   /** The year in which a phone's picker opens while there is no date: this one, if not told. */
   opensIn?: number;
 }
 
 export function dateControl(spec: DateSpec): TemplateResult {
-  const { id, className, editable, mandatory, days, opensIn } = spec;
+  const { id, className, editable, mandatory, range, opensIn } = spec;
   const phone = !!device.pickDate;
   const addDateTime = async (event: Event) => {
     const input = inputOf(event);
     if (!input || input.disabled) return;
     input.blur();
     const first = opensIn ? new Date(opensIn, 0, 1) : now();
-    const date = await device.pickDate?.({ date: readDate(input.value) ?? first, ...days });
-    if (date) write(input, date);
+    const date = await device.pickDate?.({ date: parseDate(input.value) ?? first, ...range });
+    if (date) setDate(input, date);
   };
   return html`<div class="date-control">
     <input
@@ -98,17 +98,17 @@ export function dateControl(spec: DateSpec): TemplateResult {
 }
 
 /** The browser opens its picker only for an input of its own: a transparent one lies over the icon. */
-function browserPicker({ editable, days: { minDate, maxDate } }: DateSpec): TemplateResult {
-  const iso = (date: Date) => changeDateFormat(dateText(date));
+function browserPicker({ editable, range: { minDate, maxDate } }: DateSpec): TemplateResult {
+  const iso = (date: Date) => changeDateFormat(formatDate(date));
   const open = (event: Event) => {
-    const date = readDate(inputOf(event)?.value ?? '');
+    const date = parseDate(inputOf(event)?.value ?? '');
     (event.currentTarget as HTMLInputElement).value = date ? iso(date) : '';
   };
-  const take = (event: Event) => {
+  const pick = (event: Event) => {
     event.stopPropagation();
     const input = inputOf(event);
     const [year, month, day] = (event.currentTarget as HTMLInputElement).value.split('-').map(Number);
-    if (input && year && month && day) write(input, new Date(year, month - 1, day));
+    if (input && year && month && day) setDate(input, new Date(year, month - 1, day));
   };
   return html`<span class="date-picker">
     ${icon(calendar)}
@@ -120,30 +120,30 @@ function browserPicker({ editable, days: { minDate, maxDate } }: DateSpec): Temp
       max=${maxDate ? iso(maxDate) : nothing}
       ?disabled=${!editable}
       @pointerdown=${open}
-      @input=${take}
-      @change=${take}
+      @input=${pick}
+      @change=${pick}
     />
   </span>`;
 }
 
 /** What is pasted has slashes of its own. */
-const keys = /^insert(Composition)?Text$/;
+const typedInput = /^insert(Composition)?Text$/;
 
 function typeDate(event: InputEvent): void {
   const input = event.currentTarget as HTMLInputElement;
   const atEnd = input.selectionStart === input.value.length;
-  if (atEnd && keys.test(event.inputType)) input.value = withSlashes(input.value);
+  if (atEnd && typedInput.test(event.inputType)) input.value = withSlashes(input.value);
 }
 
 function tidyDate(event: Event): void {
   const input = event.currentTarget as HTMLInputElement;
-  const date = readDate(input.value);
-  if (date) input.value = dateText(date);
+  const date = parseDate(input.value);
+  if (date) input.value = formatDate(date);
 }
 
 function clearDate(event: Event): void {
   const input = inputOf(event);
   if (!input || input.disabled) return;
-  write(input, undefined);
+  setDate(input, undefined);
   input.focus();
 }

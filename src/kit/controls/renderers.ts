@@ -3,7 +3,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { ifDefined } from 'lit-html/directives/if-defined.js';
 import { translateText } from '../../app/translation';
 import { isEmployer } from '../../service/session/identity';
-import { dateControl, daysIn } from './date-control';
+import { dateControl, dateRange } from './date-control';
 import type { FieldSpec } from './spec';
 
 interface Renderer {
@@ -18,10 +18,10 @@ const hintId = (id: string): string => `${id}-hint`;
 const describedBy = (id: string): string => `${hintId(id)} ${errorId(id)}`;
 
 const renderers: Record<FieldSpec['kind'], Renderer> = {
-  own: { wrapper: 'own_input', control: () => nothing },
+  custom: { wrapper: 'own_input', control: () => nothing },
   date: {
     wrapper: 'textfield_input',
-    control: (spec) => dateControl({ ...spec, days: daysIn(spec.years), opensIn: spec.field?.opensIn }),
+    control: (spec) => dateControl({ ...spec, range: dateRange(spec.years), opensIn: spec.field?.opensIn }),
   },
   txt: { wrapper: 'textfield_input', control: textInput },
   number: { wrapper: 'textfield_input', control: textInput },
@@ -82,11 +82,11 @@ export function drawField(spec: FieldSpec): TemplateResult {
   const hints = hintsOf(spec).map(translateText);
   return html`<div class="field ${wrapper}" data-field=${id} lang=${ifDefined(field?.lang)}>
     ${
-      kind === 'own'
+      kind === 'custom'
         ? html`<span class="label ${labelClass}">${caption}</span>`
         : html`<label for=${id} class=${labelClass}>${caption}</label>`
     }
-    ${control(spec)} ${field?.beside ? html`<div class="beside"></div>` : nothing}
+    ${control(spec)} ${field?.extra ? html`<div class="beside"></div>` : nothing}
     <p class="field-error" id=${errorId(id)} aria-live="polite"></p>
     ${hints.length ? html`<p class="field-hint" id=${hintId(id)}>${hints.join('. ')}</p>` : nothing}
   </div>`;
@@ -94,10 +94,10 @@ export function drawField(spec: FieldSpec): TemplateResult {
 
 /** Numbers too are typed as text: a number input loses what it cannot read, and turns with the wheel. */
 function textInput(spec: FieldSpec): TemplateResult {
-  const { id, kind, className, editable, mandatory, help, whole } = spec;
+  const { id, kind, className, editable, mandatory, inputHints, whole } = spec;
   const number = kind === 'number';
   // What the browser knows is HR's own, not the candidate's.
-  const autocomplete = (!isEmployer() && help.autocomplete) || 'off';
+  const autocomplete = (!isEmployer() && inputHints.autocomplete) || 'off';
   const keyboard = number ? (whole ? 'numeric' : 'decimal') : undefined;
   return html`<input
     type="text"
@@ -107,9 +107,9 @@ function textInput(spec: FieldSpec): TemplateResult {
     data-type=${kind}
     dir="auto"
     placeholder=""
-    inputmode=${ifDefined(help.inputmode ?? keyboard)}
+    inputmode=${ifDefined(inputHints.inputmode ?? keyboard)}
     autocomplete=${autocomplete}
-    autocapitalize=${ifDefined(help.autocapitalize)}
+    autocapitalize=${ifDefined(inputHints.autocapitalize)}
     aria-required=${mandatory}
     aria-describedby=${describedBy(id)}
     ?disabled=${!editable}

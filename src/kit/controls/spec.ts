@@ -4,22 +4,22 @@ import type { KitField } from '../../contracts/kit';
 import { type Field, type Fields, kindOf } from '../field';
 
 /** What the browser is told of a text field. */
-interface Help {
+interface InputHints {
   inputmode?: 'numeric' | 'decimal' | 'tel' | 'email' | 'url';
   autocomplete?: string;
   autocapitalize?: 'characters' | 'words' | 'none';
   /** A person's. */
   isName?: boolean;
   /** Where the kind of the field does not tell how its answer is read. */
-  reading?: 'serial' | 'email' | 'phone' | 'mobile' | 'countryCode' | 'aadhaar';
+  format?: 'serial' | 'email' | 'phone' | 'mobile' | 'countryCode' | 'aadhaar';
 }
 
-const help = {
+const inputHints = {
   text: {},
   code: { autocapitalize: 'characters' },
   /** The number of a passport, an account: whatever its groups on paper, one word. */
-  serial: { autocapitalize: 'characters', reading: 'serial' },
-  aadhaar: { inputmode: 'numeric', reading: 'aadhaar' },
+  serial: { autocapitalize: 'characters', format: 'serial' },
+  aadhaar: { inputmode: 'numeric', format: 'aadhaar' },
   name: { autocomplete: 'name', autocapitalize: 'words', isName: true },
   firstName: { autocomplete: 'given-name', autocapitalize: 'words', isName: true },
   middleName: { autocomplete: 'additional-name', autocapitalize: 'words', isName: true },
@@ -27,51 +27,57 @@ const help = {
   company: { autocomplete: 'organization', autocapitalize: 'words' },
   position: { autocomplete: 'organization-title', autocapitalize: 'words' },
   /** The person's own mobile number, to which one-time passwords go: ten digits. */
-  mobile: { inputmode: 'tel', autocomplete: 'tel-national', reading: 'mobile' },
-  countryCode: { inputmode: 'tel', autocomplete: 'tel-country-code', reading: 'countryCode' },
-  email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none', reading: 'email' },
+  mobile: { inputmode: 'tel', autocomplete: 'tel-national', format: 'mobile' },
+  countryCode: { inputmode: 'tel', autocomplete: 'tel-country-code', format: 'countryCode' },
+  email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none', format: 'email' },
   web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none' },
   // Not the person's own, or a second one: the browser would offer the wrong answer.
   otherName: { autocapitalize: 'words', isName: true },
-  otherPhone: { inputmode: 'tel', reading: 'phone' },
-  otherEmail: { inputmode: 'email', autocapitalize: 'none', reading: 'email' },
-} satisfies Record<string, Help>;
+  otherPhone: { inputmode: 'tel', format: 'phone' },
+  otherEmail: { inputmode: 'email', autocapitalize: 'none', format: 'email' },
+} satisfies Record<string, InputHints>;
 
-export type Content = keyof typeof help;
+export type Content = keyof typeof inputHints;
 
 export interface FieldSpec {
   id: string;
   /** Also the control's `data-type`; `own` has no control, but what the section draws itself. */
-  kind: 'txt' | 'date' | 'ddl' | 'chk' | 'number' | 'textarea' | 'own';
+  kind: 'txt' | 'date' | 'ddl' | 'chk' | 'number' | 'textarea' | 'custom';
   label: string;
   className: string;
   labelClass: string;
   mandatory: boolean;
-  missing?: SubjectKey;
+  missingMessage?: SubjectKey;
   editable: boolean;
   /** Once stored, its answer cannot be changed; some come masked. */
   locked: boolean;
   limit?: number;
   /** A number without a decimal point. */
   whole?: boolean;
-  help: Help;
+  inputHints: InputHints;
   hint?: string;
   years: readonly [back: number, ahead: number];
   /** The section's row; none for fields that only the configuration knows. */
   field?: Field;
 }
 
-const limits: Partial<Record<string, number>> = { txt: 50, number: 40, textarea: 150 };
-const drawn = new Set<string>(['txt', 'ddl', 'chk', 'number', 'textarea'] satisfies FieldSpec['kind'][]);
-const usualYears = [100, 10] as const;
+const defaultLimits: Partial<Record<string, number>> = { txt: 50, number: 40, textarea: 150 };
+const knownControls = new Set<string>([
+  'txt',
+  'ddl',
+  'chk',
+  'number',
+  'textarea',
+] satisfies FieldSpec['kind'][]);
+const defaultYears = [100, 10] as const;
 
 /** Nothing for section headers, and for kinds that neither the machine nor the section can draw. */
 export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undefined {
   const { Control, RecFieldName: id = '', FieldCode = '', FieldName = '' } = row;
   const field = fields.find((known) => known.value === undefined && (known.id ?? known.send) === id);
-  const own = field?.kind === 'own';
-  if (!drawn.has(Control) && !own) return undefined;
-  const kind = own ? 'own' : kindOfRow(row, field);
+  const isCustom = field?.kind === 'custom';
+  if (!knownControls.has(Control) && !isCustom) return undefined;
+  const kind = isCustom ? 'custom' : kindOfRow(row, field);
   const mandatory = !!(field?.mandatory ?? row.MandatoryFlag);
   const tick = kind === 'chk';
   return {
@@ -87,8 +93,8 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
     mandatory,
     editable: !!row.EditFlag,
     locked: !!(field?.locked || row.IsLockedField),
-    limit: field?.limit ?? limits[kind],
-    ...common(field),
+    limit: field?.limit ?? defaultLimits[kind],
+    ...sharedSpec(field),
   };
 }
 
@@ -107,7 +113,7 @@ const kinds = {
   date: 'date',
   choice: 'ddl',
   tick: 'chk',
-  own: 'own',
+  custom: 'custom',
 } as const;
 
 /** Nothing for fields that the fixed form does not show. */
@@ -124,17 +130,17 @@ function specOfField(field: Field): FieldSpec | undefined {
     editable: true,
     locked: !!field.locked,
     limit: field.limit,
-    ...common(field),
+    ...sharedSpec(field),
   };
 }
 
-const common = (field?: Field) => ({
+const sharedSpec = (field?: Field) => ({
   field,
-  missing: field?.missing,
+  missingMessage: field?.missingMessage,
   whole: field && kindOf(field) === 'number',
-  help: help[field?.content ?? 'text'] as Help,
+  inputHints: inputHints[field?.content ?? 'text'] as InputHints,
   hint: field?.hint,
-  years: field?.years ?? usualYears,
+  years: field?.years ?? defaultYears,
 });
 
 /** The fields of a fixed form in the order of the screen. */

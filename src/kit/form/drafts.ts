@@ -5,7 +5,7 @@ import { identityValue } from '../../service/session/identity';
 import { unsentStore } from '../../service/session/unsent';
 import type { AnyRecord } from '../field';
 import type { Typed } from './form-draft';
-import type { Sent } from './lost-answer';
+import type { PendingSave } from './lost-reply';
 
 export interface Draft {
   /** The record that was edited; "0" is a new one. */
@@ -14,12 +14,12 @@ export interface Draft {
   row?: AnyRecord;
   typed: Typed;
   /** How many records of the kind were stored when it was typed. */
-  known?: number;
-  sent?: Sent;
+  recordCount?: number;
+  pendingSave?: PendingSave;
 }
 
 /** One form's place for a draft. */
-export interface DraftPlace {
+export interface DraftSlot {
   find(): Draft | undefined;
   /** A draft without anything typed is none. */
   keep(draft: Draft): void;
@@ -29,13 +29,13 @@ export interface DraftPlace {
 
 const ownDrafts = unsentStore<Draft>({ aside: 'drafts' });
 
-const openRecord = () => `${identityValue('SubscriptionName')}/${identityValue('ApplicantID')}`;
+const recordKey = () => `${identityValue('SubscriptionName')}/${identityValue('ApplicantID')}`;
 
 /**
  * Settled when the form opens: HR's typing for one candidate never shows with the next. A form that is about no record
  * of the service names another one.
  */
-export function draftPlace(form: string, record = openRecord()): DraftPlace {
+export function draftSlot(form: string, record = recordKey()): DraftSlot {
   const drafts = ownDrafts();
   const key = `${record}/${form}`.toLowerCase();
   let own: Draft | undefined;
@@ -55,14 +55,14 @@ export function draftPlace(form: string, record = openRecord()): DraftPlace {
 }
 
 /** Whether something waits in one of these forms of the record that is open. */
-export const isTyped = (forms: readonly string[]): boolean =>
-  forms.some((form) => !!draftPlace(form).find()?.typed.size);
+export const hasDraft = (forms: readonly string[]): boolean =>
+  forms.some((form) => !!draftSlot(form).find()?.typed.size);
 
 /** The form of a kind of record, as the drafts know it. */
-export const formIn = (section: string, kind: string): string => `${section}/${kind}`;
+export const formKey = (section: string, kind: string): string => `${section}/${kind}`;
 
 /** The same of a whole section, whose forms may not have been opened since the page was loaded. */
-export function isTypedIn(section: string): boolean {
-  const forms = `${openRecord()}/${formIn(section, '')}`.toLowerCase();
+export function hasDraftInSection(section: string): boolean {
+  const forms = `${recordKey()}/${formKey(section, '')}`.toLowerCase();
   return [...ownDrafts()].some(([form, { typed }]) => form.startsWith(forms) && typed.size > 0);
 }

@@ -1,8 +1,8 @@
 // What keeps a form from being saved, in the order in which it is told. The answers that are missing come before.
 import type { Check } from '../checks';
 import { isBlank } from '../controls/controls';
-import { dateFault, daysIn } from '../controls/date-control';
-import { typedFault } from '../controls/typed';
+import { dateFault, dateRange } from '../controls/date-control';
+import { inputFault } from '../controls/input-formats';
 import type { Form } from './form';
 
 export interface Fault {
@@ -17,29 +17,31 @@ export function faultsOf<Update extends object>(
   update: Update,
   checks: readonly Check<Update>[] = [],
 ): Fault[] {
-  const names = form.names();
-  const broken = checks.flatMap(({ says, about, broken }) => {
-    const place = broken(update, names, form);
-    if (!place || !(about ?? [place]).some((name) => isOpen(form, name))) return [];
+  const names = form.changedNames();
+  const broken = checks.flatMap(({ message, fields, findFault }) => {
+    const place = findFault(update, names, form);
+    if (!place || !(fields ?? [place]).some((name) => canBeCorrected(form, name))) return [];
     const control = form.control(place) ?? form.controlAt(place);
-    return { control, text: form.wordsFor(says, control) };
+    return { control, text: form.messageFor(message, control) };
   });
-  return [...unreadable(form), ...broken];
+  return [...inputFaults(form), ...broken];
 }
 
 /** Whether the answer is somebody's to mend: it has been changed, or is still to be given. */
-function isOpen(form: Form, name: string): boolean {
+function canBeCorrected(form: Form, name: string): boolean {
   const control = form.control(name) ?? form.controlAt(name);
-  return !!control && form.isOpen(control) && (form.isChanged(control) || isBlank(control));
+  return !!control && form.isEditable(control) && (form.isChanged(control) || isBlank(control));
 }
 
 /** What cannot be read, or does not fit. */
-function unreadable(form: Form): Fault[] {
+function inputFaults(form: Form): Fault[] {
   return form.specs.flatMap((spec) => {
     const control = form.controlAt(spec.id);
-    if (!control || !form.isOpen(control) || !form.isChanged(control)) return [];
+    if (!control || !form.isEditable(control) || !form.isChanged(control)) return [];
     const text =
-      spec.kind === 'date' ? dateFault(control.value, daysIn(spec.years)) : typedFault(control.value, spec);
+      spec.kind === 'date'
+        ? dateFault(control.value, dateRange(spec.years))
+        : inputFault(control.value, spec);
     return text ? { control, text } : [];
   });
 }

@@ -1,9 +1,9 @@
 // What has been typed into a form since it was filled: kept as a draft, and put back when the form is opened again.
 import { type Control, readControl, writeControl } from '../controls/controls';
 import type { AnyRecord } from '../field';
-import type { Draft, DraftPlace } from './drafts';
+import type { Draft, DraftSlot } from './drafts';
 import type { Form } from './form';
-import { type Sent, textOf } from './lost-answer';
+import { type PendingSave, textOf } from './lost-reply';
 
 /** By the control's id: its value, and the text of a choice. */
 export type Typed = Map<string, { value: string | boolean; text?: string }>;
@@ -15,13 +15,13 @@ export interface Answers {
 }
 
 export class FormDraft {
-  #stored: Typed = new Map();
+  #initial: Typed = new Map();
   /** The last save of a new record, until its outcome is known. */
-  sent?: Sent;
+  pendingSave?: PendingSave;
 
   constructor(
     private readonly answers: Answers,
-    private readonly place: DraftPlace,
+    private readonly place: DraftSlot,
   ) {}
 
   /** What stands in the form now. */
@@ -30,17 +30,17 @@ export class FormDraft {
   }
 
   /** From here on, only what differs from these values has been typed. */
-  begin(stored = this.read()): void {
-    this.#stored = stored;
+  startFrom(stored = this.read()): void {
+    this.#initial = stored;
   }
 
   /** Whether there is anything to keep. */
-  keep(recordId: string, row?: AnyRecord, known?: number): boolean {
+  keep(recordId: string, row?: AnyRecord, recordCount?: number): boolean {
     const typed: Typed = new Map(
-      [...this.read()].filter(([id, { value }]) => this.#stored.get(id)?.value !== value),
+      [...this.read()].filter(([id, { value }]) => this.#initial.get(id)?.value !== value),
     );
-    if (this.sent) this.sent.typed ??= textOf(typed);
-    this.place.keep({ recordId, row, typed, known, sent: this.sent });
+    if (this.pendingSave) this.pendingSave.typed ??= textOf(typed);
+    this.place.keep({ recordId, row, typed, recordCount, pendingSave: this.pendingSave });
     return typed.size > 0;
   }
 
@@ -52,7 +52,7 @@ export class FormDraft {
   restore(belongs: (draft: Draft) => boolean): boolean {
     const draft = this.find();
     if (!draft || !belongs(draft)) return false;
-    this.sent = draft.sent;
+    this.pendingSave = draft.pendingSave;
     this.answers.write(draft.typed);
     return true;
   }
@@ -63,11 +63,11 @@ export class FormDraft {
 }
 
 /** Without locked answers: their lock may show them in full. */
-export function answersIn(form: Form): Answers {
+export function formAnswers(form: Form): Answers {
   const open = () => form.controls().filter((control) => !form.isLocked(control));
   // What the section draws itself has no control.
   const own = form.specs.flatMap(({ id, kind, field }) =>
-    kind === 'own' && field && !field.unsent ? { id, name: field.send } : [],
+    kind === 'custom' && field && !field.formOnly ? { id, name: field.send } : [],
   );
   return {
     read: () =>

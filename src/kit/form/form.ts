@@ -9,23 +9,23 @@ import type { FormField } from '../../lib/validators';
 import { find, findAll, type Root } from '../../screen/dom';
 import type { Markup } from '../../screen/view';
 import { showError } from '../../shell/field-error';
-import { choicesIn, type Lists } from '../choices';
+import { initialChoices, type Lists } from '../choices';
 import { checkIfFormFieldsExists } from '../configuration';
 import { type Control, fillSelect, isBlank, readControl, writeControl } from '../controls/controls';
+import { parseInput } from '../controls/input-formats';
 import { drawField } from '../controls/renderers';
 import { type FieldSpec, specOfRow, specsOfFields } from '../controls/spec';
-import { readTyped } from '../controls/typed';
-import { dateText, dayOf, isoDay, readDate } from '../day';
+import { formatDate, parseDate, storedDate, toIsoDate } from '../dates';
 import { type AnyRecord, type Field, kindOf } from '../field';
 import type { KindInMode } from '../kind';
 import type { OpenForm, Value } from './open-form';
 
 export interface Missing {
   control: HTMLElement;
-  says: SubjectKey;
+  message: SubjectKey;
 }
 
-const absent = { choice: '0', tick: false } as Partial<Record<string, Value>>;
+const emptyValues = { choice: '0', tick: false } as Partial<Record<string, Value>>;
 
 const isMissing = (value: unknown): boolean => value === undefined || value === null || value === '';
 
@@ -34,8 +34,8 @@ export function shownValue(field: Field, row: AnyRecord = {}): Value {
   const kind = kindOf(field);
   const value = row[field.read ?? field.send];
   if (kind === 'tick') return isYes(value);
-  if (kind === 'date') return dayOf(value);
-  return value || value === 0 ? String(value) : (field.absent ?? absent[kind] ?? '');
+  if (kind === 'date') return storedDate(value);
+  return value || value === 0 ? String(value) : (field.emptyValue ?? emptyValues[kind] ?? '');
 }
 
 /** The rows of one section of the configuration; none for a fixed form. */
@@ -49,17 +49,17 @@ export class Form implements OpenForm {
   /** Where the form stands on the page; set by who draws it. */
   root: Root = document.createDocumentFragment();
   /** Told of the answers that a rule has changed. */
-  answered: (fields: readonly string[]) => void = () => {};
+  onChange: (fields: readonly string[]) => void = () => {};
   /** What the section's masters have brought. */
   #lists: Lists = () => [];
   /** Answers that the form does not show are sent back from here. */
   #loaded: AnyRecord = {};
   /** Each control's answer as it was filled in: whatever still stands there goes back as it came. */
-  #filled = new Map<Control, Value>();
+  #initial = new Map<Control, Value>();
   #locked = new Set<Control>();
 
   constructor(
-    readonly kind: Pick<KindInMode, 'name' | 'mode' | 'fields' | 'words'>,
+    readonly kind: Pick<KindInMode, 'name' | 'mode' | 'fields' | 'messages'>,
     readonly specs: readonly FieldSpec[],
   ) {}
 
@@ -68,11 +68,11 @@ export class Form implements OpenForm {
   }
 
   /** Fills the selects that choose from one of these lists, or from their own table. */
-  offer(lists: Lists = () => []): void {
+  fillSelects(lists: Lists = () => []): void {
     this.#lists = lists;
     for (const { send, choices: from } of this.kind.fields) {
       const select = this.control(send);
-      const choices = choicesIn(lists, from);
+      const choices = initialChoices(lists, from);
       if (choices && select instanceof HTMLSelectElement) fillSelect(select, choices);
     }
   }
@@ -81,12 +81,12 @@ export class Form implements OpenForm {
   open(row: AnyRecord = {}): void {
     this.#loaded = { ...row };
     this.#locked.clear();
-    this.#filled.clear();
+    this.#initial.clear();
     for (const { field } of this.specs) if (field) this.#write(field, row);
     for (const spec of this.specs) {
       const control = this.controlAt(spec.id);
       if (!control) continue;
-      this.#filled.set(control, readControl(control));
+      this.#initial.set(control, readControl(control));
       if (!spec.locked || isBlank(control)) continue;
       this.#locked.add(control);
       control.disabled = true;
@@ -120,18 +120,18 @@ export class Form implements OpenForm {
   }
 
   /** Whether somebody can answer there. */
-  isOpen(control: Control): boolean {
+  isEditable(control: Control): boolean {
     return !control.disabled && this.#isShown(control);
   }
 
   /** Whether somebody has changed the answer since it was filled in. */
   isChanged(control: Control): boolean {
-    return readControl(control) !== this.#filled.get(control);
+    return readControl(control) !== this.#initial.get(control);
   }
 
   /** The words of what is on file where something else has been typed; none where nothing is. */
-  onFile(control: Control): string {
-    const value = this.#filled.get(control);
+  storedText(control: Control): string {
+    const value = this.#initial.get(control);
     if (typeof value !== 'string' || !this.isChanged(control)) return '';
     if (!(control instanceof HTMLSelectElement)) return value;
     return [...control.options].find((option) => Number(value) && option.value === value)?.text ?? '';
@@ -145,17 +145,17 @@ export class Form implements OpenForm {
     const value = readControl(control);
     // A locked answer changes only when the server reveals it, and then goes back as the server wrote it.
     if (typeof value === 'boolean' || this.isLocked(control)) return value;
-    const date = kindOf(field) === 'date' && readDate(value);
-    if (date) return dateText(date);
+    const date = kindOf(field) === 'date' && parseDate(value);
+    if (date) return formatDate(date);
     const spec = this.specOf(control);
-    return spec ? readTyped(value, spec) : value;
+    return spec ? parseInput(value, spec) : value;
   }
 
   /** "Not asked" is not "no". */
   #stored(field: Field): Value {
-    const { send, read = send, unasked } = field;
+    const { send, read = send, hiddenValue } = field;
     const isAsked = !!this.#drawn(send) || !isMissing(this.#loaded[read]);
-    return isAsked || unasked === undefined ? shownValue(field, this.#loaded) : unasked;
+    return isAsked || hiddenValue === undefined ? shownValue(field, this.#loaded) : hiddenValue;
   }
 
   chosen(name: string): AnyRecord | undefined {
@@ -168,11 +168,11 @@ export class Form implements OpenForm {
     const field = this.field(name);
     if (!field) return;
     const { read = name } = field;
-    this.#take({ [read]: value, ...(field.text && text !== undefined && { [field.text]: text }) }, [field]);
+    this.#apply({ [read]: value, ...(field.text && text !== undefined && { [field.text]: text }) }, [field]);
   }
 
   fill(answers: AnyRecord): void {
-    this.#take(
+    this.#apply(
       answers,
       this.kind.fields.filter(({ send, read = send, value }) => value === undefined && read in answers),
     );
@@ -185,11 +185,11 @@ export class Form implements OpenForm {
     delete this.#loaded[field.read ?? name];
     this.#write(field, {});
     const control = this.#drawn(name);
-    if (control) this.#filled.set(control, readControl(control));
+    if (control) this.#initial.set(control, readControl(control));
   }
 
   show(name: string, shown: boolean): void {
-    this.#place(name)?.toggleAttribute('hidden', !shown);
+    this.#fieldElement(name)?.toggleAttribute('hidden', !shown);
   }
 
   skip(name: string, needless: boolean): void {
@@ -202,13 +202,13 @@ export class Form implements OpenForm {
 
   reveal(name: string, text?: string): void {
     const control = this.control(name);
-    if (control) writeControl(control, text ?? this.#filled.get(control) ?? '');
+    if (control) writeControl(control, text ?? this.#initial.get(control) ?? '');
   }
 
   /** The request's fields in their order, with dates as they are shown. */
   read<Update extends object>(): Update {
     const entries = this.kind.fields
-      .filter(({ unsent }) => !unsent)
+      .filter(({ formOnly }) => !formOnly)
       .map(({ send, value }) => [
         send,
         value === undefined ? this.get(send) : typeof value === 'string' ? value : value(),
@@ -217,23 +217,23 @@ export class Form implements OpenForm {
   }
 
   /** An update as it travels: the dates of configured forms are yyyy-mm-dd. */
-  toWire<Update extends object>(update: Update): Update {
+  toRequest<Update extends object>(update: Update): Update {
     if (this.kind.mode !== 'configured') return update;
     const dates = new Set(
       this.kind.fields.filter((field) => kindOf(field) === 'date').map(({ send }) => send),
     );
     const entries = Object.entries(update).map(([name, value]) => [
       name,
-      dates.has(name) ? isoDay(String(value)) : value,
+      dates.has(name) ? toIsoDate(String(value)) : value,
     ]);
     return Object.fromEntries(entries) as Update;
   }
 
   /** What a message says of the field at this place. */
-  wordsFor(says: SubjectKey, place?: HTMLElement): string {
+  messageFor(message: SubjectKey, place?: HTMLElement): string {
     const spec = this.specs.find(({ id }) => id === (place?.dataset.field ?? place?.id));
-    const own = spec && this.kind.words?.[says];
-    return own ? own(translateText(spec.label)) : translateText(messages.subject[says]);
+    const own = spec && this.kind.messages?.[message];
+    return own ? own(translateText(spec.label)) : translateText(messages.subject[message]);
   }
 
   /**
@@ -241,36 +241,36 @@ export class Form implements OpenForm {
    * skipped or hidden never.
    */
   firstMissing(): Missing | undefined {
-    for (const { id, kind, mandatory, missing, field } of this.specs) {
+    for (const { id, kind, mandatory, missingMessage = 'MandatoryField', field } of this.specs) {
       // A select that only the configuration knows has nothing to choose.
       const isAsked = kind === 'textarea' ? field?.mandatory : kind !== 'ddl' || field;
       if (!mandatory || !isAsked || field?.mandatory === 'marked') continue;
-      const control = kind === 'own' ? undefined : this.controlAt(id);
+      const control = kind === 'custom' ? undefined : this.controlAt(id);
       const place = control ?? find(`[data-field="${CSS.escape(id)}"]`, this.root);
       if (!place || !this.#isShown(place) || 'skipped' in place.dataset) continue;
       const blank = control ? isBlank(control) : !this.get(field?.send ?? '');
-      if (blank) return { control: place, says: missing ?? 'MandatoryField' };
+      if (blank) return { control: place, message: missingMessage };
     }
     return undefined;
   }
 
   /** What `lettersFirst` reads: names that somebody has typed. */
-  names(): FormField[] {
-    return this.specs.flatMap(({ id, help }) => {
-      const control = help.isName ? this.controlAt(id) : undefined;
-      if (!control || !this.isOpen(control) || !this.isChanged(control)) return [];
+  changedNames(): FormField[] {
+    return this.specs.flatMap(({ id, inputHints }) => {
+      const control = inputHints.isName ? this.controlAt(id) : undefined;
+      if (!control || !this.isEditable(control) || !this.isChanged(control)) return [];
       return [{ id, value: control.value, dataset: control.dataset }];
     });
   }
 
-  drawBesides(): void {
+  drawExtras(): void {
     for (const { id, field } of this.specs) {
-      const place = field?.beside && find(`[data-field="${CSS.escape(id)}"] > .beside`, this.root);
-      if (place) render(field?.beside?.(this, this.#loaded) ?? nothing, place);
+      const place = field?.extra && find(`[data-field="${CSS.escape(id)}"] > .beside`, this.root);
+      if (place) render(field?.extra?.(this, this.#loaded) ?? nothing, place);
     }
   }
 
-  #take(answers: AnyRecord, fields: readonly Field[]): void {
+  #apply(answers: AnyRecord, fields: readonly Field[]): void {
     const open = fields.filter(({ send }) => {
       const control = this.control(send);
       return !control || !this.isLocked(control);
@@ -278,13 +278,13 @@ export class Form implements OpenForm {
     for (const field of open) {
       const { read = field.send, text } = field;
       this.#write(field, answers);
-      const [control, place] = [this.control(field.send), this.#place(field.send)];
+      const [control, place] = [this.control(field.send), this.#fieldElement(field.send)];
       if (place) showError(place, '');
       if (control && this.isChanged(control)) continue;
       this.#loaded[read] = answers[read];
       if (text && text in answers) this.#loaded[text] = answers[text];
     }
-    this.answered(open.map(({ send }) => send));
+    this.onChange(open.map(({ send }) => send));
   }
 
   #write(field: Field, row: AnyRecord): void {
@@ -297,7 +297,7 @@ export class Form implements OpenForm {
     return spec && this.controlAt(spec.id);
   }
 
-  #place(name: string): HTMLElement | undefined {
+  #fieldElement(name: string): HTMLElement | undefined {
     const spec = this.specs.find(({ field }) => field?.send === name);
     return spec && find(`[data-field="${CSS.escape(spec.id)}"]`, this.root);
   }

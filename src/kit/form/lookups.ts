@@ -17,7 +17,7 @@ export class Lookups {
     private readonly form: Form,
   ) {
     this.#lookups = form.kind.fields.flatMap(({ send, choices }) =>
-      choices && 'from' in choices ? [{ ...choices, field: send }] : [],
+      choices && 'dependsOn' in choices ? [{ ...choices, field: send }] : [],
     );
   }
 
@@ -25,7 +25,7 @@ export class Lookups {
   start(): void {
     for (const lookup of this.#lookups) {
       const select = this.#select(lookup.field);
-      if (select) fillSelect(select, [], lookup.first);
+      if (select) fillSelect(select, [], lookup.placeholder);
       void this.#run(lookup);
     }
   }
@@ -37,12 +37,12 @@ export class Lookups {
   changed(names: readonly string[]): void {
     const touched = new Set(names);
     for (const lookup of this.#lookups) {
-      const { field, from, first } = lookup;
-      if (!from.some((name) => touched.has(name))) continue;
+      const { field, dependsOn, placeholder } = lookup;
+      if (!dependsOn.some((name) => touched.has(name))) continue;
       if (!names.includes(field)) this.form.clear(field);
       touched.add(field);
       const select = this.#select(field);
-      if (select) fillSelect(select, [], first);
+      if (select) fillSelect(select, [], placeholder);
       void this.#run(lookup);
     }
   }
@@ -57,14 +57,14 @@ export class Lookups {
     const answers = this.#answers(lookup);
     this.#failed.delete(lookup);
     if (!select || !answers.every((answer) => Number(answer || 0) !== 0)) return;
-    const choices = await lookup.ask({ view: this.view }, ...answers);
+    const choices = await lookup.load({ view: this.view }, ...answers);
     if (answers.join() !== this.#answers(lookup).join()) return;
-    if (choices) fillSelect(select, choices, lookup.first);
+    if (choices) fillSelect(select, choices, lookup.placeholder);
     else this.#failed.add(lookup);
   }
 
-  #answers({ from }: Lookup): string[] {
-    return from.map((name) => String(this.form.get(name)));
+  #answers({ dependsOn }: Lookup): string[] {
+    return dependsOn.map((name) => String(this.form.get(name)));
   }
 
   #select(name: string): HTMLSelectElement | undefined {

@@ -22,7 +22,7 @@ export interface OpenForm<Update extends object = AnyRecord, Row extends object 
   reveal(field: keyof Update & string, text?: string): void;
   isLocked(control: Control): boolean;
   /** Draws anew what the section puts beside its controls. */
-  drawBesides(): void;
+  drawExtras(): void;
   /** Its control; nothing while the form does not show the field. */
   control(field: keyof Update & string): Control | undefined;
 }

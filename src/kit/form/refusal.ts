@@ -5,7 +5,7 @@ import type { Control } from '../controls/controls';
 import type { Fault } from './faults';
 
 /** Told beside the control, where the user is taken, and as an alert. */
-export function refuse(text: string, control?: HTMLElement): void {
+export function showFault(text: string, control?: HTMLElement): void {
   if (control) showError(control, text);
   // Where the section draws the answer itself, the first thing in it stands for it.
   (control?.querySelector<HTMLElement>('input:not([type="file"]), button') ?? control)?.focus();
@@ -13,7 +13,7 @@ export function refuse(text: string, control?: HTMLElement): void {
 }
 
 /** What a save would refuse is said as soon as the field is left, and taken back when another answer mends it. */
-export function review(
+export function updateFieldErrors(
   controls: readonly Control[],
   faults: readonly Fault[],
   left: EventTarget | null,

@@ -2,11 +2,11 @@
 // go into the void. What can wait, waits until the tap is over.
 
 /** On a phone the click comes a moment after the finger is gone. */
-const afterwards = 100;
+const clickDelay = 100;
 
 let isDown = false;
-let released = 0;
-let waiting: (() => void)[] = [];
+let releasedAt = 0;
+let pending: (() => void)[] = [];
 
 addEventListener(
   'pointerdown',
@@ -21,21 +21,21 @@ for (const end of ['pointerup', 'pointercancel']) {
     end,
     () => {
       isDown = false;
-      released = Date.now();
-      setTimeout(runWaiting, afterwards);
+      releasedAt = Date.now();
+      setTimeout(runPending, clickDelay);
     },
     true,
   );
 }
 
-function runWaiting(): void {
+function runPending(): void {
   if (isDown) return;
-  const due = waiting;
-  waiting = [];
+  const due = pending;
+  pending = [];
   for (const run of due) run();
 }
 
 export function afterTap(run: () => void): void {
-  if (isDown || Date.now() - released < afterwards) waiting.push(run);
+  if (isDown || Date.now() - releasedAt < clickDelay) pending.push(run);
   else run();
 }

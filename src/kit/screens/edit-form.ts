@@ -13,13 +13,13 @@ import { tryAgain } from '../../shell/try-again';
 import type { Control } from '../controls/controls';
 import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord } from '../field';
-import { type DraftPlace, draftPlace } from '../form/drafts';
+import { type DraftSlot, draftSlot } from '../form/drafts';
+import { EditedRecord } from '../form/edited-record';
 import type { Fault } from '../form/faults';
 import { type Answers, FormDraft, type Typed } from '../form/form-draft';
-import { RecordInHand } from '../form/record-in-hand';
-import { refuse } from '../form/refusal';
+import { showFault } from '../form/refusal';
 import type { KindInMode } from '../kind';
-import type { Verdict } from '../outcome';
+import type { SaveResult } from '../outcome';
 import type { Records } from '../records';
 import { draftNote, formActions } from './form-parts';
 
@@ -33,7 +33,7 @@ export interface FormOptions {
   /** `sent`: something was sent since the records were loaded. */
   cancelled?(sent: boolean): void;
   /** For a form that is a step on a road: where what is typed waits, the button's words, and what follows. */
-  draftPlace?: DraftPlace;
+  draftPlace?: DraftSlot;
   saveLabel?: string;
   next?(): void;
   /** In place of what is said of somebody's stored details. */
@@ -46,15 +46,15 @@ export interface FormOptions {
 export abstract class EditForm extends View<FormOptions> {
   protected state: 'new' | 'loading' | 'failed' | 'ready' = 'new';
   protected readonly draft: FormDraft;
-  protected readonly record: RecordInHand;
+  protected readonly record: EditedRecord;
   #saving = false;
 
   constructor(options: FormOptions) {
     super(options);
-    const { kind, draftPlace: place = draftPlace(kind.name) } = options;
+    const { kind, draftPlace: place = draftSlot(kind.name) } = options;
     const answers = { read: () => this.answers.read(), write: (typed: Typed) => this.answers.write(typed) };
     this.draft = new FormDraft(answers, place);
-    this.record = new RecordInHand(kind, this.draft);
+    this.record = new EditedRecord(kind, this.draft);
   }
 
   protected abstract readonly answers: Answers;
@@ -62,28 +62,28 @@ export abstract class EditForm extends View<FormOptions> {
   /** Puts the record into the fields. */
   protected abstract fill(): void;
   /** After what was typed has been put back. */
-  protected filled(): void {}
+  protected afterFill(): void {}
   abstract load(): Promise<void>;
   /** Where somebody begins who has opened the form. */
-  abstract enter(): void;
+  abstract focusFirstField(): void;
 
   /** What a save has to wait for; it is off when that fails, which has been told. */
-  protected settle(): Promise<boolean> | undefined {
+  protected beforeSave(): Promise<boolean> | undefined {
     return undefined;
   }
   protected abstract firstFault(): Fault | undefined;
   /** What a save sends; its dates are dd/mm/yyyy here. */
   protected abstract read(): AnyRecord;
-  protected toWire(update: AnyRecord): AnyRecord {
+  protected toRequest(update: AnyRecord): AnyRecord {
     return update;
   }
 
-  protected abstract changed(control: Control): void;
-  protected typed(control: Control): void {
+  protected abstract onFieldChange(control: Control): void;
+  protected onInput(control: Control): void {
     showError(control, '');
     this.record.keep();
   }
-  protected entered(_control: Control): void {}
+  protected onFocusIn(_control: Control): void {}
 
   override template(): Markup {
     const {
@@ -99,11 +99,11 @@ export abstract class EditForm extends View<FormOptions> {
       class="kit-form"
       novalidate
       @submit=${this.#submit}
-      @input=${on(this.typed)}
-      @change=${on(this.changed)}
-      @focusin=${on(this.entered)}
+      @input=${on(this.onInput)}
+      @change=${on(this.onFieldChange)}
+      @focusin=${on(this.onFocusIn)}
     >
-      ${draftNote(() => this.discard(), this.record.isGone)}
+      ${draftNote(() => this.discard(), this.record.isDeleted)}
       ${this.fields()}
       ${formActions(kind.hooks, saveLabel, () => this.cancel())}
     </form>`;
@@ -113,10 +113,10 @@ export abstract class EditForm extends View<FormOptions> {
     if (this.state === 'new') void this.load();
     if (this.state !== 'ready') return;
     this.fill();
-    this.draft.begin();
+    this.draft.startFrom();
     const isTyped = this.record.restore();
-    setVisible('.draft-note', isTyped || this.record.isGone, this.el);
-    this.filled();
+    setVisible('.draft-note', isTyped || this.record.isDeleted, this.el);
+    this.afterFill();
   }
 
   async save(): Promise<void> {
@@ -127,25 +127,25 @@ export abstract class EditForm extends View<FormOptions> {
   }
 
   async #save(): Promise<void> {
-    const settling = this.settle();
+    const settling = this.beforeSave();
     if (settling && (!(await settling) || this.closed)) return;
     const fault = this.firstFault();
-    if (fault) return refuse(fault.text, fault.control);
+    if (fault) return showFault(fault.text, fault.control);
     const update = this.read();
     const typed = this.draft.read();
     // A step on somebody's own road is nobody else's.
     const isShared = !this.options.draftPlace;
-    if (isShared && this.record.mayBeOutdated && !(await this.record.isCurrent(update))) {
-      return this.#tellOfOthers();
+    if (isShared && this.record.mayBeOutdated && !(await this.record.checkForConflicts(update))) {
+      return this.#reportConflict();
     }
-    const verdict = await this.record.save(this.toWire(update));
-    if (verdict) this.#tell(verdict, typed);
+    const verdict = await this.record.save(this.toRequest(update));
+    if (verdict) this.#showResult(verdict, typed);
   }
 
   /** What was typed stands in the record as it is now. */
-  #tellOfOthers(): void {
+  #reportConflict(): void {
     if (!this.closed) this.showNewer();
-    const text = this.record.isGone
+    const text = this.record.isDeleted
       ? 'Somebody else has deleted this since you opened it. Save again to add it anew.'
       : 'Somebody else has changed this since you opened it. Please look at it, and save again.';
     showAlert({ text: translateText(text) });
@@ -155,7 +155,7 @@ export abstract class EditForm extends View<FormOptions> {
     this.render();
   }
 
-  #tell({ done, reason }: Verdict, typed: Typed): void {
+  #showResult({ done, reason }: SaveResult, typed: Typed): void {
     if (!done) {
       showAlert(reason ? { text: reason } : 'saveInformationFail', {}, 'error');
       return;
@@ -164,7 +164,7 @@ export abstract class EditForm extends View<FormOptions> {
     showAlert(reason ? { text: reason } : 'saveInformation', { callBack: this.options.next }, 'success');
     vent.trigger('kit:changed');
     if (this.closed) return;
-    this.draft.begin(typed);
+    this.draft.startFrom(typed);
     setVisible('.draft-note', false, this.el);
     for (const control of this.findAll('[aria-invalid]')) showError(control, '');
     this.options.saved?.();
@@ -173,21 +173,21 @@ export abstract class EditForm extends View<FormOptions> {
   cancel(): void {
     const { cancelQuestion, cancelled } = this.options;
     const leave = () => {
-      this.giveUp();
-      cancelled?.(this.record.sent);
+      this.dropDraft();
+      cancelled?.(this.record.needsReload);
     };
     if (cancelQuestion || this.record.keep()) askWhether(cancelQuestion ?? 'cancelInfo', leave);
     else leave();
   }
 
   /** What was typed is not wanted any more. */
-  protected giveUp(): void {
+  protected dropDraft(): void {
     this.draft.drop();
   }
 
   /** Back to the record as it was loaded. */
   discard(): void {
-    this.giveUp();
+    this.dropDraft();
     this.record.forget();
     this.render();
   }

@@ -8,11 +8,11 @@ import type { ClassicReply } from '../../contracts/operation';
 import { View } from '../../screen/view';
 import { startService } from '../../service/wire/fixture';
 import type { RequestError } from '../../service/wire/http';
-import { type Choice, listed } from '../choices';
+import { type Choice, masterList } from '../choices';
 import type { Fields } from '../field';
 import { specsOf } from '../form/form';
 import { type Kind, kindIn } from '../kind';
-import { ofDeletion } from '../outcome';
+import { byDeletionFlag } from '../outcome';
 import { RecordForm } from './record-form';
 import { RecordList } from './record-list';
 
@@ -24,12 +24,12 @@ export const countryMaster = vi.fn(
   async (): Promise<ClassicReply<typeof countries> | undefined> => ({ DataList: countries }),
 );
 const states = {
-  from: ['CountryID'],
-  ask: () => new Promise<Choice[] | undefined>((resolve) => server.lists.push(resolve)),
+  dependsOn: ['CountryID'],
+  load: () => new Promise<Choice[] | undefined>((resolve) => server.lists.push(resolve)),
 };
 const fields: Fields = [
   { send: 'Name' },
-  { send: 'CountryID', id: 'Country', choices: listed(countryMaster, 'ID', 'Description') },
+  { send: 'CountryID', id: 'Country', choices: masterList(countryMaster, 'ID', 'Description') },
   { send: 'StateID', text: 'StateName', id: 'State', choices: states },
   { send: 'Note' },
 ];
@@ -77,7 +77,7 @@ const kind: Kind = {
   id: { send: 'ID' },
   hooks: { save: 'save_h', cancel: 'cancel_h' },
   fields,
-  verdict: ofDeletion,
+  readResult: byDeletionFlag,
   load: loads,
   save: (update, call) => {
     saves(update);
@@ -91,7 +91,7 @@ const people: Kind = {
   ...kind,
   title: 'People',
   hooks: { ...kind.hooks, add: 'add_h', edit: 'edit_h', remove: 'remove_h' },
-  list: { invitation: 'Nobody yet', heading: ({ Name }) => Name, lines: () => [] },
+  list: { emptyText: 'Nobody yet', heading: ({ Name }) => Name, lines: () => [] },
 };
 
 export const settle = () => new Promise((resolve) => setTimeout(resolve));

@@ -16,7 +16,7 @@ export interface HubOptions {
 
 export abstract class KitHub<Options extends HubOptions = HubOptions> extends View<Options> {
   protected status?: HrProfileStatus;
-  protected asked?: Promise<void>;
+  protected statusRequest?: Promise<void>;
   #failed = false;
 
   constructor(options = {} as Options) {
@@ -43,11 +43,11 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Vi
   }
 
   getCandidateProfileStatus(how: CallOptions = { loader: this.options.loader }): Promise<void> {
-    this.asked = this.#ask(how);
-    return this.asked;
+    this.statusRequest = this.#loadStatus(how);
+    return this.statusRequest;
   }
 
-  async #ask(how: CallOptions): Promise<void> {
+  async #loadStatus(how: CallOptions): Promise<void> {
     let failed = false;
     const fail = () => {
       failed = true;
@@ -56,9 +56,9 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Vi
     if (this.closed || (!status && failed === this.#failed)) return;
     this.#failed = failed;
     this.status = status ?? this.status;
-    this.learned();
+    this.statusLoaded();
     this.render();
   }
 
-  protected learned(): void {}
+  protected statusLoaded(): void {}
 }

@@ -8,7 +8,7 @@ import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import type { Markup, View } from '../../screen/view';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
-import { isTyped } from '../form/drafts';
+import { hasDraft } from '../form/drafts';
 
 export interface Marked {
   /** The names of its kinds. */
@@ -19,7 +19,7 @@ export interface Marked {
 
 export class Marks {
   #filled: (boolean | undefined)[] = [];
-  #asking = 0;
+  #loading = 0;
 
   /** `open` is the place of the one whose screen shows. */
   constructor(
@@ -28,8 +28,8 @@ export class Marks {
     private readonly open: () => number,
   ) {
     view.onceClosed(vent.on('kit:typed', () => this.#draw()));
-    view.onceClosed(vent.on('kit:changed', () => this.#ask()));
-    view.onceClosed(vent.on('kit:read', (kind, isFilled) => this.#heard(kind, isFilled)));
+    view.onceClosed(vent.on('kit:changed', () => this.#load()));
+    view.onceClosed(vent.on('kit:read', (kind, isFilled) => this.#onRead(kind, isFilled)));
   }
 
   /** One stands in each tab or panel. */
@@ -38,32 +38,32 @@ export class Marks {
   /** After every drawing of the view, and of the screen in it, which may ask for the same reply. */
   show(): void {
     this.#draw();
-    this.#askUnknown();
+    this.#loadMissing();
   }
 
   /** What a list has just read may be newer. */
-  #heard(kind: string, isFilled: boolean): void {
+  #onRead(kind: string, isFilled: boolean): void {
     for (const [index, part] of this.parts().entries()) {
       const isAll = part.kinds.length === 1 || isFilled;
       if (part.isFilled && part.kinds.includes(kind) && isAll) this.#filled[index] = isFilled;
     }
     this.#draw();
-    this.#askUnknown();
+    this.#loadMissing();
   }
 
   /** The first look may have failed. */
-  #askUnknown(): void {
+  #loadMissing(): void {
     const isUnknown = ({ isFilled }: Marked, index: number) => isFilled && this.#filled[index] === undefined;
-    if (!this.#asking && this.parts().some(isUnknown)) void this.#ask();
+    if (!this.#loading && this.parts().some(isUnknown)) void this.#load();
   }
 
-  async #ask(): Promise<void> {
-    this.#asking += 1;
+  async #load(): Promise<void> {
+    this.#loading += 1;
     // Who has brought the change reads the records first, and tells a failure.
     await Promise.resolve();
     const call = { view: this.view, ...inBackground };
     const filled = await Promise.all(this.parts().map(({ isFilled }) => isFilled?.(call)));
-    this.#asking -= 1;
+    this.#loading -= 1;
     if (this.view.closed) return;
     this.#filled = filled.map((known, index) => known ?? this.#filled[index]);
     this.#draw();
@@ -75,7 +75,7 @@ export class Marks {
     for (const [index, { kinds }] of this.parts().entries()) {
       const place = places[index];
       if (!place) continue;
-      const typed = index !== this.open() && isTyped(kinds);
+      const typed = index !== this.open() && hasDraft(kinds);
       render([filledMark(this.#filled[index]), typed ? typedMark() : nothing], place);
     }
   }

@@ -8,9 +8,9 @@ import type { Control } from '../controls/controls';
 import type { AnyRecord } from '../field';
 import { type Fault, faultsOf } from '../form/faults';
 import { Form } from '../form/form';
-import { answersIn } from '../form/form-draft';
+import { formAnswers } from '../form/form-draft';
 import { Lookups } from '../form/lookups';
-import { review } from '../form/refusal';
+import { updateFieldErrors } from '../form/refusal';
 import { afterTap } from '../form/taps';
 import { loadLists, loadRecords, type Records } from '../records';
 import { EditForm } from './edit-form';
@@ -19,12 +19,12 @@ import { noFields } from './no-fields';
 export class RecordForm extends EditForm {
   readonly #form = new Form(this.options.kind, this.options.specs);
   readonly #lookups = new Lookups(this, this.#form);
-  protected readonly answers = answersIn(this.#form);
+  protected readonly answers = formAnswers(this.#form);
   #lists?: Records['lists'];
 
   constructor(options: EditForm['options']) {
     super(options);
-    this.#form.answered = (fields) => {
+    this.#form.onChange = (fields) => {
       this.#lookups.changed(fields);
       this.record.keep();
     };
@@ -55,7 +55,7 @@ export class RecordForm extends EditForm {
     this.render();
   }
 
-  enter(): void {
+  focusFirstField(): void {
     giveFocus(this.#form.controls().find((control) => !control.disabled));
   }
 
@@ -67,36 +67,36 @@ export class RecordForm extends EditForm {
 
   protected fill(): void {
     this.#form.root = this.el;
-    this.#form.offer(this.#lists);
+    this.#form.fillSelects(this.#lists);
     this.#form.open(this.record.row);
   }
 
-  protected override filled(): void {
+  protected override afterFill(): void {
     this.#arrange();
     this.#lookups.start();
   }
 
   #arrange(): void {
     this.options.kind.arrange?.(this.#form, this.record.row);
-    this.#form.drawBesides();
+    this.#form.drawExtras();
   }
 
-  protected override settle(): Promise<boolean> | undefined {
-    return this.options.kind.settle?.();
+  protected override beforeSave(): Promise<boolean> | undefined {
+    return this.options.kind.beforeSave?.();
   }
 
-  protected override giveUp(): void {
-    super.giveUp();
-    this.options.kind.givenUp?.(this.#form);
+  protected override dropDraft(): void {
+    super.dropDraft();
+    this.options.kind.discarded?.(this.#form);
   }
 
   /** What was typed hides what somebody else has stored. */
   protected override showNewer(): void {
     super.showNewer();
     afterTap(() => {
-      for (const { send } of this.record.undone) {
+      for (const { send } of this.record.conflicts) {
         const control = this.#form.control(send);
-        const stored = control && this.#form.onFile(control);
+        const stored = control && this.#form.storedText(control);
         if (stored)
           showError(
             control,
@@ -111,22 +111,22 @@ export class RecordForm extends EditForm {
     return this.options.kind.amend?.(update, this.record.row) ?? update;
   }
 
-  protected override toWire(update: AnyRecord): AnyRecord {
-    return this.#form.toWire(update);
+  protected override toRequest(update: AnyRecord): AnyRecord {
+    return this.#form.toRequest(update);
   }
 
   /** Mandatory fields without an answer come first. */
   protected firstFault(): Fault | undefined {
     const missing = this.#form.firstMissing();
     if (!missing) return this.#faults()[0];
-    return { control: missing.control, text: this.#form.wordsFor(missing.says, missing.control) };
+    return { control: missing.control, text: this.#form.messageFor(missing.message, missing.control) };
   }
 
   #faults(): Fault[] {
     return faultsOf(this.#form, this.read(), this.options.kind.checks);
   }
 
-  protected changed(control: Control): void {
+  protected onFieldChange(control: Control): void {
     const spec = this.#form.specOf(control);
     if (!spec) return;
     const name = spec.field?.send ?? spec.id;
@@ -135,11 +135,11 @@ export class RecordForm extends EditForm {
     this.#arrange();
     this.record.keep();
     afterTap(() => {
-      review(this.#form.controls(), this.#faults(), control, this.#form.firstMissing()?.control);
+      updateFieldErrors(this.#form.controls(), this.#faults(), control, this.#form.firstMissing()?.control);
     });
   }
 
-  protected override entered(control: Control): void {
+  protected override onFocusIn(control: Control): void {
     const name = this.#form.specOf(control)?.field?.send;
     if (name) this.#lookups.retry(name);
     // The browser's own scrolling stops halfway when the next field is entered before it is over.

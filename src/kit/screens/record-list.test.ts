@@ -74,20 +74,20 @@ test('a new record that waits half typed comes back at once, but not over one th
 
 describe('where a person has one record at most', () => {
   const single = { hooks: { save: 'save_h', cancel: 'cancel_h', edit: 'edit_h' } };
-  const opensEmpty = {
-    invitation: '',
+  const opensFormWhenEmpty = {
+    emptyText: '',
     heading: ({ Name = '' }: Stored) => Name,
     lines: () => [],
-    opensEmpty: true,
+    opensFormWhenEmpty: true,
   };
 
   test('what HR has stored meanwhile is seen, and changed by what was typed before', async () => {
     server.stored = [];
-    const list = await openList({ ...single, list: opensEmpty });
+    const list = await openList({ ...single, list: opensFormWhenEmpty });
     if (list.form) type(list.form, 'Name', 'Maya F');
     list.close();
     server.stored = [{ ID: '8', Name: 'Maya', CountryID: '1' }];
-    const again = await openList({ ...single, list: opensEmpty });
+    const again = await openList({ ...single, list: opensFormWhenEmpty });
     expect(again.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya']);
     again.find('.edit_h')?.click();
     expect(again.form && shown(again.form, 'Name')).toBe('Maya F');
@@ -97,7 +97,7 @@ describe('where a person has one record at most', () => {
 
   test('a new one is looked for before it is saved', async () => {
     server.stored = [];
-    const list = await openList({ ...single, list: opensEmpty });
+    const list = await openList({ ...single, list: opensFormWhenEmpty });
     if (list.form) type(list.form, 'Name', 'Maya F');
     server.stored = [{ ID: '8', Name: 'Maya' }];
     await list.form?.save();

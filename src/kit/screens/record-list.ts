@@ -19,9 +19,9 @@ import { tryAgain } from '../../shell/try-again';
 import type { CardLine } from '../cards';
 import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord, Field } from '../field';
-import { type Draft, draftPlace } from '../form/drafts';
+import { type Draft, draftSlot } from '../form/drafts';
 import { idOf, type KindInMode, type List, recordIn, sentId } from '../kind';
-import { ofDeletion, refusalBy } from '../outcome';
+import { byDeletionFlag, refusalReason } from '../outcome';
 import { loadRecords, type Records } from '../records';
 import type { EditForm, FormOptions } from './edit-form';
 import { RecordForm } from './record-form';
@@ -83,9 +83,9 @@ export class RecordList extends View<ListOptions> {
     if (!records) return this.#show('failed');
     this.#records = records;
     vent.trigger('kit:read', kind.name, records.rows.length > 0);
-    const draft = draftPlace(kind.name).find();
-    if (draft) this.#takeUp(draft);
-    else if (kind.list.opensEmpty && !records.rows.length) this.open();
+    const draft = draftSlot(kind.name).find();
+    if (draft) this.#openDraft(draft);
+    else if (kind.list.opensFormWhenEmpty && !records.rows.length) this.open();
     else this.#show('list');
     const added = records.rows.map((row) => idOf(kind, row)).find((id) => !before?.includes(id));
     if (at !== undefined) this.#focus(at === '0' ? added : at);
@@ -98,9 +98,9 @@ export class RecordList extends View<ListOptions> {
   }
 
   /** What somebody else has stored meanwhile is seen before what was typed: that waits in its form. */
-  #takeUp({ recordId, known = 0 }: Draft): void {
-    const isNews = recordId === '0' && (this.#records?.rows.length ?? 0) > known;
-    if (isNews) this.#show('list');
+  #openDraft({ recordId, recordCount = 0 }: Draft): void {
+    const hasNewRecords = recordId === '0' && (this.#records?.rows.length ?? 0) > recordCount;
+    if (hasNewRecords) this.#show('list');
     else this.open(recordId);
   }
 
@@ -116,11 +116,11 @@ export class RecordList extends View<ListOptions> {
     this.#deleting = true;
     const row = rows[index];
     const { reply, error } = await attempt(async (failed) =>
-      kind.remove?.(sentId(kind, row), { failed, refused: refusalBy(ofDeletion) }, row),
+      kind.remove?.(sentId(kind, row), { failed, refused: refusalReason(byDeletionFlag) }, row),
     );
     this.#deleting = false;
     if (!reply && !error) return;
-    const { done, reason } = ofDeletion(reply?.DataList?.[0]);
+    const { done, reason } = byDeletionFlag(reply?.DataList?.[0]);
     if (!done && !error) showAlert(reason ? { text: reason } : 'techError', {}, 'error');
     const next = rows[index + 1] ?? rows[index - 1];
     if (!this.closed) await this.load(done || error ? idOf(kind, next) : id);
@@ -140,7 +140,7 @@ export class RecordList extends View<ListOptions> {
     const { kind } = this.options;
     const id = idOf(kind, this.#row);
     if (sent) void this.load(id);
-    else if (!kind.hooks.add && !this.#records?.rows.length) this.#openFrom();
+    else if (!kind.hooks.add && !this.#records?.rows.length) this.#openAndFocus();
     else {
       this.#show('list');
       this.#focus(id);
@@ -156,12 +156,12 @@ export class RecordList extends View<ListOptions> {
 
   /** The first field of an open form, or the card of this record. */
   #focus(id?: string): void {
-    if (this.form) return this.form.enter();
+    if (this.form) return this.form.focusFirstField();
     const card = this.findAll('.record-card').find(({ dataset }) => dataset.id === id);
     giveFocus(card ?? this.find('[data-type="add"]'));
   }
 
-  #openFrom(id?: string): void {
+  #openAndFocus(id?: string): void {
     this.open(id);
     this.#focus();
   }
@@ -182,14 +182,14 @@ export class RecordList extends View<ListOptions> {
                 type="button"
                 class="button ${rows.length ? 'quiet' : ''} ${hooks.add}"
                 data-type="add"
-                @click=${() => this.#openFrom()}
+                @click=${() => this.#openAndFocus()}
               >
                 ${icon(plus)} ${translateText('Add')}
               </button>`
             : nothing
         }
       </header>
-      ${rows.length ? nothing : html`<p class="empty">${translateText(list.invitation)}</p>`}
+      ${rows.length ? nothing : html`<p class="empty">${translateText(list.emptyText)}</p>`}
       ${
         list.groups
           ? list.groups(rows).map(
@@ -211,7 +211,7 @@ export class RecordList extends View<ListOptions> {
 
   #card(stored: AnyRecord, id: string): Markup {
     const { kind, specs } = this.options;
-    const row = withKnownWords(stored, kind.fields);
+    const row = withTranslatedChoices(stored, kind.fields);
     const { hooks, list } = kind;
     // Servers have records in which nothing but the id is filled.
     const name = list.heading(row) || translateText(kind.title ?? '');
@@ -229,7 +229,7 @@ export class RecordList extends View<ListOptions> {
     return html`<li class="card record-card" data-id=${id} tabindex="-1">
       <header>
         <h3><bdi>${withNarrowBlank(name)}</bdi></h3>
-        ${specs.length && hooks.edit ? control('edit', hooks.edit, 'Edit', pencil, () => this.#openFrom(id)) : nothing}
+        ${specs.length && hooks.edit ? control('edit', hooks.edit, 'Edit', pencil, () => this.#openAndFocus(id)) : nothing}
         ${hooks.remove ? control('delete', hooks.remove, 'Delete', bin, () => this.askToDelete(id)) : nothing}
       </header>
       ${list.parts?.(row).map(
@@ -244,7 +244,7 @@ export class RecordList extends View<ListOptions> {
 }
 
 /** Its choices are in the language in use; what somebody has typed stays as it is. */
-function withKnownWords(row: AnyRecord, fields: readonly Field[]): AnyRecord {
+function withTranslatedChoices(row: AnyRecord, fields: readonly Field[]): AnyRecord {
   const shown = { ...row };
   for (const { choices, text } of fields)
     if (choices && text && row[text]) shown[text] = translateKnown(String(row[text]));

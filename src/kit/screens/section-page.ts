@@ -10,7 +10,7 @@ import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot, isEmployer } from '../../service/session/identity';
 import { type Marked, Marks } from './marks';
 import { noFields } from './no-fields';
-import { chooseFirst, whoseRecord } from './whose-record';
+import { noCandidateChosen, whoseRecord } from './record-owner';
 
 export interface SectionTab extends Marked {
   caption: string;
@@ -32,7 +32,7 @@ export abstract class SectionPage extends PageLayout {
   protected abstract tabs(): readonly SectionTab[];
 
   override template(): Markup {
-    if (!sessionVars.ApplicantId) return chooseFirst();
+    if (!sessionVars.ApplicantId) return noCandidateChosen();
     const tabs = this.tabs();
     return html`<div class="page kit-page">
       ${whoseRecord()}

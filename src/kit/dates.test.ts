@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { dayOf, isoDay, readDate } from './day';
+import { parseDate, storedDate, toIsoDate } from './dates';
 
 test.each([
   ['05/03/2020', '2020-2-5'],
@@ -17,7 +17,7 @@ test.each([
   ['05/03/20', undefined],
   ['tomorrow', undefined],
 ])('"%s" is the day %s', (text, day) => {
-  const date = readDate(text);
+  const date = parseDate(text);
   expect(date && `${date.getFullYear()}-${date.getMonth()}-${date.getDate()}`).toBe(day);
 });
 
@@ -27,5 +27,5 @@ test.each([
   ['2024-03-05T00:00:00', '05/03/2024', '2024-03-05'],
   [null, '', ''],
 ])('a stored %s shows as %s and travels as %s', (stored, shown, sent) => {
-  expect([dayOf(stored), isoDay(dayOf(stored))]).toEqual([shown, sent]);
+  expect([storedDate(stored), toIsoDate(storedDate(stored))]).toEqual([shown, sent]);
 });

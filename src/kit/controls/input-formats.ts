@@ -8,13 +8,13 @@ import { plainCode, plainDigits } from '../../lib/texts';
 import { lengthFault } from '../../shell/field-error';
 import type { FieldSpec } from './spec';
 
-type Typed = Pick<FieldSpec, 'kind' | 'whole' | 'limit' | 'help'>;
+type Typed = Pick<FieldSpec, 'kind' | 'whole' | 'limit' | 'inputHints'>;
 
-interface Reading {
+interface Format {
   read(text: string): string;
-  fits?: RegExp;
+  pattern?: RegExp;
   /** Of what does not fit. */
-  says?: string;
+  message?: string;
 }
 
 /** 1,234,567 and 12,34,567, with or without a fraction. */
@@ -29,9 +29,9 @@ function amount(text: string): string {
   return grouped.test(solid) ? solid.replaceAll(',', '') : solid;
 }
 
-const digitsOnly = { fits: /^\d+$/, says: 'Please enter digits only' };
+const digitsOnly = { pattern: /^\d+$/, message: 'Please enter digits only' };
 
-const readings: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['help']['reading']>, Reading> = {
+const formats: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['inputHints']['format']>, Format> = {
   text: { read: (text) => text.trim() },
   // The letters on documents are capitals.
   serial: { read: (text) => serial(text).toUpperCase() },
@@ -40,27 +40,27 @@ const readings: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['help'][
       plainDigits(text)
         .replace(/\p{Cf}/gu, '')
         .trim(),
-    fits: /^([^\s@]+|".+")@\S+$/,
-    says: messages.subject.InvalidEmail,
+    pattern: /^([^\s@]+|".+")@\S+$/,
+    message: messages.subject.InvalidEmail,
   },
-  amount: { read: amount, fits: /^[+-]?(\d+\.?\d*|\.\d+)$/, says: 'Please enter a number' },
+  amount: { read: amount, pattern: /^[+-]?(\d+\.?\d*|\.\d+)$/, message: 'Please enter a number' },
   digits: { read: serial, ...digitsOnly },
   phone: { read: phoneNumber, ...digitsOnly },
-  mobile: { read: mobileNumber, fits: /^\d{10}$/, says: messages.subject.mobileNoLength },
+  mobile: { read: mobileNumber, pattern: /^\d{10}$/, message: messages.subject.mobileNoLength },
   countryCode: { read: countryCode, ...digitsOnly },
-  aadhaar: { read: serial, fits: /^\d{12}$/, says: 'Please enter the 12 digits of the Aadhaar number' },
+  aadhaar: { read: serial, pattern: /^\d{12}$/, message: 'Please enter the 12 digits of the Aadhaar number' },
 };
 
-function readingOf({ kind, whole, help }: Typed): Reading {
-  return readings[help.reading ?? (kind !== 'number' ? 'text' : whole ? 'digits' : 'amount')];
+function formatOf({ kind, whole, inputHints }: Typed): Format {
+  return formats[inputHints.format ?? (kind !== 'number' ? 'text' : whole ? 'digits' : 'amount')];
 }
 
-export const readTyped = (text: string, spec: Typed): string => readingOf(spec).read(text);
+export const parseInput = (text: string, spec: Typed): string => formatOf(spec).read(text);
 
-export function typedFault(text: string, spec: Typed): string | undefined {
-  const { read, fits, says = '' } = readingOf(spec);
+export function inputFault(text: string, spec: Typed): string | undefined {
+  const { read, pattern, message = '' } = formatOf(spec);
   if (!text.trim()) return undefined;
   const answer = read(text);
-  if (fits && !fits.test(answer)) return translateText(says);
+  if (pattern && !pattern.test(answer)) return translateText(message);
   return lengthFault(answer, spec.limit);
 }

@@ -13,7 +13,7 @@ export function whoseRecord(): Markup {
 }
 
 /** Where the address was typed, and what HR has to pick in the list of candidates first is missing. */
-export const chooseFirst = (hint = 'Choose a candidate first.'): Markup => html`<div class="page empty">
+export const noCandidateChosen = (hint = 'Choose a candidate first.'): Markup => html`<div class="page empty">
   <p>${translateText(hint)}</p>
   <button type="button" class="button" @click=${() => navigate('addtoCandidateList')}>
     ${translateText('Candidate List')}

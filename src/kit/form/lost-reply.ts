@@ -2,12 +2,12 @@
 // records are read: a new record is stored once, and what has really happened is told.
 import { type AnyRecord, type Field, kindOf } from '../field';
 import { idOf, type KindInMode } from '../kind';
-import { draftPlace } from './drafts';
+import { draftSlot } from './drafts';
 import { shownValue } from './form';
 import type { Typed } from './form-draft';
 
 /** A save whose outcome is not known yet. */
-export interface Sent {
+export interface PendingSave {
   /** "0" for a new record. */
   id: string;
   update: AnyRecord;
@@ -21,47 +21,51 @@ export const textOf = (typed: Typed): string => JSON.stringify([...typed]);
 
 /** Once the records are known, a save that has reached the server leaves of a draft only what was typed after it. */
 export function settleDraft(kind: KindInMode, rows: readonly AnyRecord[]): void {
-  const place = draftPlace(kind.name);
+  const place = draftSlot(kind.name);
   const draft = place.find();
-  const stored = draft?.sent && storedBy(kind, draft.sent, rows);
+  const stored = draft?.pendingSave && findSaved(kind, draft.pendingSave, rows);
   if (!draft || !stored) return;
-  const typed: Typed = textOf(draft.typed) === draft.sent?.typed ? new Map() : draft.typed;
+  const typed: Typed = textOf(draft.typed) === draft.pendingSave?.typed ? new Map() : draft.typed;
   place.keep({ recordId: idOf(kind, stored), row: stored, typed });
 }
 
 /** The stored record, if the save has reached the server: a new row, or one that has all that the save would change. */
-export function storedBy(
+export function findSaved(
   kind: KindInMode,
-  { id, update, before }: Sent,
+  { id, update, before }: PendingSave,
   rows: readonly AnyRecord[],
 ): AnyRecord | undefined {
   const byId = (row: AnyRecord) => idOf(kind, row) === id;
   if (id !== '0') {
     const [was, now] = [before.find(byId), rows.find(byId)];
     const hasArrived = (field: Field) => isSent(field, update, was) || !isSame(field, was, now);
-    return now && answeredIn(kind).every(hasArrived) ? now : undefined;
+    return now && answerFields(kind).every(hasArrived) ? now : undefined;
   }
   const known = new Set(before.map((row) => idOf(kind, row)));
   const added = rows.filter((row) => !known.has(idOf(kind, row)));
   // The server may have reworded it: only among several is its text looked at.
-  const texts = answeredIn(kind).filter((field) => kindOf(field) === 'text');
+  const texts = answerFields(kind).filter((field) => kindOf(field) === 'text');
   const isOurs = (row: AnyRecord) => texts.every((field) => isSent(field, update, row));
   return added.length > 1 ? (added.find(isOurs) ?? added.at(-1)) : added[0];
 }
 
 /** The answers that somebody has changed since the form was filled with them, and that this save would undo. */
-export const undoneBy = (kind: KindInMode, update: AnyRecord, was: AnyRecord, now: AnyRecord): Field[] =>
-  answeredIn(kind).filter((field) => !isSame(field, was, now) && !isSent(field, update, now));
+export const conflictingFields = (
+  kind: KindInMode,
+  update: AnyRecord,
+  was: AnyRecord,
+  now: AnyRecord,
+): Field[] => answerFields(kind).filter((field) => !isSame(field, was, now) && !isSent(field, update, now));
 
 /** Constants, and what stands on the form only, tell nothing of a record. */
-const answeredIn = ({ fields }: KindInMode): Field[] =>
-  fields.filter(({ value, unsent }) => value === undefined && !unsent);
+const answerFields = ({ fields }: KindInMode): Field[] =>
+  fields.filter(({ value, formOnly }) => value === undefined && !formOnly);
 
-const told = (field: Field, row?: AnyRecord): string => String(shownValue(field, row)).trim();
+const shownText = (field: Field, row?: AnyRecord): string => String(shownValue(field, row)).trim();
 
 const isSame = (field: Field, was?: AnyRecord, now?: AnyRecord): boolean =>
-  told(field, was) === told(field, now);
+  shownText(field, was) === shownText(field, now);
 
 /** Whether the record has this answer as the save sends it. */
 const isSent = (field: Field, update: AnyRecord, row?: AnyRecord): boolean =>
-  told({ ...field, read: field.send }, update) === told(field, row);
+  shownText({ ...field, read: field.send }, update) === shownText(field, row);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { inputFault, parseInput } from './input-formats';
 import { specsOfFields } from './spec';
-import { readTyped, typedFault } from './typed';
 
 const specs = specsOfFields([
   { send: 'name', label: 'Company', limit: 15 },
@@ -41,8 +41,8 @@ test.each([
   ['email', ' maya@cse.uni.ac.example\u200f', 'maya@cse.uni.ac.example'],
   ['name', ' Maple & Sons ', 'Maple & Sons'],
 ])('a %s written "%s" is %s', (name, typed, read) => {
-  expect(readTyped(typed, specOf(name))).toBe(read);
-  expect(typedFault(typed, specOf(name))).toBeUndefined();
+  expect(parseInput(typed, specOf(name))).toBe(read);
+  expect(inputFault(typed, specOf(name))).toBeUndefined();
 });
 
 test.each([
@@ -59,6 +59,6 @@ test.each([
   ['salary', '540000e', 'a number'],
   ['email', 'ravi kumar@mail.example', 'valid email'],
   ['name', 'Northern Consultancy Services', 'At most 15 characters fit here. You have typed 29.'],
-])('of a %s "%s" is refused: %s', (name, typed, says) => {
-  expect(typedFault(typed, specOf(name))).toContain(says);
+])('of a %s "%s" is refused: %s', (name, typed, message) => {
+  expect(inputFault(typed, specOf(name))).toContain(message);
 });

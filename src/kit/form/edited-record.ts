@@ -8,26 +8,26 @@ import type { RequestError } from '../../service/wire/http';
 import { openRecord } from '../../service/wire/open-record';
 import type { AnyRecord, Field } from '../field';
 import { idOf, type KindInMode, recordIn, sentId } from '../kind';
-import { byMessage, refusalBy, type Verdict } from '../outcome';
+import { byMessage, refusalReason, type SaveResult } from '../outcome';
 import { loadRows, type Records } from '../records';
 import type { FormDraft } from './form-draft';
-import { storedBy, undoneBy } from './lost-answer';
+import { conflictingFields, findSaved } from './lost-reply';
 
 /** Nobody else gets a change in so soon after the records were read. */
-const fresh = 10_000;
+const freshFor = 10_000;
 
-export class RecordInHand {
+export class EditedRecord {
   readonly #record = openRecord();
   #rows: readonly AnyRecord[] = [];
   #row?: AnyRecord;
   /** What somebody else has deleted under the user's hands: the next save adds it anew. */
-  #gone?: AnyRecord;
+  #deletedRow?: AnyRecord;
   #readAt = 0;
   #outdated = false;
   /** Something was sent since the records were loaded, from here or by somebody else. */
-  sent = false;
+  needsReload = false;
   /** Answers of somebody else that the next save would undo. */
-  undone: readonly Field[] = [];
+  conflicts: readonly Field[] = [];
 
   constructor(
     private readonly kind: KindInMode,
@@ -40,21 +40,21 @@ export class RecordInHand {
     this.#readAt = at;
     this.#row = row;
     const draft = this.draft.find();
-    const isGone = !row && draft && !recordIn(this.kind, rows, draft.recordId);
-    this.#gone = isGone ? draft.row : undefined;
+    const isDeleted = !row && draft && !recordIn(this.kind, rows, draft.recordId);
+    this.#deletedRow = isDeleted ? draft.row : undefined;
   }
 
   /** What the form is filled with. */
   get row(): AnyRecord {
-    return this.#row ?? this.#gone ?? {};
+    return this.#row ?? this.#deletedRow ?? {};
   }
 
-  get isGone(): boolean {
-    return !this.#row && !!this.#gone;
+  get isDeleted(): boolean {
+    return !this.#row && !!this.#deletedRow;
   }
 
   forget(): void {
-    this.#gone = undefined;
+    this.#deletedRow = undefined;
   }
 
   get others(): readonly AnyRecord[] {
@@ -67,7 +67,7 @@ export class RecordInHand {
 
   /** Keeps what was typed for it; whether that is anything. */
   keep(): boolean {
-    const stored = this.#row ?? this.#gone;
+    const stored = this.#row ?? this.#deletedRow;
     return this.draft.keep(idOf(this.kind, stored), stored, this.#rows.length);
   }
 
@@ -83,58 +83,58 @@ export class RecordInHand {
     const isNew = !!id && this.id === '0';
     const age = Date.now() - this.#readAt;
     // Where there is room for one record only, nobody could remove a second one.
-    return isNew ? !hooks.add && age >= 0 : age > fresh;
+    return isNew ? !hooks.add && age >= 0 : age > freshFor;
   }
 
   /** Reads it again. False when this save would undo what somebody else has done. */
-  async isCurrent(update: AnyRecord): Promise<boolean> {
+  async checkForConflicts(update: AnyRecord): Promise<boolean> {
     const { kind, id, row } = this;
     // A line that fails now is told by the save.
     const rows = await loadRows(kind, withoutAlerts);
     if (!rows) return true;
     const now = recordIn(kind, rows, id);
-    this.undone = now ? undoneBy(kind, update, row, now) : [];
-    const isSame = now ? !this.undone.length : !this.#row;
-    const before = this.#row ?? this.#gone;
+    this.conflicts = now ? conflictingFields(kind, update, row, now) : [];
+    const isSame = now ? !this.conflicts.length : !this.#row;
+    const before = this.#row ?? this.#deletedRow;
     this.open({ rows, at: Date.now() }, now);
-    if (!now) this.#gone = before;
-    this.sent ||= !isSame;
+    if (!now) this.#deletedRow = before;
+    this.needsReload ||= !isSame;
     return isSame;
   }
 
   /** Nothing once a failure has been told. */
-  async save(update: AnyRecord): Promise<Verdict | undefined> {
+  async save(update: AnyRecord): Promise<SaveResult | undefined> {
     const { kind, draft } = this;
-    const { sent } = draft;
-    const isKnown = !(this.#outdated || sent) || (await this.#readAgain());
+    const { pendingSave } = draft;
+    const isKnown = !(this.#outdated || pendingSave) || (await this.#readAgain());
     // Requests speak for the record that is open: this one would go into the next candidate's.
     if (this.#record.isLeft) return void this.#record.tell();
     if (!isKnown) return undefined;
     // The new record has arrived after all, and nothing was changed since.
-    const isSame = sent?.id === '0' && JSON.stringify(sent.update) === JSON.stringify(update);
-    if (isSame && storedBy(kind, sent, this.#rows)) {
-      draft.sent = undefined;
+    const isSame = pendingSave?.id === '0' && JSON.stringify(pendingSave.update) === JSON.stringify(update);
+    if (isSame && findSaved(kind, pendingSave, this.#rows)) {
+      draft.pendingSave = undefined;
       return { done: true };
     }
-    draft.sent = { id: this.id, update, before: this.#rows };
+    draft.pendingSave = { id: this.id, update, before: this.#rows };
     this.keep();
-    this.sent = true;
+    this.needsReload = true;
     const offline = () => {
-      draft.sent = undefined;
+      draft.pendingSave = undefined;
       networkError();
     };
-    const judge = kind.verdict ?? byMessage;
+    const readResult = kind.readResult ?? byMessage;
     // Of a record that HR has left meanwhile, nothing more is heard here.
     const refused = (late: unknown) => {
-      const reason = refusalBy(judge)(late);
+      const reason = refusalReason(readResult)(late);
       if (!reason) draft.drop();
       return reason;
     };
-    const whole = kind.id ? { [kind.id.send]: sentId(kind, this.#row), ...update } : update;
-    const { reply, error } = await attempt((failed) => kind.save(whole, { offline, failed, refused }));
-    const verdict = reply && judge(reply.DataList?.[0]);
-    const outcome = error ? await this.#lookFor(error) : verdict;
-    if (outcome) draft.sent = undefined;
+    const request = kind.id ? { [kind.id.send]: sentId(kind, this.#row), ...update } : update;
+    const { reply, error } = await attempt((failed) => kind.save(request, { offline, failed, refused }));
+    const verdict = reply && readResult(reply.DataList?.[0]);
+    const outcome = error ? await this.#findLostSave(error) : verdict;
+    if (outcome) draft.pendingSave = undefined;
     this.#outdated ||= !!outcome?.done;
     // A refusal can mean that somebody has deleted it. What this save has changed is no news.
     this.#readAt = outcome && !outcome.done ? 0 : Number.POSITIVE_INFINITY;
@@ -146,17 +146,17 @@ export class RecordInHand {
     const { kind, draft, id } = this;
     const rows = await loadRows(kind, {});
     if (!rows) return false;
-    const added = id === '0' && draft.sent ? storedBy(kind, draft.sent, rows) : undefined;
+    const added = id === '0' && draft.pendingSave ? findSaved(kind, draft.pendingSave, rows) : undefined;
     this.#row = added ?? recordIn(kind, rows, id) ?? this.#row;
     this.#rows = rows;
     return true;
   }
 
-  async #lookFor(error: RequestError): Promise<Verdict | undefined> {
+  async #findLostSave(error: RequestError): Promise<SaveResult | undefined> {
     const { kind, draft } = this;
     const rows = await loadRows(kind, withoutAlerts);
-    if (rows && draft.sent && storedBy(kind, draft.sent, rows)) return { done: true };
-    if (rows) draft.sent = undefined;
+    if (rows && draft.pendingSave && findSaved(kind, draft.pendingSave, rows)) return { done: true };
+    if (rows) draft.pendingSave = undefined;
     ajaxErrorCall(error);
     return undefined;
   }

@@ -15,22 +15,22 @@ function dayFirst(text: string): string {
 }
 
 /** The day behind a text, whatever stands between its numbers; nothing when there is no such day. */
-export function readDate(text: string): Date | undefined {
+export function parseDate(text: string): Date | undefined {
   const [, day, month, year] = /^(\d{1,2})\W{0,3}(\d{1,2})\W{0,3}(\d{4})$/.exec(dayFirst(text)) ?? [];
   const date = new Date(Number(year), Number(month) - 1, Number(day));
   return date.getDate() === Number(day) && date.getMonth() === Number(month) - 1 ? date : undefined;
 }
 
-export const dateText = (date: Date): string => getDateTime(date, { date: true }).date ?? '';
+export const formatDate = (date: Date): string => getDateTime(date, { date: true }).date ?? '';
 
 /** A stored date without its time, with two digits for day and month. */
-export function dayOf(stored: unknown): string {
+export function storedDate(stored: unknown): string {
   const [text = ''] = String(stored ?? '').split(/ |T(?=\d)/);
-  const date = readDate(text);
-  return date ? dateText(date) : text;
+  const date = parseDate(text);
+  return date ? formatDate(date) : text;
 }
 
-export const isoDay = (text: string): string => {
-  const date = readDate(text);
-  return date ? dateText(date).split('/').reverse().join('-') : text;
+export const toIsoDate = (text: string): string => {
+  const date = parseDate(text);
+  return date ? formatDate(date).split('/').reverse().join('-') : text;
 };
