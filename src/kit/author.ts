@@ -1,8 +1,8 @@
-// Who has changed a record. HR signs with the own code; what a candidate does has no signature.
+// Who changed a record: HR signs with the employee code, candidates do not sign.
 import { sessionVars } from '../app/session';
 import { isEmployer } from '../service/session/identity';
 
 export const employeeCode = (): string => (isEmployer() && sessionVars.employeeCode) || '';
 
-/** Left out of a candidate's request. */
+/** Omitted from a candidate's request. */
 export const deletedBy = (): string | undefined => employeeCode() || undefined;

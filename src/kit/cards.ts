@@ -1,9 +1,9 @@
-// What the card of a stored record says.
+// What the cards of stored records show.
 import { translateText } from '../app/translation';
 
-/** A label and the text behind it; without a text the line is left out. */
+/** A label and its text; lines without a text are left out. */
 export type CardLine = readonly [label: string, text: string | undefined];
 
-/** Nothing for what was not asked. */
+/** Undefined if the question was never asked. */
 export const yesOrNo = (flag?: boolean | ''): string | undefined =>
   typeof flag === 'boolean' ? translateText(flag ? 'Yes' : 'No') : undefined;

@@ -1,4 +1,4 @@
-// The rules of a form, in the order in which they are told. They see dates as dd/mm/yyyy, in every mode.
+// The validation rules of forms, in the order in which they are reported. They see dates as dd/mm/yyyy in every mode.
 import { translateText } from '../app/translation';
 import type { SubjectKey } from '../config/messages';
 import { type FormField, nameValidation, textOnly } from '../lib/validators';
@@ -7,9 +7,11 @@ import type { OpenForm } from './form/open-form';
 
 export interface Check<Update extends object> {
   message: SubjectKey;
-  /** The field beside which the message stands: its name in the request, or the id of a control. */
+  /** Returns the field to show the message at: its name in the request, or the id of a control. */
   findFault(update: Update, names: readonly FormField[], form?: Pick<OpenForm, 'chosen'>): string | undefined;
-  /** The fields that it compares, if more than the one; while none of them is changed, it says nothing. */
+  /**
+   * The fields that the rule compares, if more than one. While none of them has been changed, the rule is not applied.
+   */
   fields?: readonly string[];
 }
 
@@ -22,7 +24,7 @@ export function rule<Update extends object>(
   return { message, fields, findFault: (update) => (isBroken(update) ? field : undefined) };
 }
 
-/** A text that is there has to pass. */
+/** Checks a text unless it is empty. */
 export const valid = <Update extends object>(
   message: SubjectKey,
   field: keyof Update & string,
@@ -33,7 +35,7 @@ export const valid = <Update extends object>(
     return !!text && !isValid(text);
   });
 
-/** The first day is not after the last one, nor, `strictly`, the same; a day that is not told is no fault. */
+/** The first date must not be after the last one or, if `strictly`, on the same day. Missing dates are accepted. */
 export const inOrder = <Update extends object>(
   message: SubjectKey,
   first: keyof Update & string,
@@ -50,7 +52,7 @@ export const inOrder = <Update extends object>(
     [first, last],
   );
 
-/** Fixed forms take names in Latin letters only: `latinWords` tells it to those who have written letters. */
+/** Fixed forms accept names in Latin letters only. `latinMessages` says so to people who typed other letters. */
 export const latinNames = <Update extends object>(...names: (keyof Update & string)[]): Check<Update>[] =>
   names.map((name) => valid<Update>('enterOnlyText', name, nameValidation));
 
@@ -58,7 +60,7 @@ export const latinMessages = {
   enterOnlyText: () => translateText('Please use only the letters A to Z'),
 };
 
-/** Names do not begin with a number; 3D printing and the 2nd Officer do. */
+/** Only for names of people: companies and job titles such as "3D Printing" or "2nd Officer" may start with a digit. */
 export const lettersFirst: Check<object> = {
   message: 'enterOnlyText',
   findFault: (_update, names) => names.find((name) => textOnly([name]))?.id,

@@ -1,4 +1,4 @@
-// Where a select has its choices from: a list of the section's masters, other answers, or the table itself.
+// Where the options of a select come from: a master list, other answers, or the section's own table.
 import type { MasterRow } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
 import type { CallOptions } from '../service/wire/frames';
@@ -9,30 +9,29 @@ export interface Choice {
   text: string;
 }
 
-/** A reply full of lists, or one list. A form loads those from which its fields choose. */
+/** Loads a reply that holds one list or several. A form loads only the masters that its fields use. */
 export type Master<Lists extends object = AnyRecord> = (
   call: CallOptions,
 ) => Promise<ClassicReply<Lists> | undefined>;
 
 interface MasterList {
-  /** Without one, the screen itself offers the list. */
+  /** Left out if the screen provides the list itself. */
   master?: Master;
-  /** None where the reply is the list. */
+  /** Left out if the reply itself is the list. */
   list?: string;
   value: string;
   text: string;
 }
 
-/** The rows of a list. */
 export type Lists = (from: MasterList) => readonly AnyRecord[];
 
-/** Choices that follow from other answers: the states of a country, the branches of a bank. */
+/** Options that depend on other answers, such as the states of a country or the branches of a bank. */
 export interface Lookup {
-  /** The fields of the request whose answers they follow from. */
+  /** The names of those answers in the request. */
   dependsOn: readonly string[];
-  /** Nothing once a failure has been told, or when the form has been closed. */
+  /** Resolves to undefined if it failed, which has been reported, or if the form was closed. */
   load(call: CallOptions, ...answers: string[]): Promise<readonly Choice[] | undefined>;
-  /** What an empty list says; "Select" if not told. */
+  /** Shown while nothing is chosen. Default: "Select". */
   placeholder?: string;
 }
 
@@ -40,10 +39,10 @@ export type Choices = readonly Choice[] | MasterList | Lookup;
 
 type RowOf<Lists, Name extends keyof Lists> =
   NonNullable<Lists[Name]> extends readonly (infer Row)[] ? Row : never;
-/** Most lists call their rows' fields `ID` and `Description`; the others say how. */
+/** Most lists have the columns `ID` and `Description`; the others have to name theirs. */
 type Columns<Row> = Row extends MasterRow ? [] : [value: keyof Row & string, text: keyof Row & string];
 
-/** The lists of one master: `ofFamily('BloodGroup')`. */
+/** Picks lists from one master: `familyMaster('BloodGroup')`. */
 export const listsOf =
   <Lists extends object>(master: Master<Lists>) =>
   <Name extends keyof Lists & string>(list: Name, ...columns: Columns<RowOf<Lists, Name>>): MasterList => {
@@ -51,14 +50,13 @@ export const listsOf =
     return { master, list, value, text };
   };
 
-/** For a reply that is the list. */
+/** For a master whose reply is the list itself. */
 export const masterList = <Row extends object>(
   master: Master<Row[]>,
   value: keyof Row & string,
   text: keyof Row & string,
 ): MasterList => ({ master, value, text });
 
-/** The rows of a list as choices. */
 export const choicesOf = <Row extends object>(
   rows: readonly Row[] | null | undefined,
   value: keyof Row,
@@ -66,7 +64,7 @@ export const choicesOf = <Row extends object>(
 ): Choice[] =>
   (rows ?? []).map((row) => ({ value: String(row[value] || ''), text: String(row[text] || '') }));
 
-/** What a select offers as soon as it shows; nothing where the choices follow from other answers. */
+/** The options that a select has from the start; undefined if they depend on other answers. */
 export function initialChoices(lists: Lists, choices?: Choices): readonly Choice[] | undefined {
   if (!choices || 'dependsOn' in choices) return undefined;
   if ('value' in choices) return choicesOf(lists(choices), choices.value, choices.text);

@@ -32,14 +32,14 @@ beforeEach(() => {
 
 const ids = (code: string) => sectionsOf(code).map(({ header }) => header.SectionID);
 
-test('a section finds its own rows whatever was tapped last, without those that are hidden', () => {
+test('a section finds its own visible rows, whichever tab was opened last', () => {
   openTab('2');
   expect(ids('EmpHistory')).toEqual(['12']);
   expect(sectionsOf('EmpHistory')[0]?.fields).toHaveLength(2);
   expect(ids('Family')).toEqual([]);
 });
 
-test('of two tabs with one code the tapped one counts', () => {
+test('if two tabs have the same code, the one that was opened counts', () => {
   expect(ids('BankDetail')).toEqual(['21']);
   openTab('3');
   expect(ids('BankDetail')).toEqual(['31']);

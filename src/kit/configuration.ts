@@ -1,4 +1,4 @@
-// What the server asks of this company's people: the kit's tabs, their sections and fields.
+// The company's configuration of the kit: its tabs, their sections and fields.
 import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';
 import type { KitField, KitTab } from '../contracts/kit';
@@ -27,17 +27,17 @@ export interface Section {
   fields: KitField[];
 }
 
-/** A section with its header alone has nothing to fill in. */
+/** The first row is the section's header, so one row alone means that there are no fields. */
 export const checkIfFormFieldsExists = (rows?: readonly KitField[]): boolean => (rows?.length ?? 0) > 1;
 
-/** Fetches the configuration afresh; whoever asks goes on in `callBack`. */
+/** Always loads the configuration from the server. */
 export async function loadMyProfileConfig(callBack?: () => void): Promise<ProfileData | undefined> {
   tracker.event(
     'DYNAMIC MY PROFILE',
     sessionVars.currentPage ?? '',
     getEventLabelString('Dynamic my profile'),
   );
-  // Nothing that is known is not the same as a company that asks nothing.
+  // If this fails, there must be no configuration: an empty one would mean that the company asks for nothing.
   sessionVars.myProfileData = undefined;
   const reply = await classic('GetProfileFieldConfig', {
     Role: 'Recruitment Onboarding',
@@ -62,7 +62,7 @@ export async function loadMyProfileConfig(callBack?: () => void): Promise<Profil
   return sessionVars.myProfileData;
 }
 
-/** For a screen that a step through the history may open before any hub has loaded the configuration. */
+/** For screens that the back button can open before any hub has loaded the configuration. */
 export function configurationFor(view: View): Loaded<ProfileData> {
   const configuration = new Loaded(view, () => loadMyProfileConfig());
   configuration.data = sessionVars.myProfileData;
@@ -70,7 +70,6 @@ export function configurationFor(view: View): Loaded<ProfileData> {
   return configuration;
 }
 
-/** Remembers the tab that a tap on a hub opens. */
 export function openTab(tabId: string): void {
   const data = sessionVars.myProfileData;
   if (!data) return;
@@ -79,8 +78,8 @@ export function openTab(tabId: string): void {
 }
 
 /**
- * The shown sections of the tab with this code. Asked for by code, not taken from the last tap: a step back in
- * the history opens a section that was not the last one tapped.
+ * The visible sections of the tab with this code. The last opened tab is only a tie-breaker, because the back button
+ * can open a section without it.
  */
 export function sectionsOf(tabCode: string): Section[] {
   const data = sessionVars.myProfileData;

@@ -16,7 +16,7 @@ test.each([
   ['13/13/2020', undefined],
   ['05/03/20', undefined],
   ['tomorrow', undefined],
-])('"%s" is the day %s', (text, day) => {
+])('"%s" is read as %s', (text, day) => {
   const date = parseDate(text);
   expect(date && `${date.getFullYear()}-${date.getMonth()}-${date.getDate()}`).toBe(day);
 });
@@ -26,6 +26,6 @@ test.each([
   ['05/03/2024 00:00:00', '05/03/2024', '2024-03-05'],
   ['2024-03-05T00:00:00', '05/03/2024', '2024-03-05'],
   [null, '', ''],
-])('a stored %s shows as %s and travels as %s', (stored, shown, sent) => {
+])('a stored %s is shown as %s and sent as %s', (stored, shown, sent) => {
   expect([storedDate(stored), toIsoDate(storedDate(stored))]).toEqual([shown, sent]);
 });

@@ -1,10 +1,10 @@
-// Days as the kit writes them: dd/mm/yyyy in forms, cards and rules, yyyy-mm-dd where a configured form sends them.
+// Dates in the kit are dd/mm/yyyy in forms, on cards and in rules, and yyyy-mm-dd in requests of configured forms.
 import { getDateTime } from '../lib/dates';
 import { plainDigits } from '../lib/texts';
 
 const months = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
 
-/** 2020-03-05, 5th March 2020 and March 5, 2020 as 5/3/2020. */
+/** Turns 2020-03-05, 5th March 2020 and March 5, 2020 into 5/3/2020. */
 function dayFirst(text: string): string {
   const plain = plainDigits(text).trim().toLowerCase();
   return plain
@@ -14,7 +14,7 @@ function dayFirst(text: string): string {
     .replace(/[a-z]{3,}/, (name) => String(months.indexOf(name.slice(0, 3)) + 1));
 }
 
-/** The day behind a text, whatever stands between its numbers; nothing when there is no such day. */
+/** Accepts any separators. Returns undefined if there is no such date. */
 export function parseDate(text: string): Date | undefined {
   const [, day, month, year] = /^(\d{1,2})\W{0,3}(\d{1,2})\W{0,3}(\d{4})$/.exec(dayFirst(text)) ?? [];
   const date = new Date(Number(year), Number(month) - 1, Number(day));
@@ -23,7 +23,7 @@ export function parseDate(text: string): Date | undefined {
 
 export const formatDate = (date: Date): string => getDateTime(date, { date: true }).date ?? '';
 
-/** A stored date without its time, with two digits for day and month. */
+/** Formats a date from the service, which may have a time or single digits. */
 export function storedDate(stored: unknown): string {
   const [text = ''] = String(stored ?? '').split(/ |T(?=\d)/);
   const date = parseDate(text);

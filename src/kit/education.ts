@@ -1,4 +1,4 @@
-// The lists that follow from somebody's qualification. Certificates have lists of their own.
+// The lists that depend on a qualification. Certificates use other operations than degrees.
 import type { MasterRow } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
 import { type CallOptions, classic } from '../service/wire/frames';
@@ -15,7 +15,7 @@ const dependentChoices = (
   },
 });
 
-/** The streams of the qualification that this field of the form has. */
+/** `qualification` is the name of the field that holds the qualification. */
 export const streams = (
   qualification: string,
   operation:

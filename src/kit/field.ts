@@ -6,20 +6,20 @@ import type { Choices } from './choices';
 import type { Content } from './controls/spec';
 import type { OpenForm } from './form/open-form';
 
-/** A record of whichever section; the sections name their own types. */
+/** A record of any section; the sections declare their own types. */
 // biome-ignore lint/suspicious/noExplicitAny: the fields of all sections
 export type AnyRecord = any;
 
 export interface Field<Update extends object = AnyRecord, Row extends object = AnyRecord>
   extends Answer<Update, Row>,
     FixedLook {
-  /** Its name in the request; in the reply and in configured forms too, unless `read` and `id` say otherwise. */
+  /** The name in the request. Replies and configured forms use the same one unless `read` and `id` say otherwise. */
   send: keyof Update & string;
-  /** The modes whose requests have it: all, if not told. */
+  /** The modes whose requests have this field. Default: all. */
   only?: readonly KitMode[];
-  /** It stands on the form for what it does there ("same as"); the request has no such field. */
+  /** The field is on the form but not in the request, such as "same as". */
   formOnly?: boolean;
-  /** What differs in one mode. HR's fixed form follows the candidate's, but for what it says itself. */
+  /** What differs by mode. HR's fixed form inherits the differences of the candidate's. */
   modes?: Differences<Answer<Update, Row> & FixedLook>;
 }
 
@@ -27,49 +27,49 @@ export type Differences<What> = Partial<Record<KitMode, Partial<What>>>;
 
 interface Answer<Update extends object, Row extends object> {
   read?: keyof Row & string;
-  /** The reply's field with the words of a choice, for a choice that the list lacks. */
+  /** The field of the reply that holds the text of the choice, in case the list no longer has it. */
   text?: keyof Row & string;
-  /** A field without a control always sends this. */
+  /** Sent as it is; the field has no control. */
   value?: string | (() => string);
-  /** What is sent where neither form nor record has an answer: "0" for a choice, if not told. */
+  /** Sent if neither the form nor the record has an answer. Default: "0" for a choice, otherwise empty. */
   emptyValue?: string;
-  /** What is sent instead where the form does not ask at all, if that differs. */
+  /** Sent instead of `emptyValue` if the form does not show the field. */
   hiddenValue?: string;
-  /** How the answer is read: `number` has digits only, `amount` may have a decimal point. */
+  /** `number` accepts digits only, `amount` also a decimal point. `custom` fields are drawn by `extra`. */
   kind?: 'text' | 'area' | 'number' | 'amount' | 'date' | 'choice' | 'tick' | 'custom';
-  /** Makes it a select. */
+  /** Makes the field a select. */
   choices?: Choices;
   /** The control's id in a configured form. */
   id?: string;
-  /** The control's class in a fixed form: the id and "_h", if not told. */
+  /** The control's class in a fixed form. Default: the id and "_h". */
   hook?: string;
-  /** Of characters; configured forms have one for every kind of control. */
+  /** The longest answer, in characters. Configured forms have default limits. */
   limit?: number;
-  /** Once stored it cannot be changed, whatever the configuration says. */
+  /** Cannot be changed once it is stored, whatever the configuration says. */
   locked?: boolean;
-  /** A line under the control, for what its label leaves open. */
+  /** Shown below the control. */
   hint?: string;
-  /** The code of its language, where that is not the page's: a reader speaks it accordingly. */
+  /** The language code of the answer if it differs from the page's, for screen readers. */
   lang?: string;
-  /** It chooses the phone's keyboard and what the browser offers. */
+  /** Selects the on-screen keyboard, the browser's suggestions and the accepted format. */
   content?: Content;
-  /** Years before and after this one that a date may lie in; with none after, it is today at the latest. */
+  /** How many years back and ahead a date may be. With 0 ahead, today is the latest date. */
   years?: readonly [back: number, ahead: number];
-  /** The year in which a phone's picker opens while there is no date: this one, if not told. */
+  /** The year that a phone's date picker opens with while there is no date. Default: this year. */
   opensIn?: number;
-  /** Drawn behind the control, and again after every change: a lock, a note. With the kind `own` it is all there is. */
+  /** Shown after the control and redrawn after every change, such as a lock or a note. */
   extra?(form: OpenForm<Update, Row>, row: Partial<Row>): Markup;
 }
 
-/** A configured form has all this from the server, unless its own mode says otherwise here. */
+/** Configured forms get these from the server, unless `modes` overrides them. */
 interface FixedLook {
-  /** Without a label the form does not show the field. */
+  /** Fixed forms show only fields with a label. */
   label?: string;
-  /** "marked" looks so, and is not asked for. */
+  /** "marked" shows the mark but accepts an empty answer. */
   mandatory?: boolean | 'marked';
-  /** What is told when it is missing. */
+  /** Shown if a mandatory answer is missing. */
   missingMessage?: SubjectKey;
-  /** The field behind which it stands on the screen, where that is not its place in the request; "" is the top. */
+  /** The field to show this one after, if the order on the screen differs from the request; "" puts it first. */
   after?: string;
 }
 
@@ -78,7 +78,6 @@ export type Fields<Update extends object = AnyRecord, Row extends object = AnyRe
   Row
 >[];
 
-/** What one mode makes of a table with differences. */
 export function inMode<What extends object>(modes: Differences<What> = {}, mode: KitMode): Partial<What> {
   return { ...(mode === 'fixedForHr' ? modes.fixed : {}), ...modes[mode] };
 }

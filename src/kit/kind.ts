@@ -1,4 +1,4 @@
-// What a section says about one kind of record: its table, its rules, its operations, and what differs by mode.
+// One kind of record in a section: its fields, rules and operations, and what differs by mode.
 import type { KitMode } from '../app/app';
 import type { SubjectKey } from '../config/messages';
 import type { Outcome, StatusFlag } from '../contracts/kit';
@@ -14,13 +14,13 @@ type Reply<Data> = Promise<ClassicReply<Data> | undefined>;
 
 export interface Kind<Update extends object = AnyRecord, Row extends object = AnyRecord>
   extends Behaviour<Update, Row> {
-  /** Its section in the configuration. */
+  /** The code of its section in the configuration. */
   code: string;
-  /** Tells it from the other kinds of the kit. */
+  /** Unique within its section. */
   name: string;
-  /** In the status of the kit it says that a record is on file. */
+  /** The flag in the kit's status that tells whether there is a record. */
   flag?: StatusFlag;
-  /** One row a field, in the request's order. */
+  /** In the order of the request. */
   fields: Fields<Update, Row>;
   modes?: Differences<
     Omit<Behaviour<Update, Row>, 'list' | 'hooks'> & { list: Partial<List<Row>>; hooks: Partial<Hooks> }
@@ -28,34 +28,40 @@ export interface Kind<Update extends object = AnyRecord, Row extends object = An
 }
 
 interface Behaviour<Update extends object, Row extends object> {
-  /** Over its list; on a panel of a fixed tab too. */
+  /** The heading of its list, and of its panel in a fixed form. */
   title?: string;
-  /** Its id in the request; in the reply too, unless `read` says otherwise. A person's one address has none. */
+  /**
+   * The field with the record's id, in the request and, unless `read` names another one, in the reply. Left out if
+   * there can be only one record.
+   */
   id?: { send: keyof Update & string; read?: keyof Row & string };
-  /** Hook classes of the form's buttons and of the list's controls: what has none is not offered. */
+  /** Classes of the form's buttons and of the list's controls. A button without one is not shown. */
   hooks: Hooks;
-  /** Without it a person has one record of this kind at most, and its form is the screen. */
+  /** Left out if a person has one record of this kind at most: the screen is then its form. */
   list?: List<Row>;
-  /** In the order in which they are told; the mandatory fields come first by themselves. */
+  /** In the order in which they are reported, after missing mandatory answers. */
   checks?: readonly Check<Update>[];
-  /** Its own words for a message, with the name of the field in them. */
+  /** Replaces the usual text of a message; gets the label of the field. */
   messages?: Partial<Record<SubjectKey, (label: string) => string>>;
 
   load(call: CallOptions): Reply<readonly Row[]>;
   save(update: Update, call: CallOptions): Reply<Outcome[]>;
   remove?(id: string, call: CallOptions, row: Row): Reply<Outcome[]>;
-  /** What a save has to wait for, a file on its way; false once its failure has been told. */
+  /**
+   * Waits for a file that is still being uploaded, for example. Resolves to false if that failed, which has been
+   * reported.
+   */
   beforeSave?(): Promise<boolean> | undefined;
-  /** What was typed is not wanted any more: nor is what the section keeps of it elsewhere, such as a file. */
+  /** The user has discarded the changes: drop what the section keeps outside the form, such as a file. */
   discarded?(form: OpenForm<Update, Row>): void;
-  /** How the server says that a save is done; `byMessage` if not told. */
+  /** Tells from the reply whether a save succeeded. Default: `byMessage`. */
   readResult?(row?: Outcome): SaveResult;
 
-  /** After filling and after every change: which fields show, and which need no answer. */
+  /** Shows, hides or disables fields. Runs after the form is filled and after every change. */
   arrange?(form: OpenForm<Update, Row>, row: Partial<Row>): void;
-  /** The user has changed this field: by its name in the request, or by its id if the request has none. */
+  /** Runs after the user has changed a field, given by its name in the request or, if it has none, by its id. */
   changed?(field: string, form: OpenForm<Update, Row>, row: Partial<Row>): void;
-  /** The section's last word on what is sent. Its dates are dd/mm/yyyy here, as everywhere. */
+  /** Adjusts the request before it is sent. Dates are still dd/mm/yyyy here. */
   amend?(update: Update, row: Partial<Row>): Update;
 }
 
@@ -70,15 +76,15 @@ export interface Hooks {
 }
 
 export interface List<Row extends object = AnyRecord> {
-  /** What to do next while there is no record. */
+  /** Shown if there are no records. It says what to do next. */
   emptyText: string;
   heading(row: Row): string | undefined;
   lines(row: Row): readonly CardLine[];
-  /** What the record is made of, in its card: the nominees of a plan. */
+  /** Parts of a record with headings of their own, such as the nominees of a plan. */
   parts?(row: Row): readonly CardPart[];
-  /** The cards stand under these headings, also under those without any. */
+  /** Groups the cards under headings, which are also shown for empty groups. */
   groups?(rows: readonly Row[]): readonly CardGroup<Row>[];
-  /** Without records the empty form opens by itself. */
+  /** Opens an empty form at once if there are no records. */
   opensFormWhenEmpty?: boolean;
 }
 
@@ -93,7 +99,7 @@ interface CardGroup<Row extends object = AnyRecord> {
   rows: readonly Row[];
 }
 
-/** A kind as one mode has it. */
+/** A kind with the differences of one mode applied. */
 export interface KindInMode<Update extends object = AnyRecord, Row extends object = AnyRecord>
   extends Behaviour<Update, Row> {
   name: string;
@@ -111,14 +117,14 @@ export function kindIn<Update extends object, Row extends object>(
   return { ...kind, ...own, list, hooks, mode, fields: fieldsIn(fields, mode) };
 }
 
-/** As it goes back to the service: number or text, as it came. "0" for a new record. */
+/** The id as the service sent it, number or text; "0" for a new record. */
 export const sentId = ({ id }: Pick<KindInMode, 'id'>, row?: AnyRecord) =>
   id ? row?.[id.read ?? id.send] || '0' : '';
 
-/** As records are told apart here. */
+/** The id as text, for comparisons. */
 export const idOf = (kind: Pick<KindInMode, 'id'>, row?: AnyRecord): string => String(sentId(kind, row));
 
-/** Where no other can be added, whoever fills in the form changes the record that is there, whoever has stored it. */
+/** If the kind allows one record only, its form always edits the stored one, whatever its id. */
 export function recordIn(
   kind: Pick<KindInMode, 'id' | 'list' | 'hooks'>,
   rows: readonly AnyRecord[],

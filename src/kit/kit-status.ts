@@ -1,4 +1,4 @@
-// The sections of the kit, and which of them are done: one table for the candidate's hub and for HR's.
+// The sections of the kit and their status flags, for the candidate's hub and for HR's.
 import briefcase from 'lucide-static/icons/briefcase-business.svg?raw';
 import person from 'lucide-static/icons/circle-user-round.svg?raw';
 import graduation from 'lucide-static/icons/graduation-cap.svg?raw';
@@ -13,22 +13,22 @@ import type { ProfileStatus, StatusFlag } from '../contracts/kit';
 
 declare module '../app/session' {
   interface SessionVars {
-    /** "true" or "false": whether the joining kit can be printed; unset until the status is known. */
+    /** "true" or "false": whether the joining kit can be printed. Unset until the status is known. */
     printJoiningKit?: string;
     moveToSalaryFitment?: string;
   }
 }
 
 export interface KitSection {
-  /** The configuration's code of its tab. */
+  /** The code of its tab in the configuration. */
   code: string;
-  /** Its tile where the forms are fixed: key, caption, and the class that also begins its badges' hooks. */
+  /** Its tile if the company has fixed forms. `hook` is its class, and the prefix of its badges' classes. */
   fixed: { key: string; caption: string; hook: string };
   route: string;
-  /** HR's route where the forms are fixed. */
+  /** HR's route if the company has fixed forms. */
   hrRoute: string;
   picture: string;
-  /** Done when all are set. */
+  /** The section is done when all of them are set. */
   flags: readonly StatusFlag[];
 }
 
@@ -76,7 +76,7 @@ export const kitSections: readonly KitSection[] = [
   ),
 ];
 
-/** What the printed kit cannot do without. */
+/** The kit cannot be printed without these. */
 const neededForPrint: readonly StatusFlag[] = [
   'IsPersonalDetails',
   'IsPersonalContactDetails',
@@ -89,7 +89,7 @@ const neededForPrint: readonly StatusFlag[] = [
 export const areSet = (status: HrProfileStatus, flags: readonly (keyof HrProfileStatus)[]): boolean =>
   flags.every((flag) => status[flag]);
 
-/** One rule for both: the kit can be printed, and HR can send the candidate on. */
+/** The same rule decides whether the kit can be printed and whether HR can move the candidate on. */
 export function rememberReadiness(status: ProfileStatus): void {
   const ready = String(areSet(status, neededForPrint));
   Object.assign(sessionVars, { printJoiningKit: ready, moveToSalaryFitment: ready });

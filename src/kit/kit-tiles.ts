@@ -1,4 +1,4 @@
-// The tiles of a kit's hub, for the candidate and for HR: what each opens, and whether it is done.
+// The tiles of the kit's hubs: what each one opens, and whether that section is done.
 import './screens/marks.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import check from 'lucide-static/icons/circle-check.svg?raw';
@@ -14,26 +14,26 @@ import { hasDraftInSection } from './form/drafts';
 import { areSet, kitSections } from './kit-status';
 
 export interface KitTile {
-  /** The tab's code, or the fixed form's key. */
+  /** The code of the tab, or the key of the fixed form. */
   key: string;
-  /** Of the kit's section behind it. */
+  /** The code of its section of the kit, if it has one. */
   code?: string;
   caption: string;
-  /** Class of its icon box; its badges' hooks begin with `hook`. */
+  /** `box` is the class of the icon's box, `hook` the prefix of the badges' classes. */
   box: string;
   hook: string;
   picture?: string;
-  /** A company may show a tab that has no screen: its tile rests. */
+  /** Left out if the company shows a tab that has no screen; the tile is then disabled. */
   route?: string;
   tabId?: string;
-  /** Done when all are set; a tile without any has no badge. */
+  /** The section is done when all of them are set. A tile without flags has no badge. */
   flags?: readonly (keyof HrProfileStatus)[];
-  /** Whether it counts as pending until the status is known. */
+  /** Shows "Pending" until the status is known. */
   pendingUntilKnown?: boolean;
   hidden?: boolean;
 }
 
-/** One for every tab that the company shows. `others` are tabs that are no section of the kit. */
+/** One tile for each tab that the company shows. `others` describes tabs that are not sections of the kit. */
 export function configuredTiles(others: Partial<Record<string, Partial<KitTile>>> = {}): KitTile[] {
   const tabs = sessionVars.myProfileData?.tabsConfig ?? [];
   return tabs
@@ -77,7 +77,7 @@ export function kitTile(
   </li>`;
 }
 
-/** What waits for a save is neither done nor missing. */
+/** Unsaved changes hide both "Done" and "Pending". */
 function badges({ code, hook, flags, pendingUntilKnown }: KitTile, status?: HrProfileStatus): TemplateResult {
   const typed = !!code && hasDraftInSection(code);
   const done = !!flags && !!status && areSet(status, flags);

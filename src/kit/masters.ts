@@ -1,4 +1,4 @@
-// The lists that the service sends together, for the forms of several sections.
+// The master lists that several sections use.
 import { classic } from '../service/wire/frames';
 import { listsOf } from './choices';
 

@@ -1,15 +1,15 @@
-// What the server made of a save or a delete.
+// Reads from a reply whether a save or a delete succeeded.
 import { messages } from '../config/messages';
 import type { Outcome } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
 
 export interface SaveResult {
   done: boolean;
-  /** The server's own words for a refusal. */
+  /** The server's reason for refusing. */
   reason?: string;
 }
 
-/** Why a reply is a refusal, for who hears of it late; nothing where all went well. */
+/** The reason why a reply is a refusal; undefined if it is a success. */
 export const refusalReason =
   (judge: (row?: Outcome) => SaveResult) =>
   (reply: unknown): string | undefined => {
@@ -17,17 +17,17 @@ export const refusalReason =
     return done ? undefined : reason || messages.subject.saveInformationFail;
   };
 
-/** Most operations answer "Success", and a refusal with the flag -1 and its reason. */
+/** Most operations reply "Success", or the flag -1 with a reason. */
 export function byMessage(row: Outcome = {}): SaveResult {
   if (row.FLAG === -1) return { done: false, reason: row.Msg };
   return { done: row.Msg === 'Success' };
 }
 
-/** Whatever is no success is the reason for the refusal; without one the save has failed all the same. */
+/** Any message but "Success" is the reason for a refusal. */
 export const byReason = ({ Msg }: Outcome = {}): SaveResult =>
   Msg === 'Success' ? { done: true } : { done: false, reason: Msg || messages.subject.failedSaveInformation };
 
-/** Some answer with a flag alone. */
+/** Some operations reply with a flag only. */
 export const byFlag = ({ FLAG = 0, Msg }: Outcome = {}): SaveResult =>
   FLAG > 0 ? { done: true } : { done: false, reason: Msg };
 

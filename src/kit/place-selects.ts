@@ -1,4 +1,4 @@
-// Fills the selects of an address that are found by class or id anywhere on the page, for screens with forms of their own.
+// Fills the selects of an address anywhere on the page, by class or id, for screens that do not use the kit's forms.
 import { findAll } from '../screen/dom';
 import type { Choice } from './choices';
 import { emptySelect, fillSelect } from './controls/controls';
@@ -46,7 +46,7 @@ function emptyAll(selector: string, first?: string): HTMLSelectElement[] {
   return selects;
 }
 
-/** An answer for a place that is no longer the chosen one fills nothing. */
+/** Ignores replies for a place that is no longer selected. */
 async function fillAll(
   selector: string,
   place: string,
@@ -59,6 +59,6 @@ async function fillAll(
   const waiting = findAll<HTMLSelectElement>(selector).filter(({ dataset }) => dataset.place === place);
   if (!choices?.length || !waiting.length) return;
   for (const select of waiting) fillSelect(select, choices, first);
-  // Some callers pass an id in this place.
+  // Some callers pass an id here.
   if (typeof then === 'function') then();
 }

@@ -1,4 +1,4 @@
-// The lists of places that every address chooses from.
+// The countries' states and cities, for all addresses.
 import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';
 import { deployment } from '../config/deployment';
@@ -15,7 +15,7 @@ export async function statesOf(country: PlaceId, call: CallOptions = {}): Promis
   return reply && choicesOf(reply.DataList, 'StateID', 'Description');
 }
 
-/** Some states list a city twice. */
+/** The service lists some cities twice. */
 export async function citiesOf(
   country: PlaceId,
   state: PlaceId,
@@ -25,7 +25,7 @@ export async function citiesOf(
   return reply && distinct(choicesOf(reply.DataList, 'CityID', 'Description'));
 }
 
-/** The states of the country that this field of the form has. */
+/** `country` is the name of the field that holds the country. */
 export const states = (country: string): Lookup => ({
   dependsOn: [country],
   load: (call, id) => statesOf(id, call),
@@ -40,11 +40,11 @@ const distinct = (choices: readonly Choice[]): Choice[] => [
   ...new Map(choices.map((choice) => [choice.value, choice])).values(),
 ];
 
-/** Applicants have no session: these go without a token, and tell a failure in their own words. */
+/** Applicants have no session, so these requests carry no token and report failures in their own way. */
 const withoutSession: CallOptions = {
   offline: () => showAlert('netErr'),
   failed: () => showAlert('somethingwentwrong'),
-  // A country without states is refused by some.
+  // Some servers refuse to list the states of a country that has none.
   keepRefusal: true,
 };
 

@@ -1,4 +1,4 @@
-// The joining kit as a document, for both hubs.
+// Opens the joining kit as a document, for both hubs.
 import { showAlert } from '../app/notices';
 import { openPaper } from '../app/paper';
 import { sessionVars } from '../app/session';

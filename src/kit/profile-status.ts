@@ -1,4 +1,4 @@
-// What the service tells of the open record's kit: which parts of it are on file.
+// Which parts of the open record's kit are on file.
 
 import { vent } from '../app/events';
 import { currentRecord } from '../app/person';
@@ -18,7 +18,7 @@ const requestStatus = shareRequest((call) =>
   classic(isEmployer() ? 'GetCandidateProfileStatusForAdminHR' : 'GetCandidateProfileStatus', {}, call),
 );
 
-/** Nothing when the reply says nothing. */
+/** Resolves to undefined if the reply is empty. */
 export async function loadStatus(call: CallOptions): Promise<HrProfileStatus | undefined> {
   const reply = await requestStatus(call);
   const status = reply?.DataList?.[0];
@@ -28,6 +28,6 @@ export async function loadStatus(call: CallOptions): Promise<HrProfileStatus | u
   return status;
 }
 
-/** While nothing has changed, nobody asks twice. */
+/** Loads the status only if something has changed. */
 export const cachedStatus = async (call: CallOptions): Promise<HrProfileStatus | undefined> =>
   cached?.record === currentRecord() ? cached.status : loadStatus(call);

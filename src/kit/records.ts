@@ -1,4 +1,4 @@
-// What a screen of the kit has loaded: the records of one kind, and the lists that its fields choose from.
+// Loads what a screen of the kit shows: the records of one kind, and the lists that its fields choose from.
 import { type CallOptions, dataOf } from '../service/wire/frames';
 import type { Lists } from './choices';
 import type { AnyRecord } from './field';
@@ -7,13 +7,13 @@ import type { KindInMode } from './kind';
 
 export interface Records<Row extends object = AnyRecord> {
   rows: readonly Row[];
-  /** When the rows were read. */
+  /** When the rows were loaded, in milliseconds. */
   at: number;
-  /** None when they could not be loaded: the records show all the same, the form does not. */
+  /** Left out if they could not be loaded: the records are shown anyway, but not the form. */
   lists?: Lists;
 }
 
-/** Nothing once a failure has been told. Lists that are known already are not asked for again. */
+/** Resolves to undefined if it failed, which has been reported. `known` lists are not loaded again. */
 export async function loadRecords<Row extends object>(
   kind: KindInMode<AnyRecord, Row>,
   call: CallOptions,

@@ -4,7 +4,7 @@ import { View } from '../screen/view';
 import type { CallOptions } from '../service/wire/frames';
 import { listIn, shareRequest } from './replies';
 
-test('kinds that read one reply ask for it once, and anew for the next record', async () => {
+test('kinds that share a reply request it once for each record', async () => {
   const data = { VISA: [{ VisaID: '1' }], OTHERS: null };
   const answers: (() => void)[] = [];
   const asked = vi.fn(

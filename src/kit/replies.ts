@@ -1,11 +1,11 @@
-// How the sections read the servers' replies.
+// Helpers for replies that several kinds of records share.
 import { currentRecord } from '../app/person';
 import type { ClassicReply } from '../contracts/operation';
 import type { CallOptions } from '../service/wire/frames';
 
 type Load<Reply> = (call: CallOptions) => Promise<Reply | undefined>;
 
-/** Several kinds read one reply: this one reads the list of that name. */
+/** Reads one list of a reply that holds several. */
 export const listIn =
   <Data extends object, Name extends keyof Data>(load: Load<ClassicReply<Data>>, name: Name) =>
   async (call: CallOptions): Promise<ClassicReply<NonNullable<Data[Name]> | []> | undefined> => {
@@ -13,7 +13,10 @@ export const listIn =
     return reply && { ...reply, DataList: reply.DataList && (reply.DataList[name] ?? []) };
   };
 
-/** Asked for by several at the same moment, a reply comes once, for the person whose record is open then. */
+/**
+ * Callers that ask for the same record at the same time share one request. Its reply is dropped only if all their views
+ * are closed.
+ */
 export function shareRequest<Reply>(load: Load<Reply>): Load<Reply> {
   let pending:
     | { record: string; views: CallOptions['view'][]; reply: Promise<Reply | undefined> }

@@ -59,13 +59,13 @@ beforeEach(() => {
 
 const tabs = (view: View) => view.findAll('.change_tab_h').map(({ dataset }) => dataset.for);
 
-test('the only kind of a section has its first form; what nobody knows has no tab', async () => {
+test('the only kind of a section gets its first form; unknown sections have no tab', async () => {
   expect(tabs(await open('one'))).toEqual(['The company calls it so']);
   expect(opened).toHaveBeenLastCalledWith('Bank', 2);
   expect(tabs(await open('two'))).toEqual(['Others']);
 });
 
-test('a configuration that could not be loaded can be asked for again', async () => {
+test('loading the configuration can be retried', async () => {
   fails = true;
   const view = await open('one');
   expect(opened).not.toHaveBeenCalled();

@@ -1,4 +1,4 @@
-// A section says its tables once; this makes its screens of them, for all three modes.
+// Makes the screens of a section from its tables, for all three modes.
 import { html } from 'lit-html';
 import { app, type KitMode } from '../app/app';
 import type { KitField, StatusFlag } from '../contracts/kit';
@@ -15,13 +15,13 @@ import { RecordForm } from './screens/record-form';
 import { RecordList } from './screens/record-list';
 import { leaveSection, SectionPage, type SectionTab } from './screens/section-page';
 
-/** Something that is no record in a form: the section brings its own view. */
+/** A screen that is not a record in a form: the section provides the view. */
 export interface CustomScreen {
   code: string;
   name: string;
   title?: string;
   flag?: StatusFlag;
-  /** `rows` are the configuration's; none where the forms are fixed. `name` is that of its drafts. */
+  /** `rows` come from the configuration and are empty in fixed forms. `name` is the key of its drafts. */
   open(mode: KitMode, rows: readonly KitField[], name: string): View;
 }
 
@@ -29,26 +29,26 @@ type Part = Kind<AnyRecord, AnyRecord> | CustomScreen;
 
 interface FixedTab {
   caption: string;
-  /** Its `data-for`. */
+  /** The value of its `data-for`. */
   key?: string;
-  /** The forms that have it: both, if not told. */
+  /** Default: both fixed forms. */
   only?: readonly KitMode[];
-  /** Over the panels. */
+  /** Shown above the panels. */
   note?: string;
-  /** One is the tab's screen; several stand as panels, of which one is open. */
+  /** A single kind fills the tab; several are shown as panels, of which one is open. */
   kinds: readonly Part[];
 }
 
 export interface Section {
-  /** The configuration's code of its tab on the hub. */
+  /** The code of its tab in the configuration. */
   code: string;
-  /** Its pages: in the table of pages, and for HR where the forms are fixed. */
+  /** Its page, and the one that HR uses if the forms are fixed. */
   page: string;
   hrPage?: string;
-  /** In configured forms each has the section of its code. */
+  /** Configured forms match them to sections by code. */
   kinds: readonly Part[];
   fixedTabs: readonly FixedTab[];
-  /** Its kinds read one reply: it tells of each whether it is on file. Else their flags do. */
+  /** All its kinds come in one reply, which tells whether they have records. Otherwise their status flags do. */
   oneReply?: boolean;
 }
 
@@ -87,7 +87,7 @@ export function section({ fixedTabs, ...about }: Section): void {
   }
 }
 
-/** A section's only kind has the first section of the configuration, whatever the company calls it. */
+/** If a section has one kind only, that kind gets the first configured section, whatever its code. */
 function configuredTabs(sections: readonly ConfiguredSection[], about: SectionInfo): SectionTab[] {
   const { kinds } = about;
   const [only] = kinds.length === 1 ? kinds : [];
@@ -127,7 +127,7 @@ function fixedTab({ caption, key, note, kinds }: FixedTab, mode: KitMode, about:
 
 type FilledCheck = NonNullable<SectionTab['isFilled']>;
 
-/** Tells whether one of them is on file; nothing for what the kit does not need. */
+/** Checks whether any of these kinds has records. Undefined if the kit does not require them. */
 function filledCheck(
   parts: readonly Part[],
   mode: KitMode,
@@ -141,7 +141,7 @@ function filledCheck(
     if (oneReply) return [hasRecords];
     const { flag, name } = part;
     if (!flag) return [];
-    // A flag for both addresses is set once both are there.
+    // The addresses share a flag, which is set only when both are stored. So look at the records as well.
     const isShared = kinds.some((other) => other.flag === flag && other.name !== name);
     return [
       async (call) => {

@@ -15,7 +15,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-/** What a form sends that shows this record and nothing else. */
+/** What an unchanged form sends for this record. */
 function sent(kind: Kind<AnyRecord, AnyRecord>, mode: KitMode, row: AnyRecord = {}): AnyRecord {
   const own = kindIn(kind, mode);
   const form = new Form(own, specsOf(own));
@@ -67,7 +67,7 @@ const maya: Partial<PersonalDetails> = {
   Height: '171',
 };
 
-test("HR's form sends back what only the candidate's own asks for", () => {
+test("HR's form sends back the fields that only the candidate's form shows", () => {
   const update = sent(personal, 'fixedForHr', maya);
   expect(update).toMatchObject({
     ReligionID: '3',
@@ -79,12 +79,12 @@ test("HR's form sends back what only the candidate's own asks for", () => {
   expect(update).not.toHaveProperty('Height');
 });
 
-test('a configured form sends back everything that it does not ask, with dates as the service stores them', () => {
+test('a configured form sends back the fields that it does not show, with dates as the service stores them', () => {
   const update = sent(personal, 'configured', maya);
   expect(update).toMatchObject({ ActualDateofBirth: '2005-12-05', Height: '171', Weight: '0', Age: 20 });
   expect(sent(personal, 'configured').Age).toBe(0);
 });
 
-test('a former employment is always sent as one', () => {
+test('a former employment is always sent as a re-employment', () => {
   expect(sent(formerEmployment, 'fixed')).toMatchObject({ ReEmployed: 'true', EmployeeStatus: 'false' });
 });

@@ -1,4 +1,5 @@
-// Where the company has placed somebody: branch, grade, cost centre, under whatever names it uses. To be read only.
+// Where the company has placed somebody: branch, grade, cost centre and so on, with the company's own labels.
+// Read-only.
 import { html } from 'lit-html';
 import { translateText } from '../../app/translation';
 import type { CustomScreen } from '../../kit/section';

@@ -1,4 +1,4 @@
-// How somebody can be reached.
+// Phone numbers and email addresses.
 import type { ContactDetails, ContactUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
 import { lettersFirst, rule } from '../../kit/checks';
@@ -45,7 +45,7 @@ export const contact: Kind<ContactUpdate, ContactDetails> = {
         validEmail('InvalidEmail', 'AlternateEmail'),
       ],
     },
-    // HR may note an address that the candidate has not confirmed yet.
+    // HR may enter an address that the candidate has not confirmed yet, so only the alternate one is checked.
     fixedForHr: {
       checks: [
         rule(

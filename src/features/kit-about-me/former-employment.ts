@@ -1,4 +1,5 @@
-// An earlier employment with the same company. Who has none on record says so first: then it is looked up.
+// An earlier employment with the same company. Candidates without such a record first confirm that they have worked
+// there; the details are then looked up.
 import type { FormerEmployment, FormerEmploymentUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
 import { inOrder, lettersFirst, rule } from '../../kit/checks';
@@ -20,7 +21,7 @@ const fields: Fields<FormerEmploymentUpdate, FormerEmployment> = [
   { send: 'EmployeeStatus', value: 'false' },
   { send: 'ReportingManagerCode', hook: 'reportingmanager_code_h', label: 'Reporting Manager (Code)', content: 'code', modes: { fixedForHr: { limit } } },
   { send: 'ReportingManagerName', hook: 'reportingmanager_name_h', label: 'Reporting Manager (Name)', content: 'otherName', modes: { fixedForHr: { limit } } },
-  // Some companies' configurations call it so.
+  // The name in some companies' configurations.
   { send: 'ReportingManagerName', id: 'ReportingManager', content: 'otherName', only: ['configured'] },
   { send: 'WorkPermitID', hook: 'workpermit_id_h', label: 'Work Permit ID', content: 'code', modes: { fixedForHr: { limit } } },
   { send: 'WorkPermitExpiryDate', hook: 'workpermit_expirydate_h', label: 'Work Permit (Expiry Date)', kind: 'date', years: [100, 30] },

@@ -1,4 +1,4 @@
-// About Me: who somebody is, how to reach them, and what ties them to the company already.
+// About Me: personal details, contact, social networks, and earlier ties to the company.
 import { section } from '../../kit/section';
 import { attributes } from './attributes';
 import { contact } from './contact';

@@ -1,4 +1,4 @@
-// Who somebody is: names, birth, family status, and the photo.
+// Personal details: names, birth, marital status, and the photo.
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
 import { inOrder, latinMessages, latinNames, lettersFirst, rule, valid } from '../../kit/checks';
@@ -64,7 +64,7 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
 
 type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
-/** The words decide: every company has its own ids. */
+/** Compares the text because every company has its own ids. */
 function showMarriageDate(form: Form, { MaritalStatusName }: Partial<PersonalDetails>): boolean {
   const select = form.control('MaritalStatusID');
   const status = select instanceof HTMLSelectElement ? select.selectedOptions[0]?.text : MaritalStatusName;
@@ -123,7 +123,7 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   amend: (update) => ({ ...update, Age: String(getAgeFromDOB(update.ActualDateofBirth)) }),
 
   arrange: showMarriageDate,
-  // The day goes with the status, and comes back with it.
+  // Clears the date when the status changes, and restores the stored one when it changes back.
   changed(field, form, row) {
     if (field !== 'MaritalStatusID') return;
     const married = showMarriageDate(form, row);

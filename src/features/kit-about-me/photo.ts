@@ -1,6 +1,6 @@
-// The candidate's photo at the top of the personal details. It is sent as soon as it is chosen, while the form can
-// be filled in; if that fails, the one before stays and the new one waits for another try. The next save of the
-// details makes it theirs: until then it is remembered here, also while other screens show.
+// The candidate's photo at the top of the personal details. It is uploaded as soon as it is chosen, while the user goes
+// on with the form. If that fails, the previous photo stays, and the new one can be sent again. The photo is stored
+// with the next save of the details; until then it is kept here, even while other screens are open.
 import { html, nothing } from 'lit-html';
 import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
@@ -23,7 +23,7 @@ type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
 const outbox = () => outboxFor('photo', uploadImage, { title: 'Photo' });
 
-/** The details that have the photo. */
+/** The name of the form that contains the photo. */
 export const personalFormName = 'personal details';
 
 class Photo extends LiveView<{ form: Form; stored: string }> {
@@ -86,14 +86,16 @@ async function uploadImage({ file }: Parcel, way: UploadOptions): Promise<string
   const request = { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file } as const;
   const place = draftSlot(formKey('AboutMe', personalFormName));
   const name = await storeFile('CandidateFileHandler', request, way);
-  // Its form may have been left by now: it waits for a save like everything else that was typed there.
+  // The form may be closed by now, so the photo goes into its draft.
   const { typed = [], ...draft } = place.find() ?? { recordId: '' };
   if (name) place.keep({ ...draft, typed: new Map(typed).set('ApplicantPhoto', { value: name }) });
   if (name && !isEmployer()) learn({ applicantPhoto: addressOf(file) });
   return name;
 }
 
-/** A save takes the photo along that is still on its way. When it does not arrive, that is told, and nothing is saved. */
+/**
+ * A save waits for a photo that is still being uploaded. If the upload fails, the user is told, and nothing is saved.
+ */
 export function waitForPhoto(): Promise<boolean> | undefined {
   const box = outbox();
   if (!box.isMoving()) return undefined;
@@ -110,7 +112,7 @@ export function waitForPhoto(): Promise<boolean> | undefined {
   return Promise.race([arrived, left]).finally(() => loader.close());
 }
 
-/** The stored details have the photo of this name: neither it nor one before it waits for a save any more. */
+/** Drops the photo that has been saved with the details, and all photos before it. */
 export function forgetSavedPhotos(stored = ''): void {
   const box = outbox();
   const index = box.of().findIndex(({ name }) => name === stored);

@@ -40,7 +40,7 @@ export const referral: Kind<ReferralUpdate, StoredReferral> = {
   load: (call) => classic('AddUpdateCandidateReferralDetails', { TransType: 'GetDetails' }, call),
   save,
   readResult: byReason,
-  // HR's fixed form changes the candidate's one referral, whatever its id.
+  // HR's fixed form always updates the candidate's only referral, so it sends no id.
   amend: (update) => ({ ...update, ReferralID: '', UpdatedBy: employeeCode() }),
   modes: {
     configured: {
@@ -48,7 +48,7 @@ export const referral: Kind<ReferralUpdate, StoredReferral> = {
       hooks: { save: 'save_personal_info_h' },
       checks: [lettersFirst, ...checks],
       amend: (update) => ({ ...update, UpdatedBy: employeeCode() || undefined }),
-      // Its id goes by two names, also when the save before has only just given it one.
+      // The service expects the id under two names. It is copied here because it is not known yet in `amend`.
       save: (update, call) => save({ FamilyID: update.ReferralID, ...update }, call),
     },
   },

@@ -1,4 +1,4 @@
-// Where somebody is found on social networks.
+// Profiles on social networks.
 import type { SocialDetails, SocialUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
 import { lettersFirst, valid } from '../../kit/checks';
@@ -11,7 +11,7 @@ import { loadStage } from './stages';
 
 const content = 'web';
 const hint = 'The link to the profile, or the email address used to log in there';
-/** Links that an app shares say where they come from, at length. */
+/** Links shared from an app have long tracking parameters. */
 const limit = 250;
 
 // biome-ignore format: a table, one row a field
@@ -22,7 +22,7 @@ const fields: Fields<SocialUpdate, SocialDetails> = [
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
 ];
 
-/** With or without https:// in front; a domain alone is nobody's. */
+/** With or without https://. A domain alone is not a profile. */
 const isPage = (text: string): boolean => /^(https?:\/\/)?([\w-]+\.)+[a-z]{2,}\/\S+$/i.test(text);
 const isProfile = (text: string): boolean => emailValidation(text) || isPage(text);
 

@@ -1,4 +1,4 @@
-// The stored parts of About Me. The personal one comes as rows, the others as a table.
+// Loads one part of About Me. The personal one comes as rows, the others as a table.
 import type { BasicDetails } from '../../contracts/kit-about-me';
 import type { CallOptions } from '../../service/wire/frames';
 import { classic } from '../../service/wire/frames';

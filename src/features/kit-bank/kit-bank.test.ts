@@ -43,7 +43,7 @@ test.each([
   [{ AccountHolderName: '2 Maya', IFSCCode: 'x' }, 'enterOnlyText'],
 ])('%o: %s', (change, message) => expect(refusal(change)).toBe(message));
 
-test('a global client has an IBAN in its place', () => {
+test('a global client has an IBAN instead', () => {
   sessionVars.IsGlobalClient = true;
   expect(refusal({ IFSCCode: 'PT50 0002 0123 1234 5678 9015 4' })).toBeUndefined();
   expect(refusal({})).toBe('validIban');

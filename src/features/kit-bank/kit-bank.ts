@@ -1,4 +1,4 @@
-// The bank account to which the salary goes.
+// The bank account for the salary.
 import { sessionVars } from '../../app/session';
 import type { BankAccount } from '../../contracts/kit';
 import { type Check, lettersFirst, rule } from '../../kit/checks';
@@ -39,7 +39,7 @@ const fields: Fields<BankAccount, BankAccount> = [
 
 const wholeIfsc = (text: string): boolean => text.length === 11 && ifscValidation(text);
 
-/** Global clients pay into an IBAN. */
+/** Global clients enter an IBAN here. */
 const isAccountCode = (code: string): boolean =>
   sessionVars.IsGlobalClient ? iBanNoValidation(code) : wholeIfsc(code);
 

@@ -1,5 +1,5 @@
-// The two addresses: one table makes both forms. The service keeps the present one as "residential" and the permanent
-// one as "postal"; the controls of configured forms carry the other one's name.
+// The present and the permanent address, whose forms share one table. The service calls them "residential" and
+// "postal". In configured forms the ids of the controls are swapped.
 import type { Coordinates } from '../../contracts/kit-coordinates';
 import { lettersFirst } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
@@ -11,7 +11,7 @@ import { type AddressType, copyOtherAddress, otherAddress, sameAsFields, stages 
 
 const [mandatory, formOnly] = [true, true];
 export const areaCode = 'With the area code';
-/** Fixed forms demand it of candidates, who may have no landline. */
+/** Mandatory in the candidate's fixed form, so it also accepts a mobile number from people without a landline. */
 export const anyNumber = {
   fixed: { hint: 'A landline or a second mobile number' },
   fixedForHr: { label: 'Landline Number', hint: areaCode, mandatory: false },
@@ -45,7 +45,7 @@ export const loadStage = (stage: keyof Coordinates) => (call: CallOptions) =>
 interface Address extends Pick<Kind, 'code' | 'hooks' | 'save' | 'arrange' | 'checks' | 'modes'> {
   name: string;
   record: AddressType;
-  /** Before the hooks of the fixed form's fields. */
+  /** The prefix of the fields' classes in the fixed form. */
   prefix: string;
   extension: string;
 }

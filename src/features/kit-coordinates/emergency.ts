@@ -1,4 +1,4 @@
-// Whom to call in an emergency.
+// The emergency contact.
 import type { EmergencyContactRecord, EmergencyContactUpdate } from '../../contracts/kit-coordinates';
 import { lettersFirst, valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';

@@ -1,4 +1,4 @@
-// The coordinates: where somebody lives now and for good, and whom to call in an emergency.
+// The coordinates: present address, permanent address and emergency contact.
 import { section } from '../../kit/section';
 import { classic } from '../../service/wire/frames';
 import { address } from './address';
@@ -14,7 +14,7 @@ export const present = address({
   extension: 'ResidentialContactNoExt',
   hooks: { save: 'save_resident_h', cancel: 'cancel_h' },
   save: (update, call) => classic('UpdateCandidateResidentialInfo', update, call),
-  // The company may want the present address to be typed.
+  // Some companies want the present address to be typed.
   arrange: (form, row) => form.show('SameAsPermanent', !isOnRecord(row) || !!row.IsPermanent),
   modes: {
     fixed: { arrange: (form, row) => form.show('SameAsPermanent', !isOnRecord(row)) },

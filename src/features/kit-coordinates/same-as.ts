@@ -1,5 +1,4 @@
-// "Same as": the other address, as it is stored, is copied as a whole; without the tick, what stood there before
-// comes back.
+// "Same as": copies the other address as it is stored. Clearing the box restores the previous answers.
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { Coordinates } from '../../contracts/kit-coordinates';
@@ -7,7 +6,7 @@ import type { AnyRecord } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import { classic } from '../../service/wire/frames';
 
-/** How the service calls an address: the present one and the permanent one. */
+/** What the service calls the present and the permanent address. */
 export type AddressType = 'Residential' | 'Postal';
 
 export const otherAddress = { Residential: 'Postal', Postal: 'Residential' } as const;
@@ -30,7 +29,7 @@ const parts = [
   'District',
 ] as const;
 
-/** The same address under the other one's names; what it lacks is empty there too. */
+/** Renames the fields of one address to those of the other. Missing ones become empty. */
 const copied = (from: AnyRecord, owner: AddressType, to: AddressType): AnyRecord =>
   Object.fromEntries(parts.map((part) => [`${to}${part}`, from[`${owner}${part}`] ?? '']));
 

@@ -21,7 +21,7 @@ test.each([
   [{ WebLink: 'www.paperboat.example' }, undefined],
 ])('%o: %s', (change, message) => expect(refusal(configured, change)).toBe(message));
 
-test('fixed forms refuse wrong dates in their own words', () => {
+test('fixed forms refuse wrong dates with a message of their own', () => {
   const dates = { FromDate: '13/01/2020', ToDate: '25/12/2019' };
   expect(refusal(kindIn(pastEmployment, 'fixedForHr'), dates)).toBe('ToDateLessThanFromDate');
 });
@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-test('who still works there has worked until today', () => {
+test('the last day of a current employment is today', () => {
   const sent = configured.amend?.(update({ ToDate: '01/01/2019', IsTillDateValue: true }), {});
   expect(sent?.ToDate).toBe('05/03/2026');
 });
@@ -40,7 +40,7 @@ test.each([
   [true, 'Yes'],
   [false, 'No'],
   [undefined, undefined],
-])('a row that message %s is the current company: %s', (IsTilldateCHecked, text) => {
+])('a row with the flag %s shows "Current Company: %s"', (IsTilldateCHecked, text) => {
   const lines = Object.fromEntries(
     cardLines({ IsTilldateCHecked } as Partial<PastEmployment> as PastEmployment),
   );

@@ -1,4 +1,3 @@
-// The employment history: a list of past employers.
 import { serverTime } from '../../app/session';
 import type { PastEmployment, PastEmploymentUpdate } from '../../contracts/kit';
 import { deletedBy, employeeCode } from '../../kit/author';
@@ -17,7 +16,7 @@ const mandatory = true;
 const only = ['fixedForHr'] as const;
 const after = 'ReportingManager';
 const years = [100, 0] as const;
-/** Who serves notice in December leaves in the new year. */
+/** Somebody who has given notice in December may leave in January. */
 const untilNextYear = [100, 1] as const;
 
 // biome-ignore format: a table, one row a field
@@ -79,7 +78,7 @@ export const pastEmployment: Kind<PastEmploymentUpdate, PastEmployment> = {
     configured: {
       list: { opensFormWhenEmpty: true },
       checks: [inOrder('frmToDtValid', 'FromDate', 'ToDate'), webLink, lettersFirst],
-      // Who still works there has no last day: the field is skipped, and today is sent.
+      // A current employment has no last day: the field is disabled, and today is sent.
       arrange: (form) => form.skip('ToDate', form.get('IsTillDateValue') === true),
       amend: (update) => (update.IsTillDateValue ? { ...update, ToDate: today() } : update),
     },

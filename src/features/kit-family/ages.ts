@@ -1,4 +1,4 @@
-// What the birth date of a relative cannot be. The words of the relation decide: every company has its own ids.
+// Age rules for relatives. They compare the text of the relation because every company has its own ids.
 import type { SubjectKey } from '../../config/messages';
 import { dateDiffInYears } from '../../lib/dates';
 
@@ -6,7 +6,7 @@ const parents = ['Father', 'Mother'];
 const children = ['Son', 'Daughter'];
 const adults = [...parents, 'Spouse', 'Self'];
 
-/** `candidate` is the candidate's own birth date; rules that compare with it need one. */
+/** `candidate` is the candidate's own birth date. Without it, the rules that compare the two are not applied. */
 export function ageFault(
   relation = '',
   birth: Date,

@@ -1,5 +1,5 @@
-// What insures a candidate's health. The record calls the insurance's name `MedicalInsurance` and the policy's number
-// `MedicalPolicy`; configured forms have the two names crossed.
+// Medical insurance. The service stores the name of the policy in `MedicalInsurance` and its number in `MedicalPolicy`;
+// in configured forms the ids of the two controls are swapped.
 import type { MedicalInsurance, MedicalInsuranceUpdate } from '../../contracts/kit-family';
 import { deletedBy } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';
@@ -53,7 +53,7 @@ export const insurance: Kind<MedicalInsuranceUpdate, MedicalInsurance> = {
   remove: (MedicalInsuranceId, call) =>
     classic('DeleteCandidateMedicalInsuranceDetails', { MedicalInsuranceId, DeletedBy: deletedBy() }, call),
 
-  // A candidate's fixed form cannot delete.
+  // Candidates cannot delete in fixed forms.
   modes: {
     configured: { hooks: { remove: 'delete_medical_insurance_h' }, checks: [lettersFirst] },
     fixedForHr: { hooks: { remove: 'delete_medical_insurance_h' } },

@@ -41,11 +41,11 @@ test.each([
   [{ share: '' }, 'share'],
   [{ share: '-10' }, 'share'],
   [{ share: 'half' }, 'share'],
-])('a nominee with %o is wrong at %s', (change, field) => {
+])('a nominee with %o has a fault in %s', (change, field) => {
   expect(faultOf(nominee(change))?.field).toBe(field);
 });
 
-test('shares are added up without the dust of their fractions, and without who was taken away', () => {
+test('the total of the shares has no rounding errors and leaves out discarded nominees', () => {
   const shares = (...all: string[]) => all.map((share) => nominee({ share }));
   expect(exceedsWhole(shares('15.4', '65.4', '19.2'))).toBe(false);
   expect(exceedsWhole(shares('60', '41'))).toBe(true);
@@ -54,17 +54,17 @@ test('shares are added up without the dust of their fractions, and without who w
   expect(remainingShare(['33.3', '66.7'])).toBeUndefined();
 });
 
-test('a nominee whom a lost answer has stored is not sent as a new one', () => {
+test('a nominee whom a save with a lost reply has stored is not added again', () => {
   const stored = [nominee({ nominationId: '7', familyId: '802' }), nominee({ nominationId: '8' })];
   const cards = [nominee({ nominationId: '7', familyId: '802' }), nominee({}), nominee({})];
   expect(matchIds(cards, stored)).toEqual(['7', '8', '0']);
 });
 
-test('a share that the company hides cannot keep a plan from being saved', () => {
+test('a missing share does not matter if the company hides the field', () => {
   expect(faultOf(nominee({ share: '0' }), (field) => field !== 'share')).toBeUndefined();
 });
 
-test('what was typed for a plan stands in it as it is now', () => {
+test('unsaved changes to a plan are merged with what others have stored since', () => {
   const stored = ['1', '2', '3'].map((nominationId) =>
     nominee({ nominationId, familyId: `80${nominationId}` }),
   );
@@ -82,13 +82,13 @@ test('what was typed for a plan stands in it as it is now', () => {
   ]);
 });
 
-test('what one save has nominated for several plans is not changed as if it were one record', async () => {
+test('one save that nominated somebody for several plans cannot be repeated as an update', async () => {
   const update = { NominationID: '7', InsuranceShare: '50', GratuityShare: '60' } as NominationUpdate;
   const reply = await nomination.save(update, {});
   expect(reply?.DataList?.[0]?.FLAG).toBe(-1);
 });
 
-test('a configured form asks for the name of an insurance under the id of its number', () => {
+test('configured forms have the name of an insurance in the control with the id of its number', () => {
   const kind = kindIn(insurance, 'configured');
   const row = { TabID: '1', SectionID: '1', ViewFlag: true, EditFlag: true };
   const form = new Form(

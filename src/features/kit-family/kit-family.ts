@@ -1,4 +1,4 @@
-// The family of a candidate: relatives, medical insurance, and who is nominated for what.
+// The family section: relatives, medical insurance and nominations.
 import { section } from '../../kit/section';
 import { insurance } from './insurance';
 import { member } from './members';

@@ -1,4 +1,3 @@
-// The relatives of a candidate.
 import { serverTime, sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import type { FamilyMember, FamilyMemberUpdate } from '../../contracts/kit-family';
@@ -17,7 +16,7 @@ import { classic } from '../../service/wire/frames';
 import { ageFault } from './ages';
 import { copyAddress } from './same-address';
 
-/** With what stands on the form only. */
+/** With the fields that are on the form only. */
 export interface MemberForm extends FamilyMemberUpdate {
   SameAsPostal?: boolean;
 }
@@ -49,7 +48,7 @@ const fields: Fields<MemberForm, FamilyMember> = [
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];
 
-/** The relation may be chosen after the date, so both are looked at together. */
+/** Checked together, because the relation may be chosen after the date. */
 const ages = (['parentAgeValid', 'childParentDobValid', 'ageValidation'] as const).map(
   (message): Check<MemberForm> => ({
     message,

@@ -1,4 +1,4 @@
-// Nominations as the fixed forms have them: one relative at a time, with a share in each plan.
+// Nominations in fixed forms: one relative at a time, with a share in each plan.
 import './nominations.css';
 import { serverTime } from '../../app/session';
 import { translateKnown, translateText } from '../../app/translation';
@@ -16,10 +16,10 @@ import { shareRequest } from '../../kit/replies';
 import { type CallOptions, classic, dataOf } from '../../service/wire/frames';
 import { isMinor, nominations, plans, remainingIn, type Tick } from './plans';
 
-/** With what stands on the form only. */
+/** With the fields that are on the form only. */
 type NominationForm = NominationUpdate & Partial<Record<Tick, boolean>> & { Plans?: string };
 
-/** As the service has it, with what the form shows of it. */
+/** The stored nomination, and the values of the form's own fields. */
 type Row = Nomination & Partial<PlanShares & Record<Tick, boolean>> & { FamilyID: string; Plans?: string };
 
 const [mandatory, formOnly, locked] = [true, true, true];
@@ -75,7 +75,9 @@ const inFixedForms = plans.flatMap(({ fixed, ...plan }) => (fixed ? { ...plan, .
 const inRange = (message: SubjectKey, at: keyof PlanShares): Check<NominationForm> =>
   rule(message, at, (update) => Number(update[at]) > 100 || Number(update[at]) < 0);
 
-/** A nomination names its relative by name and relation: of two who are alike, somebody has to choose. */
+/**
+ * The service returns the name and relation of the relative, but no id. If two relatives match, the user has to choose.
+ */
 function idOf(
   { FamilyMemberName, FamilyRelationID }: Nomination,
   members: readonly EligibleMember[],
@@ -118,7 +120,7 @@ export const nomination: Kind<NominationForm, Row> = {
       ['Is Minor:', row.Gratuity || row.Tolvan ? undefined : yesOrNo(row.IsMinor)],
     ],
   },
-  // Whether a child needs a guardian, and a plan has room for the share, the service knows.
+  // The service checks whether a minor has a guardian, and whether the shares of a plan add up.
   checks: [
     inRange('pfValid', 'PFShare'),
     inRange('esicValid', 'ESICShare'),
@@ -143,7 +145,7 @@ export const nomination: Kind<NominationForm, Row> = {
     return { DataList: rows };
   },
   async save(update, call) {
-    // One save adds a record for each plan. If that turns out only afterwards, a second one would change a single one.
+    // One save adds a record for each plan. Repeating it as an update would change only one of them.
     const several = inFixedForms.filter(({ share }) => update[share]).length > 1;
     if (several && update.NominationID !== '0') {
       const Msg = translateText('These nominations are saved already. Please change them in the list.');

@@ -1,4 +1,4 @@
-// The card of one nominee: a relative, or somebody else by name, and the share.
+// The card of one nominee: a relative or the name of somebody else, and the share.
 import { html } from 'lit-html';
 import cross from 'lucide-static/icons/x.svg?raw';
 import { translateText } from '../../app/translation';
@@ -15,9 +15,9 @@ import { faultOf, type Nominee } from './nominees';
 interface CardOptions {
   kind: KindInMode;
   specs: readonly FieldSpec[];
-  /** Counts from 0. The first card's controls have the ids of the configuration. */
+  /** Counts from 0. The controls of the first card have the ids of the configuration. */
   number: number;
-  /** To choose from, with the words for it. */
+  /** The relatives to choose from, and their texts. */
   members: readonly (Member & { text: string })[];
   nominee: Nominee;
   discard(card: NomineeCard): void;
@@ -87,7 +87,6 @@ export class NomineeCard extends View<CardOptions> {
     return { nominationId, ...answers, discarded };
   }
 
-  /** What is missing or wrong here, with the control beside which it is told. */
   fault(): { control?: Control; text: string } | undefined {
     for (const control of this.#form.controls()) {
       const spec = this.#form.specOf(control);
@@ -98,7 +97,7 @@ export class NomineeCard extends View<CardOptions> {
     return fault && { control: this.open(fault.field), text: fault.text };
   }
 
-  /** Its control, while somebody can answer there: some companies hide or lock a field. */
+  /** Undefined if the company hides or locks the field. */
   open(field: keyof Nominee): Control | undefined {
     const control = this.#form.control(field);
     return control?.disabled ? undefined : control;
@@ -109,7 +108,7 @@ export class NomineeCard extends View<CardOptions> {
     this.#arrange();
   }
 
-  /** A relative or a name, not both. A guardian who is on record beside a relative stays. */
+  /** Either a relative or a name. If a stored record has both, the name is the guardian's, and it stays. */
   #arrange(): void {
     const named = !!String(this.#form.get('guardianName')).trim();
     this.#form.skip('guardianName', !!this.member);

@@ -1,4 +1,4 @@
-// The cards of a plan's nominees, and what their shares make in all.
+// The cards of a plan's nominees, and the total of their shares.
 import { html, nothing } from 'lit-html';
 import plus from 'lucide-static/icons/plus.svg?raw';
 import { giveFocus } from '../../app/focus';
@@ -20,7 +20,7 @@ interface CardsOptions {
   kind: KindInMode;
   specs: readonly FieldSpec[];
   members: NonNullable<PlanDetails['familyNomination']>;
-  /** A card has come or gone. */
+  /** A card was added or removed. */
   changed(): void;
 }
 
@@ -53,7 +53,7 @@ export class NomineeCards extends View<CardsOptions> {
     for (const card of this.#cards) card.close();
   }
 
-  /** In place of those that are there; an empty card for nobody. */
+  /** Replaces the cards. Without nominees there is one empty card. */
   show(nominees: readonly Nominee[]): void {
     for (const card of this.#cards.splice(0)) card.close();
     for (const nominee of nominees.length ? nominees : [emptyNominee]) this.#add(nominee);
@@ -65,7 +65,7 @@ export class NomineeCards extends View<CardsOptions> {
     this.#changed();
   }
 
-  /** Also those who were taken away: the service has to know. */
+  /** Includes discarded nominees, because the service has to be told. */
   read(): Nominee[] {
     return this.#cards.map((card) => card.read());
   }
@@ -74,7 +74,7 @@ export class NomineeCards extends View<CardsOptions> {
     return this.#cards.map((card) => toUpdate(card.read(), card.member?.familyRelationId, isNewPlan));
   }
 
-  /** Whom an earlier save has stored is known from then on. */
+  /** Gives cards the ids of nominees that an earlier save has stored. */
   matchStored(stored: readonly Nominee[]): void {
     const ids = matchIds(this.read(), stored);
     for (const [index, card] of this.#cards.entries()) card.nominationId = ids[index] ?? card.nominationId;
@@ -85,7 +85,7 @@ export class NomineeCards extends View<CardsOptions> {
     this.#review();
   }
 
-  /** A sum that is too much is told where it came about: at `last`, if that is a share. */
+  /** If the total is too high, the message is shown at `last`, the field that was edited, or else at the last share. */
   faults(last?: EventTarget): Fault[] {
     const cards = this.#shown();
     const faults: Fault[] = cards.flatMap((card) => card.fault() ?? []);
@@ -133,7 +133,7 @@ export class NomineeCards extends View<CardsOptions> {
     this.options.changed();
   }
 
-  /** The sum beneath the cards, and the crosses of those that can go. */
+  /** Updates the total, and hides the delete button if there is only one card. */
   #review(): void {
     const nominees = this.read();
     const shares = sharesOf(nominees);

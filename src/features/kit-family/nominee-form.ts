@@ -1,4 +1,4 @@
-// The nominees of one plan: a card for each, saved as one.
+// The nominees of one plan: one card each, saved together.
 import './nominations.css';
 import { html } from 'lit-html';
 import { giveFocus } from '../../app/focus';
@@ -17,11 +17,11 @@ import { micro } from '../../service/wire/frames';
 import { NomineeCards } from './nominee-cards';
 import { isBlank, merged, type Nominee } from './nominees';
 
-/** A draft has the cards as one answer, for they come and go. */
+/** The draft keeps all cards as one answer, because their number changes. */
 interface Answer {
   plan: string;
   nominees: Nominee[];
-  /** What was stored when they were typed. */
+  /** The stored nominees at that time. */
   stored: Nominee[];
 }
 
@@ -74,7 +74,7 @@ export class NomineeForm extends EditForm {
     return reply && (reply.data ?? {});
   }
 
-  /** The plan is asked for above the cards, everything else in each of them. */
+  /** The plan is chosen above the cards; all other fields are on each card. */
   #specs(ofPlan: boolean) {
     return this.options.specs.filter(({ field }) => field && (field.send === 'nominationTypeId') === ofPlan);
   }
@@ -96,7 +96,7 @@ export class NomineeForm extends EditForm {
     this.#cards.show(nomineesOf(this.#details));
   }
 
-  /** A plan that has nominees already is changed as a whole. */
+  /** Plans that have nominees already are edited from the list. */
   #freePlans() {
     const taken = new Set(this.record.others.map(({ NominationTypeID }) => String(NominationTypeID)));
     return (this.#details.nominationMaster ?? []).filter(
@@ -129,7 +129,7 @@ export class NomineeForm extends EditForm {
     };
   }
 
-  /** Nobody is sent twice: cards that an earlier save may have stored are looked for first. */
+  /** An earlier save may have stored some of the nominees, so look for them first. */
   protected override beforeSave(): Promise<boolean> | undefined {
     return this.draft.pendingSave && this.#matchStored();
   }

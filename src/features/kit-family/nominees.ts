@@ -1,4 +1,4 @@
-// The nominees of one plan, as the cards of its form have them, and what can be wrong with them.
+// The nominees of one plan as their form edits them, and what can be wrong with them.
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { NomineeUpdate } from '../../contracts/kit-family';
@@ -7,11 +7,11 @@ import { totalOf } from './plans';
 export interface Nominee {
   /** "0" until it is stored. */
   nominationId: string;
-  /** "0" for somebody outside the family, whom `guardianName` names. */
+  /** "0" for somebody outside the family, who is named in `guardianName`. */
   familyId: string;
   guardianName: string;
   share: string;
-  /** A card that was taken away tells the service so when the others are saved. */
+  /** Removed by the user. The service is told when the plan is saved. */
   discarded?: boolean;
 }
 
@@ -20,7 +20,7 @@ interface Fault {
   text: string;
 }
 
-/** The first thing that is wrong with one of them alone, and can be mended: `isOpen` tells which fields take answers. */
+/** The first fault of a nominee in a field that can be edited. */
 export function faultOf(
   { familyId, guardianName, share }: Nominee,
   isOpen: (field: Fault['field']) => boolean = () => true,
@@ -36,17 +36,17 @@ export function faultOf(
   return faults.filter((fault) => !!fault).find(({ field }) => isOpen(field));
 }
 
-/** A new card into which nothing has been written. */
+/** A new card that is still empty. */
 export const isBlank = ({ nominationId, familyId, guardianName, share }: Nominee): boolean =>
   [nominationId, familyId, guardianName, share].every((answer) => !answer || answer === '0');
 
-/** What those who stay have in all. */
+/** The shares of the nominees that have not been discarded. */
 export const sharesOf = (nominees: readonly Nominee[]): string[] =>
   nominees.filter(({ discarded }) => !discarded).map(({ share }) => share);
 
 export const exceedsWhole = (nominees: readonly Nominee[]): boolean => totalOf(sharesOf(nominees)) > 100;
 
-/** Cards that may have been stored by a save whose answer was lost: what the service has of them is theirs. */
+/** Gives new nominees the ids of matching stored ones, in case the reply to an earlier save was lost. */
 export function matchIds(nominees: readonly Nominee[], stored: readonly Nominee[]): string[] {
   const free = stored.filter(
     ({ nominationId }) => !nominees.some((known) => known.nominationId === nominationId),
@@ -58,7 +58,7 @@ export function matchIds(nominees: readonly Nominee[], stored: readonly Nominee[
   });
 }
 
-/** What was typed, put over what is stored by now: others may have been at work on the same plan. */
+/** Applies the unsaved changes to the nominees that are stored now: others may have edited the same plan. */
 export function merged(
   typed: readonly Nominee[],
   before: readonly Nominee[],
@@ -79,7 +79,7 @@ const isSame = (one: Nominee, other?: Nominee): boolean =>
   !!other &&
   (['familyId', 'guardianName', 'share'] as const).every((name) => one[name] === other[name]);
 
-/** Nominees of a new plan have the number 0, others who are new the text. */
+/** The service expects the number 0 for nominees of a new plan, and the text "0" for new ones of a stored plan. */
 export const toUpdate = (
   { nominationId, familyId, guardianName, share, discarded }: Nominee,
   familyRelationId: unknown,

@@ -1,4 +1,4 @@
-// Nominations as configured forms have them: one plan at a time, with all its nominees.
+// Nominations in configured forms: one plan at a time, with all its nominees.
 import { translateKnown } from '../../app/translation';
 import type { Outcome } from '../../contracts/kit';
 import type { Nomination, PlanUpdate } from '../../contracts/kit-family';
@@ -19,7 +19,7 @@ interface Row {
   NominationTypeID: string;
   heading: string;
   nominees: Nomination[];
-  /** By which a change is known. */
+  /** All the nominees as text, so that changes by others are noticed. */
   text: string;
 }
 
@@ -37,7 +37,7 @@ const outcomeOf = (reply?: MicroServiceReply): ClassicReply<Outcome[]> | undefin
     DataList: [reply.code ? { FLAG: 1, Msg: 'Success' } : { FLAG: 0, Msg: reply.message }],
   };
 
-/** They are told as those of the other operations. */
+/** Reports refusals in the format of the other operations. */
 const withRefusals = ({ refused, ...call }: CallOptions): CallOptions => ({
   ...call,
   keepRefusal: true,

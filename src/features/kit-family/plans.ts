@@ -1,4 +1,4 @@
-// What somebody can be nominated for, and what the nominees of a plan are told of.
+// The plans that somebody can be nominated for, and their shares.
 import type { Nomination, NominationGroup, PlanShares } from '../../contracts/kit-family';
 import { parseDate, storedDate } from '../../kit/dates';
 import { dateDiffInYears } from '../../lib/dates';
@@ -8,7 +8,7 @@ export type Tick = 'PF' | 'ESIC' | 'Insurance' | 'Gratuity' | 'Tolvan';
 interface Plan {
   group: NominationGroup;
   heading: string;
-  /** Its tick and its share in the fixed forms, where they have it. */
+  /** Its checkbox and its share in fixed forms; left out if they do not have the plan. */
   fixed?: { tick: Tick; share: keyof PlanShares };
 }
 
@@ -22,7 +22,7 @@ export const plans: readonly Plan[] = [
   { group: 'TOLVANPLAN', heading: 'Tolvan Family Plan :', fixed: { tick: 'Tolvan', share: 'TolvanShare' } },
 ];
 
-/** What both kinds of nominations are called, on the page and by its hooks. */
+/** What the nominations of fixed and configured forms have in common. */
 export const nominations = {
   code: 'NominationDetails',
   title: 'Nominations:',
@@ -37,13 +37,13 @@ export const nominations = {
   },
 };
 
-/** Thirds are written with a few digits: what they lack is no gap, and what they are over is no excess. */
+/** Rounded, because shares such as 33.3 add up with tiny errors. */
 export function totalOf(shares: readonly (string | number)[]): number {
   const total = shares.reduce<number>((sum, share) => sum + (Number(share) || 0), 0);
   return Math.round(total * 1e6) / 1e6;
 }
 
-/** Nothing once the plan is given away as a whole. */
+/** Undefined if nothing is left. */
 export function remainingShare(shares: readonly (string | number)[]): string | undefined {
   const open = 100 - totalOf(shares);
   return open > 0 ? `${totalOf([open])} %` : undefined;

@@ -1,4 +1,4 @@
-// A relative who lives where the candidate does: the address comes from the candidate's stored coordinates.
+// "Same as": copies the candidate's stored address to a relative.
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { PostalRecord, ResidentialRecord } from '../../contracts/kit-coordinates';
@@ -25,7 +25,7 @@ const addressOf = {
   }),
 };
 
-/** What has been taken over stays when the tick is taken back. */
+/** Clearing the box keeps the copied address. */
 export async function copyAddress(
   form: OpenForm<{ SameAsPostal?: boolean }, FamilyMember>,
   Stage: keyof typeof addressOf,

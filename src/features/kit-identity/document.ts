@@ -1,5 +1,5 @@
-// What the documents have in common that are told apart by their number. One operation saves them all, and takes an
-// empty text for what a kind of document does not have.
+// What the documents with a number have in common. One operation saves them all, and expects an empty text for fields
+// that a document does not have.
 import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
 import { settings } from '../../config/settings';
@@ -69,7 +69,7 @@ export const hooksOf = (list: string, form = list, edit = `edit_${list}_h`): Hoo
   cancel: `${form}_cancel_h`,
 });
 
-/** Configured forms share their hooks, and nobody has two documents of one kind there. */
+/** Configured forms share their classes and allow one document of each kind. */
 export const configured = (...checks: readonly DocumentCheck[]) => ({
   hooks: {
     form: 'ids_form_data_h',

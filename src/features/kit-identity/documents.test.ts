@@ -10,7 +10,7 @@ test.each<[typeof passport, KitMode, sameDay: boolean]>([
   [drivingLicense, 'configured', false],
   [drivingLicense, 'fixedForHr', true],
   [votersId, 'configured', true],
-])('no document ends before it begins; on the same day some may (%#)', (document, mode, sameDay) => {
+])('no document expires before it was issued; some may on that day (%#)', (document, mode, sameDay) => {
   const { checks = [] } = kindIn(document, mode);
   const accepts = (DateofExpiry: string) => {
     const update = { Number: '', DateofIssue: '05/03/2021', DateofExpiry } as IdentityDocumentUpdate;
@@ -19,7 +19,7 @@ test.each<[typeof passport, KitMode, sameDay: boolean]>([
   expect(['04/04/2020', '05/03/2021', '01/04/2021', ''].map(accepts)).toEqual([false, sameDay, true, true]);
 });
 
-test('a refused Aadhaar is not reported as saved, whatever else the answer says', () => {
+test('a refused Aadhaar number is not reported as saved, whatever the reply says', () => {
   const { readResult } = kindIn(aadhaar, 'configured');
   expect(readResult?.({ FLAG: -1, Msg: 'In use' })).toEqual({ done: false, reason: 'In use' });
   expect(readResult?.({ Msg: 'Stored' }).done).toBe(true);

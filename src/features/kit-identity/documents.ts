@@ -1,4 +1,4 @@
-// The documents that are told apart by their number: what each asks, and how its number is checked.
+// The documents with a number: their fields, and the check of the number.
 import { html, nothing } from 'lit-html';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
@@ -61,7 +61,7 @@ export const panCard = document('PanCard', 'PANCARD', {
   modes: { configured: configured(panNumber) },
 });
 
-/** Once an Aadhaar number is on file, its record is closed. */
+/** A stored Aadhaar number and its name cannot be changed. */
 const lockedOnceStored: Answer = { locked: settings.disableEditAadharIfPresent };
 
 export const aadhaar = document('AadharCard', 'AADHARCARD', {
@@ -96,7 +96,7 @@ export const aadhaar = document('AadharCard', 'AADHARCARD', {
         const save = control?.form?.querySelector<HTMLButtonElement>('.save_form_h');
         if (control && save) save.disabled = form.isLocked(control);
       },
-      // Its save may answer with a row that says neither yes nor no.
+      // The reply to a successful save may have neither a flag nor "Success".
       readResult: (row) => (row && row.FLAG !== -1 ? { done: true } : byMessage(row)),
     },
   },

@@ -1,4 +1,4 @@
-// The insurance of state employees.
+// Employees' State Insurance (ESIC).
 import { translateText } from '../../app/translation';
 import type { Esic, EsicUpdate } from '../../contracts/kit-identity';
 import { lettersFirst } from '../../kit/checks';

@@ -1,4 +1,4 @@
-// The identity proofs: documents that are told apart by their number, visas, and whatever else proves a person.
+// The identity proofs: documents with a number, visas and other documents.
 import { section } from '../../kit/section';
 import {
   aadhaar,

@@ -1,5 +1,5 @@
-// The lock beside a number that is shown masked. The server shows it in full to who knows it; the number then
-// stands on the screen until the lock is closed or the form is left, and nowhere else.
+// The lock beside a masked number. The server reveals the number to a user who can enter it. It is shown until the lock
+// is closed or the form is left, and stored nowhere.
 import './lock.css';
 import { html, nothing } from 'lit-html';
 import closed from 'lucide-static/icons/lock.svg?raw';
@@ -16,7 +16,7 @@ import { classic } from '../../service/wire/frames';
 
 type Field = 'Number' | 'CSINo';
 
-/** The controls whose lock asks for the number, or shows it. */
+/** The controls whose lock is open. */
 const open = new WeakSet<HTMLElement>();
 
 export const lock =

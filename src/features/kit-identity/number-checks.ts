@@ -1,4 +1,4 @@
-// What the number of each document looks like. A number that is not filled in breaks no rule here.
+// The format of each document's number. Missing numbers are accepted.
 import type { SubjectKey } from '../../config/messages';
 import type { EsicUpdate, IdentityDocumentUpdate, VisaUpdate } from '../../contracts/kit-identity';
 import { type Check, rule } from '../../kit/checks';

@@ -1,4 +1,4 @@
-// Everything that a candidate has on file comes in one reply.
+// All identity proofs come in one reply.
 import { shareRequest } from '../../kit/replies';
 import { classic } from '../../service/wire/frames';
 

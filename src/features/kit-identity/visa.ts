@@ -12,7 +12,7 @@ import { loadProofs } from './proofs';
 
 const mandatory = true;
 
-/** Fixed forms know the types by themselves. */
+/** Configured forms load the types from the service. */
 const types = ['Work Permit', 'Residential Visit', 'Employment', 'Bussiness'].map((text, index) => ({
   value: String(index + 1),
   text,

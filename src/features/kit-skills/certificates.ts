@@ -1,4 +1,3 @@
-// Trainings and certificates.
 import { translateText } from '../../app/translation';
 import type { Certificate, CertificateUpdate } from '../../contracts/kit-skills';
 import { deletedBy } from '../../kit/author';

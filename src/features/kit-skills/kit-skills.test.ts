@@ -61,7 +61,7 @@ test.each([
   ['5/2019', '9/2019', '8/2019', 'lastTimeToTime'],
   ['5/2019', '9/2019', '9/2019', undefined],
   ['5/2019', '2020', '4/2019', 'lastTimeToTime'],
-])('a skill used from %s to %s, the last time %s: %s', (from, to, last, message) => {
+])('a skill used from %s to %s, last used %s: %s', (from, to, last, message) => {
   const update = {
     SkillsName: 'Sailing',
     ...time(from, 'FromMonth', 'FromYear'),
@@ -71,7 +71,7 @@ test.each([
   expect(refusal(skill, 'configured', update)).toBe(message);
 });
 
-test('what a company does not ask is not answered with "no"; what is on record stays', () => {
+test('a question that the company does not ask is not sent as "no", and stored answers are kept', () => {
   const sent = (row: object) => {
     const form = new Form(kindIn(language, 'configured'), []);
     form.open(row);
@@ -81,7 +81,7 @@ test('what a company does not ask is not answered with "no"; what is on record s
   expect(sent({ CanRead: true, MotherTongue: false })).toMatchObject({ CanRead: true, MotherTongue: false });
 });
 
-test('a card tells what is known', () => {
+test('a card shows only what is known', () => {
   const known = { FromMonthDesc: 'June', FromYearID: '2015', ToYearID: '2019', AddressCountryDesc: 'India' };
   const row = { ...known, ToMonthDesc: '', AddressStateDesc: '', AddressCityDesc: 'Kochi' } as Qualification;
   const lines = Object.fromEntries(qualification.list?.lines(row) ?? []);

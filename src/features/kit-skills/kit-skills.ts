@@ -1,4 +1,4 @@
-// Skills and qualifications: what a candidate has studied and can do.
+// The section of qualifications, skills, certificates and languages.
 import { section } from '../../kit/section';
 import { certificate } from './certificates';
 import { language } from './languages';

@@ -1,4 +1,4 @@
-// The languages that a candidate knows. One is added or deleted, never changed.
+// The languages that a candidate knows. They can be added and deleted, but not changed.
 import { spokenLanguages } from '../../config/spoken-languages';
 import type { Language, LanguageUpdate } from '../../contracts/kit-skills';
 import { deletedBy } from '../../kit/author';
@@ -9,7 +9,7 @@ import type { Kind } from '../../kit/kind';
 import { classic } from '../../service/wire/frames';
 import { loadStage, skillsMaster } from './records';
 
-/** With the id that tells the list's rows apart; the request has none. */
+/** With the id of the list's rows, which the request does not have. */
 interface LanguageForm extends LanguageUpdate {
   LanguageDetailID: string;
 }

@@ -1,4 +1,4 @@
-// The months to choose from. Fixed forms have room for their whole names.
+// The options for months. Fixed forms have the full names.
 import { constants } from '../../config/constants';
 import { type Choice, choicesOf } from '../../kit/choices';
 

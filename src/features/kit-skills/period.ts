@@ -1,10 +1,10 @@
-// In which order the times lie at which something was learned or used. They are compared as numbers.
+// Rules for the order of dates that consist of a year and a month.
 import type { SubjectKey } from '../../config/messages';
 import { type Check, rule } from '../../kit/checks';
 import { parseDate } from '../../kit/dates';
 import type { AnyRecord } from '../../kit/field';
 
-/** The request's fields of a year and its month, or the one of a day. */
+/** The names of the fields: a year and its month, or a full date. */
 export type Time = readonly [year: string, month: string] | readonly [day: string];
 
 const numberIn = (update: AnyRecord, field = ''): number => Number(update[field] || 0);
@@ -17,7 +17,7 @@ function partsOf(update: AnyRecord, [first, second]: Time): readonly [year?: num
 
 const yearOf = (update: AnyRecord, time: Time): number | undefined => partsOf(update, time)[0];
 
-/** Counted in months; nothing while a part of it is not told. */
+/** The number of months since year 0; undefined if the year or the month is missing. */
 function monthsOf(update: AnyRecord, time: Time): number | undefined {
   const [year, month] = partsOf(update, time);
   return year && month ? year * 12 + month : undefined;
@@ -31,7 +31,7 @@ export const yearsInOrder = ([first]: Time, [last]: Time): Check<AnyRecord> =>
     [first, last],
   );
 
-/** Within one year. A last month that is not told comes before January, unless it may be left out. */
+/** Compares months of the same year. A missing last month counts as before January, unless it is `optional`. */
 export const monthsInOrder = (
   [firstYear, first = '']: Time,
   [lastYear, last = '']: Time,
@@ -48,7 +48,7 @@ export const monthsInOrder = (
     [firstYear, first, lastYear, last],
   );
 
-/** The same month is not before. A year tells enough; months are compared once the whole period is told. */
+/** Compares months if the whole `period` is given, otherwise only years. The same month is accepted. */
 export const notBefore = (
   message: SubjectKey,
   later: Time,

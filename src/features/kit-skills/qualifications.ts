@@ -1,4 +1,3 @@
-// The qualifications of a candidate: schools, degrees.
 import type { Qualification, QualificationUpdate } from '../../contracts/kit-skills';
 import { deletedBy } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';

@@ -1,4 +1,4 @@
-// What all four tabs have from the servers: their records, by stage, and the lists that their fields choose from.
+// What all four tabs load: their records, and the lists that their fields choose from.
 import type { SkillsRecords } from '../../contracts/kit-skills';
 import type { ClassicReply } from '../../contracts/operation';
 import { listsOf } from '../../kit/choices';

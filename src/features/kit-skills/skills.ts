@@ -1,4 +1,3 @@
-// What a candidate can do, how well, and when it was last used.
 import { translateDate } from '../../app/on-screen';
 import { constants } from '../../config/constants';
 import type { Skill, SkillUpdate } from '../../contracts/kit-skills';

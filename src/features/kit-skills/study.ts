@@ -1,5 +1,5 @@
-// What somebody has studied: one table makes the forms of qualifications and of certificates, and their cards are
-// written alike. In a certificate every field's name begins with "Train".
+// The fields and cards that qualifications and certificates share. For certificates, the names of all fields begin with
+// "Train".
 import { translateDate } from '../../app/on-screen';
 import { constants } from '../../config/constants';
 import type { CardLine } from '../../kit/cards';
@@ -82,7 +82,7 @@ export const timesOf = (name: Prefix): Record<'from' | 'to' | 'pass', Time> => (
   pass: [`${name}PassYearID`, `${name}PassMonthID`],
 });
 
-/** Text and separator by turns: what is missing takes the separator before it along. */
+/** Joins the texts with the separator before each; missing texts are left out with theirs. */
 function joinParts(first: string, ...others: (readonly [separator: string, text: string])[]): string {
   return others.reduce(
     (text, [separator, next]) => (text && next ? text + separator + next : text || next),

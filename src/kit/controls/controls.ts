@@ -1,4 +1,4 @@
-// Reads and writes the controls of a form, whatever their kind.
+// Reads and writes form controls of any type.
 import { translateKnown, translateText } from '../../app/translation';
 import type { Choice } from '../choices';
 
@@ -19,14 +19,13 @@ export function writeControl(control: Control, value: string | boolean, text?: s
   else control.value = String(value);
 }
 
-/** Whether a mandatory control still waits for its answer. */
 export function isBlank(control: Control): boolean {
   if (isTick(control)) return !control.checked;
   if (control instanceof HTMLSelectElement) return !Number(control.value || 0) && /^0*$/.test(control.value);
   return !control.value.trim();
 }
 
-/** Rules and records go by the text of a choice, people by its label in their language. */
+/** Rules and records compare the option's text, so it stays untranslated; users see the label. */
 function option(text: string, value: string): HTMLOptionElement {
   const created = document.createElement('option');
   const label = translateKnown(text);
@@ -36,7 +35,7 @@ function option(text: string, value: string): HTMLOptionElement {
   return created;
 }
 
-/** A choice that the list lacks is added, so that saving does not lose it. */
+/** Adds a choice that the list lacks, so that saving does not lose it. */
 function choose(select: HTMLSelectElement, value: string, text?: string): void {
   if (![...select.options].some((option) => option.value === value)) {
     select.add(option(text || value, value));
@@ -44,7 +43,7 @@ function choose(select: HTMLSelectElement, value: string, text?: string): void {
   select.value = value;
 }
 
-/** Puts the choices in and keeps what is chosen, whether it came before the list or after it. */
+/** Replaces the options but keeps the current choice, even if the list lacks it. */
 export function fillSelect(select: HTMLSelectElement, choices: readonly Choice[], first = 'Select'): void {
   const { value, selectedOptions } = select;
   const text = selectedOptions[0]?.text;

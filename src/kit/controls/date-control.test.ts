@@ -8,7 +8,7 @@ test.each([
   expect([...keys].reduce((text, key) => withSlashes(text + key), '')).toBe(shown);
 });
 
-test('a date that cannot be read, or lies outside what may be chosen, is refused', () => {
+test('a date that is invalid or out of range is refused', () => {
   vi.setSystemTime(new Date(2026, 2, 5, 9));
   const days = dateRange([1, 0]);
   expect(dateFault('', days)).toBeUndefined();

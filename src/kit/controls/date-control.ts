@@ -1,4 +1,4 @@
-// A date as dd/mm/yyyy: typed, or chosen in the phone's picker or the browser's.
+// A date as dd/mm/yyyy, typed or chosen in the picker of the phone or the browser.
 import './date-control.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import calendar from 'lucide-static/icons/calendar-days.svg?raw';
@@ -11,7 +11,7 @@ import { icon } from '../../screen/icon';
 import { formatDate, parseDate } from '../dates';
 import type { FieldSpec } from './spec';
 
-/** Slashes come by themselves while digits are typed, and may be typed all the same. */
+/** Adds the slashes while digits are typed. Typing them works as well. */
 export function withSlashes(text: string): string {
   const padded = text.replace(/\b\d(?=\/)/g, '0$&');
   const digits = padded.replace(/\D/g, '');
@@ -22,7 +22,7 @@ export function withSlashes(text: string): string {
 
 const now = (): Date => new Date(serverTime());
 
-/** From which day to which one a date may lie; without a last one, as late as one likes. */
+/** The earliest and the latest date allowed; without `maxDate` there is no latest one. */
 export interface DateRange {
   minDate: Date;
   maxDate?: Date;
@@ -34,7 +34,6 @@ export function dateRange([back, ahead]: FieldSpec['years']): DateRange {
   return { minDate: new Date(year - back, 0, 1), maxDate: ahead ? new Date(year + ahead, 11, 31) : today };
 }
 
-/** What is wrong with a typed date. */
 export function dateFault(text: string, { minDate, maxDate }: DateRange): string | undefined {
   if (!text.trim()) return undefined;
   const date = parseDate(text);
@@ -48,7 +47,7 @@ export function dateFault(text: string, { minDate, maxDate }: DateRange): string
 const inputOf = (event: Event): HTMLInputElement | null =>
   (event.currentTarget as HTMLElement).closest('.date-control')?.querySelector('input[data-type]') ?? null;
 
-/** Tells the form as if the date had been typed. */
+/** Fires the events of typing, so that the form notices the change. */
 function setDate(input: HTMLInputElement, date: Date | undefined): void {
   input.value = date ? formatDate(date) : '';
   input.dispatchEvent(new Event('input', { bubbles: true }));
@@ -57,7 +56,7 @@ function setDate(input: HTMLInputElement, date: Date | undefined): void {
 
 interface DateSpec extends Pick<FieldSpec, 'id' | 'className' | 'editable' | 'mandatory'> {
   range: DateRange;
-  /** The year in which a phone's picker opens while there is no date: this one, if not told. */
+  /** The year that a phone's date picker opens with while there is no date. Default: this year. */
   opensIn?: number;
 }
 
@@ -97,7 +96,7 @@ export function dateControl(spec: DateSpec): TemplateResult {
   </div>`;
 }
 
-/** The browser opens its picker only for an input of its own: a transparent one lies over the icon. */
+/** Browsers open their date picker only from a date input, so a transparent one lies over the icon. */
 function browserPicker({ editable, range: { minDate, maxDate } }: DateSpec): TemplateResult {
   const iso = (date: Date) => changeDateFormat(formatDate(date));
   const open = (event: Event) => {
@@ -126,7 +125,7 @@ function browserPicker({ editable, range: { minDate, maxDate } }: DateSpec): Tem
   </span>`;
 }
 
-/** What is pasted has slashes of its own. */
+/** Pasted text keeps its own separators. */
 const typedInput = /^insert(Composition)?Text$/;
 
 function typeDate(event: InputEvent): void {

@@ -40,7 +40,7 @@ test.each([
   ['licence', 'KL-07 20190001234', 'KL0720190001234'],
   ['email', ' maya@cse.uni.ac.example\u200f', 'maya@cse.uni.ac.example'],
   ['name', ' Maple & Sons ', 'Maple & Sons'],
-])('a %s written "%s" is %s', (name, typed, read) => {
+])('a %s typed as "%s" is read as %s', (name, typed, read) => {
   expect(parseInput(typed, specOf(name))).toBe(read);
   expect(inputFault(typed, specOf(name))).toBeUndefined();
 });
@@ -59,6 +59,6 @@ test.each([
   ['salary', '540000e', 'a number'],
   ['email', 'ravi kumar@mail.example', 'valid email'],
   ['name', 'Northern Consultancy Services', 'At most 15 characters fit here. You have typed 29.'],
-])('of a %s "%s" is refused: %s', (name, typed, message) => {
+])('a %s typed as "%s" is refused: %s', (name, typed, message) => {
   expect(inputFault(typed, specOf(name))).toContain(message);
 });

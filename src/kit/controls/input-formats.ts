@@ -1,6 +1,6 @@
-// What people type and paste, as it is read: numbers and codes come with blanks, hyphens, invisible marks and the
-// digits of other scripts. It stands in the field as it was typed, and what cannot be read, or is too long, is refused:
-// nothing is ever cut. Numbers are text too: they keep leading zeros and masks, and no wheel turns them.
+// Reads what people type and paste: numbers and codes come with spaces, hyphens, invisible characters and the digits of
+// other scripts. The field keeps the text as typed. What is invalid or too long is refused, never cut off. Numbers are
+// read as text, which keeps leading zeros and masks.
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { countryCode, mobileNumber, phoneNumber } from '../../lib/phone-numbers';
@@ -13,17 +13,17 @@ type Typed = Pick<FieldSpec, 'kind' | 'whole' | 'limit' | 'inputHints'>;
 interface Format {
   read(text: string): string;
   pattern?: RegExp;
-  /** Of what does not fit. */
+  /** Shown if the answer does not match `pattern`. */
   message?: string;
 }
 
-/** 1,234,567 and 12,34,567, with or without a fraction. */
+/** 1,234,567 or 12,34,567, with or without decimals. */
 const grouped = /^[+-]?\d{1,3}(,\d{2,3})*,\d{3}(\.\d*)?$/;
 
-/** Groups on paper are no part of a number. */
+/** Removes the hyphens between groups of digits or letters. */
 const serial = (text: string): string => plainCode(text).replace(/([\p{L}\d])\p{Pd}(?=[\p{L}\d])/gu, '$1');
 
-/** Pay slips write ₹ 5,40,000/-, and shares have their sign. */
+/** Accepts ₹ 5,40,000/- as on pay slips, and a percent sign. */
 function amount(text: string): string {
   const solid = plainCode(text).replace(/^(₹|Rs\.?|INR)|(\/-|%)$/gi, '');
   return grouped.test(solid) ? solid.replaceAll(',', '') : solid;
@@ -33,7 +33,7 @@ const digitsOnly = { pattern: /^\d+$/, message: 'Please enter digits only' };
 
 const formats: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['inputHints']['format']>, Format> = {
   text: { read: (text) => text.trim() },
-  // The letters on documents are capitals.
+  // Documents print their letters as capitals.
   serial: { read: (text) => serial(text).toUpperCase() },
   email: {
     read: (text) =>

@@ -1,4 +1,4 @@
-// Draws a field: its label, its control, what the section puts beside it, and the place for a message.
+// Draws a field: label, control, hints, error message, and what the section adds.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { ifDefined } from 'lit-html/directives/if-defined.js';
 import { translateText } from '../../app/translation';
@@ -14,7 +14,7 @@ interface Renderer {
 const errorId = (id: string): string => `${id}-error`;
 const hintId = (id: string): string => `${id}-hint`;
 
-/** What a screen reader says after a field's name. */
+/** Ids of the texts that a screen reader announces with the field. */
 const describedBy = (id: string): string => `${hintId(id)} ${errorId(id)}`;
 
 const renderers: Record<FieldSpec['kind'], Renderer> = {
@@ -69,7 +69,7 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
   },
 };
 
-/** Styles hide them once the control takes no input. */
+/** CSS hides them while the control is disabled. */
 const hintsOf = ({ kind, hint, locked }: FieldSpec): string[] => [
   ...(hint ? [hint] : []),
   ...(locked && kind !== 'chk' ? ['Please check it: it cannot be changed once it is saved'] : []),
@@ -92,11 +92,11 @@ export function drawField(spec: FieldSpec): TemplateResult {
   </div>`;
 }
 
-/** Numbers too are typed as text: a number input loses what it cannot read, and turns with the wheel. */
+/** Not `type="number"`: such inputs lose what they cannot parse, and the mouse wheel changes them. */
 function textInput(spec: FieldSpec): TemplateResult {
   const { id, kind, className, editable, mandatory, inputHints, whole } = spec;
   const number = kind === 'number';
-  // What the browser knows is HR's own, not the candidate's.
+  // The browser would suggest HR's own details, not the candidate's.
   const autocomplete = (!isEmployer() && inputHints.autocomplete) || 'off';
   const keyboard = number ? (whole ? 'numeric' : 'decimal') : undefined;
   return html`<input

@@ -1,23 +1,23 @@
-// One drawn field, whoever describes it: the server's configuration row, or a row of the section's table.
+// A field ready to be drawn. It comes from a row of the server's configuration or of the section's table.
 import type { SubjectKey } from '../../config/messages';
 import type { KitField } from '../../contracts/kit';
 import { type Field, type Fields, kindOf } from '../field';
 
-/** What the browser is told of a text field. */
+/** Attributes of a text input that help with typing, and the format of its answer. */
 interface InputHints {
   inputmode?: 'numeric' | 'decimal' | 'tel' | 'email' | 'url';
   autocomplete?: string;
   autocapitalize?: 'characters' | 'words' | 'none';
-  /** A person's. */
+  /** The name of a person. */
   isName?: boolean;
-  /** Where the kind of the field does not tell how its answer is read. */
+  /** How the answer is read, if `kind` alone does not decide it. */
   format?: 'serial' | 'email' | 'phone' | 'mobile' | 'countryCode' | 'aadhaar';
 }
 
 const inputHints = {
   text: {},
   code: { autocapitalize: 'characters' },
-  /** The number of a passport, an account: whatever its groups on paper, one word. */
+  /** Numbers of passports, accounts and the like: spaces and hyphens are removed. */
   serial: { autocapitalize: 'characters', format: 'serial' },
   aadhaar: { inputmode: 'numeric', format: 'aadhaar' },
   name: { autocomplete: 'name', autocapitalize: 'words', isName: true },
@@ -26,12 +26,12 @@ const inputHints = {
   lastName: { autocomplete: 'family-name', autocapitalize: 'words', isName: true },
   company: { autocomplete: 'organization', autocapitalize: 'words' },
   position: { autocomplete: 'organization-title', autocapitalize: 'words' },
-  /** The person's own mobile number, to which one-time passwords go: ten digits. */
+  /** The person's own ten-digit mobile number, which receives one-time passwords. */
   mobile: { inputmode: 'tel', autocomplete: 'tel-national', format: 'mobile' },
   countryCode: { inputmode: 'tel', autocomplete: 'tel-country-code', format: 'countryCode' },
   email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none', format: 'email' },
   web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none' },
-  // Not the person's own, or a second one: the browser would offer the wrong answer.
+  // Other people's details, or a second address: autocomplete would suggest the wrong ones.
   otherName: { autocapitalize: 'words', isName: true },
   otherPhone: { inputmode: 'tel', format: 'phone' },
   otherEmail: { inputmode: 'email', autocapitalize: 'none', format: 'email' },
@@ -41,7 +41,7 @@ export type Content = keyof typeof inputHints;
 
 export interface FieldSpec {
   id: string;
-  /** Also the control's `data-type`; `own` has no control, but what the section draws itself. */
+  /** Also the control's `data-type`. `custom` has no control: the section draws it. */
   kind: 'txt' | 'date' | 'ddl' | 'chk' | 'number' | 'textarea' | 'custom';
   label: string;
   className: string;
@@ -49,15 +49,15 @@ export interface FieldSpec {
   mandatory: boolean;
   missingMessage?: SubjectKey;
   editable: boolean;
-  /** Once stored, its answer cannot be changed; some come masked. */
+  /** Cannot be changed once it is stored. Some of these answers are masked. */
   locked: boolean;
   limit?: number;
-  /** A number without a decimal point. */
+  /** Without decimals. */
   whole?: boolean;
   inputHints: InputHints;
   hint?: string;
   years: readonly [back: number, ahead: number];
-  /** The section's row; none for fields that only the configuration knows. */
+  /** The section's row. Fields that only the configuration knows have none. */
   field?: Field;
 }
 
@@ -71,7 +71,7 @@ const knownControls = new Set<string>([
 ] satisfies FieldSpec['kind'][]);
 const defaultYears = [100, 10] as const;
 
-/** Nothing for section headers, and for kinds that neither the machine nor the section can draw. */
+/** Undefined for section headers, and for controls that neither the kit nor the section can draw. */
 export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undefined {
   const { Control, RecFieldName: id = '', FieldCode = '', FieldName = '' } = row;
   const field = fields.find((known) => known.value === undefined && (known.id ?? known.send) === id);
@@ -98,7 +98,7 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
   };
 }
 
-/** Some companies have text where a number is wanted: it is read as one all the same. */
+/** Some companies configure a text control for a number. It is read as a number anyway. */
 function kindOfRow({ Control, IsDateControl }: KitField, field?: Field): FieldSpec['kind'] {
   if (Control !== 'txt') return Control as FieldSpec['kind'];
   if (IsDateControl) return 'date';
@@ -116,7 +116,7 @@ const kinds = {
   custom: 'custom',
 } as const;
 
-/** Nothing for fields that the fixed form does not show. */
+/** Undefined for fields that fixed forms do not show. */
 function specOfField(field: Field): FieldSpec | undefined {
   const { label, mandatory = false, id = field.send, hook = `${id}_h` } = field;
   if (!label) return undefined;
@@ -143,7 +143,7 @@ const sharedSpec = (field?: Field) => ({
   years: field?.years ?? defaultYears,
 });
 
-/** The fields of a fixed form in the order of the screen. */
+/** In the order of the screen. */
 export function specsOfFields(fields: Fields): FieldSpec[] {
   const placed = fields.filter(({ after }) => after === undefined);
   let moved = fields.filter(({ after }) => after !== undefined).reverse();

@@ -1,5 +1,5 @@
-// What somebody has typed and not saved yet. It waits until the form is opened again by the same person for the same
-// record: after a look at another screen, without a network, when the session or the page has ended by itself.
+// Keeps unsaved changes until the same person opens the form of the same record again: after visiting another screen,
+// going offline, an expired session or a reload.
 import { vent } from '../../app/events';
 import { identityValue } from '../../service/session/identity';
 import { unsentStore } from '../../service/session/unsent';
@@ -8,22 +8,22 @@ import type { Typed } from './form-draft';
 import type { PendingSave } from './lost-reply';
 
 export interface Draft {
-  /** The record that was edited; "0" is a new one. */
+  /** "0" for a new record. */
   recordId: string;
-  /** As the form was filled with it: should it be deleted meanwhile, all of it becomes a new one. */
+  /** The record as it was loaded. If somebody deletes it in the meantime, saving restores all of it. */
   row?: AnyRecord;
   typed: Typed;
-  /** How many records of the kind were stored when it was typed. */
+  /** How many records there were at that time. */
   recordCount?: number;
   pendingSave?: PendingSave;
 }
 
-/** One form's place for a draft. */
+/** Where one form keeps its draft. */
 export interface DraftSlot {
   find(): Draft | undefined;
-  /** A draft without anything typed is none. */
+  /** Removes the draft if nothing was typed. */
   keep(draft: Draft): void;
-  /** Only what this form has kept: it may have been opened again, and typed into, since. */
+  /** Removes only what this form has kept: a newer instance of the form may have replaced it. */
   drop(): void;
 }
 
@@ -32,8 +32,8 @@ const ownDrafts = unsentStore<Draft>({ aside: 'drafts' });
 const recordKey = () => `${identityValue('SubscriptionName')}/${identityValue('ApplicantID')}`;
 
 /**
- * Settled when the form opens: HR's typing for one candidate never shows with the next. A form that is about no record
- * of the service names another one.
+ * The record is fixed when the form opens, so that a draft never shows up with HR's next candidate. Forms that are not
+ * about a record of the service pass a key of their own.
  */
 export function draftSlot(form: string, record = recordKey()): DraftSlot {
   const drafts = ownDrafts();
@@ -54,14 +54,14 @@ export function draftSlot(form: string, record = recordKey()): DraftSlot {
   };
 }
 
-/** Whether something waits in one of these forms of the record that is open. */
+/** Whether any of these forms has unsaved changes for the open record. */
 export const hasDraft = (forms: readonly string[]): boolean =>
   forms.some((form) => !!draftSlot(form).find()?.typed.size);
 
-/** The form of a kind of record, as the drafts know it. */
+/** The key under which the drafts of a form are kept. */
 export const formKey = (section: string, kind: string): string => `${section}/${kind}`;
 
-/** The same of a whole section, whose forms may not have been opened since the page was loaded. */
+/** The same for a whole section, whose forms may not have been opened since the page was loaded. */
 export function hasDraftInSection(section: string): boolean {
   const forms = `${recordKey()}/${formKey(section, '')}`.toLowerCase();
   return [...ownDrafts()].some(([form, { typed }]) => form.startsWith(forms) && typed.size > 0);

@@ -1,5 +1,5 @@
-// The record that a form shows: what the server has of it, and what becomes of a save. Before anything is told or
-// sent again, an answer that was lost on its way is looked for in the server's records.
+// The record that a form is editing, and how it is saved. If the reply to a save is lost, the records are loaded again
+// before anything is reported or sent twice.
 import { networkError } from '../../app/notices';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
@@ -13,20 +13,20 @@ import { loadRows, type Records } from '../records';
 import type { FormDraft } from './form-draft';
 import { conflictingFields, findSaved } from './lost-reply';
 
-/** Nobody else gets a change in so soon after the records were read. */
+/** In milliseconds. Conflicts are checked for only if the records are older than this. */
 const freshFor = 10_000;
 
 export class EditedRecord {
   readonly #record = openRecord();
   #rows: readonly AnyRecord[] = [];
   #row?: AnyRecord;
-  /** What somebody else has deleted under the user's hands: the next save adds it anew. */
+  /** The record if somebody else has deleted it. The next save adds it again. */
   #deletedRow?: AnyRecord;
   #readAt = 0;
   #outdated = false;
-  /** Something was sent since the records were loaded, from here or by somebody else. */
+  /** Something has been saved since the records were loaded, here or by somebody else. */
   needsReload = false;
-  /** Answers of somebody else that the next save would undo. */
+  /** Fields that somebody else has changed and the next save would overwrite. */
   conflicts: readonly Field[] = [];
 
   constructor(
@@ -34,7 +34,7 @@ export class EditedRecord {
     private readonly draft: Omit<FormDraft, 'read' | 'begin'>,
   ) {}
 
-  /** Without a row, a save adds one. */
+  /** Without a row, saving adds one. */
   open({ rows, at }: Pick<Records, 'rows' | 'at'>, row?: AnyRecord): void {
     this.#rows = rows;
     this.#readAt = at;
@@ -44,7 +44,7 @@ export class EditedRecord {
     this.#deletedRow = isDeleted ? draft.row : undefined;
   }
 
-  /** What the form is filled with. */
+  /** The values to fill the form with. */
   get row(): AnyRecord {
     return this.#row ?? this.#deletedRow ?? {};
   }
@@ -65,31 +65,31 @@ export class EditedRecord {
     return idOf(this.kind, this.#row);
   }
 
-  /** Keeps what was typed for it; whether that is anything. */
+  /** Keeps the unsaved changes as a draft. Returns whether there are any. */
   keep(): boolean {
     const stored = this.#row ?? this.#deletedRow;
     return this.draft.keep(idOf(this.kind, stored), stored, this.#rows.length);
   }
 
-  /** Puts back what was typed for it; whether that is anything. */
+  /** Puts the draft into the form. Returns whether there is one. */
   restore(): boolean {
     const belongs = (id: string) => recordIn(this.kind, this.#rows, id) === this.#row;
     return this.draft.restore(({ recordId }) => belongs(recordId)) && this.keep();
   }
 
-  /** HR and the candidate can be at work on one record: who saves last would undo the other's changes unseen. */
+  /** HR and the candidate may edit the same record: whoever saves last would overwrite the other's changes. */
   get mayBeOutdated(): boolean {
     const { id, hooks } = this.kind;
     const isNew = !!id && this.id === '0';
     const age = Date.now() - this.#readAt;
-    // Where there is room for one record only, nobody could remove a second one.
+    // If the kind allows one record only, a duplicate could never be deleted: always check.
     return isNew ? !hooks.add && age >= 0 : age > freshFor;
   }
 
-  /** Reads it again. False when this save would undo what somebody else has done. */
+  /** Loads the record again. Resolves to false if saving would overwrite somebody else's changes. */
   async checkForConflicts(update: AnyRecord): Promise<boolean> {
     const { kind, id, row } = this;
-    // A line that fails now is told by the save.
+    // If this fails, the save will report it.
     const rows = await loadRows(kind, withoutAlerts);
     if (!rows) return true;
     const now = recordIn(kind, rows, id);
@@ -102,15 +102,15 @@ export class EditedRecord {
     return isSame;
   }
 
-  /** Nothing once a failure has been told. */
+  /** Resolves to undefined if it failed, which has been reported. */
   async save(update: AnyRecord): Promise<SaveResult | undefined> {
     const { kind, draft } = this;
     const { pendingSave } = draft;
     const isKnown = !(this.#outdated || pendingSave) || (await this.#readAgain());
-    // Requests speak for the record that is open: this one would go into the next candidate's.
+    // Requests apply to the record that is open now, so this one would change the next candidate's.
     if (this.#record.isLeft) return void this.#record.tell();
     if (!isKnown) return undefined;
-    // The new record has arrived after all, and nothing was changed since.
+    // The lost save did succeed, and nothing has changed since.
     const isSame = pendingSave?.id === '0' && JSON.stringify(pendingSave.update) === JSON.stringify(update);
     if (isSame && findSaved(kind, pendingSave, this.#rows)) {
       draft.pendingSave = undefined;
@@ -124,7 +124,7 @@ export class EditedRecord {
       networkError();
     };
     const readResult = kind.readResult ?? byMessage;
-    // Of a record that HR has left meanwhile, nothing more is heard here.
+    // Called for a reply that arrives after HR has moved on to another record.
     const refused = (late: unknown) => {
       const reason = refusalReason(readResult)(late);
       if (!reason) draft.drop();
@@ -136,12 +136,13 @@ export class EditedRecord {
     const outcome = error ? await this.#findLostSave(error) : verdict;
     if (outcome) draft.pendingSave = undefined;
     this.#outdated ||= !!outcome?.done;
-    // A refusal can mean that somebody has deleted it. What this save has changed is no news.
+    // A refusal can mean that somebody has deleted the record, so check before the next save. Our own change is no
+    // conflict.
     this.#readAt = outcome && !outcome.done ? 0 : Number.POSITIVE_INFINITY;
     return outcome;
   }
 
-  /** A new record may have been stored by the last save: then the next one changes it. */
+  /** If the last save did add the record, the next one has to update it. */
   async #readAgain(): Promise<boolean> {
     const { kind, draft, id } = this;
     const rows = await loadRows(kind, {});

@@ -1,4 +1,4 @@
-// What keeps a form from being saved, in the order in which it is told. The answers that are missing come before.
+// What keeps a form from being saved, in the order in which it is reported. Missing answers come before these.
 import type { Check } from '../checks';
 import { isBlank } from '../controls/controls';
 import { dateFault, dateRange } from '../controls/date-control';
@@ -6,12 +6,11 @@ import { inputFault } from '../controls/input-formats';
 import type { Form } from './form';
 
 export interface Fault {
-  /** The control beside which it is told. */
   control?: HTMLElement;
   text: string;
 }
 
-/** What came like this and has not been changed is no fault: it may be masked, or nobody can mend it here. */
+/** Unchanged answers are not faults: they may be masked, or not correctable here. */
 export function faultsOf<Update extends object>(
   form: Form,
   update: Update,
@@ -27,13 +26,13 @@ export function faultsOf<Update extends object>(
   return [...inputFaults(form), ...broken];
 }
 
-/** Whether the answer is somebody's to mend: it has been changed, or is still to be given. */
+/** Whether the user has changed the answer or has yet to give it. */
 function canBeCorrected(form: Form, name: string): boolean {
   const control = form.control(name) ?? form.controlAt(name);
   return !!control && form.isEditable(control) && (form.isChanged(control) || isBlank(control));
 }
 
-/** What cannot be read, or does not fit. */
+/** Answers that are invalid or too long. */
 function inputFaults(form: Form): Fault[] {
   return form.specs.flatMap((spec) => {
     const control = form.controlAt(spec.id);

@@ -1,14 +1,14 @@
-// What has been typed into a form since it was filled: kept as a draft, and put back when the form is opened again.
+// The unsaved changes of a form: kept as a draft, and restored when the form is opened again.
 import { type Control, readControl, writeControl } from '../controls/controls';
 import type { AnyRecord } from '../field';
 import type { Draft, DraftSlot } from './drafts';
 import type { Form } from './form';
 import { type PendingSave, textOf } from './lost-reply';
 
-/** By the control's id: its value, and the text of a choice. */
+/** By the id of the control. `text` is that of a chosen option. */
 export type Typed = Map<string, { value: string | boolean; text?: string }>;
 
-/** Where the answers stand that are kept. */
+/** Reads and writes the answers that a draft keeps. */
 export interface Answers {
   read(): Typed;
   write(typed: Typed): void;
@@ -16,7 +16,7 @@ export interface Answers {
 
 export class FormDraft {
   #initial: Typed = new Map();
-  /** The last save of a new record, until its outcome is known. */
+  /** The last save, until its outcome is known. */
   pendingSave?: PendingSave;
 
   constructor(
@@ -24,17 +24,16 @@ export class FormDraft {
     private readonly place: DraftSlot,
   ) {}
 
-  /** What stands in the form now. */
   read(): Typed {
     return this.answers.read();
   }
 
-  /** From here on, only what differs from these values has been typed. */
+  /** Only what differs from these values counts as typed. */
   startFrom(stored = this.read()): void {
     this.#initial = stored;
   }
 
-  /** Whether there is anything to keep. */
+  /** Returns whether there are unsaved changes. */
   keep(recordId: string, row?: AnyRecord, recordCount?: number): boolean {
     const typed: Typed = new Map(
       [...this.read()].filter(([id, { value }]) => this.#initial.get(id)?.value !== value),
@@ -48,7 +47,7 @@ export class FormDraft {
     return this.place.find();
   }
 
-  /** Puts a draft back that belongs to the record in the form; whether there is one. */
+  /** Puts the draft into the form if it belongs to the record there. Returns whether it did. */
   restore(belongs: (draft: Draft) => boolean): boolean {
     const draft = this.find();
     if (!draft || !belongs(draft)) return false;
@@ -62,10 +61,10 @@ export class FormDraft {
   }
 }
 
-/** Without locked answers: their lock may show them in full. */
+/** Leaves out locked answers, which the lock may be showing in full. */
 export function formAnswers(form: Form): Answers {
   const open = () => form.controls().filter((control) => !form.isLocked(control));
-  // What the section draws itself has no control.
+  // Custom fields have no control.
   const own = form.specs.flatMap(({ id, kind, field }) =>
     kind === 'custom' && field && !field.formOnly ? { id, name: field.send } : [],
   );

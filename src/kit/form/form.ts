@@ -1,5 +1,5 @@
-// The fields of one record on the screen, with their answers. Where they come from, the mode says: the server's
-// configuration, or the section's own table. A field is called by its name in the request.
+// The fields of one record on the screen, and their answers. They are described by the server's configuration or by the
+// section's own table, depending on the mode. Fields are identified by their name in the request.
 import { nothing, render } from 'lit-html';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
@@ -38,7 +38,7 @@ export function shownValue(field: Field, row: AnyRecord = {}): Value {
   return value || value === 0 ? String(value) : (field.emptyValue ?? emptyValues[kind] ?? '');
 }
 
-/** The rows of one section of the configuration; none for a fixed form. */
+/** `rows` are those of one section in the configuration; fixed forms have none. */
 export function specsOf({ mode, fields }: KindInMode, rows: readonly KitField[] = []): FieldSpec[] {
   if (mode !== 'configured') return specsOfFields(fields);
   const shown = checkIfFormFieldsExists(rows) ? rows.filter(({ ViewFlag }) => ViewFlag) : [];
@@ -46,15 +46,14 @@ export function specsOf({ mode, fields }: KindInMode, rows: readonly KitField[] 
 }
 
 export class Form implements OpenForm {
-  /** Where the form stands on the page; set by who draws it. */
+  /** The element that contains the form; set by the view that draws it. */
   root: Root = document.createDocumentFragment();
-  /** Told of the answers that a rule has changed. */
+  /** Called with the fields that a rule of the section has changed. */
   onChange: (fields: readonly string[]) => void = () => {};
-  /** What the section's masters have brought. */
   #lists: Lists = () => [];
-  /** Answers that the form does not show are sent back from here. */
+  /** The stored record. Answers that the form does not show are sent back from here. */
   #loaded: AnyRecord = {};
-  /** Each control's answer as it was filled in: whatever still stands there goes back as it came. */
+  /** The answers as they were filled in. Unchanged ones are sent back exactly as they were loaded. */
   #initial = new Map<Control, Value>();
   #locked = new Set<Control>();
 
@@ -67,7 +66,7 @@ export class Form implements OpenForm {
     return this.specs.map((spec) => drawField(spec));
   }
 
-  /** Fills the selects that choose from one of these lists, or from their own table. */
+  /** Fills the selects whose options do not depend on other answers. */
   fillSelects(lists: Lists = () => []): void {
     this.#lists = lists;
     for (const { send, choices: from } of this.kind.fields) {
@@ -77,7 +76,7 @@ export class Form implements OpenForm {
     }
   }
 
-  /** Puts in a stored record, or empties the form. */
+  /** Fills the form with a record, or empties it. */
   open(row: AnyRecord = {}): void {
     this.#loaded = { ...row };
     this.#locked.clear();
@@ -102,7 +101,7 @@ export class Form implements OpenForm {
     return control && this.#isShown(control) ? control : undefined;
   }
 
-  /** By its own id, for a control that the request does not know. */
+  /** Finds a control by its id, even if the request has no such field. */
   controlAt(id: string): Control | undefined {
     return find<Control>(`[data-type]#${CSS.escape(id)}`, this.root);
   }
@@ -119,17 +118,15 @@ export class Form implements OpenForm {
     return this.#locked.has(control);
   }
 
-  /** Whether somebody can answer there. */
   isEditable(control: Control): boolean {
     return !control.disabled && this.#isShown(control);
   }
 
-  /** Whether somebody has changed the answer since it was filled in. */
   isChanged(control: Control): boolean {
     return readControl(control) !== this.#initial.get(control);
   }
 
-  /** The words of what is on file where something else has been typed; none where nothing is. */
+  /** The stored answer as text if the user has changed it, otherwise empty. */
   storedText(control: Control): string {
     const value = this.#initial.get(control);
     if (typeof value !== 'string' || !this.isChanged(control)) return '';
@@ -143,7 +140,7 @@ export class Form implements OpenForm {
     const control = this.control(name);
     if (!control || !this.isChanged(control)) return this.#stored(field);
     const value = readControl(control);
-    // A locked answer changes only when the server reveals it, and then goes back as the server wrote it.
+    // Only the server can change a locked answer, by revealing it. It is sent back as the server wrote it.
     if (typeof value === 'boolean' || this.isLocked(control)) return value;
     const date = kindOf(field) === 'date' && parseDate(value);
     if (date) return formatDate(date);
@@ -151,7 +148,7 @@ export class Form implements OpenForm {
     return spec ? parseInput(value, spec) : value;
   }
 
-  /** "Not asked" is not "no". */
+  /** A question that the form does not ask must not be sent as "no". */
   #stored(field: Field): Value {
     const { send, read = send, hiddenValue } = field;
     const isAsked = !!this.#drawn(send) || !isMissing(this.#loaded[read]);
@@ -178,7 +175,7 @@ export class Form implements OpenForm {
     );
   }
 
-  /** No answer is left, whether the form shows the field or not. */
+  /** Empties the answer, whether the form shows the field or not. */
   clear(name: string): void {
     const field = this.field(name);
     if (!field) return;
@@ -205,7 +202,7 @@ export class Form implements OpenForm {
     if (control) writeControl(control, text ?? this.#initial.get(control) ?? '');
   }
 
-  /** The request's fields in their order, with dates as they are shown. */
+  /** The request, with dates still as dd/mm/yyyy. */
   read<Update extends object>(): Update {
     const entries = this.kind.fields
       .filter(({ formOnly }) => !formOnly)
@@ -216,7 +213,7 @@ export class Form implements OpenForm {
     return Object.fromEntries(entries);
   }
 
-  /** An update as it travels: the dates of configured forms are yyyy-mm-dd. */
+  /** Configured forms send dates as yyyy-mm-dd. */
   toRequest<Update extends object>(update: Update): Update {
     if (this.kind.mode !== 'configured') return update;
     const dates = new Set(
@@ -229,7 +226,7 @@ export class Form implements OpenForm {
     return Object.fromEntries(entries) as Update;
   }
 
-  /** What a message says of the field at this place. */
+  /** The text of a message for this field. */
   messageFor(message: SubjectKey, place?: HTMLElement): string {
     const spec = this.specs.find(({ id }) => id === (place?.dataset.field ?? place?.id));
     const own = spec && this.kind.messages?.[message];
@@ -237,12 +234,12 @@ export class Form implements OpenForm {
   }
 
   /**
-   * In the order of the screen. Text areas are asked for only where the section's own table says so, fields that are
-   * skipped or hidden never.
+   * In the order of the screen. Skipped and hidden fields are never missing, text areas only if the section's own table
+   * makes them mandatory.
    */
   firstMissing(): Missing | undefined {
     for (const { id, kind, mandatory, missingMessage = 'MandatoryField', field } of this.specs) {
-      // A select that only the configuration knows has nothing to choose.
+      // A select that only the configuration knows has no options.
       const isAsked = kind === 'textarea' ? field?.mandatory : kind !== 'ddl' || field;
       if (!mandatory || !isAsked || field?.mandatory === 'marked') continue;
       const control = kind === 'custom' ? undefined : this.controlAt(id);
@@ -254,7 +251,7 @@ export class Form implements OpenForm {
     return undefined;
   }
 
-  /** What `lettersFirst` reads: names that somebody has typed. */
+  /** The people's names that the user has typed, for `lettersFirst`. */
   changedNames(): FormField[] {
     return this.specs.flatMap(({ id, inputHints }) => {
       const control = inputHints.isName ? this.controlAt(id) : undefined;

@@ -1,4 +1,4 @@
-// Selects whose choices follow from another answer: country, state, city; bank, branch; qualification, stream.
+// Selects whose options depend on another answer: country, state, city; bank, branch; qualification, stream.
 import type { View } from '../../screen/view';
 import type { Lookup } from '../choices';
 import { fillSelect } from '../controls/controls';
@@ -21,7 +21,7 @@ export class Lookups {
     );
   }
 
-  /** After the form has been filled: of every list only the choice is left, until the new one arrives. */
+  /** Runs after the form has been filled. Until its list arrives, a select has only the current choice. */
   start(): void {
     for (const lookup of this.#lookups) {
       const select = this.#select(lookup.field);
@@ -31,8 +31,8 @@ export class Lookups {
   }
 
   /**
-   * What hangs on a changed answer is reset at once, also where the form does not show it; unless it has changed
-   * too, with an address that was taken over.
+   * Resets the answers that depend on a changed one, even if the form does not show them, unless they were changed
+   * together, as when an address is copied.
    */
   changed(names: readonly string[]): void {
     const touched = new Set(names);
@@ -47,7 +47,7 @@ export class Lookups {
     }
   }
 
-  /** A list that could not be fetched is asked for again when its select is opened. */
+  /** Runs when a select is opened: loads its list again if that has failed. */
   retry(name: string): void {
     for (const lookup of this.#failed) if (lookup.field === name) void this.#run(lookup);
   }

@@ -1,5 +1,5 @@
-// The answer to a save can be lost though the server has done the work. Before anything is said or sent again, the
-// records are read: a new record is stored once, and what has really happened is told.
+// The reply to a save can be lost although the server has stored it. So before anything is reported or sent again,
+// these functions look for it in the records.
 import { type AnyRecord, type Field, kindOf } from '../field';
 import { idOf, type KindInMode } from '../kind';
 import { draftSlot } from './drafts';
@@ -11,15 +11,15 @@ export interface PendingSave {
   /** "0" for a new record. */
   id: string;
   update: AnyRecord;
-  /** What the server had before. */
+  /** The records before the save. */
   before: readonly AnyRecord[];
-  /** What stood in the form, as text: somebody may have typed on since. */
+  /** The form's answers at that time, as text, to find out whether the user has typed on since. */
   typed?: string;
 }
 
 export const textOf = (typed: Typed): string => JSON.stringify([...typed]);
 
-/** Once the records are known, a save that has reached the server leaves of a draft only what was typed after it. */
+/** If a save of the draft did succeed, only what was typed after it remains in the draft. */
 export function settleDraft(kind: KindInMode, rows: readonly AnyRecord[]): void {
   const place = draftSlot(kind.name);
   const draft = place.find();
@@ -29,7 +29,7 @@ export function settleDraft(kind: KindInMode, rows: readonly AnyRecord[]): void 
   place.keep({ recordId: idOf(kind, stored), row: stored, typed });
 }
 
-/** The stored record, if the save has reached the server: a new row, or one that has all that the save would change. */
+/** The stored record if the save succeeded: a new one, or one that has all the changes. */
 export function findSaved(
   kind: KindInMode,
   { id, update, before }: PendingSave,
@@ -43,13 +43,13 @@ export function findSaved(
   }
   const known = new Set(before.map((row) => idOf(kind, row)));
   const added = rows.filter((row) => !known.has(idOf(kind, row)));
-  // The server may have reworded it: only among several is its text looked at.
+  // Compare the texts only if several records are new, because the server may have reworded them.
   const texts = answerFields(kind).filter((field) => kindOf(field) === 'text');
   const isOurs = (row: AnyRecord) => texts.every((field) => isSent(field, update, row));
   return added.length > 1 ? (added.find(isOurs) ?? added.at(-1)) : added[0];
 }
 
-/** The answers that somebody has changed since the form was filled with them, and that this save would undo. */
+/** Fields that somebody else has changed since the form was filled, and that this save would overwrite. */
 export const conflictingFields = (
   kind: KindInMode,
   update: AnyRecord,
@@ -57,7 +57,7 @@ export const conflictingFields = (
   now: AnyRecord,
 ): Field[] => answerFields(kind).filter((field) => !isSame(field, was, now) && !isSent(field, update, now));
 
-/** Constants, and what stands on the form only, tell nothing of a record. */
+/** Constants and fields that are not in the request say nothing about a record. */
 const answerFields = ({ fields }: KindInMode): Field[] =>
   fields.filter(({ value, formOnly }) => value === undefined && !formOnly);
 
@@ -66,6 +66,6 @@ const shownText = (field: Field, row?: AnyRecord): string => String(shownValue(f
 const isSame = (field: Field, was?: AnyRecord, now?: AnyRecord): boolean =>
   shownText(field, was) === shownText(field, now);
 
-/** Whether the record has this answer as the save sends it. */
+/** Whether the record has this answer as the save sent it. */
 const isSent = (field: Field, update: AnyRecord, row?: AnyRecord): boolean =>
   shownText({ ...field, read: field.send }, update) === shownText(field, row);

@@ -1,28 +1,28 @@
-// The form as the tables of a section know it.
+// What the rules of a section see of a form.
 import type { Control } from '../controls/controls';
 import type { AnyRecord } from '../field';
 
 export type Value = string | boolean;
 
-/** What a section's rules may do with the form. None of it changes an answer that is locked, but `reveal`. */
+/** Only `reveal` changes locked answers. */
 export interface OpenForm<Update extends object = AnyRecord, Row extends object = AnyRecord> {
-  /** The answer as it stands, also of a field that the form does not show. Dates are dd/mm/yyyy. */
+  /** The current answer, even if the form does not show the field. Dates are dd/mm/yyyy. */
   get(field: keyof Update & string): Value;
-  /** The row behind a choice, in the list that the section's masters have brought. */
+  /** The row of the master list that is chosen. */
   chosen(field: keyof Update & string): AnyRecord | undefined;
-  /** As if it had been typed; `text` has the words of a choice that the list lacks. */
+  /** Sets an answer as if the user had typed it. `text` is that of a choice that the list may lack. */
   set(field: keyof Update & string, value: Value, text?: string): void;
-  /** Takes over answers of another record: an address that is the same as another one. */
+  /** Copies answers from another record, such as an address. */
   fill(answers: Partial<Row>): void;
-  /** A field that is not shown goes back as it was loaded, and is not asked for. */
+  /** A hidden field is sent back as it was loaded, and may be empty. */
   show(field: keyof Update & string, shown: boolean): void;
-  /** A field that another answer makes needless takes no input and is not asked for. */
+  /** Disables a field that another answer makes unnecessary; it may then be empty. */
   skip(field: keyof Update & string, needless: boolean): void;
-  /** Shows a locked answer in full, and sends it so; without a text, as it came. */
+  /** Shows the full text of a locked answer and sends that; without a text, goes back to the stored one. */
   reveal(field: keyof Update & string, text?: string): void;
   isLocked(control: Control): boolean;
-  /** Draws anew what the section puts beside its controls. */
+  /** Redraws what `extra` adds to the fields. */
   drawExtras(): void;
-  /** Its control; nothing while the form does not show the field. */
+  /** Undefined if the form does not show the field. */
   control(field: keyof Update & string): Control | undefined;
 }

@@ -1,18 +1,18 @@
-// How a form says what keeps it from being saved.
+// How a form reports what keeps it from being saved.
 import { showAlert } from '../../app/notices';
 import { showError } from '../../shell/field-error';
 import type { Control } from '../controls/controls';
 import type { Fault } from './faults';
 
-/** Told beside the control, where the user is taken, and as an alert. */
+/** Shows the message beside the control and as an alert, and focuses the control. */
 export function showFault(text: string, control?: HTMLElement): void {
   if (control) showError(control, text);
-  // Where the section draws the answer itself, the first thing in it stands for it.
+  // A custom field cannot take the focus, but the first control in it can.
   (control?.querySelector<HTMLElement>('input:not([type="file"]), button') ?? control)?.focus();
   showAlert({ text });
 }
 
-/** What a save would refuse is said as soon as the field is left, and taken back when another answer mends it. */
+/** Shows the fault of a field as soon as the user leaves it, and removes it when another answer corrects it. */
 export function updateFieldErrors(
   controls: readonly Control[],
   faults: readonly Fault[],

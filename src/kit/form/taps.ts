@@ -1,7 +1,7 @@
-// A message that comes up while a button is being pressed would push it away from under the finger, and the tap would
-// go into the void. What can wait, waits until the tap is over.
+// A message that appears during a tap moves the button away from under the finger, and the tap would have no effect. So
+// such messages wait until the tap is over.
 
-/** On a phone the click comes a moment after the finger is gone. */
+/** Phones fire the click a moment after the finger is lifted. */
 const clickDelay = 100;
 
 let isDown = false;

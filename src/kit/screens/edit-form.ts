@@ -1,5 +1,4 @@
-// What every form of a record does around its fields: it loads, keeps what is typed, and saves. Whatever happens on
-// the way, what was typed stays.
+// What all forms of records have in common: loading, keeping drafts, saving. What the user has typed is never lost.
 import '../kit.css';
 import { html } from 'lit-html';
 import { vent } from '../../app/events';
@@ -26,20 +25,23 @@ import { draftNote, formActions } from './form-parts';
 export interface FormOptions {
   kind: KindInMode;
   specs: readonly FieldSpec[];
-  /** What a list has loaded, and the row to edit; without them the form loads the person's only record. */
+  /** The records of a list, and the row to edit. Without them, the form loads the person's only record. */
   records?: Records;
   row?: AnyRecord;
   saved?(): void;
-  /** `sent`: something was sent since the records were loaded. */
+  /** `sent`: something has been saved since the records were loaded. */
   cancelled?(sent: boolean): void;
-  /** For a form that is a step on a road: where what is typed waits, the button's words, and what follows. */
+  /**
+   * For a form that is a step of a longer process: where its draft is kept, the text of the button, and what comes
+   * next.
+   */
   draftPlace?: DraftSlot;
   saveLabel?: string;
   next?(): void;
-  /** In place of what is said of somebody's stored details. */
+  /** Replace the texts that speak of stored details. */
   loading?: string;
   notLoaded?: string;
-  /** What is asked before the form is left by "Cancel", also when nothing was typed: it may hold more than that. */
+  /** Always asked on "Cancel", even if nothing was typed. */
   cancelQuestion?: SubjectKey;
 }
 
@@ -59,20 +61,18 @@ export abstract class EditForm extends View<FormOptions> {
 
   protected abstract readonly answers: Answers;
   protected abstract fields(): Markup;
-  /** Puts the record into the fields. */
   protected abstract fill(): void;
-  /** After what was typed has been put back. */
+  /** Runs after the draft has been restored. */
   protected afterFill(): void {}
   abstract load(): Promise<void>;
-  /** Where somebody begins who has opened the form. */
   abstract focusFirstField(): void;
 
-  /** What a save has to wait for; it is off when that fails, which has been told. */
+  /** Resolves to false if there is nothing to save yet, because of a failure that has been reported. */
   protected beforeSave(): Promise<boolean> | undefined {
     return undefined;
   }
   protected abstract firstFault(): Fault | undefined;
-  /** What a save sends; its dates are dd/mm/yyyy here. */
+  /** The request, with dates still as dd/mm/yyyy. */
   protected abstract read(): AnyRecord;
   protected toRequest(update: AnyRecord): AnyRecord {
     return update;
@@ -133,7 +133,7 @@ export abstract class EditForm extends View<FormOptions> {
     if (fault) return showFault(fault.text, fault.control);
     const update = this.read();
     const typed = this.draft.read();
-    // A step on somebody's own road is nobody else's.
+    // Nobody else edits the steps of somebody's own process.
     const isShared = !this.options.draftPlace;
     if (isShared && this.record.mayBeOutdated && !(await this.record.checkForConflicts(update))) {
       return this.#reportConflict();
@@ -142,7 +142,7 @@ export abstract class EditForm extends View<FormOptions> {
     if (verdict) this.#showResult(verdict, typed);
   }
 
-  /** What was typed stands in the record as it is now. */
+  /** The user's changes are kept, on top of the record as it is now. */
   #reportConflict(): void {
     if (!this.closed) this.showNewer();
     const text = this.record.isDeleted
@@ -180,12 +180,11 @@ export abstract class EditForm extends View<FormOptions> {
     else leave();
   }
 
-  /** What was typed is not wanted any more. */
   protected dropDraft(): void {
     this.draft.drop();
   }
 
-  /** Back to the record as it was loaded. */
+  /** Goes back to the record as it was loaded. */
   discard(): void {
     this.dropDraft();
     this.record.forget();

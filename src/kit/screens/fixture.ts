@@ -1,4 +1,4 @@
-// For tests of forms and lists: one kind of record, a server that keeps it, and what people do with it.
+// For tests of forms and lists: a kind of record, a server that stores it, and helpers that act as the user.
 import { vi } from 'vitest';
 import { App, app } from '../../app/app';
 import { vent } from '../../app/events';
@@ -59,7 +59,7 @@ export const configuration = [
 
 export type Stored = Record<string, string>;
 
-/** It answers when the test says so. */
+/** It replies when the test calls one of `answers`. */
 export const server = {
   stored: [] as Stored[],
   answers: [] as ((reply?: ClassicReply<Outcome[]>) => void)[],

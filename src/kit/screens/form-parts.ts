@@ -1,9 +1,9 @@
-// What the forms of the kit have around their fields.
+// The parts that all forms of the kit have around their fields.
 import { html, nothing } from 'lit-html';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
 
-/** Hidden until a draft has been put in, or what somebody else has deleted. */
+/** Hidden unless a draft has been restored or somebody else has deleted the record. */
 export const draftNote = (
   discard: () => void,
   isGone: boolean,
@@ -21,7 +21,7 @@ interface Hooks {
   cancel?: string;
 }
 
-/** A form without a hook for "Cancel" has no such button. */
+/** Without a class for "Cancel" there is no such button. */
 export const formActions = ({ save, cancel }: Hooks, label: string, leave?: () => void): Markup =>
   html`<div class="actions btn_sec_h">
     ${

@@ -1,4 +1,4 @@
-// What the candidate's hub and HR's have in common: they ask what is done, and ask again when that may have changed.
+// What the hubs of candidates and HR have in common: they load the status, and reload it when it may have changed.
 import { vent } from '../../app/events';
 import { onReturn } from '../../app/returning';
 import type { HrProfileStatus } from '../../contracts/hr-kit';
@@ -10,7 +10,7 @@ import { type KitTile, kitTile } from '../kit-tiles';
 import { loadStatus } from '../profile-status';
 
 export interface HubOptions {
-  /** Whether the user waits for the status. */
+  /** Whether to show a loader while the status is loading. */
   loader?: boolean;
 }
 
@@ -23,7 +23,7 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Vi
     super(options);
     if (!checkSessionActiveOrNot()) return;
     void this.getCandidateProfileStatus();
-    // The answer to a save, or a photo, may come after its form has been left.
+    // A save or an upload can finish after its form was closed.
     this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
     this.onceClosed(vent.on('kit:typed', () => this.render()));
     onReturn(this, () => this.getCandidateProfileStatus(inBackground));
@@ -36,7 +36,7 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Vi
     return this.tiles().map((tile) => kitTile(tile, this.status, this.navigateToForms));
   }
 
-  /** Nothing, unless it could not be loaded what is done. */
+  /** Undefined unless the status could not be loaded. */
   protected statusNote(): Markup | undefined {
     if (!this.#failed) return undefined;
     return tryAgain('Which sections are done could not be loaded.', () => this.getCandidateProfileStatus());

@@ -1,4 +1,4 @@
-// What a tab or a panel tells without being opened: whether anything is on file there, and whether typing waits.
+// Marks on tabs and panels that show whether there are records, and whether there are unsaved changes.
 import './marks.css';
 import { html, nothing, render } from 'lit-html';
 import check from 'lucide-static/icons/circle-check.svg?raw';
@@ -13,7 +13,7 @@ import { hasDraft } from '../form/drafts';
 export interface Marked {
   /** The names of its kinds. */
   kinds: readonly string[];
-  /** Whether there is a record, where the section tells it; nothing when the servers did not say. */
+  /** Whether there are records; undefined if the server did not say. Left out if the kit does not require any. */
   isFilled?(call: CallOptions): Promise<boolean | undefined>;
 }
 
@@ -21,7 +21,7 @@ export class Marks {
   #filled: (boolean | undefined)[] = [];
   #loading = 0;
 
-  /** `open` is the place of the one whose screen shows. */
+  /** `open` returns the index of the part that is open. */
   constructor(
     private readonly view: View,
     private readonly parts: () => readonly Marked[],
@@ -32,16 +32,18 @@ export class Marks {
     view.onceClosed(vent.on('kit:read', (kind, isFilled) => this.#onRead(kind, isFilled)));
   }
 
-  /** One stands in each tab or panel. */
+  /** Put this into each tab or panel. */
   readonly template = html`<span class="marks"></span>`;
 
-  /** After every drawing of the view, and of the screen in it, which may ask for the same reply. */
+  /**
+   * Call this after every render of the view, once the screen in it has sent its requests, so that they can be shared.
+   */
   show(): void {
     this.#draw();
     this.#loadMissing();
   }
 
-  /** What a list has just read may be newer. */
+  /** A list has just been loaded, which may be newer than what the marks show. */
   #onRead(kind: string, isFilled: boolean): void {
     for (const [index, part] of this.parts().entries()) {
       const isAll = part.kinds.length === 1 || isFilled;
@@ -51,7 +53,7 @@ export class Marks {
     this.#loadMissing();
   }
 
-  /** The first look may have failed. */
+  /** The first attempt may have failed. */
   #loadMissing(): void {
     const isUnknown = ({ isFilled }: Marked, index: number) => isFilled && this.#filled[index] === undefined;
     if (!this.#loading && this.parts().some(isUnknown)) void this.#load();
@@ -59,7 +61,7 @@ export class Marks {
 
   async #load(): Promise<void> {
     this.#loading += 1;
-    // Who has brought the change reads the records first, and tells a failure.
+    // Let the view that caused the change send its request first: the marks share it, and a failure is reported there.
     await Promise.resolve();
     const call = { view: this.view, ...inBackground };
     const filled = await Promise.all(this.parts().map(({ isFilled }) => isFilled?.(call)));
@@ -70,7 +72,7 @@ export class Marks {
   }
 
   #draw(): void {
-    // Behind its own, the view may hold those of a screen in it.
+    // The view's own marks come first, then those of a screen in it.
     const places = this.view.findAll('.marks');
     for (const [index, { kinds }] of this.parts().entries()) {
       const place = places[index];

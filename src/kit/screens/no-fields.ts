@@ -1,4 +1,4 @@
-// A section in which the company asks nothing.
+// Shown for a section in which the company asks for nothing.
 import { html } from 'lit-html';
 import inbox from 'lucide-static/icons/inbox.svg?raw';
 import { translateText } from '../../app/translation';

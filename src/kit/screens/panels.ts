@@ -1,4 +1,4 @@
-// Several kinds of record on one tab: a panel each, of which one is open.
+// Several kinds of records on one tab: one panel each, of which one can be open.
 import './panels.css';
 import { html, nothing } from 'lit-html';
 import down from 'lucide-static/icons/chevron-down.svg?raw';
@@ -53,7 +53,6 @@ export class Panels extends View<{ panels: readonly Panel[]; note?: string }> {
     this.#content.close();
   }
 
-  /** Opens this panel and closes the one that was open. */
   toggle(panel: Panel): void {
     this.#content.close();
     this.#open = panel === this.#open ? undefined : panel;

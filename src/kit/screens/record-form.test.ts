@@ -25,7 +25,7 @@ import {
 
 beforeEach(startAnew);
 
-test('a save runs once however often it is asked for, and sends back what the form does not show', async () => {
+test('saving twice sends one request, which includes the fields that the form does not show', async () => {
   const form = await openForm();
   type(form, 'Name', 'Maya F');
   void form.save();
@@ -47,7 +47,7 @@ test('a save runs once however often it is asked for, and sends back what the fo
   expect(saves).toHaveBeenCalledTimes(2);
 });
 
-test('what somebody else has changed meanwhile is shown, not undone', async () => {
+test('changes by somebody else are shown, not overwritten', async () => {
   const form = await openForm();
   type(form, 'Name', 'Maya F');
   server.stored = [{ ...server.stored[0], Name: 'Maya Rao', CountryID: '2' }];
@@ -65,7 +65,7 @@ test('what somebody else has changed meanwhile is shown, not undone', async () =
   later.mockRestore();
 });
 
-test('what HR was about to save never goes into the next record', async () => {
+test('a change that HR was saving never ends up in the record of the next candidate', async () => {
   const candidate = (ApplicantID: number, CandidateName: string) =>
     openRecordOf({ ApplicantID, CandidateName } as CandidateListRow);
   candidate(1, 'Maya');
@@ -82,7 +82,7 @@ test('what HR was about to save never goes into the next record', async () => {
   later.mockRestore();
 });
 
-test('a change that failed is no success because something else of the record has changed', async () => {
+test('a failed save is not reported as a success because somebody else changed the record', async () => {
   const form = await openForm();
   type(form, 'Name', 'Maya F');
   server.stored = [{ ...server.stored[0], Note: 'by HR' }];
@@ -95,7 +95,7 @@ test('a change that failed is no success because something else of the record ha
   expect(alertShown()?.title).toBe('Success');
 });
 
-test('a server.stored choice outlives the late list that lacks it; a new country resets the state at once', async () => {
+test('a stored choice is kept although the list lacks it; choosing another country resets the state at once', async () => {
   const form = await openForm();
   server.lists[0]?.([{ value: '11', text: 'Goa' }]);
   await settle();
@@ -108,7 +108,7 @@ test('a server.stored choice outlives the late list that lacks it; a new country
   expect(form.find('#State')?.textContent).not.toContain('Porto');
 });
 
-test('a section can take over another record, and reset what hangs on it', async () => {
+test('a rule can copy another record, which resets the dependent answers', async () => {
   const form = await openForm(
     {
       changed: (id, open) => {
@@ -126,7 +126,7 @@ test('a section can take over another record, and reset what hangs on it', async
   expect(saves).toHaveBeenCalledWith({ ID: '7', Name: 'Maya', CountryID: '2', StateID: '21', Note: '' });
 });
 
-test('a locked answer goes back masked as it came, or as it was revealed; an empty one can be given', async () => {
+test('a locked answer is sent back masked, or as it was revealed; a missing one can be given', async () => {
   const noMask = rule<Stored>('validIfsc', 'Name', ({ Name = '' }) => Name.includes('*'));
   const locked = [row('sec'), row('txt', 'Name', true, { IsLockedField: true }), row('ddl', 'Country')];
   server.stored = [{ ID: '7', Name: 'M***', CountryID: '1' }];
@@ -148,14 +148,14 @@ test('a locked answer goes back masked as it came, or as it was revealed; an emp
   expect(empty.find('.field-error')?.textContent).toBeTruthy();
 });
 
-test('an answer that the form does not show is no fault either', async () => {
+test('an answer that the form does not show is not checked', async () => {
   const short = rule<Stored>('validIfsc', 'Note', ({ Note = '' }) => Note.length < 9);
   const form = await openForm({ checks: [short] });
   void form.save();
   expect(saves).toHaveBeenCalledTimes(1);
 });
 
-test('a message goes when another answer has mended what it says', async () => {
+test('an error message disappears when another answer corrects it', async () => {
   const inPortugal = rule<Stored>('validIfsc', 'Name', (update) => update.CountryID === '1');
   const form = await openForm({ checks: [inPortugal] });
   const message = () => !!form.find('#Name-error')?.textContent;
@@ -165,7 +165,7 @@ test('a message goes when another answer has mended what it says', async () => {
   expect(message()).toBe(false);
 });
 
-test('nothing can be saved until the record has been loaded, and loading can be tried again', async () => {
+test('nothing can be saved until the record is loaded, and loading can be retried', async () => {
   loads.mockResolvedValueOnce(undefined);
   const form = await openForm();
   await form.save();
@@ -176,7 +176,7 @@ test('nothing can be saved until the record has been loaded, and loading can be 
   expect(shown(form, 'Name')).toBe('Maya');
 });
 
-test('a new record whose answer was lost is found by the next save, and changed if there is anything new', async () => {
+test('if the reply to a new record is lost, the next save finds the record and updates it if needed', async () => {
   server.stored = [];
   const form = await openForm();
   type(form, 'Name', 'Arjun');
@@ -199,7 +199,7 @@ test('a new record whose answer was lost is found by the next save, and changed 
   expect(saves.mock.calls.map(([update]) => update.ID)).toEqual(['0', '9']);
 });
 
-test('what was typed waits for the same person and record only', async () => {
+test('a draft is restored only for the same person and record', async () => {
   const form = await openForm();
   type(form, 'Name', 'Half a na');
   form.close();
@@ -217,7 +217,7 @@ test('what was typed waits for the same person and record only', async () => {
   expect(shown(await openForm(), 'Name')).toBe('Maya');
 });
 
-test('what is not changed goes back as it came, and what is typed as people write it', async () => {
+test('unchanged answers are sent back as they were loaded, and typed ones are normalised', async () => {
   const numbers: Fields = [
     { send: 'Salary', kind: 'amount' },
     { send: 'Account', kind: 'number' },
@@ -264,20 +264,20 @@ test('what is not changed goes back as it came, and what is typed as people writ
   });
 });
 
-test('a reply without rows leaves room for the first one, whatever its message', async () => {
+test('a reply without rows gives an empty form, whatever its message says', async () => {
   loads.mockResolvedValueOnce({ Message: 'No Record Found' });
   const form = await openForm();
   expect(form.find('.save_h')).toBeDefined();
 });
 
-test('a hidden state is not kept for another country', async () => {
+test('a hidden state is reset when the country changes', async () => {
   const form = await openForm({}, [row('sec'), row('txt', 'Name'), row('ddl', 'Country')]);
   type(form, 'Country', '2');
   void form.save();
   expect(saves.mock.calls[0]?.[0]).toMatchObject({ CountryID: '2', StateID: '0' });
 });
 
-test('no rule of the section unlocks a locked answer, and a hidden one is not asked for', async () => {
+test('a rule cannot unlock a locked answer, and hidden mandatory fields may be empty', async () => {
   const locked = [row('sec'), row('txt', 'Name', true, { IsLockedField: true }), row('txt', 'Note', true)];
   server.stored = [{ ID: '7', Name: 'M***' }];
   const arrange: Kind['arrange'] = (form) => {

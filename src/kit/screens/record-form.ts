@@ -1,4 +1,4 @@
-// One record in a form: its fields, their choices, and what keeps it from being saved.
+// The form of one record: its fields, their options, and the validation.
 import { html } from 'lit-html';
 import { giveFocus } from '../../app/focus';
 import { translateText } from '../../app/translation';
@@ -39,7 +39,7 @@ export class RecordForm extends EditForm {
     return html`<div id="formItem" class="card form two-columns">${this.#form.template()}</div>`;
   }
 
-  /** Lists and record arrive before anything can be saved. */
+  /** Nothing can be saved before the lists and the record are loaded. */
   async load(): Promise<void> {
     const { kind, records, row, specs } = this.options;
     if (!specs.length) return;
@@ -90,7 +90,7 @@ export class RecordForm extends EditForm {
     this.options.kind.discarded?.(this.#form);
   }
 
-  /** What was typed hides what somebody else has stored. */
+  /** The draft covers what somebody else has stored, so show that beside the fields. */
   protected override showNewer(): void {
     super.showNewer();
     afterTap(() => {
@@ -115,7 +115,6 @@ export class RecordForm extends EditForm {
     return this.#form.toRequest(update);
   }
 
-  /** Mandatory fields without an answer come first. */
   protected firstFault(): Fault | undefined {
     const missing = this.#form.firstMissing();
     if (!missing) return this.#faults()[0];
@@ -142,7 +141,7 @@ export class RecordForm extends EditForm {
   protected override onFocusIn(control: Control): void {
     const name = this.#form.specOf(control)?.field?.send;
     if (name) this.#lookups.retry(name);
-    // The browser's own scrolling stops halfway when the next field is entered before it is over.
+    // Smooth scrolling stops halfway if the user moves on to the next field before it is over.
     afterTap(() => control.scrollIntoView({ block: 'nearest', behavior: 'instant' }));
   }
 }

@@ -20,7 +20,7 @@ import type { RecordList } from './record-list';
 
 beforeEach(startAnew);
 
-test('what was typed for a record that is gone since becomes a new one, with the rest of it', async () => {
+test('unsaved changes to a record that somebody has deleted become a new record, with its other answers', async () => {
   type(await openForm(), 'Name', 'Maya F');
   server.stored = [{ ID: '8', Name: 'Someone else' }];
   const list = await openList();
@@ -30,7 +30,7 @@ test('what was typed for a record that is gone since becomes a new one, with the
   expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '0', Name: 'Maya F', CountryID: '1', Note: 'kept' });
 });
 
-test('a record that somebody deletes while it is being changed is told to be gone, and saved as a new one', async () => {
+test('if somebody deletes a record while it is being edited, the user is told, and saving adds it again', async () => {
   const list = await openList();
   list.find('.edit_h')?.click();
   server.stored = [];
@@ -43,7 +43,7 @@ test('a record that somebody deletes while it is being changed is told to be gon
   expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '0', Name: 'Maya', Note: 'kept' });
 });
 
-test('a refusal is followed by another look: the record may have been deleted a moment ago', async () => {
+test('after a refusal, the next save checks whether the record has been deleted', async () => {
   const list = await openList();
   list.find('.edit_h')?.click();
   server.stored = [];
@@ -57,7 +57,7 @@ test('a refusal is followed by another look: the record may have been deleted a 
   expect(saves.mock.calls.at(-1)?.[0]).toMatchObject({ ID: '0', Name: 'Maya' });
 });
 
-test('a new record that waits half typed comes back at once, but not over one that somebody else has added', async () => {
+test('a new record that is not saved yet opens again, unless somebody else has added one meanwhile', async () => {
   const list = await openList();
   list.find('[data-type="add"]')?.click();
   if (list.form) type(list.form, 'Name', 'Tara');
@@ -81,7 +81,7 @@ describe('where a person has one record at most', () => {
     opensFormWhenEmpty: true,
   };
 
-  test('what HR has stored meanwhile is seen, and changed by what was typed before', async () => {
+  test('a record that HR has stored meanwhile is shown first, and the unsaved changes apply to it', async () => {
     server.stored = [];
     const list = await openList({ ...single, list: opensFormWhenEmpty });
     if (list.form) type(list.form, 'Name', 'Maya F');
@@ -95,7 +95,7 @@ describe('where a person has one record at most', () => {
     expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '8', Name: 'Maya F', CountryID: '1' });
   });
 
-  test('a new one is looked for before it is saved', async () => {
+  test('a new one is saved only after checking that there is none yet', async () => {
     server.stored = [];
     const list = await openList({ ...single, list: opensFormWhenEmpty });
     if (list.form) type(list.form, 'Name', 'Maya F');
@@ -107,7 +107,7 @@ describe('where a person has one record at most', () => {
   });
 });
 
-test('a list is read again after a delete, also when it was refused for a reason', async () => {
+test('a list is loaded again after a delete, even if that was refused', async () => {
   confirmAtOnce();
   const remove = vi.fn(async () => ({ DataList: [{ FLAG: 0, Msg: 'Verified by HR' }] }));
   const list = await openList({ remove });
@@ -120,12 +120,12 @@ test('a list is read again after a delete, also when it was refused for a reason
   expect(list.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya', 'Someone new']);
 });
 
-test('a record of which only the id is known has a card as well', async () => {
+test('a record that has only an id gets a card as well', async () => {
   server.stored.push({ ID: '8' });
   expect((await openList()).findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya', 'People']);
 });
 
-test('cards show without the lists of their form, which offers to load them again', async () => {
+test('cards are shown even if the lists of the form could not be loaded, and the form offers to retry', async () => {
   countryMaster.mockResolvedValueOnce(undefined);
   const list = await openList();
   expect(list.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya']);
@@ -144,7 +144,7 @@ describe('when the answer is lost on its way', () => {
   };
   const names = (list: RecordList) => list.findAll('h3').map((heading) => heading.textContent);
 
-  test('a new record that the server has reworded is known again, and server.stored once', async () => {
+  test('a new record is recognised although the server has reworded it, and is stored once', async () => {
     const save = lose(() => server.stored.push({ ID: '8', Name: 'ARJUN N.' }));
     const list = await openList({ save });
     list.find('.add_h')?.click();
@@ -155,7 +155,7 @@ describe('when the answer is lost on its way', () => {
     expect(names(list)).toEqual(['Maya', 'ARJUN N.']);
   });
 
-  test('an earlier save is not taken for this one', async () => {
+  test('an earlier save is not mistaken for this one', async () => {
     const form = await openForm();
     type(form, 'Name', 'Maya F');
     void form.save();
@@ -169,7 +169,7 @@ describe('when the answer is lost on its way', () => {
     expect(alertShown()?.message).toBe(messages.subject.techError);
   });
 
-  test('what has not arrived is told, and stays in the form', async () => {
+  test('a failure is reported, and the form keeps what was typed', async () => {
     const list = await openList({ save: lose(() => {}) });
     list.find('.edit_h')?.click();
     if (list.form) type(list.form, 'Name', 'Maya F');
@@ -178,7 +178,7 @@ describe('when the answer is lost on its way', () => {
     expect(list.form && shown(list.form, 'Name')).toBe('Maya F');
   });
 
-  test('who has left in the meantime finds the record, and no draft of it', async () => {
+  test('a record saved after the user has left shows up without a draft', async () => {
     const list = await openList();
     list.find('.add_h')?.click();
     if (list.form) type(list.form, 'Name', 'Arjun');
@@ -188,7 +188,7 @@ describe('when the answer is lost on its way', () => {
     expect(names(await openList())).toEqual(['Maya', 'Arjun']);
   });
 
-  test('a deleted card does not stay', async () => {
+  test('a deleted card disappears', async () => {
     confirmAtOnce();
     const list = await openList({ remove: lose(() => server.stored.pop()) });
     list.find('.remove_h')?.click();

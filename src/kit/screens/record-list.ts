@@ -1,4 +1,4 @@
-// Several records of one kind: cards to edit and delete, and the form of the one in hand.
+// Several records of one kind: their cards, and the form of the one that is being edited.
 import './record-list.css';
 import { html, nothing } from 'lit-html';
 import pencil from 'lucide-static/icons/pencil.svg?raw';
@@ -29,7 +29,7 @@ import { RecordForm } from './record-form';
 interface ListOptions {
   kind: KindInMode & { list: List };
   specs: readonly FieldSpec[];
-  /** In place of the usual form, for records of which it cannot be made. */
+  /** Replaces the usual form. */
   form?: new (
     options: FormOptions,
   ) => EditForm;
@@ -71,12 +71,12 @@ export class RecordList extends View<ListOptions> {
     this.#form.close();
   }
 
-  /** `at` is the record whose card the eye goes to: "0" is the one just added. */
+  /** Focuses the card of the record `at` afterwards; "0" stands for the one just added. */
   async load(at?: string): Promise<void> {
     const { kind } = this.options;
     const before = this.#records?.rows.map((row) => idOf(kind, row));
     this.#show('loading');
-    // Behind a save or a delete the outcome is on the screen: the list itself says that it could not be loaded.
+    // After a save or a delete there is an alert already, so the list itself shows that it could not be loaded.
     const quiet = at === undefined ? {} : withoutAlerts;
     const records = await loadRecords(kind, { view: this, ...quiet }, this.#records?.lists);
     if (this.closed) return;
@@ -97,7 +97,7 @@ export class RecordList extends View<ListOptions> {
     this.#show('form');
   }
 
-  /** What somebody else has stored meanwhile is seen before what was typed: that waits in its form. */
+  /** If somebody else has added a record, the list is shown first. The draft stays in its form. */
   #openDraft({ recordId, recordCount = 0 }: Draft): void {
     const hasNewRecords = recordId === '0' && (this.#records?.rows.length ?? 0) > recordCount;
     if (hasNewRecords) this.#show('list');
@@ -124,18 +124,18 @@ export class RecordList extends View<ListOptions> {
     if (!done && !error) showAlert(reason ? { text: reason } : 'techError', {}, 'error');
     const next = rows[index + 1] ?? rows[index - 1];
     if (!this.closed) await this.load(done || error ? idOf(kind, next) : id);
-    // The answer was lost on its way: the list tells what has happened.
+    // If the reply was lost, the list shows whether the record was deleted.
     const stays = this.#records?.rows.some((row) => idOf(kind, row) === id);
     if (error && (stays || this.closed)) ajaxErrorCall(error);
     if (done || (error && !stays)) vent.trigger('kit:changed');
   }
 
-  /** The form of the record in hand. */
+  /** The open form, if any. */
   get form(): EditForm | undefined {
     return this.#form.current as EditForm | undefined;
   }
 
-  /** Without a record, and without a way to add one, there is no list to go back to. */
+  /** If there are no records and none can be added, there is no list to go back to. */
   #leaveForm(sent: boolean): void {
     const { kind } = this.options;
     const id = idOf(kind, this.#row);
@@ -154,7 +154,7 @@ export class RecordList extends View<ListOptions> {
     if (this.el.getBoundingClientRect().top < 0) this.el.scrollIntoView();
   }
 
-  /** The first field of an open form, or the card of this record. */
+  /** Focuses the first field of an open form, otherwise the card of this record. */
   #focus(id?: string): void {
     if (this.form) return this.form.focusFirstField();
     const card = this.findAll('.record-card').find(({ dataset }) => dataset.id === id);
@@ -213,7 +213,7 @@ export class RecordList extends View<ListOptions> {
     const { kind, specs } = this.options;
     const row = withTranslatedChoices(stored, kind.fields);
     const { hooks, list } = kind;
-    // Servers have records in which nothing but the id is filled.
+    // Some servers have records that are empty but for their id.
     const name = list.heading(row) || translateText(kind.title ?? '');
     const control = (type: string, hook: string, caption: string, picture: string, act: () => void) =>
       html`<button
@@ -243,7 +243,7 @@ export class RecordList extends View<ListOptions> {
   }
 }
 
-/** Its choices are in the language in use; what somebody has typed stays as it is. */
+/** Translates choices, but not what somebody has typed. */
 function withTranslatedChoices(row: AnyRecord, fields: readonly Field[]): AnyRecord {
   const shown = { ...row };
   for (const { choices, text } of fields)

@@ -1,4 +1,4 @@
-// The screen of a section: a strip of tabs, and the view of the one that is open.
+// The screen of a section: a row of tabs, and the view of the open one.
 import '../kit.css';
 import { html, nothing } from 'lit-html';
 import { navigate } from '../../app/router';
@@ -14,10 +14,10 @@ import { noCandidateChosen, whoseRecord } from './record-owner';
 
 export interface SectionTab extends Marked {
   caption: string;
-  /** Its `data-for`, by which the tab is known outside. */
+  /** The value of its `data-for`, which identifies the tab in the markup. */
   key?: string;
   open(): View;
-  /** The configuration's row behind the tab. */
+  /** Its section header in the configuration. */
   header?: KitField;
 }
 
@@ -85,7 +85,7 @@ class EmptySection extends View {
   override template = noFields;
 }
 
-/** Back to the hub of whoever fills in the kit. */
+/** Back to the hub. */
 export function leaveSection(): void {
   navigate(isEmployer() ? 'candidateProfile' : 'myprofile');
 }
