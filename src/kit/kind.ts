@@ -8,7 +8,7 @@ import type { CardLine } from './cards';
 import type { Check } from './checks';
 import { type AnyRecord, type Differences, type Field, type Fields, fieldsIn, inMode } from './field';
 import type { OpenForm } from './form/open-form';
-import type { SaveResult } from './outcome';
+import type { SaveResult } from './save-result';
 
 type Reply<Data> = Promise<ClassicReply<Data> | undefined>;
 

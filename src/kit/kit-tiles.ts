@@ -79,15 +79,15 @@ export function kitTile(
 
 /** Unsaved changes hide both "Done" and "Pending". */
 function badges({ code, hook, flags, pendingUntilKnown }: KitTile, status?: HrProfileStatus): TemplateResult {
-  const typed = !!code && hasDraftInSection(code);
+  const hasUnsaved = !!code && hasDraftInSection(code);
   const done = !!flags && !!status && areSet(status, flags);
   const pending = !done && !!flags && (!!status || !!pendingUntilKnown);
   return html`
-    ${typed ? html`<span class="badge unsaved"><span class="typed-mark"></span> ${translateText('Not saved yet')}</span>` : nothing}
-    <span class="badge form_pending ${hook}_form_status_pending_h" ?hidden=${typed || !pending}>
+    ${hasUnsaved ? html`<span class="badge unsaved"><span class="typed-mark"></span> ${translateText('Not saved yet')}</span>` : nothing}
+    <span class="badge form_pending ${hook}_form_status_pending_h" ?hidden=${hasUnsaved || !pending}>
       ${icon(dashed)} ${translateText('Pending')}
     </span>
-    <span class="badge done form_filled ${hook}_form_status_done_h" ?hidden=${typed || !done}>
+    <span class="badge done form_filled ${hook}_form_status_done_h" ?hidden=${hasUnsaved || !done}>
       ${icon(check)} ${translateText('Done')}
     </span>`;
 }

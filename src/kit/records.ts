@@ -35,7 +35,7 @@ export async function loadRows<Row extends object>(
 export async function loadLists({ fields }: KindInMode, call: CallOptions): Promise<Lists | undefined> {
   const needed = fields.flatMap(({ choices }) => (choices && 'master' in choices && choices.master) || []);
   const masters = [...new Set(needed)];
-  const replies = await Promise.all(masters.map(async (ask) => dataOf(await ask(call), {})));
+  const replies = await Promise.all(masters.map(async (load) => dataOf(await load(call), {})));
   if (replies.includes(undefined)) return undefined;
   return ({ master, list }) => {
     const reply = master && replies[masters.indexOf(master)];

@@ -56,13 +56,13 @@ type SectionInfo = Pick<Section, 'kinds' | 'oneReply'>;
 
 export function section({ fixedTabs, ...about }: Section): void {
   const { code, page, hrPage = page } = about;
-  const named = (part: Part): Part => ({ ...part, name: formKey(code, part.name) });
-  const kinds = about.kinds.map(named);
-  const marked = { ...about, kinds };
+  const withDraftKey = (part: Part): Part => ({ ...part, name: formKey(code, part.name) });
+  const kinds = about.kinds.map(withDraftKey);
+  const info = { ...about, kinds };
   app.kitScreens.configured[page] = class extends SectionPage {
     readonly #configuration = configurationFor(this);
 
-    protected tabs = () => configuredTabs(sectionsOf(code), marked);
+    protected tabs = () => configuredTabs(sectionsOf(code), info);
 
     override template(): Markup {
       return this.#configuration.failed
@@ -82,7 +82,7 @@ export function section({ fixedTabs, ...about }: Section): void {
       protected tabs = () =>
         fixedTabs
           .filter(({ only }) => !only || only.includes(mode))
-          .map((tab) => fixedTab({ ...tab, kinds: tab.kinds.map(named) }, mode, marked));
+          .map((tab) => fixedTab({ ...tab, kinds: tab.kinds.map(withDraftKey) }, mode, info));
     };
   }
 }
@@ -91,9 +91,10 @@ export function section({ fixedTabs, ...about }: Section): void {
 function configuredTabs(sections: readonly ConfiguredSection[], about: SectionInfo): SectionTab[] {
   const { kinds } = about;
   const [only] = kinds.length === 1 ? kinds : [];
-  const named = sections.some(({ header }) => header.FieldCode === only?.code);
+  const hasOwnSection = sections.some(({ header }) => header.FieldCode === only?.code);
   return sections.flatMap(({ header, fields }, index) => {
-    const kind = kinds.find(({ code }) => code === header.FieldCode) ?? (named || index ? undefined : only);
+    const kind =
+      kinds.find(({ code }) => code === header.FieldCode) ?? (hasOwnSection || index ? undefined : only);
     if (!kind) return [];
     const caption = header.FieldName?.split(' ')[0] ?? '';
     return {
@@ -133,7 +134,7 @@ function filledCheck(
   mode: KitMode,
   { kinds, oneReply }: SectionInfo,
 ): FilledCheck | undefined {
-  const looks = parts.flatMap((part): FilledCheck[] => {
+  const checks = parts.flatMap((part): FilledCheck[] => {
     const hasRecords: FilledCheck = async (call) => {
       const rows = 'open' in part ? [] : await loadRows(kindIn(part, mode), call);
       return rows && rows.length > 0;
@@ -150,9 +151,9 @@ function filledCheck(
       },
     ];
   });
-  if (!looks.length) return undefined;
+  if (!checks.length) return undefined;
   return async (call) => {
-    const found = await Promise.all(looks.map((look) => look(call)));
+    const found = await Promise.all(checks.map((isFilled) => isFilled(call)));
     return found.includes(true) || (found.includes(undefined) ? undefined : false);
   };
 }

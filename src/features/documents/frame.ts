@@ -1,7 +1,7 @@
 // What stands above and below the checklist: the stages, what files may be like, and the last step.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
-import { whoseRecord } from '../../kit/screens/record-owner';
+import { recordOwner } from '../../kit/screens/record-owner';
 import type { Markup } from '../../screen/view';
 import { isEmployer } from '../../service/session/identity';
 import type { DocumentsView } from './documents';
@@ -16,7 +16,7 @@ const usualNotes = [
 export function intro(notes: readonly string[] = usualNotes): TemplateResult {
   return html`
     <header>
-      ${isEmployer() ? whoseRecord() : html`<h2>${translateText('Your documents')}</h2>`}
+      ${isEmployer() ? recordOwner() : html`<h2>${translateText('Your documents')}</h2>`}
       ${stepper()}
       <ul class="notes soft small">${notes.map((note) => html`<li>${translateText(note)}</li>`)}</ul>
     </header>`;

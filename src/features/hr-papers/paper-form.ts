@@ -17,12 +17,12 @@ import { draftSlot } from '../../kit/form/drafts';
 import { type Fault, faultsOf } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
 import { FormDraft, formAnswers } from '../../kit/form/form-draft';
-import { showFault, updateFieldErrors } from '../../kit/form/refusal';
+import { showFault, updateFieldErrors } from '../../kit/form/show-fault';
 import { afterTap } from '../../kit/form/taps';
 import { areSet } from '../../kit/kit-status';
 import { cachedStatus, loadStatus } from '../../kit/profile-status';
 import { formActions } from '../../kit/screens/form-parts';
-import { noCandidateChosen, whoseRecord } from '../../kit/screens/record-owner';
+import { noCandidateChosen, recordOwner } from '../../kit/screens/record-owner';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { attempt } from '../../service/wire/attempt';
@@ -87,7 +87,7 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     if (!sessionVars.CandidateId) return noCandidateChosen();
     const { hook, text } = this.paper.button;
     return html`<div class="page kit-page">
-      ${whoseRecord()}
+      ${recordOwner()}
       <form class="kit-form" novalidate @submit=${this.#submit} @input=${this.#typed}
         @change=${this.#changed}>
         <div class="card form two-columns">${this.#form.specs.map(this.#field)}</div>

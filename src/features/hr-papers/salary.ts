@@ -8,8 +8,8 @@ import { translateText } from '../../app/translation';
 import type { SalaryComponent } from '../../contracts/hr-kit';
 import type { Reply } from '../../contracts/operations';
 import { inputFault, parseInput } from '../../kit/controls/input-formats';
-import { showFault } from '../../kit/form/refusal';
-import { noCandidateChosen, whoseRecord } from '../../kit/screens/record-owner';
+import { showFault } from '../../kit/form/show-fault';
+import { noCandidateChosen, recordOwner } from '../../kit/screens/record-owner';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
@@ -32,7 +32,7 @@ class CompensationLayout extends PageLayout {
   override template(): Markup {
     if (!sessionVars.ApplicantId) return noCandidateChosen();
     return html`<div class="page">
-      ${whoseRecord()}
+      ${recordOwner()}
       <form class="card" novalidate @submit=${this.#submit}>
         <div class="field">
           <label for="ctc_value">${translateText('Enter CTC Amount')}</label>

@@ -6,7 +6,7 @@ import { inOrder, lettersFirst, rule } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
-import { byReason } from '../../kit/outcome';
+import { byReason } from '../../kit/save-result';
 import { classic } from '../../service/wire/frames';
 import { loadStage } from './stages';
 
@@ -62,8 +62,8 @@ export const formerEmployment: Kind<FormerEmploymentUpdate, FormerEmployment> = 
 
   arrange(form, row) {
     form.show('ReEmployed', !isOnRecord(row));
-    const waits = !isOnRecord(row) && !!form.control('ReEmployed') && form.get('ReEmployed') !== true;
-    for (const name of answers) form.show(name, !waits);
+    const isUnconfirmed = !isOnRecord(row) && !!form.control('ReEmployed') && form.get('ReEmployed') !== true;
+    for (const name of answers) form.show(name, !isUnconfirmed);
   },
   changed(field, form) {
     if (field === 'ReEmployed' && form.get(field) === true) void lookUp(form);

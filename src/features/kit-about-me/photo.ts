@@ -82,13 +82,13 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
   }
 }
 
-async function uploadImage({ file }: Parcel, way: UploadOptions): Promise<string | undefined> {
+async function uploadImage({ file }: Parcel, options: UploadOptions): Promise<string | undefined> {
   const request = { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file } as const;
-  const place = draftSlot(formKey('AboutMe', personalFormName));
-  const name = await storeFile('CandidateFileHandler', request, way);
+  const slot = draftSlot(formKey('AboutMe', personalFormName));
+  const name = await storeFile('CandidateFileHandler', request, options);
   // The form may be closed by now, so the photo goes into its draft.
-  const { typed = [], ...draft } = place.find() ?? { recordId: '' };
-  if (name) place.keep({ ...draft, typed: new Map(typed).set('ApplicantPhoto', { value: name }) });
+  const { typed = [], ...draft } = slot.find() ?? { recordId: '' };
+  if (name) slot.keep({ ...draft, typed: new Map(typed).set('ApplicantPhoto', { value: name }) });
   if (name && !isEmployer()) learn({ applicantPhoto: addressOf(file) });
   return name;
 }

@@ -4,7 +4,7 @@ import { employeeCode } from '../../kit/author';
 import { lettersFirst, valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { byReason } from '../../kit/outcome';
+import { byReason } from '../../kit/save-result';
 import { emailValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 import { loadStage } from './stages';

@@ -5,7 +5,7 @@ import { type Check, lettersFirst, rule } from '../../kit/checks';
 import { choicesOf, listsOf } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { byFlag } from '../../kit/outcome';
+import { byFlag } from '../../kit/save-result';
 import { section } from '../../kit/section';
 import { accountNumbValidation, iBanNoValidation, ifscValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
@@ -37,11 +37,11 @@ const fields: Fields<BankAccount, BankAccount> = [
   { send: 'IFSCCode', label: 'IFSC Code', limit: 34, content: 'serial', mandatory },
 ];
 
-const wholeIfsc = (text: string): boolean => text.length === 11 && ifscValidation(text);
+const isIfsc = (text: string): boolean => text.length === 11 && ifscValidation(text);
 
 /** Global clients enter an IBAN here. */
 const isAccountCode = (code: string): boolean =>
-  sessionVars.IsGlobalClient ? iBanNoValidation(code) : wholeIfsc(code);
+  sessionVars.IsGlobalClient ? iBanNoValidation(code) : isIfsc(code);
 
 const codeRule = (message: 'validIban' | 'validIfsc', global: boolean): Check<BankAccount> =>
   rule(

@@ -26,7 +26,7 @@ const fields: Fields<EmergencyContactUpdate, EmergencyContactRecord> = [
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];
 
-const wholeMobile = valid<EmergencyContactUpdate>(
+const validMobile = valid<EmergencyContactUpdate>(
   'InvalidMobileNo',
   'EmergencyMobileNo',
   (text) => text.length >= 10,
@@ -38,7 +38,7 @@ export const emergency: Kind<EmergencyContactUpdate, EmergencyContactRecord> = {
   flag: 'IsEmergencyContact',
   hooks: { save: 'save_emergency_h', cancel: 'cancel_emergency_h' },
   fields,
-  checks: [wholeMobile],
+  checks: [validMobile],
   async load(call) {
     const reply = await loadStage('EMERGENCY')(call);
     return reply as typeof reply & { DataList?: EmergencyContactRecord[] };
@@ -47,7 +47,7 @@ export const emergency: Kind<EmergencyContactUpdate, EmergencyContactRecord> = {
   modes: {
     configured: {
       hooks: { save: 'save_coordinate_h', cancel: 'cancel_coordinate_h' },
-      checks: [lettersFirst, wholeMobile],
+      checks: [lettersFirst, validMobile],
     },
   },
 };

@@ -30,20 +30,20 @@ const parts = [
 ] as const;
 
 /** Renames the fields of one address to those of the other. Missing ones become empty. */
-const copied = (from: AnyRecord, owner: AddressType, to: AddressType): AnyRecord =>
+const renamedFields = (from: AnyRecord, owner: AddressType, to: AddressType): AnyRecord =>
   Object.fromEntries(parts.map((part) => [`${to}${part}`, from[`${owner}${part}`] ?? '']));
 
 const beforeCopy = new WeakMap<OpenForm, AnyRecord>();
 
 export async function copyOtherAddress(owner: AddressType, form: OpenForm, row: AnyRecord): Promise<void> {
   const box = sameAsFields[owner];
-  if (form.get(box) !== true) return form.fill(beforeCopy.get(form) ?? copied(row, owner, owner));
+  if (form.get(box) !== true) return form.fill(beforeCopy.get(form) ?? renamedFields(row, owner, owner));
   beforeCopy.set(form, answersOf(owner, form));
   const source = otherAddress[owner];
   const reply = await classic('GetCandidateCoordinates', { Stage: stages[source] });
   if (form.get(box) !== true) return;
   const [found] = reply?.DataList ?? [];
-  if (found) return form.fill(copied(found, source, owner));
+  if (found) return form.fill(renamedFields(found, source, owner));
   form.set(box, false);
   if (reply) showAlert({ text: translateText('The other address has not been saved yet.') });
 }

@@ -11,8 +11,8 @@ import { masterList } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
-import { byReason } from '../../kit/outcome';
 import { shareRequest } from '../../kit/replies';
+import { byReason } from '../../kit/save-result';
 import { type CallOptions, classic, dataOf } from '../../service/wire/frames';
 import { isMinor, nominations, plans, remainingIn, type Tick } from './plans';
 
@@ -70,27 +70,27 @@ const fields: Fields<NominationForm, Row> = [
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];
 
-const inFixedForms = plans.flatMap(({ fixed, ...plan }) => (fixed ? { ...plan, ...fixed } : []));
+const fixedPlans = plans.flatMap(({ fixed, ...plan }) => (fixed ? { ...plan, ...fixed } : []));
 
-const inRange = (message: SubjectKey, at: keyof PlanShares): Check<NominationForm> =>
-  rule(message, at, (update) => Number(update[at]) > 100 || Number(update[at]) < 0);
+const inRange = (message: SubjectKey, field: keyof PlanShares): Check<NominationForm> =>
+  rule(message, field, (update) => Number(update[field]) > 100 || Number(update[field]) < 0);
 
 /**
  * The service returns the name and relation of the relative, but no id. If two relatives match, the user has to choose.
  */
-function idOf(
+function relativeId(
   { FamilyMemberName, FamilyRelationID }: Nomination,
   members: readonly EligibleMember[],
 ): string {
-  const alike = members.filter(
+  const matches = members.filter(
     (member) =>
       member.FamilyMemberName === FamilyMemberName && `${member.FamilyRelationId}` === `${FamilyRelationID}`,
   );
-  return alike.length === 1 ? String(alike[0]?.FamilyMemberId) : '0';
+  return matches.length === 1 ? String(matches[0]?.FamilyMemberId) : '0';
 }
 
 function arrange(form: OpenForm<NominationForm, Row>, row: Partial<Row>): void {
-  for (const { tick, share } of inFixedForms) {
+  for (const { tick, share } of fixedPlans) {
     form.show(tick, !row.NominationID || !!row[tick]);
     form.show(share, form.get(tick) === true);
   }
@@ -106,7 +106,7 @@ export const nomination: Kind<NominationForm, Row> = {
   list: {
     emptyText: 'Nobody is nominated yet.',
     groups: (rows) =>
-      inFixedForms.map(({ heading, tick }) => {
+      fixedPlans.map(({ heading, tick }) => {
         const own = rows.filter((row) => row[tick]);
         const open = remainingIn(own);
         const note = open && `${translateText('Still to be shared out:')} ${open}`;
@@ -134,10 +134,10 @@ export const nomination: Kind<NominationForm, Row> = {
     ]);
     const groups = dataOf(reply, {});
     if (!groups) return undefined;
-    const rows = inFixedForms.flatMap(({ group, tick, share }) =>
+    const rows = fixedPlans.flatMap(({ group, tick, share }) =>
       (groups[group] ?? []).map((row) => ({
         ...row,
-        FamilyID: idOf(row, members?.DataList ?? []),
+        FamilyID: relativeId(row, members?.DataList ?? []),
         [tick]: true,
         [share]: row.Share,
       })),
@@ -146,7 +146,7 @@ export const nomination: Kind<NominationForm, Row> = {
   },
   async save(update, call) {
     // One save adds a record for each plan. Repeating it as an update would change only one of them.
-    const several = inFixedForms.filter(({ share }) => update[share]).length > 1;
+    const several = fixedPlans.filter(({ share }) => update[share]).length > 1;
     if (several && update.NominationID !== '0') {
       const Msg = translateText('These nominations are saved already. Please change them in the list.');
       return { DataList: [{ FLAG: -1, Msg }] };

@@ -103,7 +103,7 @@ export class NomineeCard extends View<CardOptions> {
     return control?.disabled ? undefined : control;
   }
 
-  answered(control: Control): void {
+  onInput(control: Control): void {
     if (control === this.#form.control('familyId') && this.member) this.#form.set('guardianName', '');
     this.#arrange();
   }

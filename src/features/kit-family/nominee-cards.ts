@@ -57,7 +57,7 @@ export class NomineeCards extends View<CardsOptions> {
   show(nominees: readonly Nominee[]): void {
     for (const card of this.#cards.splice(0)) card.close();
     for (const nominee of nominees.length ? nominees : [emptyNominee]) this.#add(nominee);
-    this.#review();
+    this.#updateTotal();
   }
 
   addMore(): void {
@@ -80,9 +80,9 @@ export class NomineeCards extends View<CardsOptions> {
     for (const [index, card] of this.#cards.entries()) card.nominationId = ids[index] ?? card.nominationId;
   }
 
-  answered(control: Control): void {
-    this.#cards.find(({ el }) => el.contains(control))?.answered(control);
-    this.#review();
+  onInput(control: Control): void {
+    this.#cards.find(({ el }) => el.contains(control))?.onInput(control);
+    this.#updateTotal();
   }
 
   /** If the total is too high, the message is shown at `last`, the field that was edited, or else at the last share. */
@@ -129,12 +129,12 @@ export class NomineeCards extends View<CardsOptions> {
   }
 
   #changed(): void {
-    this.#review();
+    this.#updateTotal();
     this.options.changed();
   }
 
   /** Updates the total, and hides the delete button if there is only one card. */
-  #review(): void {
+  #updateTotal(): void {
     const nominees = this.read();
     const shares = sharesOf(nominees);
     const total = this.find('.share-total');

@@ -8,7 +8,7 @@ import type { Control } from '../../kit/controls/controls';
 import type { Fault } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
 import type { Typed } from '../../kit/form/form-draft';
-import { updateFieldErrors } from '../../kit/form/refusal';
+import { updateFieldErrors } from '../../kit/form/show-fault';
 import { afterTap } from '../../kit/form/taps';
 import { EditForm } from '../../kit/screens/edit-form';
 import type { Markup } from '../../screen/view';
@@ -28,12 +28,12 @@ interface Answer {
 export class NomineeForm extends EditForm {
   readonly #plan = new Form(this.options.kind, this.#specs(true));
   protected readonly answers = {
-    read: () => this.#answer(),
-    write: (typed: Typed) => this.#putBack(typed),
+    read: () => this.#readAnswer(),
+    write: (typed: Typed) => this.#restore(typed),
   };
   #details: PlanDetails = {};
   #cards?: NomineeCards;
-  #entered = false;
+  #wantsFocus = false;
 
   constructor(options: EditForm['options']) {
     super(options);
@@ -56,7 +56,7 @@ export class NomineeForm extends EditForm {
     this.state = details ? 'ready' : 'failed';
     this.#details = details ?? {};
     this.render();
-    if (this.#entered) this.focusFirstField();
+    if (this.#wantsFocus) this.focusFirstField();
   }
 
   protected override showNewer(): void {
@@ -64,7 +64,7 @@ export class NomineeForm extends EditForm {
   }
 
   focusFirstField(): void {
-    this.#entered = true;
+    this.#wantsFocus = true;
     giveFocus(this.findAll<Control>('[data-type]').find((control) => !control.disabled));
   }
 
@@ -104,7 +104,7 @@ export class NomineeForm extends EditForm {
     );
   }
 
-  #answer(): Typed {
+  #readAnswer(): Typed {
     const answer: Answer = {
       plan: String(this.#plan.get('nominationTypeId')),
       nominees: this.#cards?.read().filter((nominee) => !isBlank(nominee)) ?? [],
@@ -113,7 +113,7 @@ export class NomineeForm extends EditForm {
     return new Map([['nominees', { value: JSON.stringify(answer) }]]);
   }
 
-  #putBack(typed: Typed): void {
+  #restore(typed: Typed): void {
     const kept = typed.get('nominees');
     if (!kept) return;
     const { plan, nominees, stored }: Answer = JSON.parse(String(kept.value));
@@ -152,7 +152,7 @@ export class NomineeForm extends EditForm {
   }
 
   protected override onInput(control: Control): void {
-    this.#cards?.answered(control);
+    this.#cards?.onInput(control);
     super.onInput(control);
   }
 

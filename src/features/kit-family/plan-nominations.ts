@@ -6,7 +6,7 @@ import type { ClassicReply, MicroServiceReply } from '../../contracts/operation'
 import type { Fields } from '../../kit/field';
 import { specsOf } from '../../kit/form/form';
 import { type Kind, kindIn } from '../../kit/kind';
-import { byReason } from '../../kit/outcome';
+import { byReason } from '../../kit/save-result';
 import { RecordList } from '../../kit/screens/record-list';
 import type { CustomScreen } from '../../kit/section';
 import { identityValue } from '../../service/session/identity';

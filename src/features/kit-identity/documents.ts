@@ -5,7 +5,7 @@ import { settings } from '../../config/settings';
 import { deletedBy } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';
 import { storedDate } from '../../kit/dates';
-import { byMessage } from '../../kit/outcome';
+import { byMessage } from '../../kit/save-result';
 import { classic } from '../../service/wire/frames';
 import {
   type Answer,

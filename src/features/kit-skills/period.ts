@@ -59,8 +59,8 @@ export const notBefore = (
     message,
     later[0],
     (update) => {
-      const isTold = period.every((time) => monthsOf(update, time));
-      const [end, start] = [later, earlier].map((time) => (isTold ? monthsOf : yearOf)(update, time));
+      const isComplete = period.every((time) => monthsOf(update, time));
+      const [end, start] = [later, earlier].map((time) => (isComplete ? monthsOf : yearOf)(update, time));
       return !!end && !!start && end < start;
     },
     [...later, ...earlier],

@@ -7,7 +7,7 @@ import { choicesOf } from '../../kit/choices';
 import { specializations, streams } from '../../kit/education';
 import type { AnyRecord, Field, Fields } from '../../kit/field';
 import { cities, states } from '../../kit/places';
-import { month, numberedChoices, wholeMonths } from './months';
+import { month, monthNames, numberedChoices } from './months';
 import type { Time } from './period';
 import { skillsMaster } from './records';
 
@@ -25,15 +25,15 @@ function fieldsOf(
   [qualifications, streamsOf, specializationsOf]: Lists,
   { mode, month }: Record<'mode' | 'month', Partial<Field>>,
 ): Fields {
-  const [words, hook, longHook] = name ? ['Training ', 'train_', 'training_'] : ['', '', ''];
+  const [labelPrefix, hook, longHook] = name ? ['Training ', 'train_', 'training_'] : ['', '', ''];
   const university = name ? 'train_university_selection_h' : 'university_h';
   const year = { choices: skillsMaster('Year'), mandatory };
   // biome-ignore format: a table, one row a field
   return [
-    { send: `${name}QualificationID`, text: `${name}QualificationDesc`, hook: `${hook}qualification_selection_h`, label: `${words}Qualification`, choices: skillsMaster(qualifications), mandatory: !name },
-    { send: `${name}StreamID`, text: `${name}StreamDesc`, hook: `${hook}stream_selection_h`, label: `${words}Stream`, choices: streams(`${name}QualificationID`, streamsOf) },
-    { send: `${name}SpecializationID`, text: `${name}SpecializationDesc`, hook: `${hook}specialization_selection_h`, label: `${words}Specialization`, choices: specializations(`${name}StreamID`, specializationsOf) },
-    { send: `${name}UniversityID`, text: `${name}UniversityDesc`, hook: university, label: `${words}University`, choices: skillsMaster('University') },
+    { send: `${name}QualificationID`, text: `${name}QualificationDesc`, hook: `${hook}qualification_selection_h`, label: `${labelPrefix}Qualification`, choices: skillsMaster(qualifications), mandatory: !name },
+    { send: `${name}StreamID`, text: `${name}StreamDesc`, hook: `${hook}stream_selection_h`, label: `${labelPrefix}Stream`, choices: streams(`${name}QualificationID`, streamsOf) },
+    { send: `${name}SpecializationID`, text: `${name}SpecializationDesc`, hook: `${hook}specialization_selection_h`, label: `${labelPrefix}Specialization`, choices: specializations(`${name}StreamID`, specializationsOf) },
+    { send: `${name}UniversityID`, text: `${name}UniversityDesc`, hook: university, label: `${labelPrefix}University`, choices: skillsMaster('University') },
     { send: `${name}InstituteName`, hook: `${longHook}institute_h`, label: 'Institute' },
     { send: `${name}QualificationModeID`, text: `${name}QualificationModeDesc`, id: 'TrainQualificationModeID', hook: `${longHook}qualification_mode_h`, label: 'Qualification Mode', ...mode },
     { send: `${name}AddressCountryID`, text: `${name}AddressCountryDesc`, hook: `${longHook}country_selection_h`, label: 'Country', choices: skillsMaster('Country') },
@@ -71,7 +71,7 @@ export const certificateFields = fieldsOf(
     // HR may not know the months.
     month: {
       choices: skillsMaster('Month'),
-      modes: { fixed: { choices: wholeMonths, mandatory }, fixedForHr: { mandatory: false } },
+      modes: { fixed: { choices: monthNames, mandatory }, fixedForHr: { mandatory: false } },
     },
   },
 ).map((field) => (field.choices ? { ...field, hiddenValue: '' } : field));

@@ -61,7 +61,7 @@ export function newCandidateForm({ name, registers, leave, question, next }: Var
   const form = new RecordForm({
     kind,
     specs: specsOf(kind),
-    draftPlace: draft,
+    draftSlot: draft,
     loading: 'Getting the form ready …',
     notLoaded: 'The form could not be loaded.',
     cancelQuestion: question,

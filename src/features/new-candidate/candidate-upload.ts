@@ -6,7 +6,7 @@ import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { scanCode } from '../../capture/scan-code';
 import { inputFault, parseInput } from '../../kit/controls/input-formats';
-import { showFault } from '../../kit/form/refusal';
+import { showFault } from '../../kit/form/show-fault';
 import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';

@@ -33,7 +33,7 @@ interface Fault {
   text: string;
 }
 
-const days = { kind: 'number', whole: true, inputHints: {} } as const;
+const days = { kind: 'number', integer: true, inputHints: {} } as const;
 
 export class TrainingForm {
   variant: Variant = 'resigned';

@@ -56,7 +56,7 @@ export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
     const form = new RecordForm({
       kind,
       specs: details.flatMap(({ row }) => specOfRow(row, kind.fields) ?? []),
-      draftPlace: detailsDraft,
+      draftSlot: detailsDraft,
       saveLabel: 'Save And Go Next',
       // Where the answer was lost, the session was too: the same details, saved once more, bring it.
       next: () => (isLoggedIn() ? frame.goToNextTab() : void form.save()),

@@ -8,7 +8,7 @@ import { plainCode, plainDigits } from '../../lib/texts';
 import { lengthFault } from '../../shell/field-error';
 import type { FieldSpec } from './spec';
 
-type Typed = Pick<FieldSpec, 'kind' | 'whole' | 'limit' | 'inputHints'>;
+type Typed = Pick<FieldSpec, 'kind' | 'integer' | 'limit' | 'inputHints'>;
 
 interface Format {
   read(text: string): string;
@@ -51,8 +51,8 @@ const formats: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['inputHin
   aadhaar: { read: serial, pattern: /^\d{12}$/, message: 'Please enter the 12 digits of the Aadhaar number' },
 };
 
-function formatOf({ kind, whole, inputHints }: Typed): Format {
-  return formats[inputHints.format ?? (kind !== 'number' ? 'text' : whole ? 'digits' : 'amount')];
+function formatOf({ kind, integer, inputHints }: Typed): Format {
+  return formats[inputHints.format ?? (kind !== 'number' ? 'text' : integer ? 'digits' : 'amount')];
 }
 
 export const parseInput = (text: string, spec: Typed): string => formatOf(spec).read(text);

@@ -94,11 +94,11 @@ export function drawField(spec: FieldSpec): TemplateResult {
 
 /** Not `type="number"`: such inputs lose what they cannot parse, and the mouse wheel changes them. */
 function textInput(spec: FieldSpec): TemplateResult {
-  const { id, kind, className, editable, mandatory, inputHints, whole } = spec;
+  const { id, kind, className, editable, mandatory, inputHints, integer } = spec;
   const number = kind === 'number';
   // The browser would suggest HR's own details, not the candidate's.
   const autocomplete = (!isEmployer() && inputHints.autocomplete) || 'off';
-  const keyboard = number ? (whole ? 'numeric' : 'decimal') : undefined;
+  const keyboard = number ? (integer ? 'numeric' : 'decimal') : undefined;
   return html`<input
     type="text"
     id=${id}

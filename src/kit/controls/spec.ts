@@ -53,7 +53,7 @@ export interface FieldSpec {
   locked: boolean;
   limit?: number;
   /** Without decimals. */
-  whole?: boolean;
+  integer?: boolean;
   inputHints: InputHints;
   hint?: string;
   years: readonly [back: number, ahead: number];
@@ -137,7 +137,7 @@ function specOfField(field: Field): FieldSpec | undefined {
 const sharedSpec = (field?: Field) => ({
   field,
   missingMessage: field?.missingMessage,
-  whole: field && kindOf(field) === 'number',
+  integer: field && kindOf(field) === 'number',
   inputHints: inputHints[field?.content ?? 'text'] as InputHints,
   hint: field?.hint,
   years: field?.years ?? defaultYears,

@@ -8,8 +8,8 @@ import type { RequestError } from '../../service/wire/http';
 import { openRecord } from '../../service/wire/open-record';
 import type { AnyRecord, Field } from '../field';
 import { idOf, type KindInMode, recordIn, sentId } from '../kind';
-import { byMessage, refusalReason, type SaveResult } from '../outcome';
 import { loadRows, type Records } from '../records';
+import { byMessage, refusalReason, type SaveResult } from '../save-result';
 import type { FormDraft } from './form-draft';
 import { conflictingFields, findSaved } from './lost-reply';
 
@@ -22,7 +22,7 @@ export class EditedRecord {
   #row?: AnyRecord;
   /** The record if somebody else has deleted it. The next save adds it again. */
   #deletedRow?: AnyRecord;
-  #readAt = 0;
+  #loadedAt = 0;
   #outdated = false;
   /** Something has been saved since the records were loaded, here or by somebody else. */
   needsReload = false;
@@ -31,13 +31,13 @@ export class EditedRecord {
 
   constructor(
     private readonly kind: KindInMode,
-    private readonly draft: Omit<FormDraft, 'read' | 'begin'>,
+    private readonly draft: Omit<FormDraft, 'read' | 'startFrom'>,
   ) {}
 
   /** Without a row, saving adds one. */
   open({ rows, at }: Pick<Records, 'rows' | 'at'>, row?: AnyRecord): void {
     this.#rows = rows;
-    this.#readAt = at;
+    this.#loadedAt = at;
     this.#row = row;
     const draft = this.draft.find();
     const isDeleted = !row && draft && !recordIn(this.kind, rows, draft.recordId);
@@ -81,7 +81,7 @@ export class EditedRecord {
   get mayBeOutdated(): boolean {
     const { id, hooks } = this.kind;
     const isNew = !!id && this.id === '0';
-    const age = Date.now() - this.#readAt;
+    const age = Date.now() - this.#loadedAt;
     // If the kind allows one record only, a duplicate could never be deleted: always check.
     return isNew ? !hooks.add && age >= 0 : age > freshFor;
   }
@@ -106,10 +106,10 @@ export class EditedRecord {
   async save(update: AnyRecord): Promise<SaveResult | undefined> {
     const { kind, draft } = this;
     const { pendingSave } = draft;
-    const isKnown = !(this.#outdated || pendingSave) || (await this.#readAgain());
+    const isLoaded = !(this.#outdated || pendingSave) || (await this.#reload());
     // Requests apply to the record that is open now, so this one would change the next candidate's.
     if (this.#record.isLeft) return void this.#record.tell();
-    if (!isKnown) return undefined;
+    if (!isLoaded) return undefined;
     // The lost save did succeed, and nothing has changed since.
     const isSame = pendingSave?.id === '0' && JSON.stringify(pendingSave.update) === JSON.stringify(update);
     if (isSame && findSaved(kind, pendingSave, this.#rows)) {
@@ -132,18 +132,18 @@ export class EditedRecord {
     };
     const request = kind.id ? { [kind.id.send]: sentId(kind, this.#row), ...update } : update;
     const { reply, error } = await attempt((failed) => kind.save(request, { offline, failed, refused }));
-    const verdict = reply && readResult(reply.DataList?.[0]);
-    const outcome = error ? await this.#findLostSave(error) : verdict;
+    const result = reply && readResult(reply.DataList?.[0]);
+    const outcome = error ? await this.#findLostSave(error) : result;
     if (outcome) draft.pendingSave = undefined;
     this.#outdated ||= !!outcome?.done;
     // A refusal can mean that somebody has deleted the record, so check before the next save. Our own change is no
     // conflict.
-    this.#readAt = outcome && !outcome.done ? 0 : Number.POSITIVE_INFINITY;
+    this.#loadedAt = outcome && !outcome.done ? 0 : Number.POSITIVE_INFINITY;
     return outcome;
   }
 
   /** If the last save did add the record, the next one has to update it. */
-  async #readAgain(): Promise<boolean> {
+  async #reload(): Promise<boolean> {
     const { kind, draft, id } = this;
     const rows = await loadRows(kind, {});
     if (!rows) return false;

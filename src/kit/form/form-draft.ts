@@ -21,7 +21,7 @@ export class FormDraft {
 
   constructor(
     private readonly answers: Answers,
-    private readonly place: DraftSlot,
+    private readonly slot: DraftSlot,
   ) {}
 
   read(): Typed {
@@ -39,12 +39,12 @@ export class FormDraft {
       [...this.read()].filter(([id, { value }]) => this.#initial.get(id)?.value !== value),
     );
     if (this.pendingSave) this.pendingSave.typed ??= textOf(typed);
-    this.place.keep({ recordId, row, typed, recordCount, pendingSave: this.pendingSave });
+    this.slot.keep({ recordId, row, typed, recordCount, pendingSave: this.pendingSave });
     return typed.size > 0;
   }
 
   find(): Draft | undefined {
-    return this.place.find();
+    return this.slot.find();
   }
 
   /** Puts the draft into the form if it belongs to the record there. Returns whether it did. */
@@ -57,7 +57,7 @@ export class FormDraft {
   }
 
   drop(): void {
-    this.place.drop();
+    this.slot.drop();
   }
 }
 
@@ -65,21 +65,21 @@ export class FormDraft {
 export function formAnswers(form: Form): Answers {
   const open = () => form.controls().filter((control) => !form.isLocked(control));
   // Custom fields have no control.
-  const own = form.specs.flatMap(({ id, kind, field }) =>
+  const custom = form.specs.flatMap(({ id, kind, field }) =>
     kind === 'custom' && field && !field.formOnly ? { id, name: field.send } : [],
   );
   return {
     read: () =>
       new Map([
         ...open().map((control) => [control.id, answerOf(control)] as const),
-        ...own.map(({ id, name }) => [id, { value: form.get(name) }] as const),
+        ...custom.map(({ id, name }) => [id, { value: form.get(name) }] as const),
       ]),
     write(typed) {
       for (const control of open()) {
         const answer = typed.get(control.id);
         if (answer) writeControl(control, answer.value, answer.text);
       }
-      for (const { id, name } of own) {
+      for (const { id, name } of custom) {
         const answer = typed.get(id);
         if (answer) form.set(name, answer.value);
       }

@@ -4,13 +4,13 @@ import type { Lookup } from '../choices';
 import { fillSelect } from '../controls/controls';
 import type { Form } from './form';
 
-interface Chained extends Lookup {
+interface FieldLookup extends Lookup {
   field: string;
 }
 
 export class Lookups {
-  readonly #lookups: readonly Chained[];
-  #failed = new Set<Chained>();
+  readonly #lookups: readonly FieldLookup[];
+  #failed = new Set<FieldLookup>();
 
   constructor(
     private readonly view: View,
@@ -52,7 +52,7 @@ export class Lookups {
     for (const lookup of this.#failed) if (lookup.field === name) void this.#run(lookup);
   }
 
-  async #run(lookup: Chained): Promise<void> {
+  async #run(lookup: FieldLookup): Promise<void> {
     const select = this.#select(lookup.field);
     const answers = this.#answers(lookup);
     this.#failed.delete(lookup);

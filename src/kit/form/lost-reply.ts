@@ -21,12 +21,12 @@ export const textOf = (typed: Typed): string => JSON.stringify([...typed]);
 
 /** If a save of the draft did succeed, only what was typed after it remains in the draft. */
 export function settleDraft(kind: KindInMode, rows: readonly AnyRecord[]): void {
-  const place = draftSlot(kind.name);
-  const draft = place.find();
+  const slot = draftSlot(kind.name);
+  const draft = slot.find();
   const stored = draft?.pendingSave && findSaved(kind, draft.pendingSave, rows);
   if (!draft || !stored) return;
   const typed: Typed = textOf(draft.typed) === draft.pendingSave?.typed ? new Map() : draft.typed;
-  place.keep({ recordId: idOf(kind, stored), row: stored, typed });
+  slot.keep({ recordId: idOf(kind, stored), row: stored, typed });
 }
 
 /** The stored record if the save succeeded: a new one, or one that has all the changes. */

@@ -16,10 +16,10 @@ import { type DraftSlot, draftSlot } from '../form/drafts';
 import { EditedRecord } from '../form/edited-record';
 import type { Fault } from '../form/faults';
 import { type Answers, FormDraft, type Typed } from '../form/form-draft';
-import { showFault } from '../form/refusal';
+import { showFault } from '../form/show-fault';
 import type { KindInMode } from '../kind';
-import type { SaveResult } from '../outcome';
 import type { Records } from '../records';
+import type { SaveResult } from '../save-result';
 import { draftNote, formActions } from './form-parts';
 
 export interface FormOptions {
@@ -35,7 +35,7 @@ export interface FormOptions {
    * For a form that is a step of a longer process: where its draft is kept, the text of the button, and what comes
    * next.
    */
-  draftPlace?: DraftSlot;
+  draftSlot?: DraftSlot;
   saveLabel?: string;
   next?(): void;
   /** Replace the texts that speak of stored details. */
@@ -53,9 +53,9 @@ export abstract class EditForm extends View<FormOptions> {
 
   constructor(options: FormOptions) {
     super(options);
-    const { kind, draftPlace: place = draftSlot(kind.name) } = options;
+    const { kind, draftSlot: slot = draftSlot(kind.name) } = options;
     const answers = { read: () => this.answers.read(), write: (typed: Typed) => this.answers.write(typed) };
-    this.draft = new FormDraft(answers, place);
+    this.draft = new FormDraft(answers, slot);
     this.record = new EditedRecord(kind, this.draft);
   }
 
@@ -127,19 +127,19 @@ export abstract class EditForm extends View<FormOptions> {
   }
 
   async #save(): Promise<void> {
-    const settling = this.beforeSave();
-    if (settling && (!(await settling) || this.closed)) return;
+    const ready = this.beforeSave();
+    if (ready && (!(await ready) || this.closed)) return;
     const fault = this.firstFault();
     if (fault) return showFault(fault.text, fault.control);
     const update = this.read();
     const typed = this.draft.read();
     // Nobody else edits the steps of somebody's own process.
-    const isShared = !this.options.draftPlace;
+    const isShared = !this.options.draftSlot;
     if (isShared && this.record.mayBeOutdated && !(await this.record.checkForConflicts(update))) {
       return this.#reportConflict();
     }
-    const verdict = await this.record.save(this.toRequest(update));
-    if (verdict) this.#showResult(verdict, typed);
+    const result = await this.record.save(this.toRequest(update));
+    if (result) this.#showResult(result, typed);
   }
 
   /** The user's changes are kept, on top of the record as it is now. */

@@ -12,7 +12,7 @@ import { type Choice, masterList } from '../choices';
 import type { Fields } from '../field';
 import { specsOf } from '../form/form';
 import { type Kind, kindIn } from '../kind';
-import { byDeletionFlag } from '../outcome';
+import { byDeletionFlag } from '../save-result';
 import { RecordForm } from './record-form';
 import { RecordList } from './record-list';
 

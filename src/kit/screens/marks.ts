@@ -10,7 +10,7 @@ import type { Markup, View } from '../../screen/view';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { hasDraft } from '../form/drafts';
 
-export interface Marked {
+export interface MarkedPart {
   /** The names of its kinds. */
   kinds: readonly string[];
   /** Whether there are records; undefined if the server did not say. Left out if the kit does not require any. */
@@ -24,7 +24,7 @@ export class Marks {
   /** `open` returns the index of the part that is open. */
   constructor(
     private readonly view: View,
-    private readonly parts: () => readonly Marked[],
+    private readonly parts: () => readonly MarkedPart[],
     private readonly open: () => number,
   ) {
     view.onceClosed(vent.on('kit:typed', () => this.#draw()));
@@ -55,7 +55,8 @@ export class Marks {
 
   /** The first attempt may have failed. */
   #loadMissing(): void {
-    const isUnknown = ({ isFilled }: Marked, index: number) => isFilled && this.#filled[index] === undefined;
+    const isUnknown = ({ isFilled }: MarkedPart, index: number) =>
+      isFilled && this.#filled[index] === undefined;
     if (!this.#loading && this.parts().some(isUnknown)) void this.#load();
   }
 

@@ -6,9 +6,9 @@ import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
-import { type Marked, Marks } from './marks';
+import { type MarkedPart, Marks } from './marks';
 
-interface Panel extends Marked {
+interface Panel extends MarkedPart {
   name: string;
   title: string;
   open(): View;

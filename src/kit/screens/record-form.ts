@@ -10,7 +10,7 @@ import { type Fault, faultsOf } from '../form/faults';
 import { Form } from '../form/form';
 import { formAnswers } from '../form/form-draft';
 import { Lookups } from '../form/lookups';
-import { updateFieldErrors } from '../form/refusal';
+import { updateFieldErrors } from '../form/show-fault';
 import { afterTap } from '../form/taps';
 import { loadLists, loadRecords, type Records } from '../records';
 import { EditForm } from './edit-form';

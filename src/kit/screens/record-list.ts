@@ -21,8 +21,8 @@ import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord, Field } from '../field';
 import { type Draft, draftSlot } from '../form/drafts';
 import { idOf, type KindInMode, type List, recordIn, sentId } from '../kind';
-import { byDeletionFlag, refusalReason } from '../outcome';
 import { loadRecords, type Records } from '../records';
+import { byDeletionFlag, refusalReason } from '../save-result';
 import type { EditForm, FormOptions } from './edit-form';
 import { RecordForm } from './record-form';
 
@@ -77,8 +77,8 @@ export class RecordList extends View<ListOptions> {
     const before = this.#records?.rows.map((row) => idOf(kind, row));
     this.#show('loading');
     // After a save or a delete there is an alert already, so the list itself shows that it could not be loaded.
-    const quiet = at === undefined ? {} : withoutAlerts;
-    const records = await loadRecords(kind, { view: this, ...quiet }, this.#records?.lists);
+    const options = at === undefined ? {} : withoutAlerts;
+    const records = await loadRecords(kind, { view: this, ...options }, this.#records?.lists);
     if (this.closed) return;
     if (!records) return this.#show('failed');
     this.#records = records;
@@ -252,9 +252,9 @@ function withTranslatedChoices(row: AnyRecord, fields: readonly Field[]): AnyRec
 }
 
 function cardLines(lines: readonly CardLine[]): Markup {
-  const told = lines.filter(([, text]) => text);
-  if (!told.length) return nothing;
+  const filled = lines.filter(([, text]) => text);
+  if (!filled.length) return nothing;
   return html`<dl>
-    ${told.map(([label, text]) => html`<div><dt>${withNarrowBlank(translateText(label))}</dt><dd><bdi>${text}</bdi></dd></div>`)}
+    ${filled.map(([label, text]) => html`<div><dt>${withNarrowBlank(translateText(label))}</dt><dd><bdi>${text}</bdi></dd></div>`)}
   </dl>`;
 }

@@ -6,7 +6,7 @@ import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
 
 /** Nothing for candidates, who only see their own record. */
-export function whoseRecord(): Markup {
+export function recordOwner(): Markup {
   const { EmployerLoginRole, CandidateName, RequisitionTitle } = sessionVars;
   if (!EmployerLoginRole || !CandidateName) return nothing;
   return html`<p class="whose-record"><strong>${CandidateName}</strong> <span class="soft">${RequisitionTitle}</span></p>`;

@@ -8,11 +8,11 @@ import type { KitField } from '../../contracts/kit';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot, isEmployer } from '../../service/session/identity';
-import { type Marked, Marks } from './marks';
+import { type MarkedPart, Marks } from './marks';
 import { noFields } from './no-fields';
-import { noCandidateChosen, whoseRecord } from './record-owner';
+import { noCandidateChosen, recordOwner } from './record-owner';
 
-export interface SectionTab extends Marked {
+export interface SectionTab extends MarkedPart {
   caption: string;
   /** The value of its `data-for`, which identifies the tab in the markup. */
   key?: string;
@@ -35,7 +35,7 @@ export abstract class SectionPage extends PageLayout {
     if (!sessionVars.ApplicantId) return noCandidateChosen();
     const tabs = this.tabs();
     return html`<div class="page kit-page">
-      ${whoseRecord()}
+      ${recordOwner()}
       <div class="top_form_tabs" ?hidden=${tabs.length < 2}>
         <div id="navigationMenuId" class="tabs all-in-sight" role="tablist">
           ${tabs.map(({ caption, key, header }, index) => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { byFlag, byMessage } from './outcome';
+import { byFlag, byMessage } from './save-result';
 
 test.each([
   [{ FLAG: -1, Msg: 'Success' }, false, 'Success'],
