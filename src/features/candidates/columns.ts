@@ -24,7 +24,7 @@ export const columns = {
     width: 'minmax(0, 1.5fr)',
     text: (row) => `${row.EmailID || '-'}\n+ 91 ${row.Mobile || '-'}`,
   },
-  aadhaar: { name: 'Aadhaar', width: '7.5rem', lead: 'Aadhaar: ', text: (row) => row.AadharID || '-' },
+  aadhaar: { name: 'Aadhaar', width: '7rem', lead: 'Aadhaar: ', text: (row) => row.AadharID || '-' },
   sourced: { name: 'Sourced on', width: '6.5rem', text: (row) => dayOf(row.SourcedOn) },
 } satisfies Record<string, Column>;
 
