@@ -1,8 +1,8 @@
-// Fixed values that several screens share.
+// Constants that several screens share.
 import { deployment } from './deployment';
 
 export const constants = {
-  /** This application's id at the service. */
+  /** The id of this application in the service. */
   appID: 2,
 
   camera: {
@@ -31,7 +31,7 @@ export const constants = {
   qualificationMode: options(['Full time', 'Part time']),
   skillLevel: options(['Beginner', 'Intermediate', 'Expert']),
 
-  /** Icon class of a joining-kit tab by its field code. */
+  /** Icon classes of the joining kit's tabs, by field code. */
   myProfileIcons: {
     AboutMe: 'about_me',
     Coordinate: 'my_coordintaes',
@@ -42,10 +42,10 @@ export const constants = {
     BankDetail: 'back_detail',
   } as Record<string, string>,
 
-  /** Seconds until another one-time password can be requested. */
+  /** Seconds before the user can request another one-time password. */
   resendOtpCountdownTimer: 60,
 
-  /** Class of the page body by chosen language; English has none. */
+  /** The CSS class of the body for each language. English has none. */
   languageArray: [
     { language: 'marathi', class: 'marathi_ml' },
     { language: 'german', class: 'ger_ml' },
@@ -68,7 +68,7 @@ export const constants = {
   ],
 };
 
-/** Select options, numbered from "1"; the services expect the numbers as texts. */
+/** Select options with ids from "1". The services expect strings. */
 function options(texts: string[]): { id: string; val: string }[] {
   return texts.map((val, index) => ({ id: String(index + 1), val }));
 }

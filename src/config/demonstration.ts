@@ -1,34 +1,37 @@
-// What takes the deployment's place in the demonstration: its own server answers everything.
+// Replaces the deployment's settings in the demonstration, where one server handles all requests.
 import type { Deployment } from './deployment-fields';
 import { classicEnvironments, microEnvironments } from './environments';
 
-/** The stand-in servers mark the pages that they hand out. The tests, and the servers themselves, have none. */
-const mark = globalThis.document?.querySelector<HTMLMetaElement>('meta[name="demonstration"]');
+/**
+ * The stand-in servers add this tag to the pages that they serve. There is no document in the servers and in some
+ * tests.
+ */
+const tag = globalThis.document?.querySelector<HTMLMetaElement>('meta[name="demonstration"]');
 
-export const isDemonstration = typeof document === 'undefined' || import.meta.env.DEV || !!mark;
+export const isDemonstration = typeof document === 'undefined' || import.meta.env.DEV || !!tag;
 
-/** Empty where the pages come from it, as they do everywhere but in a phone app. */
-const server = mark?.content ?? '';
+/** Empty if the server also serves the pages. Only the phone apps need its address. */
+const serverUrl = tag?.content ?? '';
 
 export const demonstration: Partial<Deployment> = {
   hostRules: [],
-  hosts: Object.fromEntries([...classicEnvironments, ...microEnvironments].map((name) => [name, server])),
+  hosts: Object.fromEntries([...classicEnvironments, ...microEnvironments].map((name) => [name, serverUrl])),
   serverConfig: {
     DEMO: { server_name: 'demo' },
     FIXED: { server_name: 'demo' },
     TARV: { server_name: 'demo', tarvBuild: true },
   },
   services: {
-    chat: `${server}/`,
-    videoCalls: `${server}/video-call`,
-    push: `${server}/`,
-    failureReports: `${server}/`,
-    scanning: `${server}/ocr`,
-    aadhaar: `${server}/`,
+    chat: `${serverUrl}/`,
+    videoCalls: `${serverUrl}/video-call`,
+    push: `${serverUrl}/`,
+    failureReports: `${serverUrl}/`,
+    scanning: `${serverUrl}/ocr`,
+    aadhaar: `${serverUrl}/`,
     analytics: '',
   },
-  aadharUrl: `${server}/video-id-kyc/api/1.0/fetchKYCInfo`,
+  aadharUrl: `${serverUrl}/video-id-kyc/api/1.0/fetchKYCInfo`,
   versionService: '',
-  releaseStatus: `${server}/tarv/offer-release-status`,
+  releaseStatus: `${serverUrl}/tarv/offer-release-status`,
   isMultilingual: false,
 };

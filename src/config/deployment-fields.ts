@@ -1,4 +1,4 @@
-// What `deployment.ts` has to set, for the compiler: it names each mistake by its line before anything is built.
+// The type of the settings in `deployment.ts`, so that the compiler reports a mistake with its line before the build.
 import type { HostKey, ServerRow } from './environments';
 import type { HostRule, Service } from './host-rules';
 

@@ -4,7 +4,7 @@
 import { demonstration, isDemonstration } from './demonstration';
 import type { Deployment } from './deployment-fields';
 import type { HostKey, ServerRow } from './environments';
-import { type HostRule, ruleOf, type Service } from './host-rules';
+import { findHostRule, type HostRule, type Service } from './host-rules';
 
 // ---- 1. Everybody sets these. Without them nobody can log in. ----
 
@@ -137,4 +137,4 @@ export const company: Deployment = {
 
 export const deployment: Deployment = isDemonstration
   ? { ...company, ...demonstration }
-  : { ...company, services: { ...services, ...ruleOf(location.href, hostRules)?.services } };
+  : { ...company, services: { ...services, ...findHostRule(location.href, hostRules)?.services } };

@@ -1,5 +1,5 @@
-// The environments in which the service runs, under the names that its operators use, and the paths of each. They
-// differ in a few paths, so a deployment has to take the one as which its servers are set up.
+// The service's environments, by the names that its operators use, with their paths. The paths differ slightly, so a
+// deployment has to choose the environment that matches its servers.
 
 export const classicEnvironments = [
   'newux',
@@ -21,7 +21,7 @@ export const classicEnvironments = [
   'tarv',
   'liveV4',
   'liverec',
-  /** One client's own. */
+  /** Reserved for one client. */
   'client',
 ] as const;
 
@@ -38,15 +38,15 @@ export const classicPaths = {
   _recruit_server: '/Recruitment/Route/Recruit',
   _attachment_download: '/',
   _server_time: '/Recruitment/Route/InterviewAssessment',
-  // Callers append their query fields to the two file handlers.
+  // These two end in "?", because callers append the query.
   _file_upload_path: '/Recruitment/Handler/FileHandler.ashx?',
   _candidateportal_file_upload_path: '/Recruitment/Handler/CandidateFileHandler.ashx?',
 };
 
 export const microPaths = { _server: '/onboarding', _baseurl: '/' };
 
-/** Where an environment leaves the rule of a suffix; `null` where it has no such service. */
-export const exceptions: Record<string, string | null> = {
+/** Paths that differ from the defaults above. `null` means that the environment does not have the service. */
+export const pathExceptions: Record<string, string | null> = {
   newux_server_new: '/mobile/route',
   newux_recruit_server: null,
   newux_server_time: null,
@@ -66,20 +66,20 @@ export const exceptions: Record<string, string | null> = {
   liverec_baseurl: '/',
 };
 
-/** An environment as a whole, or one of its services that runs elsewhere. */
+/** An environment, or one of its services that runs on another host. */
 export type HostKey =
   | ClassicEnvironment
   | MicroEnvironment
   | `${ClassicEnvironment}${keyof typeof classicPaths}`
   | `${MicroEnvironment}${keyof typeof microPaths}`;
 
-/** The environments of one company's people. */
+/** The environments that a company's users connect to. */
 export interface ServerRow {
   server_name: ClassicEnvironment;
-  /** For HR's logins, where they go elsewhere. */
+  /** For HR logins, if different. */
   production_server?: ClassicEnvironment;
-  /** Without one it is `liverec_live`. */
+  /** Default: `liverec_live`. */
   mrec?: MicroEnvironment | '';
-  /** The client bank's variant of several screens. */
+  /** Enables the client bank's version of several screens. */
   tarvBuild?: boolean;
 }

@@ -1,7 +1,7 @@
-// Pages choose their servers by the host that they come from.
+// Selects the servers by the host name of the page.
 import type { ClassicEnvironment, MicroEnvironment } from './environments';
 
-/** Features with a server of their own. */
+/** Optional features that have their own server. */
 export type Service =
   'chat' | 'videoCalls' | 'push' | 'failureReports' | 'scanning' | 'aadhaar' | 'analytics';
 
@@ -9,12 +9,12 @@ export interface HostRule {
   host: string;
   server: ClassicEnvironment;
   mrec: MicroEnvironment;
-  /** Where they are others than everywhere else. */
+  /** Overrides the default addresses. */
   services?: Partial<Record<Service, string>>;
 }
 
-/** The rule whose host is closest to the page's: a test environment may live below the real one. */
-export function ruleOf(address: string, rules: HostRule[]): HostRule | undefined {
+/** Returns the most specific matching rule, because a test environment may be a subdomain of the production host. */
+export function findHostRule(address: string, rules: HostRule[]): HostRule | undefined {
   const { host, hostname } = new URL(address);
   return rules
     .filter((rule) => [host, hostname].some((name) => `.${name}`.endsWith(`.${rule.host}`)))

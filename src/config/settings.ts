@@ -1,5 +1,5 @@
-// The one shared record of switches, server pointers and run-time state. It starts from these values at
-// every start; the start module, server selection and the logins overwrite some of them.
+// The shared, mutable settings and run-time state. These are the initial values; the start module, the server selection
+// and the logins change some of them.
 import { version } from '../../package.json';
 import { deployment } from './deployment';
 import { messages } from './messages';
@@ -8,9 +8,9 @@ const shipped = {
   messageTitle: messages.title,
   messageSubject: messages.subject,
 
-  /** Off: requests carry the deployment's test values instead of the session's identity. */
+  /** If false, requests contain the deployment's test values instead of the session's identity. */
   production_mode: true,
-  /** Browser build; set by the start page. */
+  /** True in the browser build. Set by the start page. */
   webApp: false,
   applicationVersion: version,
   versionCode: '10064',
@@ -21,13 +21,13 @@ const shipped = {
   deviceOnline: true,
   language: null as string | null,
 
-  /** Environment of the classic services and file handlers. */
+  /** The environment of the classic services and file handlers. */
   server_name: 'liverec',
-  /** Environment of the HR web API. */
+  /** The environment of the HR web API. */
   production_server: 'liverec',
-  /** Environment of the micro-services. */
+  /** The environment of the micro-services. */
   mrec_server: 'liverec_live',
-  /** The client bank's variant of several screens. */
+  /** Enables the client bank's version of several screens. */
   tarvBuild: false,
   serverConfig: deployment.serverConfig,
 
@@ -36,7 +36,7 @@ const shipped = {
   isMultilingual: deployment.isMultilingual,
   enableChat: !!deployment.services.chat,
   isRecentChatsEnabled: true,
-  /** The joining kit is drawn from the server's configuration; each login sets it for its company. */
+  /** The company has configured the forms of the joining kit. Set at each login. */
   isDynamicProfileEnabled: true,
   isOCREnabled: true,
   isOcrValidationEnabled: false,
@@ -57,7 +57,7 @@ const shipped = {
   chatUserPassword: deployment.chatUserPassword,
   aadharUrl: deployment.aadharUrl,
 
-  // Nothing acts on these six.
+  // The six settings below are not used.
   dev_mode: false,
   testing_mode: false,
   afterLoginNavigationPage: 'home',

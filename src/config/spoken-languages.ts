@@ -1,4 +1,4 @@
-// The languages that people can say they speak, by the ids under which the service keeps them.
+// The languages that people can select as spoken, with their ids in the service.
 
 const names =
   'Hindi 2, Arabic 25, Assames 23, Avadhi 43, Bangla 41, Bengali 5, Bhojpuri 26, Brij 38, Bundelkhandi 33, ' +

@@ -10,7 +10,7 @@ import {
   sha256Hex,
 } from './ciphers';
 
-// The expected texts below were written by the openssl command.
+// The expected values were generated with the openssl command.
 
 describe('request cipher', () => {
   const key = 'Ab3+_-@=*!xYz019';
@@ -25,7 +25,7 @@ describe('request cipher', () => {
     expect(decryptRequestText(cipherText, key, iv)).toBe(text);
   });
 
-  test('another key does not read it', () => {
+  test('decrypting with the wrong key throws', () => {
     expect(() => decryptRequestText('tNMAgLpjN3FFIVJSnw0JIw==', 'Ab3+_-@=*!xYz018', iv)).toThrow();
   });
 });
@@ -38,7 +38,7 @@ describe('salted values', () => {
     ['true', 'U2FsdGVkX19l64UAf7pNDs1xSHO/l9f7gyLwMn7w49k='],
     ['محمد हरीश', 'U2FsdGVkX19tFeW4L+mIsfO1kbC+aabvimnr7MjJWCw5xPTN+LuuHbXJiXkJwgx0'],
     ['exactly16bytes!!', 'U2FsdGVkX1+lZS42OdmybHiahSYzuAB/drqW25rHLseVAjOY+ldHPjmFmT/BlIIO'],
-  ])('reads what openssl wrote: "%s"', (text, stored) => {
+  ])('decrypts what openssl encrypted: "%s"', (text, stored) => {
     expect(decryptSalted(stored, passphrase)).toBe(text);
   });
 
@@ -55,12 +55,12 @@ describe('salted values', () => {
     ['no cipher text', 'U2FsdGVkX1+Aacr82wwFrA=='],
     ['a cut cipher text', 'U2FsdGVkX1+Aacr82wwFrMl5OdGQgCKwdhzcyQ=='],
     ['bytes that are not UTF-8', 'U2FsdGVkX18/lqDH7x5VuDes1kv7TXORWjiIPFNCmWo='],
-  ])('gives the empty text for %s', (_, stored) => {
+  ])('returns an empty string for %s', (_, stored) => {
     expect(decryptSalted(stored, passphrase)).toBe('');
   });
 });
 
-test('request keys use the whole alphabet, evenly', () => {
+test('request keys use every character of the alphabet equally often', () => {
   const counts = new Map([...requestKeyAlphabet].map((char) => [char, 0]));
   const keys = Array.from({ length: 2000 }, randomKey);
   for (const key of keys) {
@@ -68,7 +68,7 @@ test('request keys use the whole alphabet, evenly', () => {
     for (const char of key) counts.set(char, (counts.get(char) ?? Number.NaN) + 1);
   }
   expect(counts.size).toBe(69);
-  // 464 expected each; the bounds lie more than six standard deviations away.
+  // The expected count is 464. The bounds are more than six standard deviations away.
   for (const count of counts.values()) {
     expect(count).toBeGreaterThan(320);
     expect(count).toBeLessThan(610);

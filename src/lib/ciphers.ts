@@ -1,4 +1,4 @@
-// The ciphers of requests and of stored values, and the digests. Keys and passphrases are the callers'.
+// Encryption of requests and stored values, and hashes. Callers provide the keys and passphrases.
 import { cbc } from '@noble/ciphers/aes.js';
 import { md5, sha1 } from '@noble/hashes/legacy.js';
 import { bytesToHex, concatBytes, utf8ToBytes } from '@noble/hashes/utils.js';
@@ -15,7 +15,7 @@ const bodyStart = saltedHeader.length + saltLength;
 
 export function randomKey(): string {
   const size = requestKeyAlphabet.length;
-  // Bytes past the last whole multiple would favour the first characters.
+  // Larger bytes are skipped, because the remainder would favour the first characters.
   const limit = 256 - (256 % size);
   let key = '';
   while (key.length < requestKeyLength) {
@@ -25,24 +25,24 @@ export function randomKey(): string {
   return key.slice(0, requestKeyLength);
 }
 
-/** AES-CBC of a request's text; a key of 16 characters selects AES-128. */
+/** AES-CBC. A key of 16 characters selects AES-128. */
 export function encryptRequestText(text: string, key: string, iv: string): string {
   return bytesToBase64(cbc(utf8ToBytes(key), utf8ToBytes(iv)).encrypt(utf8ToBytes(text)));
 }
 
-/** Throws when the text cannot be deciphered with this key and IV. */
+/** Throws if the key or IV is wrong. */
 export function decryptRequestText(base64: string, key: string, iv: string): string {
   return readUtf8(cbc(utf8ToBytes(key), utf8ToBytes(iv)).decrypt(base64ToBytes(base64)));
 }
 
-/** AES-256-CBC in the salted layout that `openssl enc -md md5` reads and writes. */
+/** AES-256-CBC in the salted format of `openssl enc -md md5`. */
 export function encryptSalted(text: string, passphrase: string): string {
   const salt = crypto.getRandomValues(new Uint8Array(saltLength));
   const body = saltedCipher(passphrase, salt).encrypt(utf8ToBytes(text));
   return bytesToBase64(concatBytes(saltedHeader, salt, body));
 }
 
-/** The empty text when the value cannot be deciphered, as for values that were stored plain. */
+/** Returns an empty string if the value cannot be decrypted, for example because it was stored in plain text. */
 export function decryptSalted(base64: string, passphrase: string): string {
   try {
     const bytes = base64ToBytes(base64);
@@ -55,7 +55,7 @@ export function decryptSalted(base64: string, passphrase: string): string {
 }
 
 export async function sha256Hex(text: string): Promise<string> {
-  // Loaded on demand: one late screen needs it. The platform's own digest is missing on plain http.
+  // Loaded on demand, because only one screen needs it. `crypto.subtle` is not available on plain HTTP.
   const { sha256 } = await import('@noble/hashes/sha2.js');
   return bytesToHex(sha256(utf8ToBytes(text)));
 }
@@ -64,12 +64,12 @@ export function sha1Hex(text: string): string {
   return bytesToHex(sha1(utf8ToBytes(text)));
 }
 
-/** The digest does not depend on the line ends of the system that wrote the text. */
+/** Line endings are normalised, so the hash is the same on every system. */
 export function encodeSHA1(text: string): string {
   return sha1Hex(text.replaceAll('\r\n', '\n'));
 }
 
-/** Key and IV come from OpenSSL's EVP_BytesToKey with MD5 and one iteration. */
+/** Derives key and IV like OpenSSL's EVP_BytesToKey with MD5 and one iteration. */
 function saltedCipher(passphrase: string, salt: Uint8Array) {
   const secret = concatBytes(utf8ToBytes(passphrase), salt);
   const first = md5(secret);

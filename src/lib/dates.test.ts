@@ -59,7 +59,7 @@ describe('getDateTime', () => {
     log.mockRestore();
   });
 
-  test('UTC gives the day of UTC and the time of the device', () => {
+  test('getDateTimeUTC returns the UTC date and the local time', () => {
     const night = new Date('2024-03-02T02:00:00+05:30');
     expect(getDateTimeUTC(night, { date: true, fulltime: true })).toEqual({
       date: '01/03/2024',
@@ -69,7 +69,7 @@ describe('getDateTime', () => {
   });
 });
 
-test('forms of dates', () => {
+test('date formats', () => {
   expect(convertActualDate('05/03/2021')).toBe('03/05/2021');
   expect(convertActualDate('')).toBe('');
   expect(convertDate('05/03/2021')).toBe('Fri Mar 05 2021');
@@ -96,13 +96,13 @@ describe('ages', () => {
     ['20/03/2024', '', ''],
     ['01/12/2024', '', ''],
     ['', '', ''],
-  ])('born on %s, seen on 15/03/2024', (birth, age, words) => {
+  ])('born on %s, as of 15/03/2024', (birth, age, words) => {
     vi.setSystemTime(new Date(2024, 2, 15, 8));
     expect(getAgeFromDOB(birth)).toBe(age);
     expect(getAge(convertActualDate(birth))).toBe(words);
   });
 
-  test('years of 365.25 days turn at noon when a leap day is missing', () => {
+  test('a year has 365.25 days, so the age changes at noon if a leap day is missing', () => {
     vi.setSystemTime(new Date(2019, 2, 15, 11));
     expect(ageFromDOB(new Date(2001, 2, 15))).toBe(17);
     vi.setSystemTime(new Date(2019, 2, 15, 13));
@@ -119,7 +119,7 @@ describe('ages', () => {
   });
 });
 
-test('ranges are counted in calendar days', () => {
+test('ranges consist of calendar days', () => {
   const days = betweenDate('2024-02-28T00:00', '2024-03-01T00:00');
   expect(days.map((day) => day.getDate())).toEqual([28, 29, 1]);
   const start = new Date(2024, 0, 31);

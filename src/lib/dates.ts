@@ -1,24 +1,24 @@
-// Dates and times as the screens and requests write them, ages and ranges.
-// Calendar fields are the device's local ones unless a name says UTC.
+// Formats dates and times for screens and requests, and calculates ages and ranges. Dates are in the device's time zone
+// unless the name says UTC.
 
-/** What the platform's date parser reads. */
+/** Anything that the `Date` constructor accepts. */
 export type DateLike = Date | number | string;
 
 export interface DateTimeOptions {
   date?: boolean;
   /** With `date`: 5 Mar, 2021. */
   month?: boolean;
-  /** With `date`: only "mm/dd/yy" and "yy/mm/dd" change the form. */
+  /** With `date`. Only "mm/dd/yy" and "yy/mm/dd" have an effect. */
   dateFormat?: string;
   /** With `date`: 05 Mar 2021. */
   holiday?: boolean;
-  /** On the 12-hour clock. */
+  /** 12-hour clock. */
   time?: boolean;
-  /** False leaves the seconds out of `time`. */
+  /** False omits the seconds from `time`. */
   seconds?: boolean;
-  /** On the 24-hour clock, in place of `time`. */
+  /** 24-hour clock, replaces `time`. */
   fulltime?: boolean;
-  /** The time stamp read as a duration. */
+  /** Formats the timestamp as a duration. */
   diff?: boolean;
   sqlTime?: boolean;
 }
@@ -30,7 +30,7 @@ interface DateTimeTexts {
   sqlTime?: string;
 }
 
-/** False for a time stamp that cannot be read; its members may be read all the same. */
+/** False for an invalid timestamp. The type still allows reading the fields without a check. */
 export type DateTimeResult = DateTimeTexts | (false & DateTimeTexts);
 
 const monthNames = [
@@ -60,7 +60,7 @@ export function getDateTime(
   ]);
 }
 
-/** As `getDateTime`, but the day is that of the UTC calendar. Times stay local. */
+/** Like `getDateTime`, but with the UTC date. Times stay local. */
 export function getDateTimeUTC(
   timeStamp: DateLike | null | undefined,
   options: DateTimeOptions,
@@ -87,46 +87,46 @@ function dateTimeTexts(
   const texts: DateTimeTexts = {};
   if (options.date) texts.date = dateText(calendarDay(time), options);
   if (options.time) texts.time = twelveHourText(time, options.seconds !== false);
-  if (options.fulltime) texts.time = `${two(time.getHours())}:${two(time.getMinutes())}`;
+  if (options.fulltime) texts.time = `${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`;
   if (options.diff) texts.diff = durationText(time.getTime());
   if (options.sqlTime) texts.sqlTime = sqlText(time);
   return texts;
 }
 
 function dateText([year, month, day]: CalendarDay, options: DateTimeOptions): string {
-  if (options.holiday) return `${two(day)} ${getShortMonthName(month)} ${year}`;
+  if (options.holiday) return `${twoDigits(day)} ${getShortMonthName(month)} ${year}`;
   if (options.dateFormat === 'mm/dd/yy') return `${month}/${day}/${year}`;
-  if (options.dateFormat === 'yy/mm/dd') return `${year}/${two(month)}/${two(day)}`;
+  if (options.dateFormat === 'yy/mm/dd') return `${year}/${twoDigits(month)}/${twoDigits(day)}`;
   if (options.month) return `${day} ${getShortMonthName(month)}, ${year}`;
-  return `${two(day)}/${two(month)}/${year}`;
+  return `${twoDigits(day)}/${twoDigits(month)}/${year}`;
 }
 
-/** Midnight is 00 AM and noon 12 PM. */
+/** Midnight is 00 AM and noon is 12 PM. */
 function twelveHourText(time: Date, withSeconds: boolean): string {
   const hours = time.getHours();
   const parts = [hours > 12 ? hours - 12 : hours, time.getMinutes()];
   if (withSeconds) parts.push(time.getSeconds());
-  return `${parts.map(two).join(':')} ${hours < 12 ? 'AM' : 'PM'}`;
+  return `${parts.map(twoDigits).join(':')} ${hours < 12 ? 'AM' : 'PM'}`;
 }
 
 function durationText(milliseconds: number): string {
-  const lead = (value: number) => (value > 0 && value < 10 ? `0${value}` : `${value}`);
+  const withLeadingZero = (value: number) => (value > 0 && value < 10 ? `0${value}` : `${value}`);
   const hours = Math.trunc(milliseconds / 3_600_000);
   const minutes = (milliseconds / 60_000) % 60;
-  return `${lead(hours)}:${milliseconds > 0 ? lead(minutes) : Math.abs(minutes)}`;
+  return `${withLeadingZero(hours)}:${milliseconds > 0 ? withLeadingZero(minutes) : Math.abs(minutes)}`;
 }
 
 function sqlText(time: Date): string {
-  const day = [time.getFullYear(), two(time.getMonth() + 1), two(time.getDate())].join('-');
-  const clock = [time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(':');
+  const day = [time.getFullYear(), twoDigits(time.getMonth() + 1), twoDigits(time.getDate())].join('-');
+  const clock = [time.getHours(), time.getMinutes(), time.getSeconds()].map(twoDigits).join(':');
   return `${day} ${clock}:${time.getMilliseconds()}`;
 }
 
-function two(value: number): string {
+function twoDigits(value: number): string {
   return String(value).padStart(2, '0');
 }
 
-/** For a month number from 1 to 12. */
+/** Months are numbered from 1. */
 export function getMonthName(month: number | string | null | undefined): string | null {
   return monthNames[Number(month) - 1] ?? null;
 }
@@ -135,55 +135,61 @@ export function getShortMonthName(month: number | string | null | undefined): st
   return getMonthName(month)?.slice(0, 3) ?? null;
 }
 
-/** dd/mm/yyyy to mm/dd/yyyy. A text of another form comes back unchanged. */
+/** dd/mm/yyyy to mm/dd/yyyy. Other formats are returned unchanged. */
 export function convertActualDate(text: string): string {
   const [day, month, year] = text.split('/');
   return year === undefined ? text : `${month}/${day}/${year}`;
 }
 
-/** dd/mm/yyyy to the platform's date text (Fri Mar 05 2021). */
+/** dd/mm/yyyy to the format of `toDateString` (Fri Mar 05 2021). */
 export function convertDate(text: string): string {
   return new Date(convertActualDate(text)).toDateString();
 }
 
-/** mm/dd/yyyy; empty for an invalid date. */
+/** mm/dd/yyyy, or an empty string for an invalid date. */
 export function getFormattedDate(date: Date): string {
-  return isDate(date) ? `${two(date.getMonth() + 1)}/${two(date.getDate())}/${date.getFullYear()}` : '';
+  return isDate(date)
+    ? `${twoDigits(date.getMonth() + 1)}/${twoDigits(date.getDate())}/${date.getFullYear()}`
+    : '';
 }
 
-/** dd-mm-yyyy; empty for an invalid date. */
+/** dd-mm-yyyy, or an empty string for an invalid date. */
 export function getFormattedDateInHifen(date: Date): string {
-  return isDate(date) ? `${two(date.getDate())}-${two(date.getMonth() + 1)}-${date.getFullYear()}` : '';
+  return isDate(date)
+    ? `${twoDigits(date.getDate())}-${twoDigits(date.getMonth() + 1)}-${date.getFullYear()}`
+    : '';
 }
 
-/** The weekday's name of a day written dd/mm/yyyy. */
+/** The name of the weekday of a dd/mm/yyyy date. */
 export function getDayForDate(text: string): string {
   return dayNames[new Date(convertActualDate(text)).getDay()] ?? '';
 }
 
-/** yyyy-mm-dd of a text that begins dd/mm/yyyy and may go on after a blank. */
+/** Converts a text that starts with dd/mm/yyyy, optionally followed by a space and more, to yyyy-mm-dd. */
 export function changeDateFormat(text: string): string {
   return changeDateFormatWithSplitter(text, ' ', 0);
 }
 
-/** yyyy-mm-dd of the piece, counted from 0, that holds a day written dd/mm/yyyy. */
+/** Splits the text and converts the dd/mm/yyyy date at this index to yyyy-mm-dd. */
 export function changeDateFormatWithSplitter(text: string, separator: string, piece: number): string {
   return (text.split(separator)[piece] ?? '').split('/').reverse().join('-');
 }
 
-/** Whole years of 365.25 days. */
+/** In years of 365.25 days, rounded down. */
 export function ageFromDOB(birth: DateLike): number {
   return Math.floor((Date.now() - new Date(birth).getTime()) / 31_557_600_000);
 }
 
-/** Years, or months under a year, or the empty text under a month, of a birth date dd/mm/yyyy. */
+/**
+ * For a dd/mm/yyyy birth date: years, or months if younger than one year, or an empty string if younger than one month.
+ */
 export function getAgeFromDOB(text: string): number | '' {
   const { years, months } = calendarAge(convertActualDate(text));
   if (years > 0) return years;
   return years === 0 && months > 0 ? months : '';
 }
 
-/** In words (1 year, 5 months), of a birth date mm/dd/yyyy. */
+/** For an mm/dd/yyyy birth date: "1 year", "5 months". */
 export function getAge(text: string): string {
   const { years, months } = calendarAge(text);
   const inWords = (count: number, unit: string) => `${count} ${unit}${count > 1 ? 's' : ''}`;
@@ -199,7 +205,7 @@ function calendarAge(monthFirst: string): { years: number; months: number } {
   return { years: Math.floor(months / 12), months: months % 12 };
 }
 
-/** Whole calendar years; negative when the first date is the later one. */
+/** Completed calendar years. Negative if the first date is the later one. */
 export function dateDiffInYears(older: Date, newer: Date): number {
   const years = newer.getFullYear() - older.getFullYear();
   const months = newer.getMonth() - older.getMonth();
@@ -216,21 +222,20 @@ export function isValidRange(first: Date, last: Date): boolean {
   return first <= last;
 }
 
-/** A new date some calendar days later. */
 export function addDays(date: Date, days: number): Date {
   const moved = new Date(date);
   moved.setDate(moved.getDate() + days);
   return moved;
 }
 
-/** The dates from start to stop, both included; the first is the start value itself. */
+/** All dates from start to stop, inclusive. The first one is the start object itself. */
 export function getDates(start: Date, stop: Date): Date[] {
   const dates: Date[] = [];
   for (let date = start; date <= stop; date = addDays(date, 1)) dates.push(date);
   return dates;
 }
 
-/** The days of a range as separate dates; empty when there is no such range. */
+/** All dates of a range as new objects, or an empty list if the range is invalid. */
 export function betweenDate(start: DateLike, end: DateLike): Date[] {
   const [first, last] = [new Date(start), new Date(end)];
   if (isValidRange(first, last)) return getDates(first, last);

@@ -1,4 +1,4 @@
-// Services write flags as truth values, numbers or texts, in any letter case.
+// The services send flags as booleans, numbers or strings, in upper or lower case.
 const textOf = (flag: unknown): string => String(flag).toLowerCase();
 
 export const isYes = (flag: unknown): boolean => ['true', '1'].includes(textOf(flag));

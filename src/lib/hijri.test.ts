@@ -9,12 +9,12 @@ test.each([
   expect(writeIslamicDate(date, adjustment)).toBe(text);
 });
 
-test('holds the fields of both calendars', () => {
+test('returns the fields of both calendars', () => {
   expect(kuwaiticalendar(new Date(2000, 0, 1))).toEqual([1, 0, 2000, 2451544, 6, 25, 8, 1420]);
 });
 
-test('follows the calendar day by day', () => {
-  // Over 30 years every day has its place: a month has 29 or 30 days and each follows the one before.
+test('has no gaps or repeated days', () => {
+  // Checks 30 years: every month has 29 or 30 days, and each day follows the one before.
   let [, , , , , lastDay, lastMonth] = kuwaiticalendar(new Date(1999, 11, 31));
   for (let i = 0; i < 10631; i++) {
     const date = new Date(2000, 0, 1 + i);

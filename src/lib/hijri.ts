@@ -1,4 +1,4 @@
-// The arithmetic Islamic calendar: 30-year cycles of 10,631 days.
+// The tabular Islamic calendar, with 30-year cycles of 10,631 days.
 import { addDays } from './dates';
 
 const weekdays = ['Ahad', 'Ithnin', 'Thulatha', 'Arbaa', 'Khams', 'Jumuah', 'Sabt'];
@@ -33,19 +33,19 @@ export type IslamicDate = [
   islamicYear: number,
 ];
 
-/** Both calendars' fields of a day, months and weekday counted from 0; today when no date is given. */
+/** Returns the fields of both calendars, for today by default. Months and weekdays are numbered from 0. */
 export function kuwaiticalendar(date?: Date | number, adjustment = 0): IslamicDate {
   const julianDay = toJulianDay(addDays(new Date(date ?? Date.now()), adjustment));
   return [...toGregorian(julianDay), julianDay - 1, gmod(julianDay + 1, 7), ...toIslamic(julianDay)];
 }
 
-/** As in: Sabt, 25 Ramadan 1420 AH. */
+/** For example "Sabt, 25 Ramadan 1420 AH". */
 export function writeIslamicDate(date?: Date | number, adjustment = 0): string {
   const [, , , , weekday, day, month, year] = kuwaiticalendar(date, adjustment);
   return `${weekdays[weekday]}, ${day} ${months[month]} ${year} AH`;
 }
 
-/** The mathematical remainder, never negative for a positive m. */
+/** Modulo that is never negative for a positive m. */
 function gmod(n: number, m: number): number {
   return ((n % m) + m) % m;
 }
@@ -62,7 +62,7 @@ function toJulianDay(date: Date): number {
   return monthStart + day + gregorianShift(year, month, day) - 1524;
 }
 
-/** Days between the Julian and the Gregorian calendar, which holds from 15 October 1582. */
+/** The offset between the Julian calendar and the Gregorian one, which starts on 15 October 1582. */
 function gregorianShift(year: number, month: number, day: number): number {
   if (year === 1582 && (month > 10 || (month === 10 && day > 4))) return -10;
   if (year < 1583) return 0;
@@ -80,7 +80,7 @@ function toGregorian(julianDay: number): [day: number, month: number, year: numb
   const dayOfYear = shifted - Math.floor(365.25 * year);
   const month = Math.floor(dayOfYear / 30.6001);
   const day = dayOfYear - Math.floor(30.6001 * month);
-  // The years of this count begin in March.
+  // Years in this calculation start in March.
   return month > 13 ? [day, month - 14, year - 4715] : [day, month - 2, year - 4716];
 }
 

@@ -1,22 +1,22 @@
-// The joining date as the service writes it: month first as a rule, day first in some records.
+// Parses joining dates from the service, which are usually mm/dd/yyyy but dd/mm/yyyy in some records.
 import { getDateTime } from './dates';
 
 export interface JoiningDate {
   date: Date;
-  /** As screens show it. */
+  /** Formatted for display. */
   text: string;
 }
 
-/** Nothing for a text that holds no date in either order. */
+/** Undefined if the text is not a date in either format. */
 export function readJoiningDate(text: string | null | undefined): JoiningDate | undefined {
   if (!text) return undefined;
-  // The platform reads a day with hyphens alone as a moment in UTC: west of Greenwich that is the day before.
+  // `Date` parses yyyy-mm-dd as midnight UTC, which is the previous day in time zones west of Greenwich.
   const monthFirst = new Date(text.replace(/^(\d{4})-(\d\d)-(\d\d)$/, '$1/$2/$3'));
-  if (isReadable(monthFirst)) {
+  if (isValid(monthFirst)) {
     return { date: monthFirst, text: getDateTime(monthFirst, { date: true, month: true }).date ?? '' };
   }
   const dayFirst = new Date(text.replace(/^([^/]*)\/([^/]*)/, '$2/$1'));
-  return isReadable(dayFirst) ? { date: dayFirst, text: dayFirst.toDateString() } : undefined;
+  return isValid(dayFirst) ? { date: dayFirst, text: dayFirst.toDateString() } : undefined;
 }
 
-const isReadable = (date: Date): boolean => !Number.isNaN(date.getTime());
+const isValid = (date: Date): boolean => !Number.isNaN(date.getTime());

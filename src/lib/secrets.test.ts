@@ -20,13 +20,13 @@ test.each([
   expect(maskSecrets(masked)).toBe(masked);
 });
 
-test('masks a record that stands as text inside another one', () => {
+test('masks secrets in JSON nested as a string inside other JSON', () => {
   const inner = JSON.stringify({ VerificationCode: 'a"b\\', Name: 'Asha' });
   const masked = JSON.parse(maskSecrets(JSON.stringify({ status: 500, responseText: inner })));
   expect(JSON.parse(masked.responseText)).toEqual({ VerificationCode: '***', Name: 'Asha' });
 });
 
-test('stays quick on a long text without blanks', () => {
+test('is fast for a long text without spaces', () => {
   const start = performance.now();
   maskSecrets(`{"File":"${'pinkeyotp-'.repeat(50_000)}"}`);
   expect(performance.now() - start).toBeLessThan(4000);

@@ -2,15 +2,15 @@ import { expect, test } from 'vitest';
 import {
   checkURL,
   checkUrlType,
-  codeIn,
   encodeDecodeString,
+  extractCode,
   getColorCodes,
   isJSON,
   isWebAddress,
-  plainCode,
+  normaliseCode,
   removeAllButLast,
   scorePassword,
-  searchable,
+  toSearchText,
 } from './texts';
 
 test.each([
@@ -37,7 +37,7 @@ test.each([
   ['https://h.example/pan.png', false, true],
   ['https://h.example/pan?file=a.png', false, true],
   ['https://h.example/pan.pdf?sig=1', false, false],
-])('whether %s is a picture, for checkUrlType and for checkURL', (address, signed, plain) => {
+])('checkUrlType and checkURL detect an image in %s', (address, signed, plain) => {
   expect([checkUrlType(address), checkURL(address)]).toEqual([signed, plain]);
 });
 
@@ -67,7 +67,7 @@ test('getColorCodes counts from 1', () => {
   expect([getColorCodes(1), getColorCodes('20')]).toEqual([expect.any(String), expect.any(String)]);
 });
 
-test('the Base64 codec keeps any text', () => {
+test('the Base64 codec handles any text', () => {
   const codec = encodeDecodeString();
   expect(codec.encode('मीरा')).toBe('4KSu4KWA4KSw4KS+');
   expect(codec.decode('4KSu4KWA4KSw4KS+')).toBe('मीरा');
@@ -78,8 +78,8 @@ test.each([
   ['١٢٣۴۵', '12345'],
   ['१२३ ৪৫', '12345'],
   ['E 100', 'E100'],
-])('the code "%s" is meant as %s', (text, code) => {
-  expect(plainCode(text)).toBe(code);
+])('the code "%s" is read as %s', (text, code) => {
+  expect(normaliseCode(text)).toBe(code);
 });
 
 test.each([
@@ -88,14 +88,14 @@ test.each([
   '12345 is valid for 10 minutes.',
   'رمزك ١٢٣٤٥',
   ' 12 345',
-])('the five digits in "%s"', (text) => {
-  expect(codeIn(text, 5)).toBe('12345');
+])('finds the five digits in "%s"', (text) => {
+  expect(extractCode(text, 5)).toBe('12345');
 });
 
 test.each([
   ['Zoë SØREN', 'zoe søren'],
   ['٩٠٠٠١', '90001'],
   ['दिया वर्मा', 'दिया वर्मा'],
-])('%s is searched as %s', (text, result) => {
-  expect(searchable(text)).toBe(result);
+])('%s is normalised to %s', (text, result) => {
+  expect(toSearchText(text)).toBe(result);
 });

@@ -1,34 +1,36 @@
-// Small tests and conversions of texts.
+// Helpers that check and convert strings.
 import { base64ToBytes, bytesToBase64 } from './base64';
 
-/** Removes every occurrence of the token except the last one. */
 export function removeAllButLast(text: string, token: string): string {
   const parts = text.split(token);
   const last = parts.pop() ?? '';
   return parts.length ? parts.join('') + token + last : text;
 }
 
-/** The digits of whatever script as 0 to 9: those of each follow one another, from a code that ends in 0 or 6. */
-export function plainDigits(text: string): string {
+/**
+ * Converts digits of any script to 0-9. Each script has its ten digits in a row, and the code of the first one ends in
+ * hexadecimal 0 or 6.
+ */
+export function toAsciiDigits(text: string): string {
   return text.replace(/(?![0-9])\p{Nd}/gu, (digit) => {
-    const place = digit.charCodeAt(0) % 16;
-    const first = String.fromCharCode(digit.charCodeAt(0) - place);
-    return String(/\p{Nd}/u.test(first) ? place : place - 6);
+    const offset = digit.charCodeAt(0) % 16;
+    const first = String.fromCharCode(digit.charCodeAt(0) - offset);
+    return String(/\p{Nd}/u.test(first) ? offset : offset - 6);
   });
 }
 
-/** A code as it was meant: copied ones bring blanks and invisible marks along. */
-export function plainCode(text: string): string {
-  return plainDigits(text).replace(/[\s\p{Cf}]/gu, '');
+/** Removes the spaces and invisible characters that copied codes often contain. */
+export function normaliseCode(text: string): string {
+  return toAsciiDigits(text).replace(/[\s\p{Cf}]/gu, '');
 }
 
-/** The code in a message that has been copied whole: "G-12345", "Your code is 12345". */
-export function codeIn(text: string, length: number): string {
-  const numbers = plainDigits(text).match(/\d+/g) ?? [];
-  return numbers.find((number) => number.length === length) ?? plainCode(text);
+/** Finds the code in a pasted message such as "G-12345" or "Your code is 12345". */
+export function extractCode(text: string, length: number): string {
+  const numbers = toAsciiDigits(text).match(/\d+/g) ?? [];
+  return numbers.find((number) => number.length === length) ?? normaliseCode(text);
 }
 
-/** False also for a text that holds false, null, 0 or the empty text: there is nothing to read in it. */
+/** Also false for JSON that is falsy: false, null, 0 or "". */
 export function isJSON(text: string): boolean {
   try {
     return Boolean(JSON.parse(text));
@@ -37,7 +39,7 @@ export function isJSON(text: string): boolean {
   }
 }
 
-/** True for a document address that names an image in front of its query; without a query it is false. */
+/** True if the URL has an image extension followed by a query. Without a query it is false. */
 export function checkUrlType(address: string): boolean {
   const type = address.slice(address.lastIndexOf('.') + 1);
   return /^(?:jpeg|jpg|png|gif|bmp)\?[^?]*$/i.test(type);
@@ -47,7 +49,7 @@ export function checkURL(address: string): boolean {
   return /\.(?:jpeg|jpg|gif|png)$/.test(address);
 }
 
-/** For what may be opened: other schemes can run scripts or reach into the device. */
+/** Use it before opening a URL: other schemes can run scripts or access the device. */
 export function isWebAddress(text: string): boolean {
   try {
     return ['http:', 'https:'].includes(new URL(text).protocol);
@@ -56,20 +58,22 @@ export function isWebAddress(text: string): boolean {
   }
 }
 
-/** As people search: whatever the case, the accents, or the script of the digits. */
-export function searchable(text: string): string {
-  // Most texts are plain, and thousands are made ready at once.
+/** Ignores case, accents and the script of digits. */
+export function toSearchText(text: string): string {
+  // Shortcut for ASCII, because lists have thousands of texts.
   if (/^[ -~]*$/.test(text)) return text.toLowerCase();
-  const bare = text.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
-  return plainDigits(bare).toLowerCase();
+  const withoutAccents = text.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
+  return toAsciiDigits(withoutAccents).toLowerCase();
 }
 
-/** The blank before a closing mark becomes a narrow one: it neither gapes nor sends the mark to the next line. */
-export function withNarrowBlank(text: string): string {
+/**
+ * Replaces the space before a final punctuation mark with a narrow no-break space, so that the mark stays on the line.
+ */
+export function withNarrowSpace(text: string): string {
   return text.replace(/ (?=[:!?]$)/, '\u202f');
 }
 
-// Dark enough for white initials on them.
+// Dark enough for white initials.
 const palette = [
   '#2f6f93',
   '#8a4b2a',
@@ -93,12 +97,12 @@ const palette = [
   '#44546a',
 ];
 
-/** The colour at a position from 1 to 20. */
+/** Colours are numbered from 1 to 20. */
 export function getColorCodes(position?: number | string | null): string | null {
   return palette[Number(position) - 1] ?? null;
 }
 
-/** Repeated characters count less and less; every further kind of character adds 10. */
+/** Each repetition of a character scores less. Each additional type of character adds 10. */
 export function scorePassword(password?: string | null): number {
   if (!password) return 0;
   const seen = new Map<string, number>();
@@ -112,7 +116,6 @@ export function scorePassword(password?: string | null): number {
   return Math.trunc(score + 10 * (kinds.length - 1));
 }
 
-/** A Base64 codec of texts. */
 export function encodeDecodeString() {
   return {
     encode: (text: string) => bytesToBase64(new TextEncoder().encode(text)),
@@ -120,7 +123,7 @@ export function encodeDecodeString() {
   };
 }
 
-/** A text as it stands inside markup. */
+/** Escapes text for use in HTML. */
 export function escapeMarkup(text: string): string {
   return text.replace(/[&<>"']/g, (letter) => `&#${letter.charCodeAt(0)};`);
 }

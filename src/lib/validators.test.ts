@@ -141,12 +141,12 @@ describe('text-only fields', () => {
     expect(textOnly([field('Pune'), field(value)])).toBe(breaks);
   });
 
-  test('exempt fields, dates and missing lists pass', () => {
+  test('ignores exempt fields, dates and missing lists', () => {
     expect(textOnly([field('12', 'AadharId'), field('12/03/2024', 'DateOfBirth', 'date')])).toBe(false);
     expect(textOnly(undefined)).toBe(false);
   });
 
-  test('names the last offending field that has a display name', () => {
+  test('returns the name of the last invalid field that has one', () => {
     const [street, city, unnamed] = [
       field('1', 'Street', 'txt', 'Street'),
       field('2', 'City', 'txt', 'City'),
@@ -156,7 +156,7 @@ describe('text-only fields', () => {
     expect(textOnlyValidation([unnamed])).toBe(false);
   });
 
-  test('reads the elements of a form', () => {
+  test('accepts the elements of a form', () => {
     document.body.innerHTML = '<input id="City" data-type="txt" data-name="City" value="4 Pune">';
     expect(textOnlyValidation(document.querySelectorAll('input'))).toEqual({ name: 'City' });
   });

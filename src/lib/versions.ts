@@ -1,15 +1,15 @@
-// Compares dotted version texts, such as 3.4.8.
+// Compares version numbers such as 3.4.8.
 
 export interface VersionOptions {
-  /** Parts may end in letters and are compared as text. */
+  /** Parts may end in letters and are compared as strings. */
   lexicographical?: boolean;
-  /** Missing parts count as 0. */
+  /** Treats missing parts as 0. */
   zeroExtend?: boolean;
 }
 
 /**
- * 2 when `a` is a newer major or minor version, 1 when it is newer in a later part, 0 when both are
- * the same, -1 when `a` is older, NaN when a part is malformed.
+ * Returns 2 if `a` has a newer major or minor version, 1 if a later part is newer, 0 if they are equal, -1 if `a` is
+ * older, and NaN if a part is invalid.
  */
 export function versionCompare(a: string, b: string, options: VersionOptions = {}): number {
   const { lexicographical, zeroExtend } = options;

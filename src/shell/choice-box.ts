@@ -4,7 +4,7 @@ import { html, render, type TemplateResult } from 'lit-html';
 import down from 'lucide-static/icons/chevron-down.svg?raw';
 import { say } from '../app/say';
 import { translateText } from '../app/translation';
-import { searchable } from '../lib/texts';
+import { toSearchText } from '../lib/texts';
 import { icon } from '../screen/icon';
 import { View } from '../screen/view';
 
@@ -101,7 +101,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
   #open(typed: string): void {
     const { none } = this.options;
     this.#typed = typed;
-    const wanted = searchable(typed.trim());
+    const wanted = toSearchText(typed.trim());
     const found = bestFirst(this.#choices, wanted);
     this.#shown = [...(none && !wanted ? [undefined] : []), ...found.slice(0, mostShown)];
     this.#active = wanted ? 0 : -1;
@@ -181,7 +181,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
 
 /** A word that begins as typed counts for more than letters in its middle. */
 function bestFirst(choices: readonly Choice[], wanted: string): readonly Choice[] {
-  const begins = ({ text }: Choice) => ` ${searchable(text)}`.includes(` ${wanted}`);
-  const found = choices.filter(({ text }) => searchable(text).includes(wanted));
+  const begins = ({ text }: Choice) => ` ${toSearchText(text)}`.includes(` ${wanted}`);
+  const found = choices.filter(({ text }) => toSearchText(text).includes(wanted));
   return [...found.filter(begins), ...found.filter((choice) => !begins(choice))];
 }

@@ -11,7 +11,7 @@ import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import { messages } from '../config/messages';
 import { device } from '../device/device';
-import { codeIn } from '../lib/texts';
+import { extractCode } from '../lib/texts';
 import { findAll, inputValue, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { type Markup, View } from '../screen/view';
@@ -76,14 +76,14 @@ export class ReadOtpView extends View<PopupOptions> {
   /** What was said of the last code is not true of this one. */
   onTyping({ target, inputType }: InputEvent): void {
     const entry = target as HTMLInputElement;
-    if (inputType === 'insertFromPaste') entry.value = codeIn(entry.value, this.codeLength);
+    if (inputType === 'insertFromPaste') entry.value = extractCode(entry.value, this.codeLength);
     entry.removeAttribute('aria-invalid');
     setVisible('.otp_error_h', false, this.el);
   }
 
   async approveOtp(event?: Event): Promise<void> {
     event?.preventDefault();
-    const code = codeIn(inputValue('.read_otp_val_h', this.el), this.codeLength);
+    const code = extractCode(inputValue('.read_otp_val_h', this.el), this.codeLength);
     if (!code) toast(messages.subject.enterOtp, 3000);
     const fault = code ? lengthFault(code, this.codeLength) : translateText(messages.subject.enterOtp);
     if (fault) return showFault(this, fault);

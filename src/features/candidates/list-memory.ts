@@ -2,7 +2,7 @@
 import { vent } from '../../app/events';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import { splitPhoneNumber } from '../../lib/phone-numbers';
-import { searchable } from '../../lib/texts';
+import { toSearchText } from '../../lib/texts';
 import type { ListKind } from './list-kind';
 import type { RowPlace } from './row-window';
 
@@ -45,7 +45,7 @@ export async function entriesOf(rows: readonly CandidateListRow[]): Promise<Entr
   for (const row of rows) {
     if (entries.length % portion === 0) await new Promise((goOn) => setTimeout(goOn));
     const { CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile } = row;
-    const words = searchable([CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile].join(' '));
+    const words = toSearchText([CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile].join(' '));
     entries.push({ row, words });
   }
   return entries;
@@ -56,7 +56,7 @@ function wordsOf(text: string): string[] {
   const number = splitPhoneNumber(text)?.number.replace(/^0+/, '');
   return number
     ? [number]
-    : searchable(text)
+    : toSearchText(text)
         .split(/[\s,،;+]+/)
         .filter(Boolean);
 }

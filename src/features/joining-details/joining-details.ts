@@ -5,7 +5,7 @@ import { app } from '../../app/app';
 import { statusText, translateDate } from '../../app/on-screen';
 import { showPopup } from '../../app/popups';
 import { translateText } from '../../app/translation';
-import { withNarrowBlank } from '../../lib/texts';
+import { withNarrowSpace } from '../../lib/texts';
 import { View } from '../../screen/view';
 import { followRecord } from '../../service/candidate/live-record';
 import { candidate, learn } from '../../service/candidate/record';
@@ -49,7 +49,7 @@ class JoiningDetailsView extends View {
         <p class="soft">${translateText('Welcome')} ${name}&#8239;!</p>
         <h2 class="hero">${translateText('Congratulations!')}</h2>
         <dl class="facts" ?hidden=${!data}>
-          ${lines.map(([label, value]) => (value ? html`<div><dt>${withNarrowBlank(translateText(label))}</dt><dd>${value}</dd></div>` : nothing))}
+          ${lines.map(([label, value]) => (value ? html`<div><dt>${withNarrowSpace(translateText(label))}</dt><dd>${value}</dd></div>` : nothing))}
         </dl>
         ${data || failed ? nothing : html`<p class="soft" role="status">${translateText('Looking up your dates…')}</p>`}
         ${this.#details.orTryAgain('Your joining details could not be loaded.')}

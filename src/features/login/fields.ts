@@ -2,7 +2,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { giveFocus } from '../../app/focus';
 import { translateText } from '../../app/translation';
-import { plainDigits } from '../../lib/texts';
+import { toAsciiDigits } from '../../lib/texts';
 import { inputValue } from '../../screen/dom';
 import type { View } from '../../screen/view';
 import { fieldMessage, isBegun, isChecked } from './field-checks';
@@ -42,11 +42,11 @@ export function field(options: Field): TemplateResult {
 
 /** What was typed, with the digits that the servers know. */
 export const fieldValue = (view: View, id: string): string =>
-  plainDigits(inputValue(`#${id}`, view.el)).trim();
+  toAsciiDigits(inputValue(`#${id}`, view.el)).trim();
 
 function checkField({ type, target }: Event): void {
   const input = target as HTMLInputElement;
-  const value = plainDigits(input.value).trim();
+  const value = toAsciiDigits(input.value).trim();
   const typing = type === 'input' && input.ariaInvalid !== 'true';
   if (typing && isBegun(input.name, value)) input.removeAttribute('aria-invalid');
   else mark(input, fieldMessage(input.name, value));

@@ -3,7 +3,7 @@ import { html, type TemplateResult } from 'lit-html';
 import check from 'lucide-static/icons/check.svg?raw';
 import deleteIcon from 'lucide-static/icons/delete.svg?raw';
 import { translateCount, translateText } from '../../app/translation';
-import { plainDigits } from '../../lib/texts';
+import { toAsciiDigits } from '../../lib/texts';
 import { isVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import type { View } from '../../screen/view';
@@ -67,7 +67,7 @@ export function pressedKey(event: Event): string | undefined {
   if (!(event instanceof KeyboardEvent)) return (event.currentTarget as HTMLButtonElement).value;
   const { key, ctrlKey, metaKey, altKey } = event;
   if (ctrlKey || metaKey || altKey) return undefined;
-  return key === 'Backspace' ? 'back_space' : /^\d$/.exec(plainDigits(key))?.[0];
+  return key === 'Backspace' ? 'back_space' : /^\d$/.exec(toAsciiDigits(key))?.[0];
 }
 
 /** Digits count wherever the focus is, but for text fields and popups. "Enter" then stands for the tick. */

@@ -2,7 +2,7 @@
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { Contact } from '../../contracts/recruitment';
-import { countryCode, splitPhoneNumber, withoutZero } from '../../lib/phone-numbers';
+import { countryCode, splitPhoneNumber, withoutLeadingZero } from '../../lib/phone-numbers';
 import { emailValidation } from '../../lib/validators';
 import { lengthFault } from '../../shell/field-error';
 
@@ -15,7 +15,7 @@ export function readEntry(typed: Entry): Entry {
     splitPhoneNumber(typed.mobileNumber, code || undefined) ?? {};
   return {
     emailId: typed.emailId.trim(),
-    mobileNumber: country ? number : withoutZero(number),
+    mobileNumber: country ? number : withoutLeadingZero(number),
     countryCode: country || code,
   };
 }

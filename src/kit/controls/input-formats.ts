@@ -4,7 +4,7 @@
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { countryCode, mobileNumber, phoneNumber } from '../../lib/phone-numbers';
-import { plainCode, plainDigits } from '../../lib/texts';
+import { normaliseCode, toAsciiDigits } from '../../lib/texts';
 import { lengthFault } from '../../shell/field-error';
 import type { FieldSpec } from './spec';
 
@@ -21,11 +21,12 @@ interface Format {
 const grouped = /^[+-]?\d{1,3}(,\d{2,3})*,\d{3}(\.\d*)?$/;
 
 /** Removes the hyphens between groups of digits or letters. */
-const serial = (text: string): string => plainCode(text).replace(/([\p{L}\d])\p{Pd}(?=[\p{L}\d])/gu, '$1');
+const serial = (text: string): string =>
+  normaliseCode(text).replace(/([\p{L}\d])\p{Pd}(?=[\p{L}\d])/gu, '$1');
 
 /** Accepts ₹ 5,40,000/- as on pay slips, and a percent sign. */
 function amount(text: string): string {
-  const solid = plainCode(text).replace(/^(₹|Rs\.?|INR)|(\/-|%)$/gi, '');
+  const solid = normaliseCode(text).replace(/^(₹|Rs\.?|INR)|(\/-|%)$/gi, '');
   return grouped.test(solid) ? solid.replaceAll(',', '') : solid;
 }
 
@@ -37,7 +38,7 @@ const formats: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['inputHin
   serial: { read: (text) => serial(text).toUpperCase() },
   email: {
     read: (text) =>
-      plainDigits(text)
+      toAsciiDigits(text)
         .replace(/\p{Cf}/gu, '')
         .trim(),
     pattern: /^([^\s@]+|".+")@\S+$/,

@@ -8,7 +8,7 @@ import { vent } from '../../app/events';
 import { giveFocus } from '../../app/focus';
 import { askWhether, showAlert } from '../../app/notices';
 import { translateKnown, translateText } from '../../app/translation';
-import { withNarrowBlank } from '../../lib/texts';
+import { withNarrowSpace } from '../../lib/texts';
 import { icon } from '../../screen/icon';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
@@ -228,7 +228,7 @@ export class RecordList extends View<ListOptions> {
       </button>`;
     return html`<li class="card record-card" data-id=${id} tabindex="-1">
       <header>
-        <h3><bdi>${withNarrowBlank(name)}</bdi></h3>
+        <h3><bdi>${withNarrowSpace(name)}</bdi></h3>
         ${specs.length && hooks.edit ? control('edit', hooks.edit, 'Edit', pencil, () => this.#openAndFocus(id)) : nothing}
         ${hooks.remove ? control('delete', hooks.remove, 'Delete', bin, () => this.askToDelete(id)) : nothing}
       </header>
@@ -255,6 +255,6 @@ function cardLines(lines: readonly CardLine[]): Markup {
   const filled = lines.filter(([, text]) => text);
   if (!filled.length) return nothing;
   return html`<dl>
-    ${filled.map(([label, text]) => html`<div><dt>${withNarrowBlank(translateText(label))}</dt><dd><bdi>${text}</bdi></dd></div>`)}
+    ${filled.map(([label, text]) => html`<div><dt>${withNarrowSpace(translateText(label))}</dt><dd><bdi>${text}</bdi></dd></div>`)}
   </dl>`;
 }

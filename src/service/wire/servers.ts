@@ -3,7 +3,7 @@
 import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import type { ServerRow } from '../../config/environments';
-import { ruleOf } from '../../config/host-rules';
+import { findHostRule } from '../../config/host-rules';
 import { settings } from '../../config/settings';
 import { serviceAddress } from '../../config/urls';
 import type { Operation } from '../../contracts/operation';
@@ -17,7 +17,7 @@ export function addressOf(name: OperationName): string {
 
 export function setServerUrl(address = location.href, company = companyOfLogin()): void {
   if (settings.webApp && !address.startsWith('file:')) {
-    const rule = ruleOf(address, deployment.hostRules);
+    const rule = findHostRule(address, deployment.hostRules);
     if (rule) choose({ server_name: rule.server, mrec: rule.mrec });
     return;
   }

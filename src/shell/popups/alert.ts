@@ -4,7 +4,7 @@ import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { App } from '../../app/app';
 import { type Answered, closePopupView, type PopupOptions, popupsClose } from '../../app/popups';
 import { translateText } from '../../app/translation';
-import { withNarrowBlank } from '../../lib/texts';
+import { withNarrowSpace } from '../../lib/texts';
 import { type Markup, View } from '../../screen/view';
 import { card } from './card';
 
@@ -22,7 +22,7 @@ export class AlertView extends View<AlertOptions> implements Answered {
 
   override template(): Markup {
     const { title = '', message = '', btnText = translateText('Okay') } = this.options;
-    const text = typeof message === 'string' ? withNarrowBlank(message) : unsafeHTML(message.markup);
+    const text = typeof message === 'string' ? withNarrowSpace(message) : unsafeHTML(message.markup);
     return card(
       { title, hook: 'title_h', urgent: true },
       html`<div class="subject_h">${text}</div>`,

@@ -3,7 +3,7 @@ import { html, nothing } from 'lit-html';
 import cross from 'lucide-static/icons/x.svg?raw';
 import { closePopupView } from '../../app/popups';
 import { translateText } from '../../app/translation';
-import { withNarrowBlank } from '../../lib/texts';
+import { withNarrowSpace } from '../../lib/texts';
 import { icon } from '../../screen/icon';
 import type { Markup, View } from '../../screen/view';
 
@@ -30,7 +30,7 @@ export function card(options: CardOptions, content: Markup, actions: Markup = no
       aria-labelledby=${title ? id : `${id}_text`}
       aria-describedby=${urgent ? `${id}_text` : nothing}
     >
-      <h2 class=${hook} id=${id} ?hidden=${!title}>${withNarrowBlank(title)}</h2>
+      <h2 class=${hook} id=${id} ?hidden=${!title}>${withNarrowSpace(title)}</h2>
       <div class="popup_content" id="${id}_text">${content}</div>
       ${actions === nothing ? nothing : html`<div class="actions">${actions}</div>`}
       ${closes ? closeButton(closes) : nothing}

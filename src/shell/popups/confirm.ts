@@ -3,7 +3,7 @@ import { html, nothing } from 'lit-html';
 import { type Answered, closePopupView, type PopupOptions } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { device } from '../../device/device';
-import { withNarrowBlank } from '../../lib/texts';
+import { withNarrowSpace } from '../../lib/texts';
 import { textValidation } from '../../lib/validators';
 import { type Markup, View } from '../../screen/view';
 import { card } from './card';
@@ -31,7 +31,7 @@ export class ConfirmView extends View<ConfirmOptions> implements Answered {
     return card(
       { title: title || translateText('Want To Exit'), urgent: true },
       html`
-        <div class="subject_h" ?hidden=${!message}>${withNarrowBlank(message)}</div>
+        <div class="subject_h" ?hidden=${!message}>${withNarrowSpace(message)}</div>
         ${this.#approval() ? this.#remarkBox() : nothing}`,
       html`
         <button type="button" class="button quiet" @click=${this.no}>${translateText('No')}</button>

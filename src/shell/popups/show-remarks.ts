@@ -5,7 +5,7 @@ import { app } from '../../app/app';
 import { closePopupView, type PopupOptions } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import type { RemarkRow } from '../../contracts/documents';
-import { withNarrowBlank } from '../../lib/texts';
+import { withNarrowSpace } from '../../lib/texts';
 import { type Markup, View } from '../../screen/view';
 import { card } from './card';
 
@@ -29,7 +29,7 @@ function remark({ DocumentStatus, Remarks, User, SubmittedDate }: RemarkRow): Ma
   return html`
     <li class=${refused ? 'panel-danger' : 'panel-success'}>
       <span class="badge ${refused ? 'bad' : 'done'}">${translateText('Status:')} ${status}</span>
-      <p>${withNarrowBlank(translateText('Remark :'))} <bdi>${Remarks}</bdi></p>
+      <p>${withNarrowSpace(translateText('Remark :'))} <bdi>${Remarks}</bdi></p>
       <p class="soft small">${translateText('Remarked by:')} ${User}</p>
       <p class="soft small">${translateText('Time:')} ${SubmittedDate}</p>
     </li>`;

@@ -11,7 +11,7 @@ import { LoginLayout } from '../../features/login/login-layout';
 import { LoginView } from '../../features/login/login-view';
 import { askForCode, keepCode, takeIds } from '../../features/login/otp';
 import { beginCandidateSession } from '../../features/login/session-set-up';
-import { plainCode } from '../../lib/texts';
+import { normaliseCode } from '../../lib/texts';
 import { inputValue } from '../../screen/dom';
 import type { Markup, View } from '../../screen/view';
 import { playerId } from '../../service/phone/push';
@@ -59,7 +59,7 @@ async function verifyAadhaarOtp(popup: View, VerificationCode: string): Promise<
     'VerifyAadharOTP',
     {
       VerificationCode,
-      PinCode: plainCode(inputValue('.readAadhaar_pincode_val_h', popup.el)),
+      PinCode: normaliseCode(inputValue('.readAadhaar_pincode_val_h', popup.el)),
       DeviceID: playerId(),
       DeviceType: isPhone() ? (device.information?.uuid ?? '') : '',
       ApplicationVersion: '',

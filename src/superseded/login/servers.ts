@@ -1,7 +1,7 @@
 // How a login chose its servers: by a few pages, and by a company's code only when that did not say "UAT".
 import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
-import { ruleOf } from '../../config/host-rules';
+import { findHostRule } from '../../config/host-rules';
 import { type Settings, settings } from '../../config/settings';
 
 type Choice = Pick<Settings, 'server_name' | 'tarvBuild'>;
@@ -11,7 +11,7 @@ const environments = ['dev', 'qa', 'demo', 'apistaging', 'portal', 'liveV4', 'pr
 /** Nothing for a page that is in no rule: whatever was chosen stays. */
 function choose(company = '', address = location.href): Choice | undefined {
   if (settings.webApp && !address.startsWith('file:')) {
-    const rule = ruleOf(address, deployment.hostRules);
+    const rule = findHostRule(address, deployment.hostRules);
     return rule && environments.includes(rule.server)
       ? { server_name: rule.server, tarvBuild: false }
       : undefined;
