@@ -5,7 +5,7 @@ import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import { device, isPhone } from '../device/device';
 import { explainRefusal, isPermitted, unlessRefused } from '../service/phone/permissions';
-import { cameraAnswered, openingCamera, pictureAside } from '../service/session/aside';
+import { clearCameraNote, noteCameraOpened, recoveredPicture } from '../service/session/saved-for-reload';
 import type { PictureSource, UploadChoice } from '../shell/popups/file-upload-options';
 import { pickFiles } from './pick-files';
 import { type FileRules, type PictureOptions, readyFile, readyPicture } from './ready';
@@ -35,7 +35,7 @@ export async function takePicture(source: PictureSource, wish: CameraWish = {}):
     return explainRefusal();
   const { longest = 2400, quality = 0.7, front, place = '' } = wish;
   const { sourceType, destinationType, encodingType, direction } = constants.camera;
-  openingCamera(place);
+  noteCameraOpened(place);
   const base64 = await unlessRefused(
     device.camera({
       sourceType: sourceType[source],
@@ -50,7 +50,7 @@ export async function takePicture(source: PictureSource, wish: CameraWish = {}):
       cameraDirection: front ? direction.FRONT : direction.BACK,
     }),
   );
-  cameraAnswered();
+  clearCameraNote();
   return base64 ? pictureFile(base64) : undefined;
 }
 
@@ -61,9 +61,9 @@ function pictureFile(base64: string): File {
 
 /** Once: the picture that was taken for this place when a phone had ended the page behind its camera. */
 export function lostPicture(place: string): File | undefined {
-  const aside = pictureAside();
+  const aside = recoveredPicture();
   if (aside?.place !== place) return undefined;
-  cameraAnswered();
+  clearCameraNote();
   return pictureFile(aside.picture);
 }
 

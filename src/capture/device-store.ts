@@ -3,8 +3,8 @@
 // it lives as long as the page.
 import { isLoggedIn } from '../app/person';
 import { sha1Hex } from '../lib/ciphers';
-import { filesAside, noteFilesAside } from '../service/session/aside';
-import { userNow } from '../service/session/identity';
+import { ownerKey } from '../service/session/identity';
+import { fileDatabases, notePendingFiles } from '../service/session/saved-for-reload';
 
 const table = 'unsent';
 /** Nobody wants to find more than that again. */
@@ -15,7 +15,7 @@ interface Entry {
   at: number;
 }
 
-export type Waits = keyof typeof filesAside;
+export type Waits = keyof typeof fileDatabases;
 
 const opened = new Map<Waits, Promise<IDBDatabase | undefined>>();
 
@@ -23,7 +23,7 @@ function open(waits: Waits): Promise<IDBDatabase | undefined> {
   const opening =
     opened.get(waits) ??
     new Promise<IDBDatabase | undefined>((resolve) => {
-      const request = globalThis.indexedDB?.open(filesAside[waits], 1);
+      const request = globalThis.indexedDB?.open(fileDatabases[waits], 1);
       if (!request) return resolve(undefined);
       request.onupgradeneeded = () => request.result.createObjectStore(table);
       request.onerror = () => resolve(undefined);
@@ -70,7 +70,7 @@ async function run<Result>(
 /** Keys name people: none can be read here. Whether it will be there again. Nothing, or an empty list, takes the entry away. */
 export async function keepOnDevice(key: string, value: unknown, waits: Waits): Promise<boolean> {
   // After a login in another tab the store is somebody else's, also for a file that was still on its way.
-  if (waits === 'until logout' && !(isLoggedIn() && key.startsWith(`${userNow()}/`))) return false;
+  if (waits === 'until logout' && !(isLoggedIn() && key.startsWith(`${ownerKey()}/`))) return false;
   const isEmpty = value === undefined || (Array.isArray(value) && !value.length);
   const entry: Entry = { value, at: Date.now() };
   try {
@@ -79,7 +79,7 @@ export async function keepOnDevice(key: string, value: unknown, waits: Waits): P
       else entries.put(entry, sha1Hex(key));
       return entries.count();
     });
-    if (kept && waits === 'until logout' && isLoggedIn()) noteFilesAside(kept.result);
+    if (kept && waits === 'until logout' && isLoggedIn()) notePendingFiles(kept.result);
     return !!kept;
   } catch {
     return false;

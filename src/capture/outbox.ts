@@ -14,7 +14,7 @@ import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import type { View } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
-import { applicantNow, identityValue, userNow } from '../service/session/identity';
+import { applicantKey, identityValue, ownerKey } from '../service/session/identity';
 import { unsentStore } from '../service/session/unsent';
 import type { RequestError } from '../service/wire/http';
 import type { UploadOptions } from '../service/wire/upload';
@@ -209,7 +209,7 @@ const outboxes = unsentStore<Outbox>({
   isSafe: (outbox) => outbox.isSafe,
 });
 
-const recordNow = () => (isLoggedIn() ? `${userNow()}/${identityValue('ApplicantID')}` : '');
+const recordNow = () => (isLoggedIn() ? `${ownerKey()}/${identityValue('ApplicantID')}` : '');
 
 /**
  * The one of the record that is open now: what HR picks for one candidate never goes to the next. While another record
@@ -222,11 +222,11 @@ export function outboxFor(
 ): Outbox {
   const own = outboxes();
   const record = recordNow();
-  const user = userNow();
+  const user = ownerKey();
   const key = `${record}/${subject}`;
-  const applicant = applicantNow();
+  const applicant = applicantKey();
   const place = keeps ? `${applicant || record}/${subject}` : undefined;
-  const isOpen = () => (names ? isLoggedIn() && userNow() === user : recordNow() === record);
+  const isOpen = () => (names ? isLoggedIn() && ownerKey() === user : recordNow() === record);
   const waits = applicant ? 'beyond it' : 'until logout';
   const outbox = own.get(key) ?? new Outbox(store, isOpen, place, waits, translateText(title));
   own.set(key, outbox);

@@ -14,7 +14,7 @@ import { hasApplied, hasJob, leaveWithoutJob } from './applicant';
 import { loadSecondLanguage } from './second-language';
 import type { ApplicationFrame, ApplicationTab } from './tab';
 import { tabs } from './tabs';
-import { letWait, waiting } from './waiting';
+import { saveProgress, waiting } from './waiting';
 
 export class CandidateApplicationLayout extends PageLayout implements ApplicationFrame {
   readonly #tabs: readonly ApplicationTab[];
@@ -95,7 +95,7 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
     if (isLoggedIn()) this.#returnsTo = undefined;
     if (index > this.#reached) {
       this.#reached = index;
-      letWait({ tab: this.#tabs[index]?.id });
+      saveProgress({ tab: this.#tabs[index]?.id });
     }
     this.render();
     const { el: place } = this.content;

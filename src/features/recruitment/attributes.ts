@@ -9,7 +9,7 @@ import type { AttributeRow, RequisitionAttributes } from '../../contracts/recrui
 import { type Markup, View } from '../../screen/view';
 import { showError } from '../../shell/field-error';
 import type { ApplicationFrame } from './tab';
-import { letWait, waiting } from './waiting';
+import { saveProgress, waiting } from './waiting';
 
 const nothingChosen = '0';
 
@@ -69,7 +69,7 @@ export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> 
 
   #changed({ target }: Event): void {
     showError(target as HTMLElement, '');
-    letWait({ attributes: this.#chosen() });
+    saveProgress({ attributes: this.#chosen() });
   }
 
   /** Where there is nothing to choose from, nothing can be missing. */
@@ -87,7 +87,7 @@ export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> 
     const chosen = this.#chosen();
     const data = dataOf();
     if (data) data.prevSelectedValues = chosen;
-    letWait({ attributes: chosen });
+    saveProgress({ attributes: chosen });
     return true;
   }
 }

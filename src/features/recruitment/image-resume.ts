@@ -17,7 +17,7 @@ import { isPhone } from '../../device/device';
 import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
-import { applicantNow } from '../../service/session/identity';
+import { applicantKey } from '../../service/session/identity';
 import { card } from '../../shell/popups/card';
 
 export interface ImageResumeOptions extends PopupOptions {
@@ -32,7 +32,7 @@ const largest = 10 * 2 ** 20;
 const page = { longest: 2000, quality: 0.75, place: 'pages' };
 
 /** Of whoever applies now. A phone may end the page while its camera is in front. */
-const placeNow = () => `${applicantNow()}/pages`;
+const placeNow = () => `${applicantKey()}/pages`;
 
 async function pagesOnDevice(): Promise<File[]> {
   const pages = (await keptOnDevice<File[]>(placeNow(), 'beyond it')) ?? [];

@@ -14,7 +14,7 @@ import { isSpoken, type QuizProgress, takeUp } from './quiz';
 import { QuizAnswers } from './quiz-answers';
 import { quizTemplate } from './quiz-template';
 import type { ApplicationFrame } from './tab';
-import { letWait, waiting } from './waiting';
+import { saveProgress, waiting } from './waiting';
 
 const seconds = 300;
 /** Nobody answers faster. */
@@ -94,7 +94,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
 
   #keep(change: Partial<QuizProgress>): void {
     this.progress = { ...this.progress, ...change };
-    letWait({ quiz: this.progress });
+    saveProgress({ quiz: this.progress });
   }
 
   get current(): QuizQuestion | undefined {

@@ -5,7 +5,7 @@ import type { TypedRemarks } from '../../capture/checklist/typed-remarks';
 import { deviceStorage } from '../../device/storage';
 import type { Draft, DraftSlot } from '../../kit/form/drafts';
 import { sha1Hex } from '../../lib/ciphers';
-import { applicantNow } from '../../service/session/identity';
+import { applicantKey } from '../../service/session/identity';
 import { seal, unseal } from '../../service/session/storage';
 import type { QuizProgress } from './quiz';
 
@@ -27,7 +27,7 @@ const life = 30 * 24 * 3_600_000;
 const prefix = 'waiting/';
 
 function ownKey(): { key: string; secret: string } {
-  const secret = applicantNow();
+  const secret = applicantKey();
   return { key: prefix + sha1Hex(secret), secret };
 }
 
@@ -38,7 +38,7 @@ export function waiting(): Partial<Waiting> {
   return JSON.parse(unseal(stored, secret) || '{}');
 }
 
-export function letWait(change: Partial<Waiting>): void {
+export function saveProgress(change: Partial<Waiting>): void {
   const { key, secret } = ownKey();
   const value = seal(JSON.stringify({ ...waiting(), ...change }), secret);
   deviceStorage.setItem(key, `${Date.now() + life} ${value}`);
@@ -48,7 +48,7 @@ export function letWait(change: Partial<Waiting>): void {
 /** Nothing of an application waits any more once it has been handed in. */
 export function rememberApplied(applied = ''): void {
   deviceStorage.removeItem(ownKey().key);
-  letWait({ applied });
+  saveProgress({ applied });
 }
 
 function clearOld(): void {
@@ -63,8 +63,8 @@ export const detailsDraft: DraftSlot = {
     const { details } = waiting();
     return details?.length ? { recordId: '', typed: new Map(details) } : undefined;
   },
-  keep: ({ typed }) => letWait({ details: [...typed] }),
-  drop: () => letWait({ details: [] }),
+  keep: ({ typed }) => saveProgress({ details: [...typed] }),
+  drop: () => saveProgress({ details: [] }),
 };
 
 /** The place for what is typed about documents; a slow phone feels each time that it is deciphered. */
@@ -74,7 +74,7 @@ export function waitingRemarks(): TypedRemarks {
     get: (row) => remarks[row],
     set(row, text) {
       remarks[row] = text;
-      letWait({ remarks });
+      saveProgress({ remarks });
     },
   };
 }

@@ -5,7 +5,7 @@ import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
-import { pictureAside } from '../session/aside';
+import { recoveredPicture } from '../session/saved-for-reload';
 import { type Candidate, candidate, learn } from './record';
 
 export interface LandingFacts extends Candidate {
@@ -136,7 +136,7 @@ export function land(rules: LandingRules): void {
   if (nextScreen) sessionVars.nextScreen = nextScreen;
   if (fromPage) sessionVars.fromPage = fromPage;
   if (redraw && sessionVars.currentPage === 'home') return void App.controller.showHome?.();
-  const { screen } = pictureAside() ?? {};
+  const { screen } = recoveredPicture() ?? {};
   if (route) navigate(route);
   if (screen) navigate(screen);
 }

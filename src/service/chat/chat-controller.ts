@@ -12,9 +12,9 @@ import type {
 } from '../../contracts/chat';
 import { device } from '../../device/device';
 import { candidate } from '../candidate/record';
-import { forgetTextAside, putAside, takeFromAside } from '../session/aside';
-import { isEmployer, userNow } from '../session/identity';
+import { isEmployer, ownerKey } from '../session/identity';
 import { invalidToken, tellSessionOver } from '../session/logout';
+import { deleteSaved, saveForReload, takeSaved } from '../session/saved-for-reload';
 import { isReloading, nameBeforeLogout } from '../session/unsent';
 import { headCommunication } from '../wire/clock';
 import { putInOrder } from '../wire/put-in-order';
@@ -123,12 +123,12 @@ class ChatController {
 
   /** Nor does a page that ends. */
   putUnsentAside(): void {
-    if (this.hasUnsent) putAside(aside, JSON.stringify(this.#unsentTexts), userNow());
+    if (this.hasUnsent) saveForReload(aside, JSON.stringify(this.#unsentTexts), ownerKey());
   }
 
   #restoreUnsent(): void {
     const { owner, texts } = this.#unsent;
-    const left: typeof texts = owner === this.room ? texts : JSON.parse(takeFromAside(aside) || '[]');
+    const left: typeof texts = owner === this.room ? texts : JSON.parse(takeSaved(aside) || '[]');
     for (const [room, text] of left) this.conversation(room).draft ||= text;
     this.#unsent = { owner: '', texts: [] };
   }
@@ -343,7 +343,7 @@ addEventListener('online', () => chatController.wake());
 // Once nobody looks at the page, it may be ended.
 document.addEventListener('visibilitychange', () => {
   if (document.hidden) chatController.putUnsentAside();
-  else forgetTextAside(aside);
+  else deleteSaved(aside);
 });
 nameBeforeLogout('texts', () => chatController.hasUnsent);
 addEventListener('beforeunload', (event) => {

@@ -5,7 +5,7 @@ import { type MobileRecruitment, sessionVars } from '../../app/session';
 import { currentUser, newUser, type UserFields } from '../../app/user';
 import { setServerUrl } from '../wire/servers';
 import { openSession } from './changeover';
-import { besidePage, encryptLocalStorage, seal, unseal } from './storage';
+import { encryptLocalStorage, pageStorage, seal, unseal } from './storage';
 
 interface KeptApplication {
   until: number;
@@ -31,11 +31,11 @@ export function keepApplication(more?: Pick<MobileRecruitment, 'codeSent'>): voi
     record,
     user: Object.fromEntries(known.map((field) => [field, user.get(field)])),
   };
-  besidePage().setItem(key, seal(JSON.stringify(kept)));
+  pageStorage().setItem(key, seal(JSON.stringify(kept)));
 }
 
 function keptApplication(): KeptApplication | undefined {
-  const stored = besidePage().getItem(key);
+  const stored = pageStorage().getItem(key);
   const kept: KeptApplication | undefined = stored ? JSON.parse(unseal(stored) || '{}') : undefined;
   return kept && kept.until > Date.now() ? kept : undefined;
 }
@@ -81,7 +81,7 @@ export function openApplicantSession(): void {
 }
 
 function forgetApplication(): void {
-  besidePage().removeItem(key);
+  pageStorage().removeItem(key);
 }
 
 vent.on('session:reset', forgetApplication);

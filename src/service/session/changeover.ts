@@ -7,8 +7,8 @@ import { translateText } from '../../app/translation';
 import { newUser } from '../../app/user';
 import { communication } from '../wire/communication';
 import { setServerUrl } from '../wire/servers';
-import { claimAside } from './aside';
 import { closeSession, type Identify, logoutRequest, onlogoutClearUserData, showWayIn } from './logout';
+import { claimSavedData } from './saved-for-reload';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
 import { holdSession, onceNoTabHoldsSession } from './tabs';
 
@@ -53,7 +53,7 @@ export function beginSession(values: SessionVars): void {
 /** For somebody who is here already: an applicant, whom the service knows from some step on. */
 export function openSession(values: SessionVars): void {
   Object.assign(sessionVars, values, { userLogout: false });
-  claimAside();
+  claimSavedData();
   encryptLocalStorage('AuthToken', values.AuthToken);
   // Also HR's: it leads to the servers where a session that was left open is ended.
   encryptLocalStorage('SubscriptionName', values.SubscriptionName ?? values.SubscriptionNameEmployerLogin);

@@ -1,4 +1,4 @@
-// Who is logged in, and whether anybody is.
+// Who is logged in.
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -21,21 +21,18 @@ const sources: Record<
   AuthToken: { session: 'AuthToken', test: testValues.authToken },
 };
 
-/**
- * What requests say of the session; an HR user's company is the one of the login. A deployment's test values take
- * its place outside production only.
- */
+/** A field that identifies the session in requests. Outside production, a deployment's test values replace it. */
 export function identityValue(field: IdentityField): string {
   const { session, test } = sources[field];
-  const own = sessionVars[session] || (field === 'SubscriptionName' && sessionVars.companyCode) || '';
-  return (!settings.production_mode && test) || own;
+  const value = sessionVars[session] || (field === 'SubscriptionName' && sessionVars.companyCode) || '';
+  return (!settings.production_mode && test) || value;
 }
 
 export function isEmployer(): boolean {
   return decryptLocalStorage('userrole') === 'employer';
 }
 
-// On the login screen, before there is a session, both codes are those in its fields.
+// Before the login there is no session: both codes are read from the fields of the login screen.
 
 export function getCompanyCode(): string {
   return isEmployer()
@@ -49,19 +46,19 @@ export function getUniqueCode(): string {
     : sessionVars.employeeCode || inputValue('#employeeCode');
 }
 
-/** Whose something is that waits for the same person. */
-export const userNow = (): string => `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
+/** Identifies the logged-in user as the owner of stored or pending data. */
+export const ownerKey = (): string => `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
 
-/** The contact that an applicant has proved. The empty text for anybody else, like the next one. */
-export function provenContact(): string {
+/** The contact that an applicant has verified; empty for everybody else. */
+export function verifiedContact(): string {
   const user = currentUser();
   const contact = user?.get('mobile') || user?.get('email') || '';
   return sessionVars.mRecruitment?.contactVerified ? contact.toLowerCase() : '';
 }
 
-/** Each visit gives an applicant another id; job and verified contact stay. */
-export function applicantNow(): string {
-  const contact = provenContact();
+/** Identifies an applicant by job and contact, since the service gives them a new id at each visit. */
+export function applicantKey(): string {
+  const contact = verifiedContact();
   const { subscriptionName, requisitionID } = sessionVars.mRecruitment?.params ?? {};
   return contact && `${subscriptionName}/${requisitionID}/${contact}`.toLowerCase();
 }
@@ -72,14 +69,14 @@ export function getEmployeeName({ isSalutation = false } = {}): string {
   return [salutation, candidateFirstName, candidateLastName].filter(Boolean).join(' ');
 }
 
-const openToEverybody = ['userLogin', 'jobDescriptionLayout'];
+const publicPages = ['userLogin', 'jobDescriptionLayout'];
 
-/** Guards a screen: without a user record the login screen follows, once the screen has been built. */
+/** Guards a screen: without a user record, it leads to the login once the screen has been built. */
 export function checkSessionActiveOrNot(): boolean {
   if (currentUser()) return true;
   setTimeout(() => {
     const { currentPage } = sessionVars;
-    if (currentPage && !openToEverybody.includes(currentPage)) navigate('user_login');
+    if (currentPage && !publicPages.includes(currentPage)) navigate('user_login');
   }, 500);
   return false;
 }

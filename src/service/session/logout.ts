@@ -14,8 +14,8 @@ import { unregisterFromPush } from '../phone/push';
 import { communication } from '../wire/communication';
 import { encryptData } from '../wire/envelope';
 import { addressOf } from '../wire/servers';
-import { forgetAside } from './aside';
 import { identityValue, isEmployer } from './identity';
+import { deleteSavedData } from './saved-for-reload';
 import { clearStoredValues, encryptLocalStorage, forgetOwnValues } from './storage';
 import { lossOfLogout } from './unsent';
 
@@ -59,7 +59,7 @@ export async function closeSession(end: End, patience = 0): Promise<void> {
   const role = roleNow();
   closeChat();
   if (patience) await Promise.race([told, new Promise((resolve) => setTimeout(resolve, patience))]);
-  if (end === 'wished') forgetAside();
+  if (end === 'wished') deleteSavedData();
   else vent.trigger('session:expired');
   // What is stored belongs to the other tab's person by now.
   if (end === 'replaced') forgetOwnValues();

@@ -13,7 +13,7 @@ test.each([
   expect(decryptLocalStorage('value')).toBe(read);
 });
 
-test('tells what was never written from what was stored plain', () => {
+test('a missing value is null, and an unencrypted one is empty', () => {
   localStorage.setItem('Player_ID', '0b5e0f6e-4e0c-4a43-9d0c-1f0a3c9b7d11');
   expect(decryptLocalStorage('Player_ID')).toBe('');
   expect(decryptLocalStorage('neverWritten')).toBeNull();

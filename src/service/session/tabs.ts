@@ -3,7 +3,7 @@
 // there are no locks, and no tab is told.
 import { currentPerson, isLoggedIn } from '../../app/person';
 import { settings } from '../../config/settings';
-import { isSameApplicant } from './aside';
+import { isSameApplicant } from './saved-for-reload';
 
 const session = 'session';
 

@@ -3,8 +3,8 @@
 import { vent } from '../../app/events';
 import { isLoggedIn } from '../../app/person';
 import { translateText } from '../../app/translation';
-import { forgetTextAside, hasFilesAside, hasTextsAside, putAside, takeFromAside } from './aside';
-import { userNow } from './identity';
+import { ownerKey } from './identity';
+import { deleteSaved, hasPendingFiles, hasSavedTexts, saveForReload, takeSaved } from './saved-for-reload';
 
 const losses = {
   texts: 'What you have typed and not saved or sent will be lost.',
@@ -21,8 +21,8 @@ export function nameBeforeLogout(kind: Kind, holds: () => boolean): void {
 }
 
 // After a reload, until the screens are opened that know more.
-nameBeforeLogout('texts', hasTextsAside);
-nameBeforeLogout('files', hasFilesAside);
+nameBeforeLogout('texts', hasSavedTexts);
+nameBeforeLogout('files', hasPendingFiles);
 
 /** What a logout would take away now; the empty text for nothing. */
 export function lossOfLogout(): string {
@@ -94,17 +94,17 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
   // Once nobody looks at the page, it may be ended.
   document.addEventListener('visibilitychange', () => {
     if (!aside || !owner) return;
-    forgetTextAside(aside);
-    const isOwners = !isLoggedIn() || owner === userNow();
+    deleteSaved(aside);
+    const isOwners = !isLoggedIn() || owner === ownerKey();
     if (document.hidden && isOwners && [...values.values()].some(counts))
-      putAside(aside, writeMap(values), owner);
+      saveForReload(aside, writeMap(values), owner);
   });
-  nameBeforeLogout(kind, () => owner === userNow() && [...values.values()].some(counts));
+  nameBeforeLogout(kind, () => owner === ownerKey() && [...values.values()].some(counts));
   return () => {
-    const user = userNow();
+    const user = ownerKey();
     if (user !== owner) {
       clear();
-      const left = aside && takeFromAside(aside);
+      const left = aside && takeSaved(aside);
       if (left) for (const [key, value] of readMap<Value>(left)) values.set(key, revive(value));
     }
     owner = user;
