@@ -141,6 +141,12 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   // --- What a screen offers besides ---
 
+  /** Also known while the list cannot be read again. */
+  protected get stageOfList(): string {
+    const [first] = [...this.pending, ...this.listed()];
+    return first?.ApplicationStage ?? '';
+  }
+
   /** For which the documents are asked. */
   protected abstract readonly stage: { id: string; name: 'Sourcing' | 'OnBoarding' };
   /** Deletes a stored file; resolves with what the service says of it, or with nothing once a failure was told. */

@@ -134,8 +134,7 @@ export class DocumentsView extends ChecklistView {
 
   /** The list of somebody who has been moved on knows it first; of the candidate whose record HR has open, it alone. */
   get #stageId(): string {
-    const [first] = [...this.pending, ...this.listed()];
-    return String(first?.ApplicationStage || (!isEmployer() && candidate().stageId) || '');
+    return String(this.stageOfList || (!isEmployer() && candidate().stageId) || '');
   }
 
   protected override get stage() {

@@ -26,7 +26,6 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
   readonly outbox = outboxFor('application documents', storeDocument, { keeps: true });
   override readonly typed = waitingRemarks();
   override readonly emptyText = 'No documents configured, please contact HR.';
-  protected readonly stage = { id: '', name: 'Sourcing' as const };
   /** The next tab opens as soon as everything that was picked has been recorded. */
   goingOn = false;
 
@@ -50,8 +49,11 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     const rows = reply?.data ?? [];
     // The service reads one stage for the whole list.
     const { applicationStage } = rows[0] ?? {};
-    this.stage.id = String(applicationStage ?? '');
     return reply && newChecklist(rows.map((row) => rowOf({ ...row, applicationStage })));
+  }
+
+  protected override get stage() {
+    return { id: this.stageOfList, name: 'Sourcing' } as const;
   }
 
   protected override async record(
