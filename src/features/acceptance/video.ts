@@ -13,6 +13,7 @@ import { setVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { showMarkup } from '../../service/markup';
+import { nameBeforeLogout } from '../../service/session/unsent';
 import { upload } from '../../service/wire/upload';
 import { acceptOffer, asksForVideo } from './accept-offer';
 import { compareFaces, comparesFaces } from './faces';
@@ -27,6 +28,8 @@ declare module '../../app/session' {
     isVideoUnfinished?: boolean;
   }
 }
+
+nameBeforeLogout('files', () => !!sessionVars.superBuffer);
 
 export type VideoState = 'introScreen' | 'noData' | 'currentQuestion' | 'quizOver';
 
