@@ -158,6 +158,9 @@ test('1008 names the joining date with a training batch: later, then resigned, a
 
   await update.click();
   await page.getByLabel('Resignation date').fill(inDays(-3));
+  await page.getByLabel('Notice period').fill('two months');
+  await submit.click();
+  await told(page, 'Please enter digits only');
   await page.getByLabel('Notice period').fill('30');
   await page.getByLabel('Notice period').blur();
   await submit.click();

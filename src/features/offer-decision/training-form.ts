@@ -172,7 +172,7 @@ export class TrainingForm {
   submit = (event: Event): void => {
     event.preventDefault();
     for (const field of this.view.findAll('[aria-invalid]')) showError(field, '');
-    const fault = this.#missing() ?? this.#unreadable();
+    const fault = this.#firstFault();
     if (!fault) return void this.#save();
     const { field, text } = fault;
     if (field) showError(field, text);
@@ -180,18 +180,15 @@ export class TrainingForm {
     giveFocus(field);
   };
 
-  #missing(): Fault | undefined {
-    const missing = this.#mandatory().find(([hook]) => this.#isMissing(hook));
-    if (!missing) return undefined;
-    const [hook, subject] = missing;
-    const field = this.#field(hook);
-    return { field, text: dayFault(field) ?? translateText(messages.subject[subject]) };
-  }
-
-  #unreadable(): Fault | undefined {
-    const notice = this.variant === 'resigned' ? this.#field('notice_period_h') : undefined;
-    const text = inputFault(notice?.value ?? '', days);
-    if (text) return { field: notice, text };
+  /** In the order of the screen: what follows may depend on it. */
+  #firstFault(): Fault | undefined {
+    for (const [hook, subject] of this.#mandatory()) {
+      const field = this.#field(hook);
+      if (this.#isMissing(hook))
+        return { field, text: dayFault(field) ?? translateText(messages.subject[subject]) };
+      const unreadable = hook === 'notice_period_h' && inputFault(field?.value ?? '', days);
+      if (unreadable) return { field, text: unreadable };
+    }
     const tooLong = lengthFault(this.#remarks?.value.trim() ?? '', longest);
     return tooLong ? { field: this.#remarks, text: tooLong } : undefined;
   }
@@ -214,8 +211,8 @@ export class TrainingForm {
   #isMissing(hook: string): boolean {
     const field = this.#field(hook);
     if (!field || dayFault(field)) return true;
-    // A joining date may be left open; one that cannot be read or has passed may not.
-    if (hook.endsWith('tentative_joining_date_h')) return false;
+    // Without a calendar it may be left open. With one it finds the training dates.
+    if (hook.endsWith('tentative_joining_date_h') && !hasCalendar()) return false;
     return !field.value.trim() || field.value === placeholder;
   }
 
