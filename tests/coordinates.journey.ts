@@ -31,7 +31,7 @@ test('the other address is copied as a whole, given back, and saved as the own o
   await tab(page, 'Permanent');
   expect(await value(page, 'Address')).toBe(parents);
   await tab(page, 'Present');
-  await page.getByText('This is what you typed before. It is not saved yet.').waitFor();
+  await page.getByText('You have unsaved changes.').waitFor();
   expect(await chosen(page, 'City')).toBe('Kozhikode');
   await save(page);
   await tab(page, 'Permanent');

@@ -21,7 +21,7 @@ test('the nominees of a plan share it, relatives or others, and what was typed c
   await answer(page, 1, 'Share (%)').fill('30');
   await tab(page, 'Family');
   await tab(page, 'Nomination');
-  await page.getByText('This is what you typed before. It is not saved yet.').waitFor();
+  await page.getByText('You have unsaved changes.').waitFor();
   await button(page, 'Discard').click();
   expect(await answer(page, 1, 'Share (%)').inputValue()).toBe('40');
 
@@ -73,7 +73,7 @@ test('fixed forms nominate one relative at a time, and the service says what is 
   await told(page, 'Please choose what the nomination is for');
   await fill(page, { Gratuity: true, 'Gratuity (%)': '40' });
   await save(page);
-  await page.getByText('Still to be shared out: 60 %').waitFor();
+  await page.getByText('Not assigned yet: 60 %').waitFor();
 
   await tab(page, 'Members');
   await button(page, /^Delete Tara Menon/).click();

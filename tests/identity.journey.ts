@@ -69,7 +69,7 @@ test('a locked number shows to who knows it, tells a guess nothing, and stays no
     await button(page, 'OK').click();
   };
   await button(page, /^Edit Passport/).click();
-  await button(page, 'Show the whole number').click();
+  await button(page, 'Show the full number').click();
   await button(page, 'OK').click();
   await told(page, 'Please enter the Number value');
   for (const guess of ['T4186094', 'XXXX6093', '6093']) {
@@ -83,7 +83,7 @@ test('a locked number shows to who knows it, tells a guess nothing, and stays no
 
   await tab(page, 'PAN');
   await tab(page, 'Passport');
-  await page.getByText('This is what you typed before. It is not saved yet.').waitFor();
+  await page.getByText('You have unsaved changes.').waitFor();
   expect(await number.inputValue()).toBe('XXXX6093');
   expect(await page.getByLabel('Place of Issue').inputValue()).toBe('Mumbai');
   const remembered = await page.evaluate(() => {
@@ -91,7 +91,7 @@ test('a locked number shows to who knows it, tells a guess nothing, and stays no
   });
   expect(remembered).not.toContain('4186093');
 
-  await button(page, 'Show the whole number').click();
+  await button(page, 'Show the full number').click();
   await unlock('T4186093');
   await expect.poll(() => number.inputValue()).toBe('T4186093');
   await save(page);
@@ -161,7 +161,7 @@ test('HR goes from candidate to candidate, and sees of each only the own documen
   await logInHr(page, 'E100', 'DEMO', 'configured');
   await openAsHr(page, '1002', 'identityProofs');
   await button(page, 'Edit Passport Number: XXXX6093').click();
-  await button(page, 'Show the whole number').click();
+  await button(page, 'Show the full number').click();
   await page.getByLabel('Enter PASSPORT details to unlock the field.').fill('T4186093');
   await button(page, 'OK').click();
   await expect.poll(() => page.getByLabel('Passport Number').inputValue()).toBe('T4186093');

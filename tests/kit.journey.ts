@@ -26,7 +26,7 @@ test('1002 chooses a bank and its branch, saves, and the section is done', async
   await fillBank(page);
   await page.goBack();
   await button(page, 'Bank Details Not saved yet').click();
-  await page.getByText('This is what you typed before. It is not saved yet.').waitFor();
+  await page.getByText('You have unsaved changes.').waitFor();
   await save(page);
   await page.goBack();
   await button(page, 'Bank Details Done').click();
@@ -61,7 +61,7 @@ test('the way into the kit can be loaded again when it could not be the first ti
   await page.locator('.popup_outer').getByRole('button').click();
   await page.route('**/GetCandidateProfileStatus', (route) => route.abort(), { times: 1 });
   await button(page, 'Try again').click();
-  await page.locator('.empty', { hasText: 'Which sections are done could not be loaded.' }).waitFor();
+  await page.locator('.empty', { hasText: 'The progress could not be loaded.' }).waitFor();
   await button(page, 'Try again').click();
   await button(page, 'Bank Details Pending').waitFor();
 });
@@ -231,7 +231,7 @@ test('a session that ends takes nothing typed with it, and shows it to nobody el
     await button(page, 'Save').click();
     await told(page, 'Session has been expired, please try login again');
   };
-  const typedBefore = page.getByText('This is what you typed before. It is not saved yet.');
+  const typedBefore = page.getByText('You have unsaved changes.');
   const openBank = async (applicant: string, company?: string) => {
     await openKit(page, applicant, company);
     await button(page, /^Bank Details/).click();

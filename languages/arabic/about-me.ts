@@ -1,7 +1,7 @@
 // The Arabic texts of About Me: what the demonstration company asks, and the lines that help.
 
 export const arabicAboutMe: Record<string, string> = {
-  'The photo could not be sent. Save again to go on without it.':
+  'The photo could not be uploaded. Save again to continue without it.':
     'تعذّر إرسال الصورة. احفظ مرة أخرى للمتابعة من دونها.',
   Personal: 'شخصي',
   Contact: 'التواصل',
@@ -12,7 +12,7 @@ export const arabicAboutMe: Record<string, string> = {
   'Add a photo': 'أضف صورة',
   'Change photo': 'تغيير الصورة',
   'A clear picture of the face': 'صورة واضحة للوجه',
-  'Sending the photo': 'جارٍ إرسال الصورة',
+  'Uploading the photo': 'جارٍ إرسال الصورة',
   'File uploaded successfully': 'تم رفع الملف بنجاح',
   Title: 'اللقب',
   'First Name': 'الاسم الأول',
@@ -90,11 +90,11 @@ export const arabicAboutMe: Record<string, string> = {
   'Relationship with employee': 'الصلة بالموظف',
   // lines that help
   'The last name before marriage': 'اسم العائلة قبل الزواج',
-  'As the certificates have it, if that is another day': 'كما ورد في الشهادات، إن كان يومًا آخر',
-  'A scar or a mole that can be seen, for example': 'ندبة أو شامة ظاهرة مثلًا',
+  'As on the certificates, if that date differs': 'كما ورد في الشهادات، إن اختلف التاريخ',
+  'For example, a visible scar or mole': 'ندبة أو شامة ظاهرة مثلًا',
   '10 digits': '10 أرقام',
   'With the area code': 'مع رمز المنطقة',
   'The link to the profile, or the email address used to log in there':
     'رابط الملف الشخصي أو البريد الإلكتروني المستخدم للدخول هناك',
-  'For newcomers there is nothing to fill in.': 'لا شيء للتعبئة لمن هو جديد هنا.',
+  'If not, there is nothing to fill in here.': 'إن لم يسبق لك ذلك، فلا شيء للتعبئة هنا.',
 };

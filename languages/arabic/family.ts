@@ -8,7 +8,8 @@ export const arabicFamily: Record<string, string> = {
   'Medical Insurance': 'التأمين الصحي',
   // relatives
   'Member Details:': 'أفراد العائلة:',
-  'Nobody yet. Add the closest relatives first.': 'لا أحد بعد. أضف أقرب الأقارب أولًا.',
+  'No family members yet. Add the closest relatives first.':
+    'لا يوجد أفراد عائلة بعد. أضف أقرب الأقارب أولًا.',
   Relation: 'صلة القرابة',
   'Depends on the candidate': 'يعيله المرشح',
   'Lives at the present address': 'يسكن في العنوان الحالي',
@@ -58,19 +59,19 @@ export const arabicFamily: Record<string, string> = {
   'Special characters not allowed!': 'لا يُسمح بالرموز الخاصة!',
   // nominations
   'Nominations:': 'المستفيدون:',
-  'Nobody is nominated yet.': 'لم يُعيَّن أي مستفيد بعد.',
+  'No nominees yet.': 'لم يُعيَّن أي مستفيد بعد.',
   'No nominations present.': 'لم يُعيَّن أي مستفيد بعد.',
   Plan: 'البرنامج',
-  'Plans that have nominees are changed in the list': 'البرامج التي لها مستفيدون تُعدَّل من القائمة',
+  'To change a plan that has nominees, edit it in the list': 'البرامج التي لها مستفيدون تُعدَّل من القائمة',
   'Family Member': 'القريب',
   'Family Member:': 'القريب:',
-  'No relative is on file yet. They are added in a tab of their own.':
+  'No relatives on file yet. Add them in the tab for family members.':
     'لا أقارب مسجّلين بعد. يُضافون في تبويب خاص بهم.',
-  'Who is missing here is added under Members first': 'من لا يظهر هنا يُضاف أولًا ضمن الأقارب',
+  'Add missing relatives under Members first': 'من لا يظهر هنا يُضاف أولًا ضمن الأقارب',
   'Another Person': 'شخص آخر',
-  'In place of a relative': 'بدلًا من قريب',
+  'If the nominee is not a relative': 'بدلًا من قريب',
   'Guardian Name': 'اسم الوصي',
-  'Who acts for a nominee under 18': 'من ينوب عن مستفيد دون 18 سنة',
+  'The adult who acts for a nominee under 18': 'من ينوب عن مستفيد دون 18 سنة',
   'Is Minor': 'قاصر',
   'Select Nominations & Percentage:': 'اختر البرامج والنسبة:',
   PF: 'صندوق الادخار',
@@ -93,12 +94,12 @@ export const arabicFamily: Record<string, string> = {
   'Guardian Name:': 'اسم الوصي:',
   'Share (%):': 'الحصة (%):',
   'Is Minor:': 'قاصر:',
-  'These nominations are saved already. Please change them in the list.':
+  'These nominations have already been saved. Please change them in the list.':
     'هذه الترشيحات محفوظة بالفعل. يرجى تعديلها في القائمة.',
   Nominee: 'المستفيد',
   'Add More': 'إضافة آخر',
-  'In all:': 'المجموع:',
-  'Still to be shared out:': 'لم يوزَّع بعد:',
+  'Total:': 'المجموع:',
+  'Not assigned yet:': 'لم يوزَّع بعد:',
   'Please select the nomination type.': 'يرجى اختيار البرنامج.',
   'Share value cannot be zero.': 'لا يمكن أن تكون الحصة صفرًا.',
   'Total summation cannot be more than 100': 'لا يمكن أن يتجاوز المجموع 100',

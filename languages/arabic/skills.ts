@@ -41,7 +41,7 @@ export const arabicSkills: Record<string, string> = {
   December: 'ديسمبر',
   // studies
   'Qualifications:': 'المؤهلات:',
-  'Nothing yet. Add the highest qualification first.': 'لا شيء بعد. أضف أعلى مؤهل أولًا.',
+  'No qualifications yet. Add the highest one first.': 'لا توجد مؤهلات بعد. أضف أعلى مؤهل أولًا.',
   'School or Institute': 'المدرسة أو المعهد',
   Institute: 'المعهد',
   University: 'الجامعة',

@@ -16,7 +16,7 @@ const limit = 50;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<FormerEmploymentUpdate, FormerEmployment> = [
-  { send: 'ReEmployed', hook: 'reemployed_h', label: 'Re-Employed : Have you worked earlier with this company', kind: 'tick', formOnly, mandatory, missingMessage: 'reEmployedCheck', hint: 'For newcomers there is nothing to fill in.', after: '', modes: { configured: { mandatory, missingMessage: 'reEmployedCheck' } } },
+  { send: 'ReEmployed', hook: 'reemployed_h', label: 'Re-Employed : Have you worked earlier with this company', kind: 'tick', formOnly, mandatory, missingMessage: 'reEmployedCheck', hint: 'If not, there is nothing to fill in here.', after: '', modes: { configured: { mandatory, missingMessage: 'reEmployedCheck' } } },
   { send: 'EmployeeCode', value: '' },
   { send: 'EmployeeStatus', value: 'false' },
   { send: 'ReportingManagerCode', hook: 'reportingmanager_code_h', label: 'Reporting Manager (Code)', content: 'code', modes: { fixedForHr: { limit } } },

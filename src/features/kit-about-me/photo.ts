@@ -47,7 +47,7 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
       <p role="status">
         ${
           parcel && !failed
-            ? html`<progress max="1" .value=${parcel.share} aria-label=${translateText('Sending the photo')}></progress>`
+            ? html`<progress max="1" .value=${parcel.share} aria-label=${translateText('Uploading the photo')}></progress>`
             : (parcel?.fault ?? translateText(this.#note))
         }
       </p>
@@ -105,7 +105,7 @@ export function waitForPhoto(): Promise<boolean> | undefined {
   });
   const loader = showLoader(leave);
   const arrived = box.finish().then((isStored) => {
-    const text = translateText('The photo could not be sent. Save again to go on without it.');
+    const text = translateText('The photo could not be uploaded. Save again to continue without it.');
     if (!isStored && loader.isOpen) showAlert({ text });
     return isStored;
   });

@@ -31,7 +31,7 @@ const fields: Fields<PastEmploymentUpdate, PastEmployment> = [
   { send: 'ResoneForChange', id: 'ReasonForChange', hook: 'reason_for_change_h', label: 'Reason for Change', limit: 50 },
   { send: 'AboutCompony', id: 'AboutCompany', hook: 'about_company_h', label: 'About Company', limit: 150 },
   { send: 'ComponyAddress', id: 'CompanyAddress', hook: 'company_address_h', label: 'Company Address', limit: 150 },
-  { send: 'WebLink', hook: 'weblink_h', label: 'Web Link', limit: 50, content: 'web', hint: 'With www or https:// in front' },
+  { send: 'WebLink', hook: 'weblink_h', label: 'Web Link', limit: 50, content: 'web', hint: 'Starting with www or https://' },
   { send: 'Attachment', value: '' },
   { send: 'IsTillDateValue', read: 'IsTilldateCHecked', id: 'IsTilldateChecked', hook: 'is_tillDate_value_h', kind: 'tick', label: 'Is TillDate', modes: { fixedForHr: { label: 'Currently Working' } } },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
@@ -63,7 +63,7 @@ export const pastEmployment: Kind<PastEmploymentUpdate, PastEmployment> = {
   },
   fields,
   list: {
-    emptyText: 'No past employers yet. Add the last one first.',
+    emptyText: 'No past employers yet. Add the most recent one first.',
     heading: (row) => row.ComponyName,
     lines: cardLines,
   },

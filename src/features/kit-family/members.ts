@@ -85,7 +85,7 @@ export const member: Kind<MemberForm, FamilyMember> = {
   },
   fields,
   list: {
-    emptyText: 'Nobody yet. Add the closest relatives first.',
+    emptyText: 'No family members yet. Add the closest relatives first.',
     heading: (row) =>
       [[row.FirstName, row.MiddleName, row.LastName].filter(Boolean).join(' '), row.FamilyRelation]
         .filter(Boolean)

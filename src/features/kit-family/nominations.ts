@@ -44,7 +44,7 @@ async function members(call: CallOptions) {
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<NominationForm, Row> = [
-  { send: 'FamilyID', hook: 'familymember_nominate_selection_h', label: 'Family Member:', choices: masterList(members, 'FamilyMemberId', 'text'), hint: 'Who is missing here is added under Members first', mandatory },
+  { send: 'FamilyID', hook: 'familymember_nominate_selection_h', label: 'Family Member:', choices: masterList(members, 'FamilyMemberId', 'text'), hint: 'Add missing relatives under Members first', mandatory },
   { send: 'PF', hook: 'pf_checkbox_h', label: 'PF', ...tick },
   { send: 'PFShare', hook: 'pf_val_h', label: 'PF (%)', ...share },
   { send: 'ESIC', hook: 'esic_checkbox_h', label: 'ESIC', ...tick },
@@ -56,7 +56,7 @@ const fields: Fields<NominationForm, Row> = [
   { send: 'Gratuity', hook: 'gratuity_checkbox_h', label: 'Gratuity', ...tick },
   { send: 'GratuityShare', hook: 'gratuity_val_h', label: 'Gratuity (%)', ...share },
   { send: 'IsMinor', hook: 'member_is_minor_h', label: 'Is Minor', kind: 'tick', after: 'GuardianName' },
-  { send: 'GuardianName', hook: 'guardian_name_h', label: 'Guardian Name', content: 'otherName', hint: 'Who acts for a nominee under 18', after: 'FamilyID' },
+  { send: 'GuardianName', hook: 'guardian_name_h', label: 'Guardian Name', content: 'otherName', hint: 'The adult who acts for a nominee under 18', after: 'FamilyID' },
   { send: 'Plans', kind: 'custom', label: 'Select Nominations & Percentage:', after: 'IsMinor', formOnly, mandatory: 'marked' },
   { send: 'FamilyRelationID' },
   { send: 'GuardianAddress', value: '' },
@@ -104,12 +104,12 @@ export const nomination: Kind<NominationForm, Row> = {
   id: { send: 'NominationID' },
   fields,
   list: {
-    emptyText: 'Nobody is nominated yet.',
+    emptyText: 'No nominees yet.',
     groups: (rows) =>
       fixedPlans.map(({ heading, tick }) => {
         const own = rows.filter((row) => row[tick]);
         const open = remainingIn(own);
-        const note = open && `${translateText('Still to be shared out:')} ${open}`;
+        const note = open && `${translateText('Not assigned yet:')} ${open}`;
         return { heading, note, rows: own };
       }),
     heading: (row) => row.FamilyMemberName || row.GuardianName,
@@ -148,7 +148,7 @@ export const nomination: Kind<NominationForm, Row> = {
     // One save adds a record for each plan. Repeating it as an update would change only one of them.
     const several = fixedPlans.filter(({ share }) => update[share]).length > 1;
     if (several && update.NominationID !== '0') {
-      const Msg = translateText('These nominations are saved already. Please change them in the list.');
+      const Msg = translateText('These nominations have already been saved. Please change them in the list.');
       return { DataList: [{ FLAG: -1, Msg }] };
     }
     return classic('AddUpdateCandidateNominationDetails', update, call);

@@ -34,7 +34,7 @@ export class NomineeCards extends View<CardsOptions> {
       ${
         this.options.members.length
           ? nothing
-          : html`<p class="soft">${translateText('No relative is on file yet. They are added in a tab of their own.')}</p>`
+          : html`<p class="soft">${translateText('No relatives on file yet. Add them in the tab for family members.')}</p>`
       }
       <div class="nominees"></div>
       <div class="nominees-foot">
@@ -140,8 +140,8 @@ export class NomineeCards extends View<CardsOptions> {
     const total = this.find('.share-total');
     if (total) {
       const open = remainingShare(shares);
-      const rest = open ? ` · ${translateText('Still to be shared out:')} ${open}` : '';
-      total.textContent = `${translateText('In all:')} ${totalOf(shares)} %${rest}`;
+      const rest = open ? ` · ${translateText('Not assigned yet:')} ${open}` : '';
+      total.textContent = `${translateText('Total:')} ${totalOf(shares)} %${rest}`;
       total.toggleAttribute('data-wrong', exceedsWhole(nominees));
     }
     const shown = this.#shown();

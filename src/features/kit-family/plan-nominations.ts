@@ -25,9 +25,9 @@ interface Row {
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<PlanUpdate & Nominee, Row> = [
-  { send: 'nominationTypeId', read: 'NominationTypeID', text: 'heading', id: 'NominationTypeID', choices: { value: 'nominationTypeId', text: 'nominationTypeName' }, hint: 'Plans that have nominees are changed in the list', locked: true },
+  { send: 'nominationTypeId', read: 'NominationTypeID', text: 'heading', id: 'NominationTypeID', choices: { value: 'nominationTypeId', text: 'nominationTypeName' }, hint: 'To change a plan that has nominees, edit it in the list', locked: true },
   { send: 'familyId', id: 'FamilyID', choices: { value: 'familyId', text: 'text' } },
-  { send: 'guardianName', id: 'GuardianName', content: 'otherName', hint: 'In place of a relative' },
+  { send: 'guardianName', id: 'GuardianName', content: 'otherName', hint: 'If the nominee is not a relative' },
   { send: 'share', id: 'Share', kind: 'amount' },
   { send: 'nominationDetails', read: 'text' },
 ];
@@ -61,7 +61,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
           ['Share (%):', Share],
         ],
       })),
-    lines: ({ nominees }) => [['Still to be shared out:', remainingIn(nominees)]],
+    lines: ({ nominees }) => [['Not assigned yet:', remainingIn(nominees)]],
   },
 
   async load(call) {

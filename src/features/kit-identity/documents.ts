@@ -121,7 +121,7 @@ export const rationCard = document('RationCard', 'RATIONCARD', {
   title: 'Ration Card',
   hooks: hooksOf('ration_card'),
   answers: {
-    ...numberField('ration_card_number_h', 'As it stands on the card', {
+    ...numberField('ration_card_number_h', 'As printed on the card', {
       content: 'code',
       extra: lock('ration', 'RATIONCARD'),
     }),
@@ -174,7 +174,7 @@ export const otherDocument = document('Others', 'OTHERS', {
       mandatory,
       after: '',
     },
-    ...numberField('others_number_h', 'As it stands on the document', { content: 'code', limit: 50 }),
+    ...numberField('others_number_h', 'As printed on the document', { content: 'code', limit: 50 }),
     DateofIssue: {
       id: 'OthersDateofIssue',
       hook: 'others_date_of_issue_h',

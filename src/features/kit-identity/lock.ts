@@ -39,7 +39,7 @@ export const lock =
         class="icon-button"
         data-type=${type}
         aria-expanded=${isOpen}
-        aria-label=${translateText('Show the whole number')}
+        aria-label=${translateText('Show the full number')}
         @click=${toggle}
       >
         ${icon(isOpen ? opened : closed)}
@@ -107,5 +107,5 @@ async function reveal(
   }
   form.reveal(FieldName, Value);
   const status = prompt.parentElement?.querySelector('[role="status"]');
-  if (status) status.textContent = translateText('The whole number is shown.');
+  if (status) status.textContent = translateText('The full number is shown.');
 }

@@ -24,7 +24,7 @@ const fields: Fields<VisaUpdate, Visa> = [
   { send: 'VisaTypeId', read: 'VisaType', text: 'VisaTypeDesc', id: 'VisaType', hook: 'visa_type_selection_h', label: 'Visa Type', choices: types, mandatory, modes: { configured: { choices: commonMaster('Visa', 'VisaID', 'VisaType') } } },
   { send: 'VisaNumber', hook: 'visa_number_h', label: 'Visa Number', content: 'serial', hint: 'Eight letters and digits', mandatory, missingMessage: 'visaNumberError' },
   { send: 'Profession', hook: 'profession_h', label: 'Profession', content: 'position' },
-  { send: 'SponsorName', hook: 'sponsor_h', label: 'Sponsor', content: 'otherName', hint: 'The employer or the person behind the visa' },
+  { send: 'SponsorName', hook: 'sponsor_h', label: 'Sponsor', content: 'otherName', hint: 'The employer or person who sponsors the visa' },
   { send: 'DateofIssue', hook: 'date_of_issue_h', kind: 'date', label: 'Date of Issue', years: [100, 0], mandatory },
   { send: 'DateofExpiry', hook: 'date_of_expiry_h', kind: 'date', label: 'Date of Expiry', years: [100, 30] },
   { send: 'UploadedDocument', value: '' },

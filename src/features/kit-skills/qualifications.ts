@@ -35,7 +35,7 @@ export const qualification: Kind<QualificationUpdate, Qualification> = {
     { send: 'UploadedDocument', value: '' },
   ],
   list: {
-    emptyText: 'Nothing yet. Add the highest qualification first.',
+    emptyText: 'No qualifications yet. Add the highest one first.',
     heading: (row) => row.QualificationDesc,
     lines: (row) => cardLines('', row),
     opensFormWhenEmpty: true,

@@ -14,9 +14,9 @@ test('a date that is invalid or out of range is refused', () => {
   expect(dateFault('', days)).toBeUndefined();
   expect(dateFault('05/03/2026', days)).toBeUndefined();
   expect(dateFault('31/02/2020', days)).toContain('dd/mm/yyyy');
-  expect(dateFault('31/12/2024', days)).toBe('The earliest day is 01/01/2025');
-  expect(dateFault('06/03/2026', days)).toBe('This day is still to come');
+  expect(dateFault('31/12/2024', days)).toBe('The earliest date is 01/01/2025');
+  expect(dateFault('06/03/2026', days)).toBe('This date is in the future');
   expect(dateFault('06/03/2026', dateRange([1, 1]))).toBeUndefined();
-  expect(dateFault('01/01/2028', dateRange([1, 1]))).toBe('The latest day is 31/12/2027');
+  expect(dateFault('01/01/2028', dateRange([1, 1]))).toBe('The latest date is 31/12/2027');
   vi.useRealTimers();
 });

@@ -38,10 +38,10 @@ export function dateFault(text: string, { minDate, maxDate }: DateRange): string
   if (!text.trim()) return undefined;
   const date = parseDate(text);
   if (!date) return translateText('Please enter a valid date (dd/mm/yyyy)');
-  if (date < minDate) return `${translateText('The earliest day is')} ${formatDate(minDate)}`;
+  if (date < minDate) return `${translateText('The earliest date is')} ${formatDate(minDate)}`;
   if (!maxDate || date <= maxDate) return undefined;
-  if (maxDate <= now()) return translateText('This day is still to come');
-  return `${translateText('The latest day is')} ${formatDate(maxDate)}`;
+  if (maxDate <= now()) return translateText('This date is in the future');
+  return `${translateText('The latest date is')} ${formatDate(maxDate)}`;
 }
 
 const inputOf = (event: Event): HTMLInputElement | null =>

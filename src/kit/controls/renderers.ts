@@ -72,7 +72,7 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
 /** CSS hides them while the control is disabled. */
 const hintsOf = ({ kind, hint, locked }: FieldSpec): string[] => [
   ...(hint ? [hint] : []),
-  ...(locked && kind !== 'chk' ? ['Please check it: it cannot be changed once it is saved'] : []),
+  ...(locked && kind !== 'chk' ? ['Please check this: it cannot be changed after saving'] : []),
 ];
 
 export function drawField(spec: FieldSpec): TemplateResult {

@@ -146,8 +146,8 @@ export abstract class EditForm extends View<FormOptions> {
   #reportConflict(): void {
     if (!this.closed) this.showNewer();
     const text = this.record.isDeleted
-      ? 'Somebody else has deleted this since you opened it. Save again to add it anew.'
-      : 'Somebody else has changed this since you opened it. Please look at it, and save again.';
+      ? 'Somebody else has deleted this since you opened it. Save again to restore it.'
+      : 'Somebody else has changed this since you opened it. Please check it and save again.';
     showAlert({ text: translateText(text) });
   }
 

@@ -9,9 +9,7 @@ export const draftNote = (
   isGone: boolean,
 ): Markup => html`<p class="draft-note" role="status" hidden>
   ${translateText(
-    isGone
-      ? 'Somebody else has deleted this. It is added again when you save it.'
-      : 'This is what you typed before. It is not saved yet.',
+    isGone ? 'Somebody else has deleted this. Saving will restore it.' : 'You have unsaved changes.',
   )}
   <button type="button" class="link-button" @click=${discard}>${translateText('Discard')}</button>
 </p>`;

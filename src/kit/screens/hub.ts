@@ -39,7 +39,7 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Vi
   /** Undefined unless the status could not be loaded. */
   protected statusNote(): Markup | undefined {
     if (!this.#failed) return undefined;
-    return tryAgain('Which sections are done could not be loaded.', () => this.getCandidateProfileStatus());
+    return tryAgain('The progress could not be loaded.', () => this.getCandidateProfileStatus());
   }
 
   getCandidateProfileStatus(how: CallOptions = { loader: this.options.loader }): Promise<void> {

@@ -55,7 +55,7 @@ test('changes by somebody else are shown, not overwritten', async () => {
   await form.save();
   expect(saves).not.toHaveBeenCalled();
   expect(alertShown()?.message).toContain('Somebody else has changed this');
-  expect(form.find('[data-field="Name"] .field-error')?.textContent).toBe('On file now: Maya Rao');
+  expect(form.find('[data-field="Name"] .field-error')?.textContent).toBe('Now on file: Maya Rao');
   expect([shown(form, 'Name'), shown(form, 'Country')]).toEqual(['Maya F', '2']);
   void form.save();
   expect(saves).toHaveBeenCalledWith(expect.objectContaining({ Name: 'Maya F', CountryID: '2' }));

@@ -100,7 +100,7 @@ export class RecordForm extends EditForm {
         if (stored)
           showError(
             control,
-            translateText('On file now: #').replace('#', () => stored),
+            translateText('Now on file: #').replace('#', () => stored),
           );
       }
     });
