@@ -97,7 +97,7 @@ export class Form implements OpenForm {
   }
 
   control(name: string): Control | undefined {
-    const control = this.#drawn(name);
+    const control = this.#findControl(name);
     return control && this.#isShown(control) ? control : undefined;
   }
 
@@ -151,7 +151,7 @@ export class Form implements OpenForm {
   /** A question that the form does not ask must not be sent as "no". */
   #stored(field: Field): Value {
     const { send, read = send, hiddenValue } = field;
-    const isAsked = !!this.#drawn(send) || !isMissing(this.#loaded[read]);
+    const isAsked = !!this.#findControl(send) || !isMissing(this.#loaded[read]);
     return isAsked || hiddenValue === undefined ? shownValue(field, this.#loaded) : hiddenValue;
   }
 
@@ -181,7 +181,7 @@ export class Form implements OpenForm {
     if (!field) return;
     delete this.#loaded[field.read ?? name];
     this.#write(field, {});
-    const control = this.#drawn(name);
+    const control = this.#findControl(name);
     if (control) this.#initial.set(control, readControl(control));
   }
 
@@ -285,11 +285,11 @@ export class Form implements OpenForm {
   }
 
   #write(field: Field, row: AnyRecord): void {
-    const control = this.#drawn(field.send);
+    const control = this.#findControl(field.send);
     if (control) writeControl(control, shownValue(field, row), field.text && String(row[field.text] ?? ''));
   }
 
-  #drawn(name: string): Control | undefined {
+  #findControl(name: string): Control | undefined {
     const spec = this.specs.find(({ field }) => field?.send === name);
     return spec && this.controlAt(spec.id);
   }

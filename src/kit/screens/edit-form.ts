@@ -29,8 +29,8 @@ export interface FormOptions {
   records?: Records;
   row?: AnyRecord;
   saved?(): void;
-  /** `sent`: something has been saved since the records were loaded. */
-  cancelled?(sent: boolean): void;
+  /** `needsReload`: something has been saved since the records were loaded. */
+  cancelled?(needsReload: boolean): void;
   /**
    * For a form that is a step of a longer process: where its draft is kept, the text of the button, and what comes
    * next.

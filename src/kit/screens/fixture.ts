@@ -102,15 +102,17 @@ function put<Shown extends View>(view: Shown): Shown {
 }
 
 export async function openForm(own: Partial<Kind> = {}, rows = configuration): Promise<RecordForm> {
-  const inHand = kindIn({ ...kind, ...own }, 'configured');
-  const form = put(new RecordForm({ kind: inHand, specs: specsOf(inHand, rows), cancelled: () => {} }));
+  const kindInMode = kindIn({ ...kind, ...own }, 'configured');
+  const form = put(
+    new RecordForm({ kind: kindInMode, specs: specsOf(kindInMode, rows), cancelled: () => {} }),
+  );
   await settle();
   return form;
 }
 
 export async function openList(own: Partial<Kind> = {}): Promise<RecordList> {
-  const inHand = kindIn({ ...people, ...own }, 'configured') as RecordList['options']['kind'];
-  const list = put(new RecordList({ kind: inHand, specs: specsOf(inHand, configuration) }));
+  const kindInMode = kindIn({ ...people, ...own }, 'configured') as RecordList['options']['kind'];
+  const list = put(new RecordList({ kind: kindInMode, specs: specsOf(kindInMode, configuration) }));
   await settle();
   return list;
 }
@@ -122,7 +124,7 @@ export function type(form: View, id: string, value: string): void {
   for (const event of ['input', 'change']) control.dispatchEvent(new Event(event, { bubbles: true }));
 }
 
-export function confirmAtOnce(): void {
+export function confirmImmediately(): void {
   app.views.confirm = class extends View {
     constructor(options: { callBack(): void }) {
       super(options);
@@ -136,7 +138,7 @@ export function confirmAtOnce(): void {
 
 export const shown = (form: View, id: string) => form.find<HTMLInputElement>(`#${id}`)?.value;
 
-export function startAnew(): void {
+export function resetServer(): void {
   startService(() => new Response('{}'));
   vent.trigger('session:reset');
   vi.clearAllMocks();

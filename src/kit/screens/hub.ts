@@ -42,17 +42,17 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Vi
     return tryAgain('The progress could not be loaded.', () => this.getCandidateProfileStatus());
   }
 
-  getCandidateProfileStatus(how: CallOptions = { loader: this.options.loader }): Promise<void> {
-    this.statusRequest = this.#loadStatus(how);
+  getCandidateProfileStatus(options: CallOptions = { loader: this.options.loader }): Promise<void> {
+    this.statusRequest = this.#loadStatus(options);
     return this.statusRequest;
   }
 
-  async #loadStatus(how: CallOptions): Promise<void> {
+  async #loadStatus(options: CallOptions): Promise<void> {
     let failed = false;
     const fail = () => {
       failed = true;
     };
-    const status = await loadStatus({ view: this, ...how, offline: fail, failed: fail });
+    const status = await loadStatus({ view: this, ...options, offline: fail, failed: fail });
     if (this.closed || (!status && failed === this.#failed)) return;
     this.#failed = failed;
     this.status = status ?? this.status;

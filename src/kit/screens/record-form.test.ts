@@ -13,17 +13,17 @@ import {
   configuration,
   loads,
   openForm,
+  resetServer,
   row,
   type Stored,
   saves,
   server,
   settle,
   shown,
-  startAnew,
   type,
 } from './fixture';
 
-beforeEach(startAnew);
+beforeEach(resetServer);
 
 test('saving twice sends one request, which includes the fields that the form does not show', async () => {
   const form = await openForm();

@@ -4,21 +4,21 @@ import { alertShown } from '../../service/wire/fixture';
 import type { CallOptions } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import {
-  confirmAtOnce,
+  confirmImmediately,
   countryMaster,
   openForm,
   openList,
+  resetServer,
   type Stored,
   saves,
   server,
   settle,
   shown,
-  startAnew,
   type,
 } from './fixture';
 import type { RecordList } from './record-list';
 
-beforeEach(startAnew);
+beforeEach(resetServer);
 
 test('unsaved changes to a record that somebody has deleted become a new record, with its other answers', async () => {
   type(await openForm(), 'Name', 'Maya F');
@@ -108,7 +108,7 @@ describe('where a person has one record at most', () => {
 });
 
 test('a list is loaded again after a delete, even if that was refused', async () => {
-  confirmAtOnce();
+  confirmImmediately();
   const remove = vi.fn(async () => ({ DataList: [{ FLAG: 0, Msg: 'Verified by HR' }] }));
   const list = await openList({ remove });
   server.stored = [...server.stored, { ID: '8', Name: 'Someone new' }];
@@ -189,7 +189,7 @@ describe('when the answer is lost on its way', () => {
   });
 
   test('a deleted card disappears', async () => {
-    confirmAtOnce();
+    confirmImmediately();
     const list = await openList({ remove: lose(() => server.stored.pop()) });
     list.find('.remove_h')?.click();
     await settle();

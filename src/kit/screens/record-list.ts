@@ -62,7 +62,7 @@ export class RecordList extends View<ListOptions> {
         records: this.#records,
         row: this.#row,
         saved: () => this.load(idOf(kind, this.#row)),
-        cancelled: (sent) => this.#leaveForm(sent),
+        cancelled: (needsReload) => this.#leaveForm(needsReload),
       }),
     );
   }
@@ -71,13 +71,13 @@ export class RecordList extends View<ListOptions> {
     this.#form.close();
   }
 
-  /** Focuses the card of the record `at` afterwards; "0" stands for the one just added. */
-  async load(at?: string): Promise<void> {
+  /** Focuses the card of the record `focusId` afterwards; "0" stands for the one just added. */
+  async load(focusId?: string): Promise<void> {
     const { kind } = this.options;
     const before = this.#records?.rows.map((row) => idOf(kind, row));
     this.#show('loading');
     // After a save or a delete there is an alert already, so the list itself shows that it could not be loaded.
-    const options = at === undefined ? {} : withoutAlerts;
+    const options = focusId === undefined ? {} : withoutAlerts;
     const records = await loadRecords(kind, { view: this, ...options }, this.#records?.lists);
     if (this.closed) return;
     if (!records) return this.#show('failed');
@@ -88,7 +88,7 @@ export class RecordList extends View<ListOptions> {
     else if (kind.list.opensFormWhenEmpty && !records.rows.length) this.open();
     else this.#show('list');
     const added = records.rows.map((row) => idOf(kind, row)).find((id) => !before?.includes(id));
-    if (at !== undefined) this.#focus(at === '0' ? added : at);
+    if (focusId !== undefined) this.#focus(focusId === '0' ? added : focusId);
   }
 
   /** Opens the form of the record with this id, or an empty one. */
@@ -136,10 +136,10 @@ export class RecordList extends View<ListOptions> {
   }
 
   /** If there are no records and none can be added, there is no list to go back to. */
-  #leaveForm(sent: boolean): void {
+  #leaveForm(needsReload: boolean): void {
     const { kind } = this.options;
     const id = idOf(kind, this.#row);
-    if (sent) void this.load(id);
+    if (needsReload) void this.load(id);
     else if (!kind.hooks.add && !this.#records?.rows.length) this.#openAndFocus();
     else {
       this.#show('list');
