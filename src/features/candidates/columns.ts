@@ -25,7 +25,7 @@ export const columns = {
     text: (row) => `${row.EmailID || '-'}\n+ 91 ${row.Mobile || '-'}`,
   },
   aadhaar: { name: 'Aadhaar', width: '7rem', lead: 'Aadhaar: ', text: (row) => row.AadharID || '-' },
-  sourced: { name: 'Sourced on', width: '6.5rem', text: (row) => dayOf(row.SourcedOn) },
+  sourced: { name: 'Sourced on', width: '7.25rem', text: (row) => dayOf(row.SourcedOn) },
 } satisfies Record<string, Column>;
 
 /** A text that is no date shows nothing. */
