@@ -1,10 +1,10 @@
 // HR's lists of candidates.
 import { classic, company, hrIdentity } from './operation';
 
-/** One row of every list of candidates. Text fields are empty for "none". */
+/** A row in any list of candidates. Missing texts are empty strings. */
 export interface CandidateListRow {
   CandidateID: string | number;
-  /** Under which the candidate logs in, and HR's requests name the candidate. */
+  /** The id that the candidate logs in with. HR's requests use it too. */
   ApplicantID: string | number;
   ApplicationID: string | number;
   ApplicationStageID: string | number;
@@ -20,7 +20,7 @@ export interface CandidateListRow {
   ApplicantPhoto: string;
   ResumeSource: string;
   OfferStatus: string;
-  /** The push service's id of the candidate's device. */
+  /** The id of the candidate's device in the push service. */
   DeviceID: string;
   AadharID: string;
 }
@@ -31,14 +31,14 @@ export interface Requisition {
 }
 
 export interface CandidateSearch {
-  /** Empty for every stage. */
+  /** Empty for all stages. */
   ApplicationStageID: string;
   SearchText: string;
   RequisitionID?: string;
 }
 
 export const candidatesOperations = {
-  /** Not everybody in HR may onboard: to the others the candidates are closed. */
+  /** Tells whether this HR user may work with candidates. */
   CheckOnBoardingRole: classic<object, { IsAuthorized: boolean }[]>('_server', {
     ...hrIdentity,
     reads: true,
@@ -46,7 +46,7 @@ export const candidatesOperations = {
   GetAssignedRequisitions: classic<object, Requisition[]>('_server', hrIdentity),
   GetAllCandidateDetails: classic<{ TokenValue: string }, CandidateListRow[]>('_server', hrIdentity),
   GetSearchAllCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', hrIdentity),
-  /** How many there are at each stage, by the names that the table of stages gives. */
+  /** The number of candidates at each stage. The table in `stages.ts` has the field names. */
   GetStatisticsEmployeeWise: classic<object, Partial<Record<string, string | number>>[]>(
     '_server',
     hrIdentity,

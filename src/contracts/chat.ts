@@ -1,11 +1,11 @@
-// What travels between the chat's clients and its server, and the colleagues whom a candidate can write to.
+// The messages between the chat clients and their server, and the list of colleagues that a candidate can write to.
 import { classic } from './operation';
 
 export type ChatMessageType = 'text' | 'USER_TYPING' | 'videocall' | 'videoend';
 
-/** One message. Rooms and codes are in lower case; every person owns one room. */
+/** One message. Rooms and employee codes are in lower case. Everyone has a room of their own. */
 export interface ChatMessageBody {
-  /** The text; the whole number that names a video call; nothing in a typing mark. */
+  /** A text, or the number of a video call, or null for `USER_TYPING`. */
   msg: string | number | null;
   type: ChatMessageType;
   from: string;
@@ -13,11 +13,11 @@ export interface ChatMessageBody {
   to: string;
   toName: string;
   fromName: string;
-  /** Milliseconds by the servers' clock; a typing mark has none. */
+  /** Milliseconds, by the server's clock. Missing for `USER_TYPING`. */
   ts?: number;
 }
 
-/** As it is sent, and as a push notification brings it. */
+/** The format used for sending and in push notifications. */
 export interface ChatMessage {
   room: string;
   msg: ChatMessageBody;
@@ -36,7 +36,7 @@ export interface StoredMessage {
 
 export interface RecentChat {
   _id: string;
-  /** The latest message comes first. */
+  /** Newest first. */
   recentchat: ChatMessageBody[];
 }
 
@@ -47,7 +47,7 @@ export interface Presence {
 export interface ChatToServer {
   'create or join'(room: string): void;
   message(message: ChatMessage, answer: (presence: Presence) => void): void;
-  // Some servers acknowledge without looking whether anybody listens, and fall over when nobody does.
+  // Some servers call the acknowledgement without checking that there is one, and crash if it is missing.
   fetchmessages(request: HistoryRequest, answer: () => void): void;
   recentchats(request: { room: string }, answer: () => void): void;
   isonline(request: { room: string }, answer: (presence: Presence) => void): void;
@@ -59,7 +59,7 @@ export interface ChatToClient {
   /** Newest first. */
   fetchmessages(reply: { chats?: StoredMessage[] }[]): void;
   recentchats(rows: RecentChat[] | null): void;
-  // The server's own diagnostics.
+  // Diagnostics of the server.
   created(room: string): void;
   joined(room: string): void;
   ready(room: string): void;
@@ -67,7 +67,7 @@ export interface ChatToClient {
   ipaddr(address: string): void;
 }
 
-/** A company's HR people, for the candidate. */
+/** Someone in HR, as shown to candidates. */
 export interface Colleague {
   EmployeePhoto: string;
   Salutation: string;

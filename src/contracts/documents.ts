@@ -1,11 +1,11 @@
-// The checklist of documents: sending one in, remarks about it, taking it back, and handing the whole in. Each
-// operation that HR may do for a candidate has a twin of its own.
+// Operations of the document checklist: upload, remarks, deletion and final submission. Those that HR can do on behalf
+// of a candidate exist twice.
 import type { DocumentRecord } from './hr-kit';
 import { classic, micro } from './operation';
 
-/** A document with its stored files, a remark, and what text recognition read; HR's fixed forms tell less. */
+/** A document with its stored files, a remark and the result of text recognition. HR's fixed forms omit some fields. */
 export interface SentDocument extends DocumentRecord {
-  /** Whose it is: HR may have gone on to the next candidate by now. */
+  /** The candidate who owns the document. HR may have opened another candidate since. */
   ApplicantID: string;
   ScannedData?: object | '';
   CategoryType?: string;

@@ -1,4 +1,4 @@
-// Files on their way to the service, and the addresses under which it shows them again.
+// Uploads files to the service, and gets the URLs for viewing them.
 import { micro, outside, storeFile } from './operation';
 
 export interface StoredFile {
@@ -7,7 +7,7 @@ export interface StoredFile {
   fileName: string;
 }
 
-/** What text recognition made out; other fields travel on unread. */
+/** The result of text recognition. Unknown fields are passed on unchanged. */
 export interface HrScan {
   Type?: string;
   'Person Name'?: string;
@@ -23,12 +23,12 @@ export interface KycScan {
 export const fileOperations = {
   /** Documents of the checklist. */
   FileHandler: storeFile<{ StageID?: string; ApplicantID?: string; file: File }>('_file_upload_path'),
-  /** Photographs; those of a candidate whom HR has just created are manual. */
+  /** Photos. `IsManual` is set for a candidate whom HR has just created. */
   CandidateFileHandler: storeFile<{
     FileType: 'IMAGE';
     FileFor: 'CandidatePhoto';
     IsManual?: 'true';
-    /** Where it is not the candidate whose record is open. */
+    /** Only if it is not the candidate whose record is open. */
     ApplicantID?: string;
     file: File;
   }>('_candidateportal_file_upload_path'),

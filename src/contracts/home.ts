@@ -9,17 +9,17 @@ export interface ChecklistRow {
   FileName?: string;
   DocumentStatus?: string;
   CheckListRemarks?: string;
-  /** "HR" or "KYC": which text recognition reads it. */
+  /** "HR" or "KYC": selects the text recognition service. */
   CategoryType?: string;
   DocumentTypeName?: string;
-  /** A background check goes with it. */
+  /** The document needs a background check. */
   IsBGVRequired?: boolean;
-  /** The stage that asked for it. */
+  /** The stage that requires the document. */
   FromApplicationStageName?: string;
   ApplicationStage?: string | number;
 }
 
-/** The classic applicant-info row, which home and dashboard read. */
+/** The applicant info of the classic service, used by home and dashboard. */
 export interface ApplicantRow {
   OfferStatus: string;
   FirstName: string;
@@ -27,7 +27,7 @@ export interface ApplicantRow {
   Designation: string;
   JoiningDate: string;
   IsTraining: boolean;
-  /** Markup of the company. */
+  /** HTML written by the company. */
   WelcomeMessage: string;
   ProfilePic: string;
   CompanyLogo: string;
@@ -48,7 +48,7 @@ export interface ApplicantRow {
   IsDynamicForm: boolean;
 }
 
-/** The reply's `DataList` is one record, not a list. */
+/** `DataList` is a single record here, not a list. */
 export interface OfferExtension {
   OfferExpiryDateTimestamp?: number;
   OfferExtensionDateTimestamp?: number;
@@ -77,13 +77,13 @@ export interface TrainingDecision extends OfferDecision {
   IsResigned: boolean;
 }
 
-/** The first row tells whether the decision was saved; the others are booked training batches. */
+/** The first row says whether the decision was saved. The others are booked training batches. */
 export interface TrainingDecisionRow {
   Status?: string;
   RegistrationStatus?: string;
   ProgramName?: string;
   StartDate?: string;
-  /** "INSERTEDNONRBB": a new joining date without a batch. */
+  /** "INSERTEDNONRBB" is a new joining date without a training batch. */
   TrainingStatus?: string;
   Status_As_On?: string;
   Offer_Acceptance_Date?: string;
@@ -96,7 +96,7 @@ export interface JoiningDetails {
   JoiningDate?: string;
   AppointmentLetterDate?: string;
   OfferStatus?: string;
-  /** Markup of the company: the training batch. */
+  /** HTML written by the company, with details of the training batch. */
   WelcomeMessage?: string;
   IsResigned?: boolean;
 }

@@ -1,5 +1,4 @@
-// Operations with which HR works on a candidate's joining kit: how far it is, the documents, the next stage, and
-// the papers that the servers make.
+// HR's operations on a candidate's joining kit: its status, documents, the next stage and generated letters.
 import type { ChecklistRow } from './home';
 import type { ProfileStatus } from './kit';
 import { classic, company, portal } from './operation';
@@ -21,9 +20,9 @@ export interface StageMove {
 
 export interface DocumentRecord {
   CheckListDocumentID: string | number;
-  /** The row's place among those still to be sent, from 0. */
+  /** The index among the rows still to be sent, from 0. */
   Number: string | number;
-  /** The stored file's name; empty for a remark alone. */
+  /** The name of the stored file, or empty if there is only a remark. */
   UploadedDocument: string;
   Remarks: string;
   DocumentStatus: 'Submitted';
@@ -32,11 +31,11 @@ export interface DocumentRecord {
 export interface SalaryComponent {
   PayHeadDescription?: string;
   ComponentAmount?: string | number;
-  /** On the first row: what the servers say of the whole. */
+  /** On the first row: the server's message about the whole list. */
   Message?: string;
 }
 
-/** Whose paper it is. These two operations name the candidate by other ids than all others. */
+/** The candidate that a letter is for. Unlike all others, these two operations use these ids. */
 export interface PaperOwner {
   SignUpID?: string | number;
   CountryID: string;
@@ -46,7 +45,7 @@ export interface PaperOwner {
 }
 
 export interface AppointmentLetter extends PaperOwner {
-  /** dd/mm/yyyy, as both dates. */
+  /** dd/mm/yyyy, like `JoiningDate`. */
   AppointmentLetterDate: string;
   JoiningDate: string;
   NoticePeriod: string;
@@ -109,7 +108,7 @@ export const hrKitOperations = {
     { RequisitionID: string; CTCValue: string; ApplicationID: string },
     SalaryComponent[]
   >('_server'),
-  /** The list is the first element of the reply's own list. */
+  /** The actual list is the first element of `DataList`. */
   AutoCompleteSigningAuthority: classic<{ RequisitionID: string }, { id: string; value: string }[][]>(
     '_server',
     { identity: company },

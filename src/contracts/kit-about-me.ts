@@ -1,9 +1,9 @@
-// Operations of the kit's section About Me. Names are the service's own, misspellings included. Dates are
-// dd/mm/yyyy in replies, possibly with a time behind them.
+// Operations of the kit's About Me section. The names are the service's own, including misspellings. Dates in replies
+// are dd/mm/yyyy, sometimes followed by a time.
 import type { Outcome } from './kit';
 import { classic, portal } from './operation';
 
-/** What reply and request have in common. */
+/** Fields that the reply and the request have in common. */
 interface Person {
   SalutationID: string;
   CandidateFirstName: string;
@@ -22,11 +22,11 @@ interface Person {
   IdentificationMarks: string;
   Gender: string;
   MaritalStatusID: string;
-  /** The name under which the photo is stored. */
+  /** The name of the stored photo. */
   ApplicantPhoto: string;
 }
 
-/** Only configured forms ask for these. */
+/** Additional fields of configured forms. */
 interface PersonMore {
   IBANNumber: string;
   NationalID: string;
@@ -50,12 +50,12 @@ export interface PersonalDetails extends Person, Partial<PersonMore> {
   StateofBirthName?: string;
   PlaceofBirthName?: string;
   MaritalStatusName?: string;
-  /** Where the photo can be seen; empty without one. */
+  /** The URL of the photo, or empty if there is none. */
   ApplicantPhotoPath?: string;
 }
 
 export interface PersonalUpdate extends Person, Partial<PersonMore> {
-  /** Whole years, or months under a year. */
+  /** Full years, or months if younger than one year. */
   Age: number | string;
   UploadResume: '';
   UpdatedBy: string;
@@ -89,7 +89,7 @@ export interface SocialUpdate extends SocialDetails {
   UpdatedBy: string;
 }
 
-/** An earlier employment with the same company. */
+/** Previous employment with the same company. */
 export interface FormerEmployment {
   ReportingManagerCode: string;
   ReportingManagerName: string;
@@ -111,7 +111,7 @@ export interface FormerEmploymentUpdate extends Omit<FormerEmployment, 'DateofSe
   UpdatedBy: string;
 }
 
-/** The colleague who recommended the candidate. */
+/** The employee who referred the candidate. */
 export interface Referral {
   ReferralID: string;
   ReferralCode: string;
@@ -132,7 +132,7 @@ export interface ReferralUpdate extends Omit<Referral, 'ReferralContactNo' | 'Re
 
 type ReferralRequest = { TransType: 'GetDetails' } | ({ TransType: 'SaveDetails' } & ReferralUpdate);
 
-/** The records of `GetBasicDetails` by their stage. */
+/** The reply of `GetBasicDetails` for each stage. */
 export interface BasicDetails {
   personal: PersonalDetails;
   CONTACT: ContactDetails;
@@ -140,7 +140,7 @@ export interface BasicDetails {
   EMPLOYMENT: FormerEmployment;
 }
 
-/** The personal record comes as a row, the others as a table. */
+/** The personal record is an object, the others are lists. */
 type BasicRows = Partial<BasicDetails[keyof BasicDetails]>[];
 
 const save = <Update>() => classic<Update, Outcome[]>(portal);
@@ -154,8 +154,8 @@ export const aboutMeOperations = {
   UpdateCandidateSocialInfo: save<SocialUpdate>(),
   UpdateCandidateEmploymentInfo: save<FormerEmploymentUpdate>(),
   AddUpdateCandidateReferralDetails: classic<ReferralRequest, (Partial<Referral> & Outcome)[]>(portal),
-  /** What the candidate did here before, asked for when somebody says so. */
+  /** Loaded when candidates say that they have worked here before. */
   GetCandidateReEmployedDetails: classic<object, FormerEmployment[]>(portal),
-  /** Any names with their values: branch, grade, cost centre. */
+  /** Any names and values, such as branch, grade and cost centre. */
   GetCandidateAttributeLevelInfo: classic<object, Record<string, string>[]>(portal),
 };

@@ -1,4 +1,4 @@
-// Operations of the joining kit's coordinates. Names are the service's own, crossed and uneven as they are.
+// Operations of the kit's coordinates section. The names are the service's own, including inconsistent ones.
 import type { Outcome } from './kit';
 import { classic, portal } from './operation';
 
@@ -14,7 +14,7 @@ export interface ResidentialRecord {
   ResidentialContactNoExt?: string;
   ResidentialMobileNo: string;
   ResidentialDistrict?: string;
-  /** The present address may be said to be the permanent one. */
+  /** The present address is also the permanent one. */
   IsPermanent?: boolean;
 }
 
@@ -58,7 +58,7 @@ interface Signed {
   UpdatedBy: string;
 }
 
-/** Updates name no place: the server knows it by its id. */
+/** Updates contain only the ids of states and cities, not their names. */
 export type ResidentialUpdate = Signed &
   Omit<ResidentialRecord, 'ResidentialStateName' | 'ResidentialCityName' | 'IsPermanent'>;
 export type PostalUpdate = Signed & Omit<PostalRecord, 'PostalStateName' | 'PostalCityName'>;
@@ -66,7 +66,7 @@ export type EmergencyContactUpdate = Signed &
   Omit<EmergencyContactRecord, 'EmergencyStateName' | 'EmergencyCityName'>;
 
 export const coordinatesOperations = {
-  /** One row at most: the record of that stage. */
+  /** Returns the record of this stage, in a list with at most one row. */
   GetCandidateCoordinates: classic<
     { Stage: keyof Coordinates },
     Partial<ResidentialRecord & PostalRecord & EmergencyContactRecord>[]

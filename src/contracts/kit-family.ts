@@ -1,5 +1,5 @@
-// Operations of the joining kit's family section: relatives, medical insurance, and who is nominated for what. Names
-// are the service's own, uneven as they are.
+// Operations of the kit's family section: relatives, medical insurance and nominations. The names are the service's
+// own, including inconsistent ones.
 import type { Outcome } from './kit';
 import { classic, micro, portal } from './operation';
 
@@ -10,7 +10,7 @@ export interface FamilyMember {
   LastName: string;
   FamilyRelationId: string;
   FamilyRelation: string;
-  /** dd/mm/yyyy, possibly with a time behind it. */
+  /** dd/mm/yyyy, sometimes followed by a time. */
   DateofBirth: string;
   Age: string;
   QualificationID: string;
@@ -24,7 +24,7 @@ export interface FamilyMember {
   IsDependant: boolean;
   Address: string;
   CountryId: string;
-  /** The country's name. */
+  /** The name of the country. */
   Nationality: string;
   StateId: string;
   State: string;
@@ -35,7 +35,7 @@ export interface FamilyMember {
 }
 
 export interface FamilyMemberUpdate {
-  /** "0" adds a member. */
+  /** "0" adds a relative. */
   FamilyID: string;
   FirstName: string;
   MiddleName: string;
@@ -48,7 +48,7 @@ export interface FamilyMemberUpdate {
   SpecializationID: string;
   Occupation: string;
   ContactNo: string;
-  /** Empty where the form does not ask. */
+  /** Empty if the form does not have this field. */
   IsDependant: boolean | '';
   Address: string;
   CountryID: string;
@@ -62,7 +62,7 @@ export interface FamilyMemberUpdate {
 
 export interface MedicalInsurance {
   MedicalInsuranceId: string;
-  /** The insurance's name; `MedicalPolicy` is the policy's number. */
+  /** The name of the insurance. `MedicalPolicy` is the policy number. */
   MedicalInsurance: string;
   MedicalPolicy: string;
   MedicalMembership: string;
@@ -75,7 +75,7 @@ export interface MedicalInsuranceUpdate extends Omit<MedicalInsurance, 'MedicalM
   UpdatedBy: string;
 }
 
-/** The lists of nominees, one for each plan. */
+/** The plans, each with its own list of nominees. */
 export type NominationGroup = 'PROVIDENT_FUND' | 'ESIC' | 'INSURANCE' | 'MEDICAL' | 'GRATUITY' | 'TOLVANPLAN';
 
 export interface Nomination {
@@ -84,7 +84,7 @@ export interface Nomination {
   NominationTypeName: string;
   FamilyMemberName: string;
   FamilyRelationID: string;
-  /** The relation's name. */
+  /** The relationship, as text. */
   Description: string;
   GuardianName: string;
   /** In percent. */
@@ -101,7 +101,7 @@ export interface EligibleMember {
   DateofBirth: string;
 }
 
-/** One person's shares in the plans of the fixed forms: a percentage, or an empty text. */
+/** A nominee's share in each plan of the fixed forms, in percent or empty. */
 export interface PlanShares {
   PFShare: string;
   ESICShare: string;
@@ -111,7 +111,7 @@ export interface PlanShares {
 }
 
 export interface NominationUpdate extends PlanShares {
-  /** "0" adds nominations; with an id, one of them is changed. */
+  /** "0" adds nominations, otherwise the one with this id is updated. */
   NominationID: string;
   FamilyID: string;
   IsMinor: boolean;
@@ -128,7 +128,7 @@ export interface NominationUpdate extends PlanShares {
   UpdatedBy: string;
 }
 
-/** What the cards of one plan are made of. */
+/** What the app shows of a plan. */
 export interface PlanDetails {
   familyNomination?: {
     familyId: number | string;
@@ -141,7 +141,7 @@ export interface PlanDetails {
   nominationDetails?: {
     nominationId: number | string;
     nominationTypeId: number | string;
-    /** None for somebody outside the family. */
+    /** Missing if the nominee is not a relative. */
     familyId?: number | string;
     guardianName?: string;
     share?: number | string;
@@ -167,7 +167,7 @@ export interface PlanUpdate {
 export const familyOperations = {
   GetCandidateFamilyMemberDetails: classic<object, FamilyMember[]>(portal),
   AddUpdateCandidateFamilyMemberDetails: classic<FamilyMemberUpdate, Outcome[]>(portal),
-  /** HR signs a delete; a candidate's own has no signature. */
+  /** Only HR's requests have `DeletedBy`. */
   DeleteCandidateFamilyMemberDetails: classic<{ FamilyID: string; DeletedBy?: string }, Outcome[]>(portal),
 
   GetCandidateMedicalInsuranceDetails: classic<object, MedicalInsurance[]>(portal),
@@ -187,7 +187,7 @@ export const familyOperations = {
     '/api/v1/Family/',
   ),
   SaveCandidateNominationDetails: micro<PlanUpdate, unknown>('POST', '/api/v1/Family/'),
-  /** Takes back all nominations of the plan. */
+  /** Removes all nominations for the plan. */
   DeleteCandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, unknown>(
     'POST',
     '/api/v1/Family/',

@@ -1,8 +1,8 @@
-// Operations of the joining kit's identity proofs. Names are the service's own, misspellings included.
+// Operations of the kit's identity proofs. The names are the service's own, including misspellings.
 import type { Outcome } from './kit';
 import { classic, company, portal } from './operation';
 
-/** The kinds of document that one operation saves, by the name of their list, with the name of their id there. */
+/** The document types that share one save operation: the name of each list, and of the id in its rows. */
 export const documentIds = {
   PASSPORT: 'PassportDetailId',
   PANCARD: 'PancardDetailId',
@@ -16,14 +16,16 @@ export const documentIds = {
 
 export type DocumentType = keyof typeof documentIds;
 
-/** Each kind has its own id, a number, and some of the rest. Dates are dd/mm/yyyy, possibly with a time behind. */
+/**
+ * Each type has its own id, a number and some of the other fields. Dates are dd/mm/yyyy, sometimes followed by a time.
+ */
 export interface IdentityDocument extends Partial<Record<(typeof documentIds)[DocumentType], string>> {
-  /** Masked where the company locks it. */
+  /** Masked if the company has locked the field. */
   Number: string;
   DateofIssue?: string;
   DateofExpiry?: string;
   PlaceofIssue?: string;
-  /** The holder's name, as it stands on the document. */
+  /** The holder's name, as printed on the document. */
   CoverName?: string;
   TypeOfDocument?: string;
 }
@@ -42,14 +44,14 @@ export interface IdentityDocumentUpdate {
   UpdatedBy: string;
 }
 
-/** The insurance of state employees. */
+/** Employees' State Insurance. */
 export interface Esic {
   ESICDetailId: string;
   CityLocationID: string;
   CityLocationName: string;
   SubCode: string;
   RegistrationNo: string;
-  /** Masked where the company locks it. */
+  /** Masked if the company has locked the field. */
   CSINo: string;
 }
 
@@ -60,7 +62,7 @@ export interface EsicUpdate extends Omit<Esic, 'CityLocationName'> {
 export interface Visa {
   VisaID: string;
   AddressCountryID: string;
-  /** The type's id; `VisaTypeDesc` has its name. */
+  /** The id of the type. `VisaTypeDesc` is its name. */
   VisaType: string;
   VisaTypeDesc: string;
   VisaNumber: string;
@@ -84,12 +86,12 @@ export interface IdentityProofs extends Partial<Record<DocumentType, IdentityDoc
 export type LockedTable = 'PASSPORT' | 'PANCARD' | 'UAN' | 'VOTERSID' | 'RATIONCARD' | 'ESICDETAILS';
 
 export interface LockedField {
-  /** The candidate. */
+  /** The candidate's id. */
   ID: string;
   FieldName: string;
   TableName: LockedTable;
   ModuleCode: 'onboarding';
-  /** What the user knows of the number. */
+  /** The number as the user remembers it. */
   InputValue: string;
 }
 
@@ -98,7 +100,7 @@ export const identityOperations = {
   AddUpdateCandidateOtherIndentityDetails: classic<IdentityDocumentUpdate, Outcome[]>(portal),
   AddUpdateCandidateESICDetails: classic<EsicUpdate, Outcome[]>(portal),
   AddUpdateCandidateVisaDetails: classic<VisaUpdate, Outcome[]>(portal),
-  /** HR signs a delete; a candidate's own has no signature. */
+  /** Only HR's requests have `DeletedBy`. */
   DeleteCandidateVisaDetails: classic<{ VisaID: string; DeletedBy?: string }, Outcome[]>(portal),
   DeleteCandidateOtherIndentityDetails: classic<
     { IdentityProofId: string; DeletedBy?: string; Number: 0; UploadedDocument: '' },

@@ -1,4 +1,4 @@
-// Operations of the joining kit's skills and qualifications. Names are the service's own, uneven as they are.
+// Operations of the kit's skills and qualifications. The names are the service's own, including inconsistent ones.
 import type { MasterRow, Outcome } from './kit';
 import { classic, company, portal } from './operation';
 
@@ -6,7 +6,7 @@ export interface SkillsMaster {
   Country?: MasterRow[];
   Qualification?: MasterRow[];
   University?: MasterRow[];
-  /** An id is the year itself. */
+  /** The id is the year. */
   Year?: MasterRow[];
   Month?: MasterRow[];
   CertificationQualification?: MasterRow[];
@@ -14,7 +14,7 @@ export interface SkillsMaster {
   Language?: MasterRow[];
 }
 
-/** What was studied, where and when. Years and months are numbers of the calendar; "0" is not chosen. */
+/** Years and months are calendar numbers. "0" means not selected. */
 export interface Study {
   QualificationID: string;
   StreamID: string;
@@ -33,7 +33,7 @@ export interface Study {
   PassYearID: string;
 }
 
-/** The words behind the ids. */
+/** The texts that belong to the ids. */
 export interface StudyInWords {
   QualificationDesc: string;
   StreamDesc: string;
@@ -48,7 +48,7 @@ export interface StudyInWords {
   PassMonthDesc: string;
 }
 
-/** A certificate's fields are called like a qualification's, with "Train" before them. */
+/** Certificates have the same fields as qualifications, with the prefix "Train". */
 export type Trained<Fields> = { [Name in keyof Fields & string as `Train${Name}`]: Fields[Name] };
 
 export interface Qualification extends Study, StudyInWords {
@@ -67,7 +67,7 @@ export interface QualificationUpdate extends Study {
 
 export interface Certificate extends Trained<Study & StudyInWords> {
   TrainingCertificateDetailID: string;
-  /** dd/mm/yyyy, possibly with a time behind it. */
+  /** dd/mm/yyyy, sometimes followed by a time. */
   TrainExpiryDate: string;
 }
 
@@ -101,7 +101,7 @@ export interface SkillUpdate extends SkillFields {
   CandidateSkillsCount: '0';
 }
 
-/** Empty where the form does not ask. */
+/** Empty if the form does not have this field. */
 type Flag = boolean | '';
 
 interface LanguageFlags {
@@ -116,7 +116,7 @@ export interface Language extends LanguageFlags {
   LanguageDesc: string;
 }
 
-/** It always adds a language. */
+/** Languages can only be added, not changed. */
 export interface LanguageUpdate extends LanguageFlags {
   CandidateLanguageCountID: '1';
   LanguageID: string;
@@ -140,7 +140,7 @@ export const skillsOperations = {
     identity: company,
   }),
 
-  /** The records of that stage. */
+  /** Returns the records of this stage. */
   GetSkillsAndQualificationsDetails: classic<
     { Stage: keyof SkillsRecords },
     SkillsRecords[keyof SkillsRecords][]

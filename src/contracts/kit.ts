@@ -1,8 +1,8 @@
-// Operations of the joining kit: its configuration and status, the look-ups that its sections share, the bank
-// account and the past employments. Names are the service's own, misspellings included.
+// Operations of the joining kit: configuration, status, shared lists, bank account and past employment. The names are
+// the service's own, including misspellings.
 import { classic, company, micro, portal } from './operation';
 
-/** One tab of the kit: a tile on its hub. */
+/** A tab of the kit, shown as a tile on the overview. */
 export interface KitTab {
   TabID: string;
   FieldCode: string;
@@ -13,11 +13,11 @@ export interface KitTab {
   SortOrder?: string;
 }
 
-/** A section's header ("sec"), or one of its fields. */
+/** A section header ("sec") or one of the section's fields. */
 export interface KitField {
   TabID: string;
   SectionID: string;
-  /** "sec", "txt", "ddl", "chk", "number", "textarea", "img" or "upld"; others draw nothing. */
+  /** "sec", "txt", "ddl", "chk", "number", "textarea", "img" or "upld". Other values are ignored. */
   Control: string;
   FieldCode?: string;
   RecFieldName?: string;
@@ -56,14 +56,14 @@ export type StatusFlag =
 
 export type ProfileStatus = Partial<Record<StatusFlag, boolean>>;
 
-/** What a save or a delete answers in its first row. */
+/** The first row of the reply to a save or delete request. */
 export interface Outcome {
-  /** 1 when it is done, -1 when it has been refused. */
+  /** 1 if it succeeded, -1 if it was rejected. */
   FLAG?: number;
   Msg?: string;
 }
 
-/** The lists from which several sections choose. */
+/** Lists that several sections use. */
 export interface CommonMaster {
   Country?: { CountryID: string; Description: string }[];
   Nationality?: { NationalityID: string; NationalityName: string }[];
@@ -75,7 +75,7 @@ export interface CommonMaster {
   Visa?: { VisaID: string; VisaType: string }[];
 }
 
-/** Most lists to choose from have rows like this. */
+/** The format of most lists for selects. */
 export interface MasterRow {
   ID: string;
   Description: string;
@@ -107,7 +107,7 @@ export interface BankAccount {
   OperationID: string;
   AccountNumber: string;
   AccountHolderName: string;
-  /** The account's IBAN where the company is a global client. */
+  /** The IBAN if the company is a global client. */
   IFSCCode: string;
 }
 
@@ -121,7 +121,7 @@ export interface PastEmployment {
   EmploymentHistoryID: string;
   ComponyName: string;
   Designation: string;
-  /** dd/mm/yyyy, possibly with a time behind it. */
+  /** dd/mm/yyyy, sometimes followed by a time. */
   FromDate: string;
   ToDate: string;
   CandidateRole: string;
@@ -146,13 +146,13 @@ export const kitOperations = {
   GetProfileFieldConfig: classic<{ Role: string; SyncVal: string }, KitConfiguration>(portal, {
     identity: company,
   }),
-  /** Asked for by an employer, whose company code stands in the request. */
+  /** Requested by HR, so the request contains the company code. */
   GetSystemConfig: classic<
     { SubscriptionName: string },
     { IsDynamicForm?: boolean; IsGlobalClient?: boolean }[]
   >('_server', { identity: ['AuthToken'] }),
   GetCandidateProfileStatus: classic<object, ProfileStatus[]>(portal),
-  /** `Message` is the document's address. */
+  /** `Message` is the URL of the document. */
   PrintJoiningKit: classic<object, unknown>(portal, { reads: true }),
 
   GetCommonMaster: classic<object, CommonMaster>(portal, {

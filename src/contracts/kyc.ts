@@ -1,4 +1,4 @@
-// The outside gateways that know who somebody is. Each request proves by a hash that it comes from us.
+// External services that verify a person's identity. Each request is signed with a hash.
 import { outside } from './operation';
 
 export interface VideoKycRequest {
@@ -7,7 +7,7 @@ export interface VideoKycRequest {
     sub_client_code: string;
     actor_type: 'Self';
     channel_code: 'ANDROID_SDK';
-    /** Different for every request. */
+    /** Unique for each request. */
     stan: string;
     user_handle_type: 'Mobile';
     user_handle_value: string;
@@ -26,7 +26,7 @@ export interface VideoKycRequest {
 
 export interface VideoKycReply {
   response_status?: { code?: string | number; status?: string };
-  /** Base64 of the JSON text of a `VideoIdentity`. */
+  /** Base64-encoded JSON of a `VideoIdentity`. */
   response_data?: { kyc_info?: string };
 }
 
@@ -42,7 +42,7 @@ export interface VideoIdentity {
     /** "pan" or "aadhaar". */
     doc_type?: string;
   };
-  /** JPEGs as Base64 texts. */
+  /** Base64-encoded JPEGs. */
   photo?: { live_image?: string; document_image?: string };
 }
 
@@ -55,9 +55,9 @@ export interface AadhaarKycRequest {
 }
 
 export interface AadhaarKycReply {
-  /** False when the one-time password was refused. */
+  /** False if the one-time password was wrong. */
   success?: boolean;
-  /** 0 when the record is there. */
+  /** 0 if the record was found. */
   'aadhaar-status-code'?: string | number;
   kyc?: {
     /** Base64. */
@@ -73,7 +73,7 @@ export type AddressParts = Partial<
 >;
 
 export const kycOperations = {
-  /** Its address is the deployment's. */
+  /** The URL is a deployment setting. */
   FetchKycInfo: outside<VideoKycRequest, VideoKycReply>('', '/video-id-kyc/api/1.0/fetchKYCInfo'),
   FetchAadhaarKyc: outside<AadhaarKycRequest, AadhaarKycReply>('', '/kua/_kyc'),
 };

@@ -1,9 +1,9 @@
-// Operations of the language service, the version service and the event-log collector's entry.
+// Operations of the language service, and the formats of the version service and the event log.
 import { micro } from './operation';
 
 export interface LanguageRow {
   AppLanguageId: string | number;
-  /** The language's key: stored as the choice, and part of file names. */
+  /** Identifies the language in the user's preferences and in file names. */
   ShortName: string;
   Name: string;
   languageFileURL: string;
@@ -17,14 +17,14 @@ interface LanguageDevice {
 }
 
 export const languageOperations = {
-  /** Asked for on the login screen, before there is a token. */
+  /** Called on the login screen, before there is a token. */
   GetPreference: micro<
     LanguageDevice & { appID: string },
     { languageMasters?: LanguageRow[]; myPreference?: Record<string, unknown>[] }
   >('POST', 'common/api/v1/Language/', { base: '_baseurl', bearer: false }),
 };
 
-/** The answer of the app-version service, in its current and its older form. */
+/** The reply of the version service, in its current and its older format. */
 export interface VersionReply {
   code?: number;
   success?: boolean;

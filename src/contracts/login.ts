@@ -1,4 +1,4 @@
-// Operations of the login screen: one-time password, employer password, quick PIN, scanned requisitions.
+// Operations of the login screen: one-time password, HR's password, quick PIN and scanned job codes.
 import { classic, hr, micro } from './operation';
 
 export interface OtpVerification {
@@ -11,7 +11,7 @@ export interface OtpVerification {
 export interface EmployerLoginRequest {
   SubscriptionName: string;
   Empcode: string;
-  /** Enciphered; `SyncVal` is its key. */
+  /** Encrypted. `SyncVal` is the key. */
   Password: string;
   Latitude: number;
   Longitude: number;
@@ -23,7 +23,7 @@ export interface EmployerLoginRequest {
   Source: 'mobile';
 }
 
-/** The service answers in one of two forms: with `Response`, or with `Code` and `Table6` (rows as JSON text). */
+/** The reply has either `Response`, or `Code` and `Table6` (rows as JSON text). */
 export interface EmployerLoginReply {
   Response?: { Code: number; key?: string; SignUpID?: string | number };
   Code?: number;
@@ -56,7 +56,7 @@ export interface JobDescription {
   jobTitle?: string;
   employementType?: string;
   requisitionTitle?: string;
-  /** Markup of the company. */
+  /** HTML written by the company. */
   jobDescription?: string;
   rulesAndResponsibility?: string;
   department?: string;

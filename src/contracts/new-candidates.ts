@@ -1,7 +1,7 @@
-// How HR brings somebody new to the service: the import of one candidate, with everything that it takes of a person.
+// The import of a candidate whom HR adds, with all personal data.
 import { classic } from './operation';
 
-/** Most of it is asked of the candidates themselves later on. */
+/** Most fields are filled in later by the candidate. */
 export interface PersonnelData {
   Salutation: 'Mr.' | 'Mrs.';
   Gender: 'Male' | 'Female';
@@ -41,7 +41,7 @@ interface ImportedPerson {
   EmploymentHistory: { Experienced: ''; EHDetails: object[] }[];
 }
 
-/** It carries HR's own login, where others have a session alone. */
+/** Unlike other requests, this one contains HR's own credentials. */
 export interface ImportCandidateRequest {
   ClientId: string;
   UserId: string;
@@ -55,9 +55,9 @@ export interface ImportCandidateRequest {
 }
 
 export interface ImportCandidateReply {
-  /** 1 when the candidate has been created, 0 when not. */
+  /** 1 if the candidate was created, otherwise 0. */
   Code?: number;
-  /** JSON text of rows with `candidatecode` and `Message`; of a refusal it may be empty, or no JSON. */
+  /** JSON text of rows with `candidatecode` and `Message`. If the import failed it may be empty or invalid. */
   JobData?: string;
   Message?: string;
 }

@@ -1,8 +1,8 @@
-// A message from HR to candidates, by SMS and to the application on their phones. Ids are joined by commas.
+// Messages from HR to candidates, by SMS and as push notifications. Ids are separated by commas.
 import { classic, hrIdentity } from './operation';
 
 export const noticeOperations = {
-  /** A row says that it has been sent. */
+  /** A row in the reply means that it was sent. */
   SendSMSToCandidate: classic<{ CandidateID: string; MsgBody: string }, { Status: string }[]>(
     '_server',
     hrIdentity,

@@ -1,17 +1,17 @@
-// Operations of the offer's details, its training batches, and the acceptance by signature and video.
+// Operations of the offer: salary, training batches, and acceptance by signature and video.
 import type { TrainingDecision, TrainingDecisionRow } from './home';
 import { classic, micro, outside, upload } from './operation';
 import type { UploadAnswer } from './recruitment-files';
 
 export interface SalaryComponent {
   Name: string;
-  /** By the year, as the company writes it. */
+  /** Per year, in the company's own format. */
   Amount?: string | number;
 }
 
 export interface TrainingWindow {
   TrainingLocation: string;
-  /** Instants in UTC. */
+  /** UTC timestamps. */
   FromDate: string;
   ToDate: string;
   OBType: string;
@@ -25,12 +25,12 @@ export interface TrainingBatch {
   CalendarID: string;
 }
 
-/** "Y" for a programme that the company lists, "N" for one without a calendar. */
+/** "Y" for a programme in the company's list, "N" for one without a calendar. */
 interface MailAboutTraining {
   IsWithTraining: 'Y' | 'N' | '';
 }
 
-/** How a company's own systems are reached. */
+/** How to access the company's own API. */
 export interface CustomApi {
   APIToken?: string;
   BaseRequestUrl?: string;
@@ -50,22 +50,22 @@ export interface ReleaseStatus {
 
 export interface AcceptanceQuestion {
   question: string;
-  /** "number" has the candidate read `number` aloud. */
+  /** For "number", the candidate has to read `number` aloud. */
   questionType?: string;
-  /** Seconds for the answer. */
+  /** Seconds allowed for the answer. */
   questionTimer?: number;
-  /** Digits joined by "-". */
+  /** Digits separated by "-". */
   number?: string;
 }
 
 export interface Acceptance {
   acceptanceDetails?: { isSignature?: boolean; signatureURL?: string };
   questions?: AcceptanceQuestion[];
-  /** Markup of the company. */
+  /** HTML written by the company. */
   instructions?: { instructions?: string };
 }
 
-/** The refusal of an upload is a row in place of the record. */
+/** A rejected upload returns a list instead of a record. */
 type Refused = { errorMessage?: string }[];
 
 interface OfferFile {
@@ -93,7 +93,7 @@ export const offerOperations = {
   }),
   CandidateSignature: upload<OfferFile, UploadAnswer>('/api/v1/Upload/'),
   AcceptanceVideo: upload<OfferFile, { isUploaded?: boolean } | Refused>('/api/v1/Upload/'),
-  /** From 0, the same face, to 1. */
+  /** `comparison` is 0 for identical faces and up to 1 for different ones. */
   CompareFace: upload<{ fileObject1: File; fileObject2: File }, { comparison?: number }>(
     'cognitive/api/v1/Face/',
     {

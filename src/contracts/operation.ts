@@ -1,4 +1,4 @@
-// How an operation of the service is described: once, for the client that calls it and the server that answers.
+// Describes an operation of the service, for both the client and the stand-in server.
 
 export type ClassicBase = '_server' | '_candidateportal_server' | '_recruit_server';
 export type IdentityField = 'SubscriptionName' | 'ApplicantID' | 'EmployeeCode' | 'AuthToken';
@@ -15,82 +15,82 @@ export interface MicroServiceReply<Data = unknown> {
 }
 
 interface Typed<Request, Reply> {
-  /** For the compiler only. */
+  /** Type information only, never set. */
   readonly types?: { request: Request; reply: Reply };
-  /** The setting that names the environment; other houses have none. */
+  /** The setting that selects the environment. External services have none. */
   readonly server?: 'server_name' | 'production_server' | 'mrec_server';
-  /** What follows the address of its service. A path that ends in "/" goes on with the operation's name. */
+  /** Appended to the URL of the service. If it ends in "/", the name of the operation is added. */
   readonly path: string;
-  /** Where the name does not tell it: see `onlyReads`. */
+  /** Overrides what the name suggests, see `isReadOnly`. */
   readonly reads?: boolean;
 }
 
-/** An encrypted envelope posted to a route service. */
+/** An encrypted request, sent to one of the classic services. */
 export interface ClassicOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
   readonly frame: 'classic';
   readonly base: ClassicBase;
-  /** What the frame itself adds of the session's identity. */
+  /** The fields of the session's identity that are added to every request. */
   readonly identity: readonly IdentityField[];
-  /** A few operations take the request as plain JSON. */
+  /** Sent as JSON without encryption, which a few operations need. */
   readonly plain?: boolean;
-  /** It is about one candidate, though it names none by the identity. */
+  /** The request concerns one candidate, although `identity` has no candidate id. */
   readonly aboutCandidate?: boolean;
-  /** What some servers call a field of the reply, with its name here. */
+  /** Maps the names that some servers use for a field of the reply to the usual one. */
   readonly otherNames?: Readonly<Record<string, string>>;
 }
 
-/** A path under a version prefix, as a rule with a bearer token. */
+/** A versioned REST endpoint, usually with a bearer token. */
 export interface MicroOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
   readonly frame: 'micro';
   readonly base: '_server' | '_baseurl';
   readonly method: 'GET' | 'POST';
   readonly bearer: boolean;
-  /** Without a true `code` it has refused; that of the others means nothing beside their data. */
+  /** The reply must have a truthy `code`. For other operations only `data` matters. */
   readonly checksCode: boolean;
 }
 
-/** The HR web API: method calls and records in plain JSON. */
+/** The HR web API, which uses unencrypted JSON. */
 export interface HrOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
   readonly frame: 'hr';
   readonly base: '_server_new';
   readonly envelope: boolean;
 }
 
-/** A handler takes one file, and its other fields as a query. It answers with the name under which it is stored. */
+/** Uploads a file, with the other fields in the query. Replies with the name of the stored file. */
 export interface HandlerOperation<Request = unknown> extends Typed<Request, string> {
   readonly frame: 'handler';
   readonly base: '_file_upload_path' | '_candidateportal_file_upload_path';
 }
 
-/** A form for a micro-service; what is a file in the request travels as one. */
+/** A multipart request to a micro-service. */
 export interface UploadOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
   readonly frame: 'upload';
   readonly base: MicroOperation['base'];
   readonly bearer: boolean;
 }
 
-/** A service of another house, which knows nothing of our sessions. */
+/** A third-party service, which is called without the session's identity. */
 export interface OutsideOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
   readonly frame: 'outside';
-  /** The key of its address in the table. */
+  /** The key of the service's URL in `baseUrls`. */
   readonly base: string;
 }
 
 export type Operation =
   ClassicOperation | MicroOperation | HrOperation | HandlerOperation | UploadOperation | OutsideOperation;
 
-/** What an HR user's requests say of the session when they are about no candidate. */
+/** The identity in HR's requests that do not concern a single candidate. */
 export const hrIdentity = { identity: ['SubscriptionName', 'EmployeeCode', 'AuthToken'] } as const;
 
-/** What they say where no person is named: the lists of a company, for instance. */
+/** The identity in requests for company-wide data. */
 export const company: readonly IdentityField[] = ['SubscriptionName', 'AuthToken'];
 
 const person: readonly IdentityField[] = ['SubscriptionName', 'ApplicantID', 'AuthToken'];
 
-/** Where the joining kit is kept. */
+/** The service that stores the joining kit. */
 export const portal = '_candidateportal_server';
 
-/** A reply of another form than rows in a `DataList` is named as the third type. */
+/** If the reply is not a `DataList` of rows, pass its type as the third argument. */
 export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
   base: ClassicBase,
   details: Partial<
@@ -137,7 +137,7 @@ export function upload<Request, Data>(
   return { frame: 'upload', server: 'mrec_server', base: '_server', path, bearer: true, ...details };
 }
 
-/** With a file in its request it is sent a form, otherwise JSON. */
+/** Sent as a form if the request contains a file, otherwise as JSON. */
 export function outside<Request, Reply>(base: string, path = ''): OutsideOperation<Request, Reply> {
   return { frame: 'outside', base, path };
 }

@@ -1,4 +1,4 @@
-// Every operation of the service that the application calls.
+// All operations of the service that the application calls.
 import { candidatesOperations } from './candidates';
 import { chatOperations } from './chat';
 import { documentOperations } from './documents';
@@ -80,8 +80,8 @@ export function pathOf(name: OperationName): string {
 }
 
 /**
- * "Get..." only reads, so the user may go back while it runs. Any other operation changes something and holds the
- * back key until its outcome is known, unless its entry says `reads: true`; `reads: false` makes a "Get..." hold it.
+ * "Get..." operations are read-only, so the user may go back while one is running. All others block the back button
+ * until they have finished. An entry can override this with `readOnly`.
  */
 export function onlyReads(name: OperationName): boolean {
   const { reads = /^get/i.test(name) }: Operation = operations[name];

@@ -1,9 +1,9 @@
-// What an applicant hands in with an application: answers on video and by choice, photo and resume, documents.
+// What applicants submit with a job application: quiz answers on video or multiple choice, photo, resume and documents.
 import { micro, upload } from './operation';
 
 export interface QuizQuestion {
   questionId: number;
-  /** "subjective" is answered on video, "objective" by choice. */
+  /** "subjective" is answered on video, "objective" is multiple choice. */
   questionType: string;
   questionText: string;
   isMandatory?: boolean;
@@ -14,7 +14,7 @@ export interface QuizQuestion {
 }
 
 export interface Quiz {
-  /** 0 asks all of the optional questions. */
+  /** 0 means all optional questions. */
   configuration?: { quizId: number; randomizeQuestionsCount?: number };
   questions?: QuizQuestion[];
 }
@@ -22,7 +22,7 @@ export interface Quiz {
 export interface QuizAnswer {
   questionId: number;
   questionType: string;
-  /** The number of the chosen option; null for an answer on video. */
+  /** The number of the selected option, or null for a video answer. */
   answerText: string | null;
   videoResumeFileName: string;
 }
@@ -48,13 +48,13 @@ export interface StoredUpload {
   fileName?: string;
 }
 
-/** A refusal is a row in place of the record. */
+/** A rejected upload returns a list instead of a record. */
 export type UploadAnswer = StoredUpload | { errorMessage?: string }[];
 
 export const recruitmentFileOperations = {
   QuizDetails: micro<{ requisitionId: string }, Quiz>('GET', '/api/v1/Interview/', { reads: true }),
   CandidateVideoResume: upload<{ FileObject: File }, UploadAnswer>('/api/v1/Upload/'),
-  /** Its code lies inside `data`. */
+  /** The status code is inside `data`. */
   SaveQuizDetails: micro<
     { requisitionId: string; quizId: number; quizDetails: QuizAnswer[] },
     { code?: number; message?: string }

@@ -1,9 +1,8 @@
-// An application for a job, made from its link or code: the contact that a one-time password proves, what the
-// requisition asks, the applicant's details, and how the application stands. What is sent as a file has a contract of
-// its own.
+// Job applications from a link or QR code: verified contact, the requisition's questions, the applicant's details and
+// the status. Files are in `recruitment-files.ts`.
 import { micro } from './operation';
 
-/** Either a mobile number with its country code, or an e-mail address; the other fields are empty. */
+/** Either a mobile number with its country code or an e-mail address. The other fields are empty. */
 export interface Contact {
   mobileNumber: string;
   emailId: string;
@@ -11,7 +10,7 @@ export interface Contact {
   isMobile: boolean;
 }
 
-/** The operations before the details are saved know the applicant by this id alone. */
+/** Identifies the applicant until the details have been saved. */
 interface Applicant {
   subscriptionName: string;
   obApplicantId: string;
@@ -35,7 +34,7 @@ interface AttributeUnit {
 export interface RequisitionAttributes {
   attributeDetails?: AttributeRow[];
   attributeUnits?: AttributeUnit[];
-  /** A default names its unit by the words. */
+  /** `attrValue` is the unit's name, not its id. */
   attributeDefaultValues?: { attrCode: string; attrValue: string }[];
 }
 
@@ -52,10 +51,10 @@ export interface ApplicationField {
   editFlag?: boolean;
   mandatoryFlag?: boolean;
   isDateControl?: boolean;
-  /** Asked a second time, in the company's second language. */
+  /** The field can also be filled in in the company's second language. */
   isMultilingual?: boolean;
   multilingualMandatoryFlag?: boolean;
-  /** The master list that fills a select. */
+  /** The master list with the options of a select. */
   masterColumn?: string | null;
 }
 
@@ -64,20 +63,20 @@ export interface ApplicationForm {
   fieldsConfigurationList?: ApplicationField[];
 }
 
-/** Of each row the first value is the choice's, the second its words. */
+/** In each row, the first value is the id and the second one the text. */
 export type ApplicationMasters = Record<string, Record<string, string | number>[]>;
 
 export interface FieldValue {
   fieldName: string;
-  /** A date as yyyy-mm-dd. */
+  /** Dates are yyyy-mm-dd. */
   value: string;
-  /** What was entered in the company's second language. */
+  /** The answer in the company's second language. */
   secondaryValue: string;
 }
 
 export interface ChosenAttribute {
   attrId: number;
-  /** 0 where nothing was chosen. */
+  /** 0 if nothing was selected. */
   attrUnitId: number;
   primaryUnit: false;
   approvalRequired: false;
@@ -86,7 +85,7 @@ export interface ChosenAttribute {
 export interface SavedApplicant {
   obApplicantId?: string;
   requisitionId?: string;
-  /** The bearer token of whatever follows. */
+  /** The bearer token for the requests that follow. */
   refreshToken?: string;
   authToken?: string;
   message?: string;
@@ -136,7 +135,7 @@ export const recruitmentOperations = {
       reads: true,
     },
   ),
-  /** `languageFileURL` leads to a table from English texts to those of the second language. */
+  /** `languageFileURL` is a file that translates the English texts into the second language. */
   GetSecondaryLanguage: micro<
     { subscriptionName: string },
     { languageFileURL?: string; appLanguageId?: string; shortName?: string }

@@ -1,12 +1,12 @@
-// Servers write flags and numbers as such, or as texts. Here stands which fields of the replies are one or the other: a
-// field that an operation's types call so, and that neither its name nor these tables tell, does not compile.
+// The servers send booleans and numbers either as such or as strings. This file tells which fields are which. If a
+// field is a boolean or number in the reply types, but neither its name nor the tables below say so, compilation fails.
 import type { ChatMessageBody, Presence, StoredMessage } from './chat';
 import type { VersionReply } from './language';
 import type { HandlerName, OperationName, OutsideName, Reply } from './operations';
 
 type Scalar = string | number | boolean;
 
-/** Every field in it, with its kind. */
+/** The names and kinds of all fields in a type, including nested ones. */
 type Fields<Part, Name extends string = never> = Part extends Scalar
   ? [Name, Part extends boolean ? 'flag' : Part extends number ? 'number' : 'text']
   : Part extends readonly (infer Row)[]
@@ -23,7 +23,7 @@ type InReplies =
   | { [Name in OwnOperation]: Fields<Reply<Name>> }[OwnOperation]
   | Fields<VersionReply | ChatMessageBody | StoredMessage | Presence>;
 
-/** The classic services write a capital in front. */
+/** The classic services capitalise field names. */
 type Named<Kind> = Uncapitalize<Extract<InReplies, [string, Kind]>[0]>;
 
 type Flag = `is${Capitalize<string>}` | `${string}Flag`;
@@ -65,7 +65,7 @@ const numbers: Record<Exclude<Named<'number'>, Named<'text'>>, true> = {
 
 type Kind = 'flag' | 'number' | 'id' | 'text' | 'record' | 'rows';
 
-/** A list of candidates has a hundred thousand fields, of twenty names. */
+/** A cache, because a list of candidates has about a hundred thousand fields but only twenty names. */
 const known = new Map<string, Kind>();
 
 export function kindOf(field: string): Kind {
@@ -74,7 +74,7 @@ export function kindOf(field: string): Kind {
   return kind;
 }
 
-/** Ids stay as they came: number or text, the service knows them again. */
+/** Ids are not converted, because the service expects them back as it sent them. */
 function kindByName(name: string): Kind {
   if (name === 'data') return 'record';
   if (name === 'dataList') return 'rows';

@@ -1,4 +1,4 @@
-// Operations around a session: clock, token, applicant info, logout, offer letter.
+// Operations of the session: server time, token, applicant info, offer letter and logout.
 import { classic, hr, micro } from './operation';
 
 export interface ApplicantInfo {
@@ -24,7 +24,7 @@ export interface ApplicantInfo {
   isLandingPage?: boolean;
   trainingClassification?: string;
   companyLogo?: string;
-  /** Markup of the company. */
+  /** HTML written by the company. */
   welcomeMessage?: string;
   applicantPhoto?: string;
   mServiceJWT?: string;
@@ -34,7 +34,7 @@ export interface ApplicantInfo {
   offerAcceptanceMessage?: string;
   vertical?: string;
   isOfferExtensionEnabled?: boolean;
-  /** Deadlines in whole seconds. */
+  /** Unix timestamps in seconds. */
   offerExpiryDateTimestamp?: number;
   offerExtensionDateTimestamp?: number;
   offerExtensionStatus?: string;
@@ -52,7 +52,7 @@ export interface TokenRefreshRequest {
 }
 
 export const sessionOperations = {
-  /** Read with a plain GET: it comes before any login. */
+  /** A plain GET request, because it is called before the login. */
   GetServerTimeStamp: classic<object, { StrTimeStamp: string }[]>('_server', { identity: [], plain: true }),
   LogOutFromOnBoarding: classic<{ ErrorDesc: string }, { LogOutFromOnBoardingStatus: string }[]>('_server'),
   GetOfferLetter: classic<{ StageName: string }, { OfferLetterURL: string; OfferLetterName?: string }[]>(

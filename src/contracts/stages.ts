@@ -1,11 +1,11 @@
-// The stages at which HR counts candidates: what the statistics call each, and under which id the service lists them.
+// The candidate stages in HR's statistics, with the ids that the service uses for them.
 export interface Stage {
-  /** Its place in the addresses of the application. */
+  /** Used in the app's URLs. */
   key: string;
-  /** `ApplicationStageID`; the empty one is everybody. */
+  /** `ApplicationStageID`. Empty for all candidates. */
   id: string;
   title: string;
-  /** In the reply of the statistics. */
+  /** The name of its field in the statistics. */
   count: string;
 }
 

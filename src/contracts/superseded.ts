@@ -1,4 +1,4 @@
-// Operations that only the screens in `src/superseded/` ask for.
+// Operations that are only used in `src/superseded/`.
 import type { NewChatUser, OtpVerification } from './login';
 import { classic, hr, hrIdentity } from './operation';
 
@@ -12,7 +12,7 @@ const previewDocument = () =>
     { FileDownloadURL?: string; FileName?: string }[]
   >('_server', { reads: true });
 
-/** Numbered tables, each the JSON text of its rows. */
+/** Numbered tables, each with its rows as JSON text. */
 export interface TableReply {
   Code?: number;
   Message?: string;
@@ -24,16 +24,16 @@ export interface TableReply {
 
 type Id = number | string;
 
-/** Each operation of the employees' self-service reads some of the fields. */
+/** Each operation of employee self-service uses some of the fields. */
 export interface SelfServiceRequest {
   EmployeeCode: string;
   Token: string;
-  /** The company's code. */
+  /** The company code. */
   TokenValue: string;
   [field: string]: Id | undefined;
 }
 
-/** Servers differ in where they have these tables. */
+/** The paths vary between servers. */
 const table = (path: string, envelope = false) =>
   hr<SelfServiceRequest, TableReply>(path, { envelope, reads: true });
 

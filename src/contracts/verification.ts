@@ -1,19 +1,19 @@
-// HR looks through the documents that a candidate has handed in, and decides on each.
+// HR's verification of submitted documents.
 import { classic, hrIdentity } from './operation';
 
 export interface VerificationDocument {
   ChecklistDocumentID: string;
   ChecklistDocumentName: string;
-  /** "Verified", "Rejected" or "Submitted"; anything else has not been sent in. */
+  /** "Verified", "Rejected" or "Submitted". Any other value means that the document has not been submitted. */
   DocumentStatus: string;
-  /** Sent as a file; otherwise it is only remarked on. */
+  /** False if the document has only remarks and no file. */
   IsUpload?: boolean;
   IsMandatory?: boolean;
-  /** The address of its file; those of several are joined by commas. */
+  /** URLs of the files, separated by commas. */
   UploadedDocument: string;
 }
 
-/** Whose documents: the application, with every id that the row of the candidate has. */
+/** Identifies the application. The request needs all ids from the candidate's row. */
 interface Whose {
   RequisitionID: string | number;
   ApplicationStageID: string | number;
@@ -30,7 +30,7 @@ export interface DocumentDecision {
   VerificationRemarks: string;
 }
 
-/** "VERIFIED" says that the decision, whichever it is, has been taken down. */
+/** "VERIFIED" means that the decision was saved, even if the document was rejected. */
 type Taken = { VerificationStatus: string }[];
 
 export const verificationOperations = {

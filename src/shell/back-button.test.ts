@@ -30,7 +30,7 @@ beforeEach(() => {
 
 const staged = { IsStagingFlag: true, ApplicationStageStatus: 'Sourcing', OfferStatus: '' };
 
-/** What a press does: a question, a fragment, a step back, leaving for the background, or nothing. */
+/** Describes what a press does: a confirmation, a fragment, a step back, minimising the app, or nothing. */
 function effect(): string {
   const question = find('#popupRegionSecond h2')?.textContent;
   if (question) return `asks: ${question}`;
@@ -54,7 +54,7 @@ test.each([
   ['candidateProfile', {}, 'addtoCandidateList'],
   ['candidateStageStatusLayout', {}, 'asks: Are you sure you want to logout?'],
   ['family', {}, 'back'],
-])('a press on %s with %o: %s', (page, known, expected, role = 'candidate') => {
+])('back on %s with %o: %s', (page, known, expected, role = 'candidate') => {
   sessionVars.currentPage = page;
   encryptLocalStorage('userrole', role);
   learn(known);
@@ -62,7 +62,7 @@ test.each([
   expect(effect()).toBe(expected);
 });
 
-test('one press closes only the topmost popup, and leaves the page alone', () => {
+test('one press closes only the topmost popup and stays on the page', () => {
   sessionVars.currentPage = 'family';
   showPopup('alert', { message: 'below' });
   askConfirmation({ title: 'above' });
@@ -76,7 +76,7 @@ test('one press closes only the topmost popup, and leaves the page alone', () =>
 test.each([
   ['the offline alert', () => showAlert('checkInternetConn', { closebutton: false }, 'offline')],
   ['a mandatory upgrade', () => showPopup('upgradeApp', { forceUpgrade: 3 })],
-])('%s stays, whatever key is pressed', (_name, open) => {
+])('%s stays open, whichever key is pressed', (_name, open) => {
   sessionVars.currentPage = 'family';
   const popup = open();
   backButtonHandler();
@@ -85,7 +85,7 @@ test.each([
   expect(steps.back).not.toHaveBeenCalled();
 });
 
-test('a mandatory upgrade outlasts what a late answer brings: an alert, another popup, another page', () => {
+test('a mandatory upgrade popup survives a late alert, another popup and a page change', () => {
   const prompt = showPopup('upgradeApp', { forceUpgrade: true });
   showAlert('fileSize').close();
   const late = showPopup('alert');
@@ -98,7 +98,7 @@ const pressEscape = () => closeOnEscape(new KeyboardEvent('keydown', { key: 'Esc
 test.each([
   ['the back key', backButtonHandler],
   ['Escape', pressEscape],
-])('%s is an answer: the only button of an alert, the "No" of a question', (_, press) => {
+])('back answers %s: the only button of an alert, or "No" in a confirmation', (_, press) => {
   const [okay, yes, no] = [vi.fn(), vi.fn(), vi.fn()];
   sessionVars.currentPage = 'userLogin';
   showAlert('RejectedOffer', { callBack: okay });
@@ -109,7 +109,7 @@ test.each([
   expect([okay, yes, no].map(({ mock }) => mock.calls.length)).toEqual([1, 0, 1]);
 });
 
-test('a browser, which has no background, steps back from where a phone would go there', () => {
+test('a browser cannot minimise, so it steps back instead', () => {
   device.minimise = undefined;
   sessionVars.currentPage = 'documentUpload';
   learn(staged);

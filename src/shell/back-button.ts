@@ -1,4 +1,5 @@
-// One press of "back", on the device's key or in the header: the topmost thing closes, or the page has its rule.
+// Handles "back", from the device's key or the header: closes the topmost popup or menu, otherwise applies the page's
+// rule.
 import { hideMenu } from '../app/events';
 import { leaveReading, leaveTopmostPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
@@ -15,7 +16,7 @@ export function backButtonHandler(): void {
   rule();
 }
 
-/** True when there was something to close, or something that has to stay: a change under way, for one. */
+/** True if something was closed, or if a popup must stay open, for example during a save. */
 function closeTopmost(): boolean {
   if (leaveTopmostPopup()) return true;
   if (!settings.isMenuOpen) return false;
@@ -23,13 +24,13 @@ function closeTopmost(): boolean {
   return true;
 }
 
-/** The browser's own button leads away at once from a page that is still being read. */
+/** For the browser's own back button. Cancels loading first, so that it does not prevent the step back. */
 export function closeBeforeStep(): boolean {
   leaveReading();
   return closeTopmost();
 }
 
-/** Escape closes what the back key would close, but never leaves the page. */
+/** Escape closes the same things as the back button, but never leaves the page. */
 export function closeOnEscape(event: KeyboardEvent): void {
   if (event.key !== 'Escape' || event.defaultPrevented) return;
   if (closeTopmost()) event.preventDefault();

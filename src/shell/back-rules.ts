@@ -1,4 +1,4 @@
-// What the back button does on pages where it does not simply step back. The table of pages names them.
+// Rules for pages where the back button does more than step back. `pages.ts` assigns them.
 import { App } from '../app/app';
 import { askConfirmation } from '../app/notices';
 import { navigate } from '../app/router';
@@ -19,14 +19,14 @@ export const to =
   () =>
     navigate(fragment);
 
-/** A browser has nothing to go to the background for. */
+/** Browsers cannot minimise the app. */
 export const minimise: BackRule = () => (device.minimise ? device.minimise() : stepBack());
 
 export const askExit: BackRule = () => {
   askConfirmation({ title: translateText(messages.title.sureExit), callBack: () => device.exit?.() });
 };
 
-/** Reminds candidates of what they have not answered yet. */
+/** The confirmation reminds candidates of an open decision. */
 export const askLogout: BackRule = () => {
   const titles: Record<string, string> = {
     ConfirmLater: messages.title.logoutConfirmation_without_tdoj_update,
@@ -50,7 +50,7 @@ export const leaveChat: BackRule = () => {
   if (!chat?.leaveCall?.()) stepBack();
 };
 
-/** A candidate whose documents come first has no dashboard yet. */
+/** Candidates who have to submit documents first do not have a dashboard yet. */
 export const leaveDocuments: BackRule = () => {
   if (isEmployer()) return navigate('candidateProfile');
   const { isStagingFlag, stage, offerStatus } = candidate();

@@ -1,4 +1,4 @@
-// A choice from a list that may be long: a tap shows it, typing narrows it.
+// A select for long lists: shows all options on tap and filters them while typing.
 import './choice-box.css';
 import { html, render, type TemplateResult } from 'lit-html';
 import down from 'lucide-static/icons/chevron-down.svg?raw';
@@ -14,25 +14,25 @@ export interface Choice {
 }
 
 export interface ChoiceBoxOptions {
-  /** Of the input; the other ids follow from it. */
+  /** The input's id. The ids of the other elements are derived from it. */
   id: string;
-  /** For screen readers; where it is to be seen, the screen has one of its own. */
+  /** For screen readers only. The screen has its own visible label. */
   label: string;
   placeholder: string;
-  /** Known already; otherwise they are asked for, and again when somebody needs them who has none. */
+  /** Options that are already loaded. An empty list is loaded again when it is opened. */
   choices?: readonly Choice[];
   ask(): Promise<readonly Choice[] | undefined>;
   chosen?: Choice;
   mandatory?: boolean;
-  /** What the first entry says that takes the choice back; without it a choice can only be changed. */
+  /** The text of the option that clears the selection. Without it, a selection can only be changed. */
   none?: string;
   picked(choice: Choice | undefined): void;
 }
 
-/** More than anybody reads: who does not find it here types on. */
+/** Nobody scrolls further than this. People type to narrow the list instead. */
 const mostShown = 100;
 
-/** Leaves the focus in the field: what takes it away closes the list. */
+/** Keeps the focus in the input, because losing it closes the list. */
 const stay = (event: Event): void => event.preventDefault();
 
 export class ChoiceBox extends View<ChoiceBoxOptions> {
@@ -132,7 +132,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
     list.querySelector('.active')?.scrollIntoView({ block: 'nearest' });
   }
 
-  /** Whatever was typed, the box says what is chosen. */
+  /** Also discards typed text that was not selected. */
   #close(): void {
     const [input, list] = [this.#input, this.#list];
     if (!input || !list) return;
@@ -179,7 +179,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
   };
 }
 
-/** A word that begins as typed counts for more than letters in its middle. */
+/** Lists texts with a word that starts with the search text first. */
 function bestFirst(choices: readonly Choice[], wanted: string): readonly Choice[] {
   const begins = ({ text }: Choice) => ` ${toSearchText(text)}`.includes(` ${wanted}`);
   const found = choices.filter(({ text }) => toSearchText(text).includes(wanted));

@@ -1,15 +1,12 @@
-// A page that is one view: the layout creates it, keeps it where other screens look for it, and shows it.
-//   class OfferLayout extends ContentLayout { override view = 'offer'; }
-//   app.pages.offer = OfferLayout;
 import { App, app } from '../app/app';
 import { PageLayout } from '../screen/layout';
 import type { ViewOptions } from '../screen/view';
 
 export class ContentLayout<Options extends object = ViewOptions> extends PageLayout<Options> {
-  /** The view's name in `app.views`; its instance becomes `App.views[name]`. */
+  /** The view's name in `app.views`. The instance is stored in `App.views` under the same name. */
   readonly view: string = '';
 
-  /** False leaves the page empty, for instance while what it needs has not been loaded. */
+  /** If false, the page stays empty, for example because its data has not been loaded. */
   protected mayShow(): boolean {
     return true;
   }

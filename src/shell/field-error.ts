@@ -1,7 +1,7 @@
-// What is wrong with one answer, beside the control that holds it.
+// Shows an error next to the field that it belongs to.
 import { translateText } from '../app/translation';
 
-/** Puts the text into the field's `.field-error`; an empty one takes it away. */
+/** Shows the text in the field's `.field-error`, or removes the error if the text is empty. */
 export function showError(control: HTMLElement, text: string): void {
   if (text) control.setAttribute('aria-invalid', 'true');
   else control.removeAttribute('aria-invalid');
@@ -9,7 +9,7 @@ export function showError(control: HTMLElement, text: string): void {
   if (place) place.textContent = text;
 }
 
-/** In place of the browser's own limit, which cuts off the end of what is pasted. */
+/** Replaces `maxlength`, which silently truncates pasted text. */
 export function lengthFault(text: string, limit = Number.POSITIVE_INFINITY): string | undefined {
   if (text.length <= limit) return undefined;
   const words = translateText('At most # characters fit here. You have typed #.');

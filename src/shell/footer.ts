@@ -1,4 +1,4 @@
-// The footer: a place that nothing fills yet.
+// The footer, which is empty so far.
 import { html } from 'lit-html';
 import { app } from '../app/app';
 import { PageLayout } from '../screen/layout';

@@ -1,6 +1,5 @@
-// What every screen is shown in: the regions, the masks of the two popup layers, and the layouts that stay for the
-// whole run. Menu and header come with the first page that has them; the login, which is there before any script,
-// has none.
+// The frame around every screen: regions, popup backdrops, and the layouts that are created only once. Menu and header
+// are created for the first page that needs them. The login does not, because it is shown before any script has loaded.
 import { html, render } from 'lit-html';
 import { App, app, type RegionName } from '../app/app';
 import { Region } from '../screen/region';
@@ -24,7 +23,7 @@ const skeleton = html`
 
 const region = (id: string) => new Region(() => document.getElementById(id));
 
-/** In place of whatever the start page showed until now. */
+/** Replaces everything that the start page contained. */
 export function drawFrame(): void {
   const fresh = document.createDocumentFragment();
   render(skeleton, fresh);

@@ -1,4 +1,4 @@
-// The strip at the top: the way back, the page's title, and on the chat page the peer's picture and presence.
+// The header: back button and title, and on the chat page the other person's picture and status.
 import { html } from 'lit-html';
 import arrow from 'lucide-static/icons/arrow-left.svg?raw';
 import video from 'lucide-static/icons/video.svg?raw';
@@ -55,17 +55,17 @@ class HeaderLayout extends PageLayout {
   }
 }
 
-/** Keyboard and screen reader go on from the new page's name, not from a control that is gone. */
+/** Moves the focus to the title of the new page, because the element that had it is gone. */
 function goOnFromTitle(): void {
   const { activeElement } = document;
   afterFrame(() => {
-    // The page may have a better place for it.
+    // The page may have set the focus itself.
     if ([activeElement, document.body].includes(document.activeElement))
       giveFocus(find('.header_title_h'), { preventScroll: true });
   });
 }
 
-/** Gives the page its header; whatever the last page hid of header or menu is back. */
+/** Updates the header for the page, and shows the header and menu again if the previous page had hidden them. */
 function announce({ page, title, tab = title, header = true, backButton = true, menu }: PageRow): void {
   const isChat = page === 'chatLayout';
   hideMenu();
@@ -79,7 +79,7 @@ function announce({ page, title, tab = title, header = true, backButton = true, 
   document.title = tab ? `${translateText(tab).trim()} - ${settings.appName}` : settings.appName;
   if (header) goOnFromTitle();
   changeMenu({ region: true });
-  // Its items are a person's: it comes with the first page that has one.
+  // The menu depends on the user, so it is created after the login.
   if (!App.pages.menu && menu !== 'none' && isLoggedIn()) withScreen('menu', showMenu);
 }
 

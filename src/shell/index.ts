@@ -1,4 +1,4 @@
-// What stands around every page. Importing it registers the frame and the popups that any screen may need.
+// The frame around all pages. Importing this module registers the frame and the common popups.
 import './shell.css';
 import './popups/popups.css';
 import './header';

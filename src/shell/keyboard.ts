@@ -1,22 +1,21 @@
-// What keyboards do everywhere: those on the screen, and real ones.
+// Global keyboard behaviour, for both on-screen and physical keyboards.
 import { findAll } from '../screen/dom';
 
 const inSight = window.visualViewport;
 
-/** Some phones lay the keyboard over the page instead of shrinking it, and move the page under it. */
+/** On some phones the keyboard covers the page instead of resizing it, and scrolls the page behind it. */
 function measure(): void {
   if (!inSight) return;
   const page = document.documentElement;
   const { height, offsetTop, scale } = inSight;
-  // A page that is zoomed has none.
+  // When the user has zoomed in, the difference is not caused by a keyboard.
   const covered = scale === 1 ? Math.max(0, page.clientHeight - height - offsetTop) : 0;
   page.style.setProperty('--keyboard', `${covered}px`);
 }
 inSight?.addEventListener('scroll', measure);
 
 /**
- * A phone's keyboard takes half the screen: a short form keeps its button in sight above it, a long one the field that
- * is typed into.
+ * After the keyboard has opened, keeps the submit button of a short form visible, or the focused field of a long one.
  */
 inSight?.addEventListener('resize', () => {
   measure();
@@ -27,7 +26,7 @@ inSight?.addEventListener('resize', () => {
   shown?.scrollIntoView({ block: 'nearest' });
 });
 
-/** A field that only opens a picker opens it as a button would. */
+/** Enter and Space open the picker of a read-only field, as they would click a button. */
 document.addEventListener('keydown', (event) => {
   const { target, key } = event;
   if (!(target instanceof HTMLInputElement) || !target.readOnly || !['Enter', ' '].includes(key)) return;
@@ -37,12 +36,12 @@ document.addEventListener('keydown', (event) => {
 
 const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
-/** Arrow keys walk along tabs, the way they point; a tab whose panel is there already opens at once. */
+/** The arrow keys move between tabs. If the tab's panel is already in the page, it also opens. */
 document.addEventListener('keydown', (event) => {
   const { target, key, altKey } = event;
   const step = steps[key];
   const from = target instanceof Element && target.closest<HTMLElement>('[role="tab"]');
-  // With "Alt" the browser steps back or forward.
+  // Alt with an arrow key is the browser's shortcut for back and forward.
   if (!from || !step || altKey) return;
   const tabs = findAll('[role="tab"]:not(:disabled)', from.closest('[role="tablist"]') ?? document);
   const ahead = document.documentElement.dir === 'rtl' ? -step : step;

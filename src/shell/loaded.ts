@@ -1,4 +1,4 @@
-// What a screen has to ask the servers for before it can show it. `data` stays when a later look fails.
+// Data that a screen loads before it can show it. If reloading fails, the old `data` is kept.
 import { nothing } from 'lit-html';
 import type { Markup, View } from '../screen/view';
 import type { CallOptions } from '../service/wire/frames';
@@ -8,7 +8,7 @@ export class Loaded<Data> {
   data?: Data;
   failed = false;
 
-  /** `ask` resolves with nothing once a failure has been told. */
+  /** `ask` resolves to undefined if it failed, which has already been reported. */
   constructor(
     private readonly view: View,
     private readonly ask: (how: CallOptions) => Promise<Data | undefined>,
@@ -17,14 +17,14 @@ export class Loaded<Data> {
   async load(how: CallOptions = {}): Promise<void> {
     const data = (await this.ask({ view: this.view, ...how })) ?? this.data;
     if (this.view.closed) return;
-    // What is there already is not drawn anew: a video goes on, and the focus stays.
+    // Unchanged data is not redrawn, so that a video keeps playing and the focus stays.
     if (data && data === this.data) return;
     this.data = data;
     this.failed = !data;
     this.view.render();
   }
 
-  /** In the place of what did not come; nothing while it may still. */
+  /** Shown instead of data that could not be loaded. Nothing while it is still loading. */
   orTryAgain(missing: string): Markup {
     if (!this.failed) return nothing;
     return tryAgain(missing, () => {

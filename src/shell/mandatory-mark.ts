@@ -1,4 +1,4 @@
-// The star of what must be answered or handed in, and the word behind it for those who hear the page.
+// The asterisk of a mandatory field or document, with a text for screen readers.
 import { html, type TemplateResult } from 'lit-html';
 import { translateText } from '../app/translation';
 

@@ -15,7 +15,7 @@ test.each([
   [{ OfferStatus: '' }, 'home'],
   [{ OfferStatus: 'ConfirmLater' }, 'home'],
   [{ OfferStatus: 'Rejected' }, undefined],
-])('Home of %o is %s', (known, home) => {
+])('the home page for %o is %s', (known, home) => {
   learn(known);
   expect(homeOf()).toBe(home);
   encryptLocalStorage('userrole', 'employer');

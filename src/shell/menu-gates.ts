@@ -1,8 +1,8 @@
-// Whether a menu item may be followed: decided by what is known of the candidate, apart from any screen.
+// Rules that decide whether a candidate may open a menu item.
 import { candidate } from '../service/candidate/record';
 import { isEmployer } from '../service/session/identity';
 
-/** Why not; "silent" refuses without a word. */
+/** Why the item is blocked. "silent" shows no message. */
 export type Refusal = 'offerFirst' | 'noUpload' | 'silent' | undefined;
 
 export function homeOf(): string | undefined {
@@ -24,7 +24,10 @@ export function withVisibleSalary(): Refusal {
   return candidate().isSalaryBreakupVisible ? undefined : 'silent';
 }
 
-/** Staged candidates hand documents in at set moments before they accept; everybody else once they decided. */
+/**
+ * Candidates in the staging workflow can upload documents only at certain stages until they accept. All others can as
+ * soon as they have decided on the offer.
+ */
 export function documentsGate(): Refusal {
   const { offerStatus, stage, isStagingFlag, isUploadAvailable } = candidate();
   const due = ['sourcing ', 'onboarding ConfirmLater'];

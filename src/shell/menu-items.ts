@@ -1,4 +1,4 @@
-// The items of the side menu, one row each: what it says and where it leads.
+// The items of the side menu.
 import company from 'lucide-static/icons/building-2.svg?raw';
 import date from 'lucide-static/icons/calendar-check.svg?raw';
 import chart from 'lucide-static/icons/chart-no-axes-column.svg?raw';
@@ -25,14 +25,14 @@ export interface MenuRow {
   item: MenuItem;
   label: string;
   picture: string;
-  /** The person's photo takes the picture's place. */
+  /** Shows the user's photo instead of the icon. */
   photo?: boolean;
-  /** The address that the item opens; without one it logs out. */
+  /** The fragment that the item opens. Without one, it logs out. */
   to?: string | (() => string | undefined);
   gate?: () => Refusal;
-  /** For a screen that needs more than its address. */
+  /** Called instead of opening `to`. */
   open?: () => void;
-  /** Grey while a staged candidate's documents come first. */
+  /** Disabled while a candidate in the staging workflow still has to submit documents. */
   staging?: boolean;
 }
 

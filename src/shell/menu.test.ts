@@ -29,13 +29,13 @@ const items = () =>
     .filter(isVisible)
     .map((item) => item.textContent?.trim());
 
-test('what the session hides stays hidden when the menu is drawn again', () => {
+test('hidden items stay hidden when the menu is redrawn', () => {
   hideMenuItems('todo_h');
   App.pages.menu?.render();
   expect(items()).toEqual(['Home', 'offer details', 'Connect', 'Company Info', 'Log Out']);
 });
 
-test('an item that may not be followed says why, and grey ones take no taps', () => {
+test('a blocked item explains why, and a disabled one ignores taps', () => {
   newUser();
   find('.connect_h')?.click();
   expect(find('.subject_h')?.textContent).toBe('Please accept the offer, for further access');
@@ -46,7 +46,7 @@ test('an item that may not be followed says why, and grey ones take no taps', ()
   ]).toEqual([true, false]);
 });
 
-test('the panel opens and closes with its button, and with every change of page', () => {
+test('the button opens and closes the panel, and every page change closes it', () => {
   find('#menuBtn')?.click();
   expect(find('#menuBtn')?.getAttribute('aria-expanded')).toBe('true');
   expect(isVisible(find('.divOverlayScreen'))).toBe(true);
@@ -58,7 +58,7 @@ test.each([
   ['dashboard', 'Home', 'page'],
   ['offer', 'offer details', 'page'],
   ['chatLayout', 'Connect', 'true'],
-])('on %s the menu marks "%s"', (page, item, current) => {
+])('on %s the menu highlights "%s"', (page, item, current) => {
   open(page);
   const marked = findAll('#menuPanel .selected').filter(isVisible);
   expect(marked.map((button) => [button.textContent?.trim(), button.getAttribute('aria-current')])).toEqual([
@@ -72,7 +72,7 @@ test.each([
   ['chatLayout', 'token', { menu: true, bar: false, header: true, back: true }],
   ['userLogin', 'token', { menu: false, bar: true, header: false, back: true }],
   ['survey', undefined, { menu: false, bar: true, header: true, back: true }],
-])('around %s for %s: %o', (page, token, expected) => {
+])('%s with token %s shows %o', (page, token, expected) => {
   sessionVars.AuthToken = token;
   open(page);
   expect({
@@ -83,7 +83,7 @@ test.each([
   }).toEqual(expected);
 });
 
-test('every page has one row', () => {
+test('every page has exactly one row', () => {
   const pages = routes.flatMap(({ page }) => page ?? []);
   expect(new Set(pages).size).toBe(pages.length);
 });

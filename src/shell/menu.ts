@@ -1,4 +1,4 @@
-// The side menu: a column on wide screens; on narrow ones a bar at the bottom whose button opens the panel.
+// The side menu: a column on wide screens, otherwise a bar at the bottom with a button that opens the panel.
 import './menu.css';
 import { html, render } from 'lit-html';
 import verified from 'lucide-static/icons/badge-check.svg?raw';
@@ -62,7 +62,7 @@ export class MenuLayout extends PageLayout {
       </nav>`;
   }
 
-  /** Redraws in place, so that an open panel and the focus stay. */
+  /** Updates the existing elements, so that the panel stays open and keeps the focus. */
   override render(): this {
     this.closed = false;
     const region = App.regions.menu?.el;
@@ -74,7 +74,7 @@ export class MenuLayout extends PageLayout {
 }
 
 const place = () => pageRow(sessionVars.currentPage)?.menu;
-/** Its items are a person's: without one there is no menu. */
+/** The items depend on the user, so there is no menu before the login. */
 const hasMenu = () => menuState.region && place() !== 'none' && isLoggedIn();
 const hasBar = () => place() !== 'column';
 
@@ -86,7 +86,7 @@ function itemMarkup(row: MenuRow): Markup {
   const { pattern = '', under = [] } = pageRow(sessionVars.currentPage) ?? {};
   const here = item === 'home_h' ? homes.includes(pattern) : row.to === pattern;
   const near = under.some((page) => page === row.to);
-  // Taps still reach it, and say nothing.
+  // Only looks disabled. Taps are handled, but show no message.
   const dim = item === 'offer_details_h' && !isSalaryBreakupVisible;
   const classes = [
     item,
@@ -95,7 +95,7 @@ function itemMarkup(row: MenuRow): Markup {
     dim ? 'disabled_offer_menu' : '',
     here || near ? 'selected' : '',
   ];
-  // The client bank collects documents elsewhere.
+  // The client bank collects documents in another system.
   const shown = visible[item] && !(settings.tarvBuild && item === 'todo_h');
   return html`
     <li ?hidden=${!shown}>
@@ -149,7 +149,7 @@ function setMenuOpen(open: boolean): void {
   if (inPanel) find('#menuBtn')?.focus();
 }
 
-// A phone that is turned has the menu as a column: nothing covers the page any longer.
+// After rotating a phone, the menu may be a column, which does not cover the page.
 matchMedia('(min-width: 768px)').addEventListener('change', hideMenu);
 
 app.pages.menu = MenuLayout;

@@ -1,4 +1,4 @@
-// The two ways to the offer itself, beside the photo on home and the days on the dashboard.
+// The tiles that open or download the offer, on home and dashboard.
 import { html, type TemplateResult } from 'lit-html';
 import download from 'lucide-static/icons/download.svg?raw';
 import fileText from 'lucide-static/icons/file-text.svg?raw';
@@ -8,7 +8,7 @@ import { icon } from '../screen/icon';
 import { downloadOfferLetter } from '../service/candidate/offer-letter';
 import { candidate } from '../service/candidate/record';
 
-/** The training workflow hands the letter out on paper. */
+/** Candidates in the training workflow get the letter on paper. */
 export function downloadTile(): TemplateResult {
   const { isTraining } = candidate();
   return html`<button type="button" class="tile download_offer_h" ?disabled=${isTraining} @click=${() => void downloadOfferLetter()}>
@@ -17,7 +17,7 @@ export function downloadTile(): TemplateResult {
   </button>`;
 }
 
-/** The company decides whether the offer's salary can be seen here. */
+/** The company decides whether candidates can see their salary. */
 export function viewOfferTile(): TemplateResult {
   const { isSalaryBreakupVisible: visible } = candidate();
   const act = () => {

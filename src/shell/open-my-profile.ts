@@ -1,4 +1,4 @@
-// The way to My Profile: the kit draws its sections from the company's configuration, which is read afresh first.
+// Opens My Profile after reloading the company's configuration of the joining kit.
 import { showAlert } from '../app/notices';
 import { showLoader } from '../app/popups';
 import { navigate } from '../app/router';

@@ -1,5 +1,5 @@
-// Every page in one table: its header, its menu and its way back. Address and callback follow from its name, unless
-// its row says otherwise. A new screen is a new row here; the compiler then asks for its file in `start/screen-files.ts`.
+// The table of all pages, with their header, menu and back rule. Fragment and callback are derived from the name unless
+// the row sets them. To add a screen, add a row here; the compiler then asks for its file in `start/screen-files.ts`.
 import { loadPage } from '../app/pages';
 import type { RouteRow } from '../app/router';
 import type { ViewOptions } from '../screen/view';
@@ -17,21 +17,19 @@ import {
 } from './back-rules';
 
 export interface PageRow extends RouteRow {
-  /** Without a title the header keeps what it says, or the page writes it. */
+  /** If missing, the header is not changed, or the page sets it itself. */
   title?: string;
-  /** What the browser's tab says in its place. */
+  /** The browser's tab title, if different. */
   tab?: string;
-  /** False hides the header. */
   header?: boolean;
-  /** False hides the header's back button. */
   backButton?: boolean;
-  /** "none", or "column": no bar on a phone, where the screen needs the room. */
+  /** "column" hides the bar on phones, for screens that need the space. */
   menu?: 'none' | 'column';
-  /** The pages of the menu that it belongs to: a role's menu has one of them, and marks it. */
+  /** The menu items that the page belongs to. Each role's menu contains one of them, which is highlighted. */
   under?: readonly string[];
-  /** Steps back in the history when there is no rule. */
+  /** Default: a step back in the history. */
   back?: BackRule;
-  /** The page's options, from the parts of its address. */
+  /** Turns the parameters of the fragment into the page's options. */
   options?: (...parts: (string | null)[]) => ViewOptions;
 }
 
@@ -47,15 +45,14 @@ const callbackOf = (name: string): string =>
     .replace(/Layout$/, '')
     .replace(/^(cp_)?(.)/, (_, ofHr = '', first: string) => `${ofHr}show${first.toUpperCase()}`);
 
-/** HR's own screens. */
 const hrPage: typeof page = (name, title, more) => page(name, title, { ...more, only: 'HR' });
 
-/** What is shown of the person who is logged in, and not of one whose record HR looks at. */
+/** For candidates only, because these pages show the logged-in user. */
 const ownPage: typeof page = (name, title, more) => page(name, title, { ...more, only: 'candidates' });
 
-/** A form keeps its own buttons at the bottom of a phone. */
+/** On phones, forms have their own buttons at the bottom. */
 const form: Partial<PageRow> = { menu: 'column' };
-/** A section of the kit, which HR opens from the list of candidates. */
+/** A section of the joining kit. HR opens it from the candidate list. */
 const section: Partial<PageRow> = { ...form, under: ['myprofile', 'addtoCandidateList'] };
 const ofCandidate: Partial<PageRow> = { under: ['addtoCandidateList'] };
 const applicant: Partial<PageRow> = { open: true, menu: 'none' };
@@ -157,7 +154,7 @@ const pages = [
   hrPage('appointmentLetter', 'Appointment Letter', section),
   hrPage('registrationLayout', 'Registration', { ...form, pattern: 'register' }),
 
-  // Applicants, who have no login yet
+  // Applicants, who do not have a login yet
   page('jobDescriptionLayout', 'Job Description', {
     ...applicant,
     pattern: 'jobDescription(/:companycode)(/:reqid)',
@@ -179,7 +176,7 @@ const pages = [
     back: leaveStageStatus,
   }),
 
-  // Places kept for later
+  // Placeholders
   page('games', 'Games', { open: true }),
   page('survey', 'Survey', { open: true, back: to('dashboard') }),
   page('resources', 'Resources', { open: true }),
@@ -200,7 +197,7 @@ export function pageRow(name: string | undefined): PageRow | undefined {
   return routes.find((row) => row.page && row.page === name);
 }
 
-/** The controller's operations that show a page, by the names that the routes give them. */
+/** The controller's functions that show a page, by the callback names of the routes. */
 export const routeCallbacks: Record<string, (...parts: (string | null)[]) => void> = {};
 
 for (const { page: name, callback, options } of routes) {

@@ -1,4 +1,4 @@
-// Pictures of people and companies, which come from outside: their place is kept, and a missing one replaced.
+// Photos and logos from external URLs, with a fixed size and a fallback.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateText } from '../app/translation';
 
@@ -16,7 +16,7 @@ export function portrait(address: string | undefined): TemplateResult {
   />`;
 }
 
-/** Beside a name in a list. */
+/** For lists. */
 export function smallPortrait(address: string | undefined): TemplateResult {
   return html`<img
     class="small-portrait"
@@ -40,7 +40,7 @@ export function companyLogo(address: string | undefined): TemplateResult | typeo
   />`;
 }
 
-/** In place of a picture that cannot be shown. */
+/** Replaces a picture that failed to load. */
 export function showNobody({ currentTarget }: Event): void {
   const picture = currentTarget as HTMLImageElement;
   if (!picture.src.endsWith(nobody)) picture.src = nobody;

@@ -1,4 +1,4 @@
-// Pages whose place is kept: they can be reached by their address, and show what there is so far.
+// Placeholder pages, which can be opened by URL but have little content so far.
 import './placeholders.css';
 import { html } from 'lit-html';
 import file from 'lucide-static/icons/file-text.svg?raw';
@@ -18,7 +18,7 @@ import { way } from './way';
 const nothingYet = (): Markup =>
   html`<p class="page empty">${translateText('There is nothing here yet.')}</p>`;
 
-/** The games lie on their side, for as long as they are shown. */
+/** Games are shown in landscape. */
 class GamesView extends View {
   override template(): Markup {
     return nothingYet();

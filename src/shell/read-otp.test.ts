@@ -32,7 +32,7 @@ test('another code can be requested after 61 seconds', () => {
   expect([shown('.otp_resend_h'), shown('.remainingTimeContainer_h')]).toEqual([true, false]);
 });
 
-test('the countdown goes on while the phone sleeps', () => {
+test('the countdown continues while the phone is asleep', () => {
   showPopup('readOtpView');
   startResendOtpTimer();
   vi.setSystemTime(Date.now() + 300_000);
@@ -40,7 +40,7 @@ test('the countdown goes on while the phone sleeps', () => {
   expect(shown('.otp_resend_h')).toBe(true);
 });
 
-test('an empty entry is told beside it; a refused code leaves room for another try', () => {
+test('an empty code shows an error, and a rejected code can be entered again', () => {
   const submit = vi.fn();
   otpFlows.userLogin = { submit, resend: vi.fn() };
   const popup = showPopup('readOtpView');

@@ -1,4 +1,4 @@
-// The one-time password popup. Several screens share it: each says here what happens with the code.
+// The popup for one-time passwords. Each screen that uses it registers here what happens with the code.
 import './read-otp.css';
 import { html, nothing } from 'lit-html';
 import smartphone from 'lucide-static/icons/message-square-lock.svg?raw';
@@ -19,13 +19,13 @@ import { lengthFault } from './field-error';
 import { card } from './popups/card';
 
 export interface OtpFlow {
-  /** Sends the code. While a returned promise is pending, "Accept" waits. */
+  /** Submits the code. "Accept" is disabled until a returned promise settles. */
   submit(popup: View, code: string): unknown;
-  /** Asks for another code, and opens the popup afresh when it has been sent. */
+  /** Requests another code, and opens the popup again once it has been sent. */
   resend(popup: View): unknown;
 }
 
-/** By the name of the page that the popup stands over. */
+/** By the name of the page behind the popup. */
 export const otpFlows: Record<string, OtpFlow | undefined> = {};
 
 const currentFlow = () => otpFlows[sessionVars.currentPage ?? ''];
@@ -33,7 +33,7 @@ const currentFlow = () => otpFlows[sessionVars.currentPage ?? ''];
 export class ReadOtpView extends View<PopupOptions> {
   protected readonly codeLength: number = 5;
 
-  /** Stands below the code. */
+  /** Shown below the code. */
   protected moreFields(): Markup {
     return nothing;
   }
@@ -73,7 +73,7 @@ export class ReadOtpView extends View<PopupOptions> {
     );
   }
 
-  /** What was said of the last code is not true of this one. */
+  /** The error was about the previous code. */
   onTyping({ target, inputType }: InputEvent): void {
     const entry = target as HTMLInputElement;
     if (inputType === 'insertFromPaste') entry.value = extractCode(entry.value, this.codeLength);
@@ -101,7 +101,7 @@ export class ReadOtpView extends View<PopupOptions> {
     currentFlow()?.resend(this);
   }
 
-  /** Back to an empty login form; the other pages keep what was typed. */
+  /** Resets the login form. Other pages keep what was typed. */
   cancel(): void {
     secondPopupsClose();
     popupsClose();
@@ -118,12 +118,12 @@ export class ReadOtpView extends View<PopupOptions> {
   }
 }
 
-/** Whoever has checked the code may count it as used. */
+/** If the reply was lost, the server may already have used the code. */
 export function markCodeLost(popup: View): void {
   markCodeRejected(popup, 'No answer came, and your code may be used up. Please ask for a new one.');
 }
 
-/** After a refused code: another try, or another code at once. */
+/** After a rejected code, the user can try again or request another code immediately. */
 export function markCodeRejected(popup: View, reason = 'Invalid OTP, Please try again!'): void {
   stopResendOtpTimer();
   const entry = popup.find<HTMLInputElement>('.read_otp_val_h');
@@ -133,7 +133,7 @@ export function markCodeRejected(popup: View, reason = 'Invalid OTP, Please try 
   setVisible('.otp_resend_h, .read_otp_approve_h', true, popup.el);
 }
 
-/** No other code is on its way: why, and when to ask again. One that arrived earlier still counts. */
+/** No new code was sent. Shows why, and when the user can try again. Codes received earlier are still valid. */
 export function markNotSent(popup: View, reason = ''): void {
   showFault(popup, translateText(reason || messages.subject.OtpSentFail));
   popup.find('.read_otp_val_h')?.removeAttribute('aria-invalid');
@@ -149,7 +149,10 @@ function showFault(popup: View, text: string): void {
   entry?.focus();
 }
 
-/** Counts the seconds down until another code may be requested, also while the phone sleeps. Each argument is a class. */
+/**
+ * Counts down to the next resend by the clock, because timers stop while a phone is asleep. The arguments are CSS
+ * classes.
+ */
 export function startResendOtpTimer(timerClass = 'resendOtp_timer_h', resendOtpClass = 'otp_resend_h'): void {
   const [timer, resend] = [`.${timerClass}`, `.${resendOtpClass}`];
   const end = Date.now() + constants.resendOtpCountdownTimer * 1000;

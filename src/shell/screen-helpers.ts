@@ -1,4 +1,4 @@
-// Small operations of the main controller that screens look up by name.
+// Small functions of the main controller that screens call by name.
 import { changeMenu } from '../app/menu';
 import { showSecondPopup } from '../app/popups';
 

@@ -1,4 +1,4 @@
-// The application as start-up leaves it, for tests: its frame, and nobody logged in yet.
+// Test set-up: the application's frame after start-up, before any login.
 import { App } from '../app/app';
 import { HashHistory } from '../screen/history';
 import { drawFrame, showHeader, showMenu } from './frame';

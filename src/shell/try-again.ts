@@ -1,4 +1,4 @@
-// What a screen shows in place of something that could not be loaded.
+// Shown instead of something that could not be loaded.
 import { html, type TemplateResult } from 'lit-html';
 import refresh from 'lucide-static/icons/refresh-cw.svg?raw';
 import { say } from '../app/say';

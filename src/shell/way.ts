@@ -1,4 +1,4 @@
-// A way on to another screen, as a card to tap: the same on every page that leads to others.
+// A card that leads to another screen.
 import './way.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import next from 'lucide-static/icons/chevron-right.svg?raw';
@@ -9,11 +9,11 @@ export interface Way {
   label: string;
   hint?: string;
   badge?: TemplateResult;
-  /** Hooks of the button. */
+  /** CSS classes of the button. */
   hook?: string;
-  /** Hooks of the picture's place. */
+  /** CSS classes of the icon's box. */
   box?: string;
-  /** Without it the card is there, and rests. */
+  /** Without it, the card is disabled. */
   open?: () => void;
 }
 

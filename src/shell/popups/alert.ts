@@ -1,4 +1,4 @@
-// A message with one button. It ends the popup that it was raised over, unless that is to be kept.
+// A message with one button. Closing it also closes the popup below, unless `keepPopup` is set.
 import { html } from 'lit-html';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { App } from '../../app/app';
@@ -9,15 +9,15 @@ import { type Markup, View } from '../../screen/view';
 import { card } from './card';
 
 export interface AlertOptions extends PopupOptions {
-  /** In place of "Okay". */
+  /** Default: "Okay". */
   btnText?: string;
-  /** Comes into view once the alert has been read. */
+  /** Scrolled into view when the alert is closed. */
   selectedModel?: Element;
 }
 
 export class AlertView extends View<AlertOptions> implements Answered {
   readonly outlivesPage = true;
-  /** The dialog that it is about. */
+  /** The popup that the alert belongs to. */
   readonly #below = App.regions.popup?.current;
 
   override template(): Markup {
@@ -30,7 +30,7 @@ export class AlertView extends View<AlertOptions> implements Answered {
     );
   }
 
-  /** Closes before the callback runs, so that what the callback opens stays open. */
+  /** Closes before calling the callback, so that a popup opened by the callback stays open. */
   okay(): void {
     const { callBack, selectedModel } = this.options;
     closePopupView(this);

@@ -1,4 +1,4 @@
-// The frame that every popup shares: a named dialog with a heading, its content, buttons, sometimes a cross.
+// The layout of all popups: heading, content, optional buttons and an optional close button.
 import { html, nothing } from 'lit-html';
 import cross from 'lucide-static/icons/x.svg?raw';
 import { closePopupView } from '../../app/popups';
@@ -11,11 +11,11 @@ let cards = 0;
 
 export interface CardOptions {
   title: string;
-  /** Hook class of the heading. */
+  /** The heading's CSS class. */
   hook?: string;
-  /** Interrupts the user: the content is read out together with the title. */
+  /** Screen readers read the content together with the title. */
   urgent?: boolean;
-  /** Puts a cross into the corner that closes this view. */
+  /** Adds a close button for this view. */
   closes?: View;
 }
 

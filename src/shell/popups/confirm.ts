@@ -1,4 +1,4 @@
-// A question with "Yes" and "No". An approval asks for a remark as well.
+// A question with "Yes" and "No". Approvals also ask for a remark.
 import { html, nothing } from 'lit-html';
 import { type Answered, closePopupView, type PopupOptions } from '../../app/popups';
 import { translateText } from '../../app/translation';
@@ -19,7 +19,7 @@ interface Approval {
 export interface ConfirmOptions extends PopupOptions {
   message?: string;
   callBack?: (...values: unknown[]) => void;
-  /** Runs on "No". */
+  /** Called on "No". */
   closePopup?: () => void;
   passingData?: Approval;
   editedData?: Approval;
@@ -39,7 +39,7 @@ export class ConfirmView extends View<ConfirmOptions> implements Answered {
     );
   }
 
-  /** Closes first: the loader or alert that the answer brings up stays. */
+  /** Closes before calling the callback, so that a loader or alert opened by the callback stays open. */
   yes(): void {
     const values = this.#answer();
     if (!values) return this.#refuseRemark();
@@ -61,7 +61,7 @@ export class ConfirmView extends View<ConfirmOptions> implements Answered {
     return [passingData, editedData].find((data) => data?.from === 'approval');
   }
 
-  /** What the callback receives; nothing while the remark is not acceptable. */
+  /** The callback's arguments, or undefined if the remark is not valid. */
   #answer(): unknown[] | undefined {
     const approval = this.#approval();
     if (!approval || !this.options.callBack) return [];

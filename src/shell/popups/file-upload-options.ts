@@ -1,4 +1,4 @@
-// Where a picture comes from. Whoever opened the choice gets the answer: `{ chosen: (source) => ... }`.
+// Lets the user choose between camera and gallery, and passes the choice to `options.chosen`.
 import './file-upload-options.css';
 import { html } from 'lit-html';
 import camera from 'lucide-static/icons/camera.svg?raw';

@@ -1,4 +1,4 @@
-// The busy indicator: four balls, and a word for those who do not see them.
+// The loading indicator.
 import { html } from 'lit-html';
 import { say } from '../../app/say';
 import { translateText } from '../../app/translation';
@@ -9,7 +9,7 @@ export class LoaderView extends View {
     return busyBalls();
   }
 
-  /** Most requests are over sooner. */
+  /** Announced only after a second, because most requests are faster. */
   protected override onRender(): void {
     this.later(1000, () => say(translateText('Loading')));
   }

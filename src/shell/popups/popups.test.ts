@@ -35,7 +35,7 @@ beforeEach(() => {
   app.views.dialog = Dialog;
 });
 
-test('"Okay" runs its callback when the alert is gone, so that what it opens stays', () => {
+test('"Okay" closes the alert before calling the callback, so that a popup opened by the callback stays open', () => {
   showPopup('dialog');
   showAlert('fileSize', { callBack: () => showPopup('dialog') });
   press('Okay');
@@ -46,14 +46,14 @@ test('"Okay" runs its callback when the alert is gone, so that what it opens sta
 test.each([
   [undefined, false],
   [true, true],
-])('an alert that leaves takes the dialog below with it, but for keepPopup %s', (keepPopup, stays) => {
+])('closing an alert with keepPopup %s leaves the dialog below open: %s', (keepPopup, stays) => {
   showPopup('dialog');
   showAlert('fileSize', { keepPopup });
   secondPopupsClose();
   expect(isOpen(first)).toBe(stays);
 });
 
-test('"Yes" keeps the loader or alert that the answer brings up', () => {
+test('"Yes" keeps a loader or alert that the callback opens', () => {
   askConfirmation({ title: 'Sure?', callBack: () => showLoader() });
   press('Yes');
   expect(isLoading()).toBe(true);
@@ -63,7 +63,7 @@ test('"Yes" keeps the loader or alert that the answer brings up', () => {
   expect(text()).toContain('Please check your network connection');
 });
 
-test('the loader stays until the last request has ended, and waits behind an alert', () => {
+test('the loader stays until the last request has finished, and waits behind an alert', () => {
   const loaders = [showLoader(), showLoader()];
   showAlert('fileSize');
   expect(isLoading()).toBe(false);
@@ -75,7 +75,7 @@ test('the loader stays until the last request has ended, and waits behind an ale
   expect(isOpen(second)).toBe(false);
 });
 
-test('an alert without a button stays until its reason has gone, and the next one waits behind it', () => {
+test('an alert without a button stays until its cause is gone, and the next one waits behind it', () => {
   const offline = showAlert('checkInternetConn', { closebutton: false, keepPopup: true });
   showAlert('techError');
   secondPopupsClose();
@@ -84,7 +84,7 @@ test('an alert without a button stays until its reason has gone, and the next on
   expect(text()).toContain('Something went wrong');
 });
 
-test('an alert is read before the next one shows, also when the page changes meanwhile', () => {
+test('alerts are queued, and also survive a page change', () => {
   askConfirmation({ title: 'Sure?' });
   showAlert('techError');
   expect(text()).toContain('Sure?');
@@ -100,7 +100,7 @@ test('an alert is read before the next one shows, also when the page changes mea
   expect(isOpen(second)).toBe(false);
 });
 
-test('the focus goes into a popup and comes back', () => {
+test('the focus moves into a popup and back when it closes', () => {
   const button = document.createElement('button');
   find('#bodyRegion')?.append(button);
   button.focus();
@@ -110,7 +110,7 @@ test('the focus goes into a popup and comes back', () => {
   expect(document.activeElement).toBe(button);
 });
 
-test('an alert shows text from outside as text, and markup only on request', () => {
+test('an alert shows external text as plain text, and HTML only on request', () => {
   showAlert({ text: '<b>Hello</b>' });
   expect(text()).toContain('<b>Hello</b>');
   press('Okay');
@@ -123,7 +123,7 @@ test.each([
   ['passingData', '   ', undefined],
   ['passingData', 'fine', ['yes', 'model', 7, 'fine']],
   ['editedData', 'two words', ['yes', 'model', 7, 'times', 'two words']],
-])('an approval asks for a remark: %s with "%s"', (kind, remark, received) => {
+])('an approval requires a remark: %s with "%s"', (kind, remark, received) => {
   const callBack = vi.fn();
   const approval = { from: 'approval', selectedChoice: 'yes', model: 'model', itemId: 7, timings: 'times' };
   showSecondPopup('confirm', { title: 'Approve?', callBack, [kind]: approval });
@@ -134,7 +134,7 @@ test.each([
   expect(isOpen(second)).toBe(!received);
 });
 
-test('a chosen upload source goes to whoever asked', () => {
+test('passes the chosen upload source to the caller', () => {
   const chosen = vi.fn();
   showPopup('fileUploadOptionsView', { chosen });
   press('Take Photo');

@@ -1,4 +1,4 @@
-// A picture on its own.
+// A popup that shows a picture.
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { translateText } from '../../app/translation';

@@ -1,4 +1,4 @@
-// What was remarked about a document, decision by decision.
+// The remarks about a document, with HR's decisions.
 import './show-remarks.css';
 import { html } from 'lit-html';
 import { app } from '../../app/app';

@@ -1,4 +1,4 @@
-// Asks for a newer version of the application, kindly or without a way round.
+// Asks the user to update the application. The update can be optional or mandatory.
 import { html, nothing } from 'lit-html';
 import { app } from '../../app/app';
 import { type Answered, closePopupView, type PopupOptions } from '../../app/popups';
@@ -12,7 +12,7 @@ import { card } from './card';
 export interface UpgradeOptions extends PopupOptions {
   Title?: string;
   Message?: string;
-  /** 3 leaves no button at all, any other true value only "Upgrade Now". */
+  /** 3 shows no buttons at all. Any other truthy value shows only "Upgrade Now". */
   forceUpgrade?: boolean | number;
 }
 
@@ -26,7 +26,7 @@ export class UpgradeAppView extends View<UpgradeOptions> implements Answered {
     );
   }
 
-  /** Only its buttons answer it. */
+  /** Can only be closed with its own buttons. */
   leave(): void {}
 
   #buttons(mayWait: boolean): Markup {
