@@ -23,9 +23,9 @@ export function answerLoosely(app: FastifyInstance, service: Service): void {
 
 function looseAnswer(name: OperationName, answer: Record<string, unknown>): unknown {
   const operation = operations[name];
-  const { otherNames = {} } = operation as ClassicOperation;
+  const { aliases = {} } = operation as ClassicOperation;
   const isRefused = !answer.DataList && !answer.data;
-  const said = Object(loosely(isRefused ? answer : { ...answer, ...ways[name] }, otherNames));
+  const said = Object(loosely(isRefused ? answer : { ...answer, ...ways[name] }, aliases));
   if (operation.frame === 'hr' || (operation.frame === 'classic' && !('DataList' in answer))) return said;
   if (operation.frame === 'classic') {
     const { DataList, Message = null } = said;
@@ -50,13 +50,13 @@ export const withTextIds = (request: Record<string, unknown>): Record<string, un
   );
 
 /** Null where there is nothing in it, and an empty text for an empty list. */
-export function loosely(value: unknown, otherNames: Readonly<Record<string, string>> = {}): unknown {
+export function loosely(value: unknown, aliases: Readonly<Record<string, string>> = {}): unknown {
   if (typeof value === 'boolean') return value ? 'True' : 'False';
   if (typeof value === 'number') return String(value);
   if (typeof value === 'string') return isPlainNumber(value) ? Number(value) : value || null;
   const parts = Object.entries(value ?? {}).map(([name, part]) => {
-    const other = Object.keys(otherNames).find((known) => otherNames[known] === name);
-    return [other ?? name, loosely(part, otherNames)] as const;
+    const other = Object.keys(aliases).find((known) => aliases[known] === name);
+    return [other ?? name, loosely(part, aliases)] as const;
   });
   if (parts.every(([, part]) => part === null)) return Array.isArray(value) ? '' : null;
   return Array.isArray(value) ? parts.map(([, part]) => part) : Object.fromEntries(parts);

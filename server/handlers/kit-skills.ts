@@ -2,7 +2,7 @@
 import type {
   SkillsRecords,
   Study,
-  StudyInWords,
+  StudyTexts,
   skillsOperations,
   Trained,
 } from '../../src/contracts/kit-skills';
@@ -27,7 +27,7 @@ const languages = recordsOf('id', (owner) => withIds(owner, learningOf(owner).la
 
 const monthOf = (id: string) => textOf(skillsMaster.Month, id);
 
-const inWords = (study: Study, lists = { qualifications, streamsOf, specializationsOf }): StudyInWords => ({
+const inWords = (study: Study, lists = { qualifications, streamsOf, specializationsOf }): StudyTexts => ({
   QualificationDesc: textOf(lists.qualifications, study.QualificationID),
   StreamDesc: textOf(lists.streamsOf(study.QualificationID), study.StreamID),
   SpecializationDesc: textOf(lists.specializationsOf(study.StreamID), study.SpecializationID),

@@ -5,7 +5,7 @@ import camera from 'lucide-static/icons/camera.svg?raw';
 import { translateText } from '../app/translation';
 import { icon } from '../screen/icon';
 import type { Markup } from '../screen/view';
-import { nobody, showNobody } from '../shell/pictures';
+import { fallbackPhoto, showFallbackPhoto } from '../shell/pictures';
 
 /** With the empty address it shows that there is no photo yet. */
 export function photoButton(address: string, choose: () => void): Markup {
@@ -13,11 +13,11 @@ export function photoButton(address: string, choose: () => void): Markup {
     <img
       id="ApplicantPhotoPath"
       class="personal_profile_pic_h"
-      src=${address || nobody}
+      src=${address || fallbackPhoto}
       width="128"
       height="128"
       alt=""
-      @error=${showNobody}
+      @error=${showFallbackPhoto}
     />
     <span class="photo-camera">${icon(camera)}</span>
     <span>${translateText(address ? 'Change photo' : 'Add a photo')}</span>

@@ -1,5 +1,5 @@
 // HR's lists of candidates.
-import { classic, company, hrIdentity } from './operation';
+import { classic, companyIdentity, hrIdentity } from './operation';
 
 /** A row in any list of candidates. Missing texts are empty strings. */
 export interface CandidateListRow {
@@ -41,7 +41,7 @@ export const candidatesOperations = {
   /** Tells whether this HR user may work with candidates. */
   CheckOnBoardingRole: classic<object, { IsAuthorized: boolean }[]>('_server', {
     ...hrIdentity,
-    reads: true,
+    readOnly: true,
   }),
   GetAssignedRequisitions: classic<object, Requisition[]>('_server', hrIdentity),
   GetAllCandidateDetails: classic<{ TokenValue: string }, CandidateListRow[]>('_server', hrIdentity),
@@ -59,5 +59,5 @@ export const candidatesOperations = {
   CheckRequisitonIsFilled: classic<
     { ApplicantID: string | null; RequisitionID: string },
     { Message: string }[]
-  >('_server', { identity: company }),
+  >('_server', { identity: companyIdentity }),
 };

@@ -1,7 +1,7 @@
 // HR's operations on a candidate's joining kit: its status, documents, the next stage and generated letters.
 import type { ChecklistRow } from './home';
 import type { ProfileStatus } from './kit';
-import { classic, company, portal } from './operation';
+import { classic, companyIdentity, kitBase } from './operation';
 
 export interface HrProfileStatus extends ProfileStatus {
   EmployeeCodeGenerated?: boolean;
@@ -94,11 +94,11 @@ export interface JoiningConfirmation extends PaperOwner {
   CreatedBy: 'Admin';
 }
 
-const paper = { identity: company, plain: true, aboutCandidate: true } as const;
+const paper = { identity: companyIdentity, plain: true, aboutCandidate: true } as const;
 
 export const hrKitOperations = {
-  GetCandidateProfileStatusForAdminHR: classic<object, HrProfileStatus[]>(portal),
-  UpdateApplicantStage: classic<StageMove, { UpdateStatus: string }[]>(portal),
+  GetCandidateProfileStatusForAdminHR: classic<object, HrProfileStatus[]>(kitBase),
+  UpdateApplicantStage: classic<StageMove, { UpdateStatus: string }[]>(kitBase),
 
   GetCheckListEmployee: classic<object, ChecklistRow[]>('_server'),
   UploadChecklistDocumentEmployee: classic<DocumentRecord, { Status: string }[]>('_server'),
@@ -111,7 +111,7 @@ export const hrKitOperations = {
   /** The actual list is the first element of `DataList`. */
   AutoCompleteSigningAuthority: classic<{ RequisitionID: string }, { id: string; value: string }[][]>(
     '_server',
-    { identity: company },
+    { identity: companyIdentity },
   ),
   AppointmentLetterForOnBoarding: classic<AppointmentLetter, { AppointmentLetterUrl?: string }[]>(
     '_server',

@@ -1,7 +1,7 @@
 // Operations of the kit's About Me section. The names are the service's own, including misspellings. Dates in replies
 // are dd/mm/yyyy, sometimes followed by a time.
 import type { Outcome } from './kit';
-import { classic, portal } from './operation';
+import { classic, kitBase } from './operation';
 
 /** Fields that the reply and the request have in common. */
 interface Person {
@@ -27,7 +27,7 @@ interface Person {
 }
 
 /** Additional fields of configured forms. */
-interface PersonMore {
+interface ConfiguredPerson {
   IBANNumber: string;
   NationalID: string;
   NationalAddress: string;
@@ -45,7 +45,7 @@ interface PersonMore {
   PassportDateofExpiry: string;
 }
 
-export interface PersonalDetails extends Person, Partial<PersonMore> {
+export interface PersonalDetails extends Person, Partial<ConfiguredPerson> {
   DateofMarriage?: string;
   StateofBirthName?: string;
   PlaceofBirthName?: string;
@@ -54,7 +54,7 @@ export interface PersonalDetails extends Person, Partial<PersonMore> {
   ApplicantPhotoPath?: string;
 }
 
-export interface PersonalUpdate extends Person, Partial<PersonMore> {
+export interface PersonalUpdate extends Person, Partial<ConfiguredPerson> {
   /** Full years, or months if younger than one year. */
   Age: number | string;
   UploadResume: '';
@@ -143,19 +143,19 @@ export interface BasicDetails {
 /** The personal record is an object, the others are lists. */
 type BasicRows = Partial<BasicDetails[keyof BasicDetails]>[];
 
-const save = <Update>() => classic<Update, Outcome[]>(portal);
+const save = <Update>() => classic<Update, Outcome[]>(kitBase);
 
 export const aboutMeOperations = {
-  GetBasicDetails: classic<{ Stage: keyof BasicDetails }, BasicRows | { Table?: BasicRows }>(portal, {
-    otherNames: { MobileNo: 'Mobile' },
+  GetBasicDetails: classic<{ Stage: keyof BasicDetails }, BasicRows | { Table?: BasicRows }>(kitBase, {
+    aliases: { MobileNo: 'Mobile' },
   }),
   UpdateCandidatePersonalInfo: save<PersonalUpdate>(),
   UpdateCandidateContactInfo: save<ContactUpdate>(),
   UpdateCandidateSocialInfo: save<SocialUpdate>(),
   UpdateCandidateEmploymentInfo: save<FormerEmploymentUpdate>(),
-  AddUpdateCandidateReferralDetails: classic<ReferralRequest, (Partial<Referral> & Outcome)[]>(portal),
+  AddUpdateCandidateReferralDetails: classic<ReferralRequest, (Partial<Referral> & Outcome)[]>(kitBase),
   /** Loaded when candidates say that they have worked here before. */
-  GetCandidateReEmployedDetails: classic<object, FormerEmployment[]>(portal),
+  GetCandidateReEmployedDetails: classic<object, FormerEmployment[]>(kitBase),
   /** Any names and values, such as branch, grade and cost centre. */
-  GetCandidateAttributeLevelInfo: classic<object, Record<string, string>[]>(portal),
+  GetCandidateAttributeLevelInfo: classic<object, Record<string, string>[]>(kitBase),
 };

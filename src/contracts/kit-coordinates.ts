@@ -1,6 +1,6 @@
 // Operations of the kit's coordinates section. The names are the service's own, including inconsistent ones.
 import type { Outcome } from './kit';
-import { classic, portal } from './operation';
+import { classic, kitBase } from './operation';
 
 export interface ResidentialRecord {
   ResidentialAddress: string;
@@ -70,12 +70,14 @@ export const coordinatesOperations = {
   GetCandidateCoordinates: classic<
     { Stage: keyof Coordinates },
     Partial<ResidentialRecord & PostalRecord & EmergencyContactRecord>[]
-  >(portal),
-  UpdateCandidateResidentialInfo: classic<ResidentialUpdate, Outcome[]>(portal, {
+  >(kitBase),
+  UpdateCandidateResidentialInfo: classic<ResidentialUpdate, Outcome[]>(kitBase, {
     path: '/UpdateCandidateResidentialAddr',
   }),
-  UpdateCandidatePostalInfo: classic<PostalUpdate, Outcome[]>(portal, { path: '/UpdateCandidatePostalAddr' }),
-  UpdateCandidateEmergencyInfo: classic<EmergencyContactUpdate, Outcome[]>(portal, {
+  UpdateCandidatePostalInfo: classic<PostalUpdate, Outcome[]>(kitBase, {
+    path: '/UpdateCandidatePostalAddr',
+  }),
+  UpdateCandidateEmergencyInfo: classic<EmergencyContactUpdate, Outcome[]>(kitBase, {
     path: '/UpdateCandidateEmergencyContact',
   }),
 };

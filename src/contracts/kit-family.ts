@@ -1,7 +1,7 @@
 // Operations of the kit's family section: relatives, medical insurance and nominations. The names are the service's
 // own, including inconsistent ones.
 import type { Outcome } from './kit';
-import { classic, micro, portal } from './operation';
+import { classic, kitBase, micro } from './operation';
 
 export interface FamilyMember {
   FamilyId: string;
@@ -165,22 +165,22 @@ export interface PlanUpdate {
 }
 
 export const familyOperations = {
-  GetCandidateFamilyMemberDetails: classic<object, FamilyMember[]>(portal),
-  AddUpdateCandidateFamilyMemberDetails: classic<FamilyMemberUpdate, Outcome[]>(portal),
+  GetCandidateFamilyMemberDetails: classic<object, FamilyMember[]>(kitBase),
+  AddUpdateCandidateFamilyMemberDetails: classic<FamilyMemberUpdate, Outcome[]>(kitBase),
   /** Only HR's requests have `DeletedBy`. */
-  DeleteCandidateFamilyMemberDetails: classic<{ FamilyID: string; DeletedBy?: string }, Outcome[]>(portal),
+  DeleteCandidateFamilyMemberDetails: classic<{ FamilyID: string; DeletedBy?: string }, Outcome[]>(kitBase),
 
-  GetCandidateMedicalInsuranceDetails: classic<object, MedicalInsurance[]>(portal),
-  AddUpdateCandidateMedicalInsuranceDetails: classic<MedicalInsuranceUpdate, Outcome[]>(portal),
+  GetCandidateMedicalInsuranceDetails: classic<object, MedicalInsurance[]>(kitBase),
+  AddUpdateCandidateMedicalInsuranceDetails: classic<MedicalInsuranceUpdate, Outcome[]>(kitBase),
   DeleteCandidateMedicalInsuranceDetails: classic<
     { MedicalInsuranceId: string; DeletedBy?: string },
     Outcome[]
-  >(portal),
+  >(kitBase),
 
-  GetCandidateNominationDetails: classic<object, Partial<Record<NominationGroup, Nomination[]>>>(portal),
-  GetFamilyMemberListByApplicantForDDL: classic<object, EligibleMember[]>(portal),
-  AddUpdateCandidateNominationDetails: classic<NominationUpdate, Outcome[]>(portal),
-  DeleteCandidateNominationDetails: classic<{ NominationID: string; DeletedBy?: string }, Outcome[]>(portal),
+  GetCandidateNominationDetails: classic<object, Partial<Record<NominationGroup, Nomination[]>>>(kitBase),
+  GetFamilyMemberListByApplicantForDDL: classic<object, EligibleMember[]>(kitBase),
+  AddUpdateCandidateNominationDetails: classic<NominationUpdate, Outcome[]>(kitBase),
+  DeleteCandidateNominationDetails: classic<{ NominationID: string; DeletedBy?: string }, Outcome[]>(kitBase),
 
   CandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, PlanDetails>(
     'GET',

@@ -1,6 +1,6 @@
 // Operations of the kit's identity proofs. The names are the service's own, including misspellings.
 import type { Outcome } from './kit';
-import { classic, company, portal } from './operation';
+import { classic, companyIdentity, kitBase } from './operation';
 
 /** The document types that share one save operation: the name of each list, and of the id in its rows. */
 export const documentIds = {
@@ -96,21 +96,21 @@ export interface LockedField {
 }
 
 export const identityOperations = {
-  GetCandidateIndentityProofsDetails: classic<object, IdentityProofs>(portal),
-  AddUpdateCandidateOtherIndentityDetails: classic<IdentityDocumentUpdate, Outcome[]>(portal),
-  AddUpdateCandidateESICDetails: classic<EsicUpdate, Outcome[]>(portal),
-  AddUpdateCandidateVisaDetails: classic<VisaUpdate, Outcome[]>(portal),
+  GetCandidateIndentityProofsDetails: classic<object, IdentityProofs>(kitBase),
+  AddUpdateCandidateOtherIndentityDetails: classic<IdentityDocumentUpdate, Outcome[]>(kitBase),
+  AddUpdateCandidateESICDetails: classic<EsicUpdate, Outcome[]>(kitBase),
+  AddUpdateCandidateVisaDetails: classic<VisaUpdate, Outcome[]>(kitBase),
   /** Only HR's requests have `DeletedBy`. */
-  DeleteCandidateVisaDetails: classic<{ VisaID: string; DeletedBy?: string }, Outcome[]>(portal),
+  DeleteCandidateVisaDetails: classic<{ VisaID: string; DeletedBy?: string }, Outcome[]>(kitBase),
   DeleteCandidateOtherIndentityDetails: classic<
     { IdentityProofId: string; DeletedBy?: string; Number: 0; UploadedDocument: '' },
     Outcome[]
-  >(portal),
-  GetCityLocation: classic<object, { CityLocationID: string; Description: string }[]>(portal, {
-    identity: company,
+  >(kitBase),
+  GetCityLocation: classic<object, { CityLocationID: string; Description: string }[]>(kitBase, {
+    identity: companyIdentity,
   }),
   GetLockedFieldValue: classic<LockedField, never, { Code?: number; Value?: string; Message?: string }>(
     '_server',
-    { identity: company },
+    { identity: companyIdentity },
   ),
 };

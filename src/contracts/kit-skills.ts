@@ -1,6 +1,6 @@
 // Operations of the kit's skills and qualifications. The names are the service's own, including inconsistent ones.
 import type { MasterRow, Outcome } from './kit';
-import { classic, company, portal } from './operation';
+import { classic, companyIdentity, kitBase } from './operation';
 
 export interface SkillsMaster {
   Country?: MasterRow[];
@@ -34,7 +34,7 @@ export interface Study {
 }
 
 /** The texts that belong to the ids. */
-export interface StudyInWords {
+export interface StudyTexts {
   QualificationDesc: string;
   StreamDesc: string;
   SpecializationDesc: string;
@@ -51,7 +51,7 @@ export interface StudyInWords {
 /** Certificates have the same fields as qualifications, with the prefix "Train". */
 export type Trained<Fields> = { [Name in keyof Fields & string as `Train${Name}`]: Fields[Name] };
 
-export interface Qualification extends Study, StudyInWords {
+export interface Qualification extends Study, StudyTexts {
   QualificationDetailID: string;
   Grade?: string;
 }
@@ -65,7 +65,7 @@ export interface QualificationUpdate extends Study {
   UploadedDocument: '';
 }
 
-export interface Certificate extends Trained<Study & StudyInWords> {
+export interface Certificate extends Trained<Study & StudyTexts> {
   TrainingCertificateDetailID: string;
   /** dd/mm/yyyy, sometimes followed by a time. */
   TrainExpiryDate: string;
@@ -132,29 +132,29 @@ export interface SkillsRecords {
 type Deleted<Id extends string> = Record<Id, string> & { DeletedBy?: string };
 
 export const skillsOperations = {
-  GetSkillsMaster: classic<object, SkillsMaster>(portal, { identity: company }),
-  GetCertificationStreamFromQualification: classic<{ QualificationID: string }, MasterRow[]>(portal, {
-    identity: company,
+  GetSkillsMaster: classic<object, SkillsMaster>(kitBase, { identity: companyIdentity }),
+  GetCertificationStreamFromQualification: classic<{ QualificationID: string }, MasterRow[]>(kitBase, {
+    identity: companyIdentity,
   }),
-  GetCertificationSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(portal, {
-    identity: company,
+  GetCertificationSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(kitBase, {
+    identity: companyIdentity,
   }),
 
   /** Returns the records of this stage. */
   GetSkillsAndQualificationsDetails: classic<
     { Stage: keyof SkillsRecords },
     SkillsRecords[keyof SkillsRecords][]
-  >(portal),
+  >(kitBase),
 
-  AddEditCandidateQualification: classic<QualificationUpdate, Outcome[]>(portal),
-  DeleteCandidateQualification: classic<Deleted<'QualificationDetailID'>, Outcome[]>(portal),
-  AddUpdateTrainingAndCertificationDetails: classic<CertificateUpdate, Outcome[]>(portal),
+  AddEditCandidateQualification: classic<QualificationUpdate, Outcome[]>(kitBase),
+  DeleteCandidateQualification: classic<Deleted<'QualificationDetailID'>, Outcome[]>(kitBase),
+  AddUpdateTrainingAndCertificationDetails: classic<CertificateUpdate, Outcome[]>(kitBase),
   DeleteTrainingAndCertificationDetails: classic<
     Deleted<'TrainingCertificateDetailID'> & { TrainQualificationID: 0 },
     Outcome[]
-  >(portal),
-  AddUpdateSkillsDetails: classic<SkillUpdate, Outcome[]>(portal),
-  DeleteSkillsDetails: classic<Deleted<'SkillsDetailID'>, Outcome[]>(portal),
-  AddUpdateLanguagesDetails: classic<LanguageUpdate, Outcome[]>(portal),
-  DeleteLanguagesDetails: classic<Deleted<'LanguageDetailID'> & { LanguageID: 0 }, Outcome[]>(portal),
+  >(kitBase),
+  AddUpdateSkillsDetails: classic<SkillUpdate, Outcome[]>(kitBase),
+  DeleteSkillsDetails: classic<Deleted<'SkillsDetailID'>, Outcome[]>(kitBase),
+  AddUpdateLanguagesDetails: classic<LanguageUpdate, Outcome[]>(kitBase),
+  DeleteLanguagesDetails: classic<Deleted<'LanguageDetailID'> & { LanguageID: 0 }, Outcome[]>(kitBase),
 };

@@ -1,6 +1,6 @@
 // Operations of the joining kit: configuration, status, shared lists, bank account and past employment. The names are
 // the service's own, including misspellings.
-import { classic, company, micro, portal } from './operation';
+import { classic, companyIdentity, kitBase, micro } from './operation';
 
 /** A tab of the kit, shown as a tile on the overview. */
 export interface KitTab {
@@ -143,34 +143,36 @@ export interface PastEmploymentUpdate extends Omit<PastEmployment, 'IsTilldateCH
 }
 
 export const kitOperations = {
-  GetProfileFieldConfig: classic<{ Role: string; SyncVal: string }, KitConfiguration>(portal, {
-    identity: company,
+  GetProfileFieldConfig: classic<{ Role: string; SyncVal: string }, KitConfiguration>(kitBase, {
+    identity: companyIdentity,
   }),
   /** Requested by HR, so the request contains the company code. */
   GetSystemConfig: classic<
     { SubscriptionName: string },
     { IsDynamicForm?: boolean; IsGlobalClient?: boolean }[]
   >('_server', { identity: ['AuthToken'] }),
-  GetCandidateProfileStatus: classic<object, ProfileStatus[]>(portal),
+  GetCandidateProfileStatus: classic<object, ProfileStatus[]>(kitBase),
   /** `Message` is the URL of the document. */
-  PrintJoiningKit: classic<object, unknown>(portal, { reads: true }),
+  PrintJoiningKit: classic<object, unknown>(kitBase, { readOnly: true }),
 
-  GetCommonMaster: classic<object, CommonMaster>(portal, {
-    identity: company,
-    otherNames: { ID: 'CountryID' },
+  GetCommonMaster: classic<object, CommonMaster>(kitBase, {
+    identity: companyIdentity,
+    aliases: { ID: 'CountryID' },
   }),
-  GetState: classic<{ CountryID: string }, { StateID: string; Description: string }[]>(portal, {
-    identity: company,
+  GetState: classic<{ CountryID: string }, { StateID: string; Description: string }[]>(kitBase, {
+    identity: companyIdentity,
   }),
   GetCities: classic<{ CountryID: string; StateID: string }, { CityID: string; Description: string }[]>(
-    portal,
-    { identity: company },
+    kitBase,
+    { identity: companyIdentity },
   ),
-  GetFamilyMaster: classic<object, FamilyMaster>(portal, { identity: company }),
-  GetStreamFromQualification: classic<{ QualificationID: string }, MasterRow[]>(portal, {
-    identity: company,
+  GetFamilyMaster: classic<object, FamilyMaster>(kitBase, { identity: companyIdentity }),
+  GetStreamFromQualification: classic<{ QualificationID: string }, MasterRow[]>(kitBase, {
+    identity: companyIdentity,
   }),
-  GetSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(portal, { identity: company }),
+  GetSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(kitBase, {
+    identity: companyIdentity,
+  }),
   GetStatem: micro<
     { subscriptionName: string; countryId: string },
     { stateId: string | number; description: string }[]
@@ -180,12 +182,12 @@ export const kitOperations = {
     { cityId: string | number; description: string }[]
   >('GET', '/api/v1/Master/GetCities', { bearer: false }),
 
-  GetBankMaster: classic<object, BankMaster>(portal, { identity: company }),
-  GetBranch: classic<{ BankID: string }, Branch[]>(portal, { identity: company }),
-  GetCandidateBankDetails: classic<object, BankAccount[]>(portal),
-  AddUpdateCandidateBankDetails: classic<BankAccount, Outcome[]>(portal),
+  GetBankMaster: classic<object, BankMaster>(kitBase, { identity: companyIdentity }),
+  GetBranch: classic<{ BankID: string }, Branch[]>(kitBase, { identity: companyIdentity }),
+  GetCandidateBankDetails: classic<object, BankAccount[]>(kitBase),
+  AddUpdateCandidateBankDetails: classic<BankAccount, Outcome[]>(kitBase),
 
-  GetEmploymentHistory: classic<object, PastEmployment[]>(portal),
-  AddUpdateEmploymentHistory: classic<PastEmploymentUpdate, Outcome[]>(portal),
-  DeleteEmploymentHistory: classic<{ EmploymentHistoryID: string; DeletedBy?: string }, Outcome[]>(portal),
+  GetEmploymentHistory: classic<object, PastEmployment[]>(kitBase),
+  AddUpdateEmploymentHistory: classic<PastEmploymentUpdate, Outcome[]>(kitBase),
+  DeleteEmploymentHistory: classic<{ EmploymentHistoryID: string; DeletedBy?: string }, Outcome[]>(kitBase),
 };

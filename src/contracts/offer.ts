@@ -1,7 +1,7 @@
 // Operations of the offer: salary, training batches, and acceptance by signature and video.
 import type { TrainingDecision, TrainingDecisionRow } from './home';
 import { classic, micro, outside, upload } from './operation';
-import type { UploadAnswer } from './recruitment-files';
+import type { UploadResult } from './recruitment-files';
 
 export interface SalaryComponent {
   Name: string;
@@ -26,7 +26,7 @@ export interface TrainingBatch {
 }
 
 /** "Y" for a programme in the company's list, "N" for one without a calendar. */
-interface MailAboutTraining {
+interface TrainingMailRequest {
   IsWithTraining: 'Y' | 'N' | '';
 }
 
@@ -66,7 +66,7 @@ export interface Acceptance {
 }
 
 /** A rejected upload returns a list instead of a record. */
-type Refused = { errorMessage?: string }[];
+type RejectedUpload = { errorMessage?: string }[];
 
 interface OfferFile {
   UploadType: 'OfferLetter';
@@ -83,23 +83,23 @@ export const offerOperations = {
   SaveOfferedWithTrainingDetailsNew: classic<TrainingDecision, TrainingDecisionRow[]>('_server', {
     path: '/SaveOfferedWithTrainingDetailsForTARV',
   }),
-  SendEmailUpdateResignationDetailsCandidate: classic<MailAboutTraining, unknown>('_server'),
-  SendEmailConfirmResignationDetailsCandidate: classic<MailAboutTraining, unknown>('_server'),
+  SendEmailUpdateResignationDetailsCandidate: classic<TrainingMailRequest, unknown>('_server'),
+  SendEmailConfirmResignationDetailsCandidate: classic<TrainingMailRequest, unknown>('_server'),
   GetCustomAPI: classic<{ APIName: 'OfferReleaseStatusAPI' }, CustomApi[]>('_server'),
   OfferReleaseStatus: outside<ReleaseStatus[], unknown>('', '/tarv/offer-release-status'),
 
   GetAcceptanceDetails: micro<{ Type: 'OfferLetter' }, Acceptance>('GET', '/api/v1/Candidate/', {
     checksCode: true,
   }),
-  CandidateSignature: upload<OfferFile, UploadAnswer>('/api/v1/Upload/'),
-  AcceptanceVideo: upload<OfferFile, { isUploaded?: boolean } | Refused>('/api/v1/Upload/'),
+  CandidateSignature: upload<OfferFile, UploadResult>('/api/v1/Upload/'),
+  AcceptanceVideo: upload<OfferFile, { isUploaded?: boolean } | RejectedUpload>('/api/v1/Upload/'),
   /** `comparison` is 0 for identical faces and up to 1 for different ones. */
   CompareFace: upload<{ fileObject1: File; fileObject2: File }, { comparison?: number }>(
     'cognitive/api/v1/Face/',
     {
       bearer: false,
       base: '_baseurl',
-      reads: true,
+      readOnly: true,
     },
   ),
 };

@@ -14,7 +14,7 @@ export interface MicroServiceReply<Data = unknown> {
   message?: string;
 }
 
-interface Typed<Request, Reply> {
+interface OperationBase<Request, Reply> {
   /** Type information only, never set. */
   readonly types?: { request: Request; reply: Reply };
   /** The setting that selects the environment. External services have none. */
@@ -22,11 +22,11 @@ interface Typed<Request, Reply> {
   /** Appended to the URL of the service. If it ends in "/", the name of the operation is added. */
   readonly path: string;
   /** Overrides what the name suggests, see `isReadOnly`. */
-  readonly reads?: boolean;
+  readonly readOnly?: boolean;
 }
 
 /** An encrypted request, sent to one of the classic services. */
-export interface ClassicOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
+export interface ClassicOperation<Request = unknown, Reply = unknown> extends OperationBase<Request, Reply> {
   readonly frame: 'classic';
   readonly base: ClassicBase;
   /** The fields of the session's identity that are added to every request. */
@@ -36,11 +36,11 @@ export interface ClassicOperation<Request = unknown, Reply = unknown> extends Ty
   /** The request concerns one candidate, although `identity` has no candidate id. */
   readonly aboutCandidate?: boolean;
   /** Maps the names that some servers use for a field of the reply to the usual one. */
-  readonly otherNames?: Readonly<Record<string, string>>;
+  readonly aliases?: Readonly<Record<string, string>>;
 }
 
 /** A versioned REST endpoint, usually with a bearer token. */
-export interface MicroOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
+export interface MicroOperation<Request = unknown, Reply = unknown> extends OperationBase<Request, Reply> {
   readonly frame: 'micro';
   readonly base: '_server' | '_baseurl';
   readonly method: 'GET' | 'POST';
@@ -50,27 +50,27 @@ export interface MicroOperation<Request = unknown, Reply = unknown> extends Type
 }
 
 /** The HR web API, which uses unencrypted JSON. */
-export interface HrOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
+export interface HrOperation<Request = unknown, Reply = unknown> extends OperationBase<Request, Reply> {
   readonly frame: 'hr';
   readonly base: '_server_new';
   readonly envelope: boolean;
 }
 
 /** Uploads a file, with the other fields in the query. Replies with the name of the stored file. */
-export interface HandlerOperation<Request = unknown> extends Typed<Request, string> {
+export interface HandlerOperation<Request = unknown> extends OperationBase<Request, string> {
   readonly frame: 'handler';
   readonly base: '_file_upload_path' | '_candidateportal_file_upload_path';
 }
 
 /** A multipart request to a micro-service. */
-export interface UploadOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
+export interface UploadOperation<Request = unknown, Reply = unknown> extends OperationBase<Request, Reply> {
   readonly frame: 'upload';
   readonly base: MicroOperation['base'];
   readonly bearer: boolean;
 }
 
 /** A third-party service, which is called without the session's identity. */
-export interface OutsideOperation<Request = unknown, Reply = unknown> extends Typed<Request, Reply> {
+export interface OutsideOperation<Request = unknown, Reply = unknown> extends OperationBase<Request, Reply> {
   readonly frame: 'outside';
   /** The key of the service's URL in `baseUrls`. */
   readonly base: string;
@@ -83,27 +83,34 @@ export type Operation =
 export const hrIdentity = { identity: ['SubscriptionName', 'EmployeeCode', 'AuthToken'] } as const;
 
 /** The identity in requests for company-wide data. */
-export const company: readonly IdentityField[] = ['SubscriptionName', 'AuthToken'];
+export const companyIdentity: readonly IdentityField[] = ['SubscriptionName', 'AuthToken'];
 
-const person: readonly IdentityField[] = ['SubscriptionName', 'ApplicantID', 'AuthToken'];
+const candidateIdentity: readonly IdentityField[] = ['SubscriptionName', 'ApplicantID', 'AuthToken'];
 
 /** The service that stores the joining kit. */
-export const portal = '_candidateportal_server';
+export const kitBase = '_candidateportal_server';
 
 /** If the reply is not a `DataList` of rows, pass its type as the third argument. */
 export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
   base: ClassicBase,
   details: Partial<
-    Pick<ClassicOperation, 'path' | 'identity' | 'plain' | 'aboutCandidate' | 'reads' | 'otherNames'>
+    Pick<ClassicOperation, 'path' | 'identity' | 'plain' | 'aboutCandidate' | 'readOnly' | 'aliases'>
   > = {},
 ): ClassicOperation<Request, Reply> {
-  return { frame: 'classic', server: 'server_name', base, path: '/', identity: person, ...details };
+  return {
+    frame: 'classic',
+    server: 'server_name',
+    base,
+    path: '/',
+    identity: candidateIdentity,
+    ...details,
+  };
 }
 
 export function micro<Request, Data>(
   method: 'GET' | 'POST',
   path: string,
-  details: Partial<Pick<MicroOperation, 'bearer' | 'base' | 'reads' | 'checksCode'>> = {},
+  details: Partial<Pick<MicroOperation, 'bearer' | 'base' | 'readOnly' | 'checksCode'>> = {},
 ): MicroOperation<Request, MicroServiceReply<Data>> {
   return {
     frame: 'micro',
@@ -119,7 +126,7 @@ export function micro<Request, Data>(
 
 export function hr<Request, Reply>(
   path: string,
-  details: { envelope?: boolean; reads?: boolean } = {},
+  details: { envelope?: boolean; readOnly?: boolean } = {},
 ): HrOperation<Request, Reply> {
   return { frame: 'hr', server: 'production_server', base: '_server_new', path, envelope: false, ...details };
 }
@@ -132,7 +139,7 @@ export function storeFile<Request extends { file: File }>(
 
 export function upload<Request, Data>(
   path: string,
-  details: { bearer?: boolean; base?: MicroOperation['base']; reads?: boolean } = {},
+  details: { bearer?: boolean; base?: MicroOperation['base']; readOnly?: boolean } = {},
 ): UploadOperation<Request, MicroServiceReply<Data>> {
   return { frame: 'upload', server: 'mrec_server', base: '_server', path, bearer: true, ...details };
 }
@@ -142,5 +149,5 @@ export function outside<Request, Reply>(base: string, path = ''): OutsideOperati
   return { frame: 'outside', base, path };
 }
 
-export type RequestOf<O> = O extends Typed<infer Request, unknown> ? Request : never;
-export type ReplyOf<O> = O extends Typed<unknown, infer Reply> ? Reply : never;
+export type RequestOf<O> = O extends OperationBase<infer Request, unknown> ? Request : never;
+export type ReplyOf<O> = O extends OperationBase<unknown, infer Reply> ? Reply : never;

@@ -83,7 +83,7 @@ export function pathOf(name: OperationName): string {
  * "Get..." operations are read-only, so the user may go back while one is running. All others block the back button
  * until they have finished. An entry can override this with `readOnly`.
  */
-export function onlyReads(name: OperationName): boolean {
-  const { reads = /^get/i.test(name) }: Operation = operations[name];
-  return reads;
+export function isReadOnly(name: OperationName): boolean {
+  const { readOnly = /^get/i.test(name) }: Operation = operations[name];
+  return readOnly;
 }

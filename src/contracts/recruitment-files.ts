@@ -49,11 +49,11 @@ export interface StoredUpload {
 }
 
 /** A rejected upload returns a list instead of a record. */
-export type UploadAnswer = StoredUpload | { errorMessage?: string }[];
+export type UploadResult = StoredUpload | { errorMessage?: string }[];
 
 export const recruitmentFileOperations = {
-  QuizDetails: micro<{ requisitionId: string }, Quiz>('GET', '/api/v1/Interview/', { reads: true }),
-  CandidateVideoResume: upload<{ FileObject: File }, UploadAnswer>('/api/v1/Upload/'),
+  QuizDetails: micro<{ requisitionId: string }, Quiz>('GET', '/api/v1/Interview/', { readOnly: true }),
+  CandidateVideoResume: upload<{ FileObject: File }, UploadResult>('/api/v1/Upload/'),
   /** The status code is inside `data`. */
   SaveQuizDetails: micro<
     { requisitionId: string; quizId: number; quizDetails: QuizAnswer[] },
@@ -64,13 +64,13 @@ export const recruitmentFileOperations = {
     '/api/v1/Candidate/UploadedFile',
     { checksCode: true },
   ),
-  CandidateFile: upload<{ UploadType: 'CandidatePhoto' | 'CandidateResume'; FileObject: File }, UploadAnswer>(
+  CandidateFile: upload<{ UploadType: 'CandidatePhoto' | 'CandidateResume'; FileObject: File }, UploadResult>(
     '/api/v1/Upload/',
   ),
   GetCheckListm: micro<object, ApplicationDocument[]>('GET', '/api/v1/CheckList/GetCheckList'),
   UploadCheckList: upload<
     { FileObject: File; StageId: number; Remarks: string; DocumentStatus: 'Submitted' },
-    UploadAnswer
+    UploadResult
   >('/api/v1/Upload/CandidateChecklist'),
   UploadCheckListDocumentMrec: micro<
     { documentId: number; fileName: string; number: number; remarks: string; documentStatus: 'Submitted' },

@@ -132,7 +132,7 @@ export const recruitmentOperations = {
     '/api/v1/Requisition/',
     {
       ...open,
-      reads: true,
+      readOnly: true,
     },
   ),
   /** `languageFileURL` is a file that translates the English texts into the second language. */
@@ -150,7 +150,10 @@ export const recruitmentOperations = {
     '/api/v1/Master/GetCommonMaster',
     open,
   ),
-  CandidatePersonalInfo: micro<Applicant, FieldValue[]>('GET', '/api/v1/AboutMe/', { ...open, reads: true }),
+  CandidatePersonalInfo: micro<Applicant, FieldValue[]>('GET', '/api/v1/AboutMe/', {
+    ...open,
+    readOnly: true,
+  }),
   SaveCandidatePersonalInfo: micro<
     Applicant & {
       requisitionId: string;
@@ -160,8 +163,8 @@ export const recruitmentOperations = {
     SavedApplicant
   >('POST', '/api/v1/AboutMe/', open),
   AcknowledgmentDetails: micro<object, { acknowledgmentText?: string }>('GET', '/api/v1/Acknowledgment/', {
-    reads: true,
+    readOnly: true,
   }),
   SubmitAcknowledgment: micro<object, unknown>('POST', '/api/v1/Acknowledgment/'),
-  ApplicationStageStatus: micro<object, StageStatus>('GET', '/api/v1/Home/', { reads: true }),
+  ApplicationStageStatus: micro<object, StageStatus>('GET', '/api/v1/Home/', { readOnly: true }),
 };

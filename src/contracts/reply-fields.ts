@@ -19,16 +19,16 @@ type Fields<Part, Name extends string = never> = Part extends Scalar
 
 type OwnOperation = Exclude<OperationName, OutsideName | HandlerName>;
 
-type InReplies =
+type ReplyFields =
   | { [Name in OwnOperation]: Fields<Reply<Name>> }[OwnOperation]
   | Fields<VersionReply | ChatMessageBody | StoredMessage | Presence>;
 
 /** The classic services capitalise field names. */
-type Named<Kind> = Uncapitalize<Extract<InReplies, [string, Kind]>[0]>;
+type FieldName<Kind> = Uncapitalize<Extract<ReplyFields, [string, Kind]>[0]>;
 
 type Flag = `is${Capitalize<string>}` | `${string}Flag`;
 
-const flags: Record<Exclude<Named<'flag'>, Flag>, true> = {
+const flags: Record<Exclude<FieldName<'flag'>, Flag>, true> = {
   appointmentLetterGenerated: true,
   canRead: true,
   canSpeak: true,
@@ -44,7 +44,7 @@ const flags: Record<Exclude<Named<'flag'>, Flag>, true> = {
   success: true,
 };
 
-const numbers: Record<Exclude<Named<'number'>, Named<'text'>>, true> = {
+const numbers: Record<Exclude<FieldName<'number'>, FieldName<'text'>>, true> = {
   attrId: true,
   attrUnitId: true,
   code: true,
@@ -66,11 +66,11 @@ const numbers: Record<Exclude<Named<'number'>, Named<'text'>>, true> = {
 type Kind = 'flag' | 'number' | 'id' | 'text' | 'record' | 'rows';
 
 /** A cache, because a list of candidates has about a hundred thousand fields but only twenty names. */
-const known = new Map<string, Kind>();
+const cache = new Map<string, Kind>();
 
-export function kindOf(field: string): Kind {
-  const kind = known.get(field) ?? kindByName(field.charAt(0).toLowerCase() + field.slice(1));
-  known.set(field, kind);
+export function fieldKind(field: string): Kind {
+  const kind = cache.get(field) ?? kindByName(field.charAt(0).toLowerCase() + field.slice(1));
+  cache.set(field, kind);
   return kind;
 }
 

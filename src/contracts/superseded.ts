@@ -10,7 +10,7 @@ const previewDocument = () =>
   classic<
     { DocumentID: string; StageName: string; StageID: string },
     { FileDownloadURL?: string; FileName?: string }[]
-  >('_server', { reads: true });
+  >('_server', { readOnly: true });
 
 /** Numbered tables, each with its rows as JSON text. */
 export interface TableReply {
@@ -35,7 +35,7 @@ export interface SelfServiceRequest {
 
 /** The paths vary between servers. */
 const table = (path: string, envelope = false) =>
-  hr<SelfServiceRequest, TableReply>(path, { envelope, reads: true });
+  hr<SelfServiceRequest, TableReply>(path, { envelope, readOnly: true });
 
 const selfServiceOperations = {
   get_outdoor_details: table('/SelfService/Outdoor'),

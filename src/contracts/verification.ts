@@ -14,7 +14,7 @@ export interface VerificationDocument {
 }
 
 /** Identifies the application. The request needs all ids from the candidate's row. */
-interface Whose {
+interface ApplicationIds {
   RequisitionID: string | number;
   ApplicationStageID: string | number;
   ApplicationStageName: 'OnBoarding';
@@ -31,10 +31,10 @@ export interface DocumentDecision {
 }
 
 /** "VERIFIED" means that the decision was saved, even if the document was rejected. */
-type Taken = { VerificationStatus: string }[];
+type DecisionRow = { VerificationStatus: string }[];
 
 export const verificationOperations = {
-  GetVerificationDocumentsDetails: classic<Whose, VerificationDocument[]>('_server', hrIdentity),
-  SaveVerificationForDocuments: classic<DocumentDecision, Taken>('_server', hrIdentity),
-  RejectVerificationForDocuments: classic<DocumentDecision, Taken>('_server', hrIdentity),
+  GetVerificationDocumentsDetails: classic<ApplicationIds, VerificationDocument[]>('_server', hrIdentity),
+  SaveVerificationForDocuments: classic<DocumentDecision, DecisionRow>('_server', hrIdentity),
+  RejectVerificationForDocuments: classic<DocumentDecision, DecisionRow>('_server', hrIdentity),
 };

@@ -9,7 +9,7 @@ import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import type { HrProfileStatus } from '../contracts/hr-kit';
 import { icon } from '../screen/icon';
-import { way } from '../shell/way';
+import { linkCard } from '../shell/link-card';
 import { hasDraftInSection } from './form/drafts';
 import { areSet, kitSections } from './kit-status';
 
@@ -67,7 +67,7 @@ export function kitTile(
 ): TemplateResult {
   const { key, tabId, caption, box, picture = folder, hidden, route } = tile;
   return html`<li class="navigate_form_h" data-for=${key} data-tabid=${tabId ?? nothing} ?hidden=${!!hidden}>
-    ${way({
+    ${linkCard({
       picture,
       label: translateText(caption),
       badge: badges(tile, status),

@@ -11,7 +11,7 @@ import { find } from '../screen/dom';
 import { learn } from '../service/candidate/record';
 import { encryptLocalStorage } from '../service/session/storage';
 import { backButtonHandler, closeOnEscape } from './back-button';
-import { setStage } from './test-stage';
+import { setUpFrame } from './test-frame';
 import './popups/upgrade-app';
 
 const steps = { back: vi.fn(), navigate: vi.fn() };
@@ -20,7 +20,7 @@ const minimise = vi.fn();
 beforeEach(() => {
   secondPopupsClose();
   popupsClose();
-  setStage();
+  setUpFrame();
   vi.clearAllMocks();
   newUser();
   sessionVars.unSavedCandidate = false;

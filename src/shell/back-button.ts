@@ -25,7 +25,7 @@ function closeTopmost(): boolean {
 }
 
 /** For the browser's own back button. Cancels loading first, so that it does not prevent the step back. */
-export function closeBeforeStep(): boolean {
+export function closeBeforeBrowserBack(): boolean {
   leaveReading();
   return closeTopmost();
 }

@@ -14,7 +14,7 @@ export type BackRule = () => void;
 
 export const stepBack: BackRule = () => App.routers.mainRouter?.back();
 
-export const to =
+export const goTo =
   (fragment: string): BackRule =>
   () =>
     navigate(fragment);

@@ -21,26 +21,26 @@ export interface ChoiceBoxOptions {
   placeholder: string;
   /** Options that are already loaded. An empty list is loaded again when it is opened. */
   choices?: readonly Choice[];
-  ask(): Promise<readonly Choice[] | undefined>;
+  load(): Promise<readonly Choice[] | undefined>;
   chosen?: Choice;
   mandatory?: boolean;
   /** The text of the option that clears the selection. Without it, a selection can only be changed. */
-  none?: string;
-  picked(choice: Choice | undefined): void;
+  clearText?: string;
+  onChange(choice: Choice | undefined): void;
 }
 
 /** Nobody scrolls further than this. People type to narrow the list instead. */
-const mostShown = 100;
+const maxShown = 100;
 
 /** Keeps the focus in the input, because losing it closes the list. */
-const stay = (event: Event): void => event.preventDefault();
+const keepFocus = (event: Event): void => event.preventDefault();
 
 export class ChoiceBox extends View<ChoiceBoxOptions> {
   #shown: readonly (Choice | undefined)[] = [];
   #active = -1;
-  #typed = '';
+  #query = '';
   #choices: readonly Choice[];
-  #asking = false;
+  #isLoading = false;
 
   constructor(options: ChoiceBoxOptions) {
     super(options);
@@ -49,7 +49,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
     this.el.addEventListener('focusout', ({ relatedTarget }) => {
       if (!this.el.contains(relatedTarget as Node | null)) this.#close();
     });
-    void this.#ask();
+    void this.#load();
   }
 
   override template(): TemplateResult {
@@ -68,22 +68,22 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
           autocomplete="off"
           placeholder=${translateText(placeholder)}
           .value=${chosen?.text ?? ''}
-          @click=${this.#show}
+          @click=${this.#showAll}
           @input=${() => this.#open(this.#input?.value ?? '')}
-          @keydown=${this.#steer}
+          @keydown=${this.#onKeyDown}
         />
         <button type="button" class="icon-button" tabindex="-1" aria-label=${translateText('Show the list')}
-          @mousedown=${stay} @click=${this.#toggle}>${icon(down)}</button>
+          @mousedown=${keepFocus} @click=${this.#toggle}>${icon(down)}</button>
       </div>
       <ul id="${id}-list" role="listbox" aria-label=${translateText(label)} hidden></ul>`;
   }
 
-  async #ask(): Promise<void> {
-    if (this.#asking) return;
-    this.#asking = true;
-    this.#choices = (await this.options.ask()) ?? this.#choices;
-    this.#asking = false;
-    if (this.#isOpen) this.#open(this.#typed);
+  async #load(): Promise<void> {
+    if (this.#isLoading) return;
+    this.#isLoading = true;
+    this.#choices = (await this.options.load()) ?? this.#choices;
+    this.#isLoading = false;
+    if (this.#isOpen) this.#open(this.#query);
   }
 
   get #input(): HTMLInputElement | undefined {
@@ -99,12 +99,12 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
   }
 
   #open(typed: string): void {
-    const { none } = this.options;
-    this.#typed = typed;
-    const wanted = toSearchText(typed.trim());
-    const found = bestFirst(this.#choices, wanted);
-    this.#shown = [...(none && !wanted ? [undefined] : []), ...found.slice(0, mostShown)];
-    this.#active = wanted ? 0 : -1;
+    const { clearText } = this.options;
+    this.#query = typed;
+    const query = toSearchText(typed.trim());
+    const found = search(this.#choices, query);
+    this.#shown = [...(clearText && !query ? [undefined] : []), ...found.slice(0, maxShown)];
+    this.#active = query ? 0 : -1;
     this.#draw();
     if (!typed) this.#input?.select();
   }
@@ -112,20 +112,20 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
   #draw(): void {
     const list = this.#list;
     if (!list) return;
-    const { id, none = '', chosen } = this.options;
+    const { id, clearText = '', chosen } = this.options;
     const options = this.#shown.map(
       (choice, index) => html`<li
         id="${id}-${index}"
         role="option"
         class=${index === this.#active ? 'active' : ''}
         aria-selected=${choice?.id === chosen?.id}
-        @pointerdown=${stay}
-        @click=${() => this.#pick(choice)}
-      >${choice ? choice.text : translateText(none)}</li>`,
+        @pointerdown=${keepFocus}
+        @click=${() => this.#select(choice)}
+      >${choice ? choice.text : translateText(clearText)}</li>`,
     );
-    const nothing = this.#asking ? 'Fetching the list …' : 'Nothing in the list fits';
-    if (!options.length) say(translateText(nothing));
-    render(options.length ? options : html`<li class="no-choice">${translateText(nothing)}</li>`, list);
+    const message = this.#isLoading ? 'Fetching the list …' : 'Nothing in the list fits';
+    if (!options.length) say(translateText(message));
+    render(options.length ? options : html`<li class="no-choice">${translateText(message)}</li>`, list);
     list.hidden = false;
     this.#input?.setAttribute('aria-expanded', 'true');
     this.#input?.setAttribute('aria-activedescendant', this.#active < 0 ? '' : `${id}-${this.#active}`);
@@ -136,41 +136,41 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
   #close(): void {
     const [input, list] = [this.#input, this.#list];
     if (!input || !list) return;
-    const emptied = this.#isOpen && !input.value.trim() && this.options.none && this.options.chosen;
-    if (emptied) return this.#pick(undefined);
+    const isCleared = this.#isOpen && !input.value.trim() && this.options.clearText && this.options.chosen;
+    if (isCleared) return this.#select(undefined);
     list.hidden = true;
     input.value = this.options.chosen?.text ?? '';
     input.setAttribute('aria-expanded', 'false');
     input.removeAttribute('aria-activedescendant');
   }
 
-  #show = (): void => {
-    if (!this.#choices.length) void this.#ask();
+  #showAll = (): void => {
+    if (!this.#choices.length) void this.#load();
     this.#open('');
   };
 
   #toggle = (): void => {
     if (this.#isOpen) return this.#close();
     this.#input?.focus();
-    this.#show();
+    this.#showAll();
   };
 
-  #pick(choice: Choice | undefined): void {
+  #select(choice: Choice | undefined): void {
     const changed = choice?.id !== this.options.chosen?.id;
     this.options.chosen = choice;
     if (this.#input) this.#input.value = choice?.text ?? '';
     this.#close();
-    if (changed) this.options.picked(choice);
+    if (changed) this.options.onChange(choice);
   }
 
-  #steer = (event: KeyboardEvent): void => {
+  #onKeyDown = (event: KeyboardEvent): void => {
     const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
     if (step) {
-      if (!this.#isOpen) this.#show();
+      if (!this.#isOpen) this.#showAll();
       this.#active = Math.min(Math.max(this.#active + step, 0), this.#shown.length - 1);
       this.#draw();
     } else if (event.key === 'Enter' && this.#isOpen) {
-      if (this.#active in this.#shown) this.#pick(this.#shown[this.#active]);
+      if (this.#active in this.#shown) this.#select(this.#shown[this.#active]);
     } else if (event.key === 'Escape' && this.#isOpen) {
       if (this.#input) this.#input.value = this.options.chosen?.text ?? '';
       this.#close();
@@ -180,8 +180,8 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
 }
 
 /** Lists texts with a word that starts with the search text first. */
-function bestFirst(choices: readonly Choice[], wanted: string): readonly Choice[] {
-  const begins = ({ text }: Choice) => ` ${toSearchText(text)}`.includes(` ${wanted}`);
-  const found = choices.filter(({ text }) => toSearchText(text).includes(wanted));
-  return [...found.filter(begins), ...found.filter((choice) => !begins(choice))];
+function search(choices: readonly Choice[], query: string): readonly Choice[] {
+  const startsWord = ({ text }: Choice) => ` ${toSearchText(text)}`.includes(` ${query}`);
+  const found = choices.filter(({ text }) => toSearchText(text).includes(query));
+  return [...found.filter(startsWord), ...found.filter((choice) => !startsWord(choice))];
 }

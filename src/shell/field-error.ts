@@ -5,13 +5,13 @@ import { translateText } from '../app/translation';
 export function showError(control: HTMLElement, text: string): void {
   if (text) control.setAttribute('aria-invalid', 'true');
   else control.removeAttribute('aria-invalid');
-  const place = control.closest('.field')?.querySelector<HTMLElement>('.field-error');
-  if (place) place.textContent = text;
+  const element = control.closest('.field')?.querySelector<HTMLElement>('.field-error');
+  if (element) element.textContent = text;
 }
 
 /** Replaces `maxlength`, which silently truncates pasted text. */
-export function lengthFault(text: string, limit = Number.POSITIVE_INFINITY): string | undefined {
+export function lengthError(text: string, limit = Number.POSITIVE_INFINITY): string | undefined {
   if (text.length <= limit) return undefined;
-  const words = translateText('At most # characters fit here. You have typed #.');
-  return words.replace('#', String(limit)).replace('#', String(text.length));
+  const message = translateText('At most # characters fit here. You have typed #.');
+  return message.replace('#', String(limit)).replace('#', String(text.length));
 }

@@ -25,9 +25,9 @@ const region = (id: string) => new Region(() => document.getElementById(id));
 
 /** Replaces everything that the start page contained. */
 export function drawFrame(): void {
-  const fresh = document.createDocumentFragment();
-  render(skeleton, fresh);
-  document.body.replaceChildren(fresh);
+  const fragment = document.createDocumentFragment();
+  render(skeleton, fragment);
+  document.body.replaceChildren(fragment);
   App.regions = {
     header: region('headerRegion'),
     body: region('bodyRegion'),
@@ -38,7 +38,7 @@ export function drawFrame(): void {
   };
 }
 
-const showForGood = (name: RegionName) => (): void => {
+const showPermanently = (name: RegionName) => (): void => {
   const Layout = app.pages[name];
   if (!Layout) return;
   const layout = new Layout();
@@ -46,6 +46,6 @@ const showForGood = (name: RegionName) => (): void => {
   App.regions[name]?.show(layout);
 };
 
-export const showHeader = showForGood('header');
-export const showMenu = showForGood('menu');
-export const showFooter = showForGood('footer');
+export const showHeader = showPermanently('header');
+export const showMenu = showPermanently('menu');
+export const showFooter = showPermanently('footer');

@@ -2,7 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { updates } from '../app/pages';
 import { urls } from '../config/urls';
 import { find } from '../screen/dom';
-import { setStage } from './test-stage';
+import { setUpFrame } from './test-frame';
 
 const { VIDEO_SERVER } = urls.baseUrls;
 afterEach(() => {
@@ -14,7 +14,7 @@ test.each([
   ['chatLayout', '', false],
   ['connect', VIDEO_SERVER, false],
 ])('the video button on %s with the video page "%s"', (page, address, shown) => {
-  setStage();
+  setUpFrame();
   urls.baseUrls.VIDEO_SERVER = address;
   updates[page]?.();
   expect(find('.start_video_h')?.hidden).toBe(!shown);

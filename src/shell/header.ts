@@ -56,7 +56,7 @@ class HeaderLayout extends PageLayout {
 }
 
 /** Moves the focus to the title of the new page, because the element that had it is gone. */
-function goOnFromTitle(): void {
+function focusTitle(): void {
   const { activeElement } = document;
   afterFrame(() => {
     // The page may have set the focus itself.
@@ -66,7 +66,7 @@ function goOnFromTitle(): void {
 }
 
 /** Updates the header for the page, and shows the header and menu again if the previous page had hidden them. */
-function announce({ page, title, tab = title, header = true, backButton = true, menu }: PageRow): void {
+function updateHeader({ page, title, tab = title, header = true, backButton = true, menu }: PageRow): void {
   const isChat = page === 'chatLayout';
   hideMenu();
   if (header && !App.pages.header) showHeader();
@@ -77,12 +77,12 @@ function announce({ page, title, tab = title, header = true, backButton = true, 
   const heading = find('.header_title_h');
   if (heading && title !== undefined) heading.textContent = translateText(title);
   document.title = tab ? `${translateText(tab).trim()} - ${settings.appName}` : settings.appName;
-  if (header) goOnFromTitle();
+  if (header) focusTitle();
   changeMenu({ region: true });
   // The menu depends on the user, so it is created after the login.
   if (!App.pages.menu && menu !== 'none' && isLoggedIn()) withScreen('menu', showMenu);
 }
 
-for (const row of routes) if (row.page) updates[row.page] = () => announce(row);
+for (const row of routes) if (row.page) updates[row.page] = () => updateHeader(row);
 
 app.pages.header = HeaderLayout;

@@ -8,14 +8,14 @@ export class Loaded<Data> {
   data?: Data;
   failed = false;
 
-  /** `ask` resolves to undefined if it failed, which has already been reported. */
+  /** `request` resolves to undefined if it failed, which has already been reported. */
   constructor(
     private readonly view: View,
-    private readonly ask: (how: CallOptions) => Promise<Data | undefined>,
+    private readonly request: (options: CallOptions) => Promise<Data | undefined>,
   ) {}
 
-  async load(how: CallOptions = {}): Promise<void> {
-    const data = (await this.ask({ view: this.view, ...how })) ?? this.data;
+  async load(options: CallOptions = {}): Promise<void> {
+    const data = (await this.request({ view: this.view, ...options })) ?? this.data;
     if (this.view.closed) return;
     // Unchanged data is not redrawn, so that a video keeps playing and the focus stays.
     if (data && data === this.data) return;
@@ -25,9 +25,9 @@ export class Loaded<Data> {
   }
 
   /** Shown instead of data that could not be loaded. Nothing while it is still loading. */
-  orTryAgain(missing: string): Markup {
+  orTryAgain(message: string): Markup {
     if (!this.failed) return nothing;
-    return tryAgain(missing, () => {
+    return tryAgain(message, () => {
       this.failed = false;
       this.view.render();
       void this.load();

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { newUser } from '../app/user';
 import { learn } from '../service/candidate/record';
 import { encryptLocalStorage } from '../service/session/storage';
-import { documentsGate, homeOf, onceDecided } from './menu-gates';
+import { decisionGate, documentsGate, homeFragment } from './menu-gates';
 
 beforeEach(() => {
   encryptLocalStorage('userrole', 'candidate');
@@ -17,9 +17,9 @@ test.each([
   [{ OfferStatus: 'Rejected' }, undefined],
 ])('the home page for %o is %s', (known, home) => {
   learn(known);
-  expect(homeOf()).toBe(home);
+  expect(homeFragment()).toBe(home);
   encryptLocalStorage('userrole', 'employer');
-  expect(homeOf()).toBe('employerDashboard');
+  expect(homeFragment()).toBe('employerDashboard');
 });
 
 test.each([
@@ -29,7 +29,7 @@ test.each([
   ['Accepted', undefined],
 ])('Connect and My Profile with the offer "%s": %s', (OfferStatus, refusal) => {
   learn({ OfferStatus });
-  expect(onceDecided()).toBe(refusal);
+  expect(decisionGate()).toBe(refusal);
 });
 
 const staged = { IsStagingFlag: true };

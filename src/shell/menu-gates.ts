@@ -5,22 +5,22 @@ import { isEmployer } from '../service/session/identity';
 /** Why the item is blocked. "silent" shows no message. */
 export type Refusal = 'offerFirst' | 'noUpload' | 'silent' | undefined;
 
-export function homeOf(): string | undefined {
+export function homeFragment(): string | undefined {
   if (isEmployer()) return 'employerDashboard';
   const { offerStatus } = candidate();
   if (offerStatus === 'Accepted') return 'dashboard';
   return offerStatus === 'Rejected' ? undefined : 'home';
 }
 
-export function onceDecided(): Refusal {
+export function decisionGate(): Refusal {
   return ['', 'ConfirmLater'].includes(candidate().offerStatus) ? 'offerFirst' : undefined;
 }
 
-export function onceAccepted(): Refusal {
+export function acceptanceGate(): Refusal {
   return candidate().offerStatus === 'Accepted' ? undefined : 'offerFirst';
 }
 
-export function withVisibleSalary(): Refusal {
+export function salaryGate(): Refusal {
   return candidate().isSalaryBreakupVisible ? undefined : 'silent';
 }
 
@@ -32,6 +32,6 @@ export function documentsGate(): Refusal {
   const { offerStatus, stage, isStagingFlag, isUploadAvailable } = candidate();
   const due = ['sourcing ', 'onboarding ConfirmLater'];
   const isDue = offerStatus === 'Accepted' || due.includes(`${stage} ${offerStatus}`);
-  if (isStagingFlag ? !isDue : onceDecided()) return 'offerFirst';
+  if (isStagingFlag ? !isDue : decisionGate()) return 'offerFirst';
   return isUploadAvailable ? undefined : 'noUpload';
 }

@@ -12,12 +12,12 @@ import newPerson from 'lucide-static/icons/user-plus.svg?raw';
 import people from 'lucide-static/icons/users.svg?raw';
 import type { MenuItem } from '../app/menu';
 import {
+  acceptanceGate,
+  decisionGate,
   documentsGate,
-  homeOf,
-  onceAccepted,
-  onceDecided,
+  homeFragment,
   type Refusal,
-  withVisibleSalary,
+  salaryGate,
 } from './menu-gates';
 import { openMyProfile } from './open-my-profile';
 
@@ -39,17 +39,17 @@ export interface MenuRow {
 const staging = true;
 
 export const menuRows: readonly MenuRow[] = [
-  { item: 'home_h', label: 'Home', picture: house, to: homeOf, staging },
+  { item: 'home_h', label: 'Home', picture: house, to: homeFragment, staging },
   {
     item: 'offer_details_h',
     label: 'offer details',
     picture: offer,
     to: 'offer',
-    gate: withVisibleSalary,
+    gate: salaryGate,
     staging,
   },
   { item: 'todo_h', label: 'Documents', picture: files, to: 'document_upload', gate: documentsGate },
-  { item: 'connect_h', label: 'Connect', picture: chat, to: 'connect', gate: onceDecided, staging },
+  { item: 'connect_h', label: 'Connect', picture: chat, to: 'connect', gate: decisionGate, staging },
   { item: 'company_info_h', label: 'Company Info', picture: company, to: 'company_info' },
   {
     item: 'user_profile_h',
@@ -57,7 +57,7 @@ export const menuRows: readonly MenuRow[] = [
     picture: person,
     photo: true,
     to: 'myprofile',
-    gate: onceDecided,
+    gate: decisionGate,
     open: openMyProfile,
     staging,
   },
@@ -75,7 +75,7 @@ export const menuRows: readonly MenuRow[] = [
     label: 'Joining Details',
     picture: date,
     to: 'trainingDetails',
-    gate: onceAccepted,
+    gate: acceptanceGate,
     staging,
   },
   {

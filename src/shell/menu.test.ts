@@ -8,7 +8,7 @@ import { newUser } from '../app/user';
 import { settings } from '../config/settings';
 import { find, findAll, isVisible } from '../screen/dom';
 import { routes } from './pages';
-import { setStage } from './test-stage';
+import { setUpFrame } from './test-frame';
 
 function open(page: string): void {
   sessionVars.currentPage = page;
@@ -17,7 +17,7 @@ function open(page: string): void {
 
 beforeEach(() => {
   secondPopupsClose();
-  setStage();
+  setUpFrame();
   resetMenu();
   settings.isMenuOpen = false;
   sessionVars.AuthToken = 'token';

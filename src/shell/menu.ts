@@ -73,27 +73,27 @@ export class MenuLayout extends PageLayout {
   }
 }
 
-const place = () => pageRow(sessionVars.currentPage)?.menu;
+const menuStyle = () => pageRow(sessionVars.currentPage)?.menu;
 /** The items depend on the user, so there is no menu before the login. */
-const hasMenu = () => menuState.region && place() !== 'none' && isLoggedIn();
-const hasBar = () => place() !== 'column';
+const hasMenu = () => menuState.region && menuStyle() !== 'none' && isLoggedIn();
+const hasBar = () => menuStyle() !== 'column';
 
 function itemMarkup(row: MenuRow): Markup {
   const { item, label, picture, photo, staging } = row;
   const { applicantPhoto, isSalaryBreakupVisible } = candidate();
   const portrait = photo && applicantPhoto;
   const { visible, disabled, greyStaging } = menuState;
-  const { pattern = '', under = [] } = pageRow(sessionVars.currentPage) ?? {};
-  const here = item === 'home_h' ? homes.includes(pattern) : row.to === pattern;
-  const near = under.some((page) => page === row.to);
+  const { pattern = '', parents = [] } = pageRow(sessionVars.currentPage) ?? {};
+  const isCurrent = item === 'home_h' ? homePatterns.includes(pattern) : row.to === pattern;
+  const isParent = parents.some((page) => page === row.to);
   // Only looks disabled. Taps are handled, but show no message.
-  const dim = item === 'offer_details_h' && !isSalaryBreakupVisible;
+  const looksDisabled = item === 'offer_details_h' && !isSalaryBreakupVisible;
   const classes = [
     item,
     staging ? 'staging_h accept_offr_h' : '',
     disabled[item] ? 'diabled_greyscale' : '',
-    dim ? 'disabled_offer_menu' : '',
-    here || near ? 'selected' : '',
+    looksDisabled ? 'disabled_offer_menu' : '',
+    isCurrent || isParent ? 'selected' : '',
   ];
   // The client bank collects documents in another system.
   const shown = visible[item] && !(settings.tarvBuild && item === 'todo_h');
@@ -102,34 +102,34 @@ function itemMarkup(row: MenuRow): Markup {
       <button
         type="button"
         class=${classes.filter(Boolean).join(' ')}
-        aria-current=${here ? 'page' : near}
+        aria-current=${isCurrent ? 'page' : isParent}
         ?disabled=${disabled[item] || (staging && greyStaging)}
-        aria-disabled=${dim}
-        @click=${() => choose(row)}
+        aria-disabled=${looksDisabled}
+        @click=${() => openItem(row)}
       >
         ${portrait ? smallPortrait(portrait) : icon(picture)} <span>${translateText(label)}</span>
       </button>
     </li>`;
 }
 
-const homes = ['home', 'dashboard', 'employerDashboard', 'appointment'];
+const homePatterns = ['home', 'dashboard', 'employerDashboard', 'appointment'];
 
-function choose({ item, to, gate, open }: MenuRow): void {
+function openItem({ item, to, gate, open }: MenuRow): void {
   hideMenu();
   if (!to) return askToLogOut();
   const refusal = gate?.();
-  if (refusal) return refuse(refusal, item);
+  if (refusal) return showRefusal(refusal, item);
   if (open) return open();
   const fragment = typeof to === 'function' ? to() : to;
   if (fragment && fragment === App.routers.mainRouter?.fragment) lookAgain();
   else if (fragment) navigate(fragment);
 }
 
-function refuse(refusal: Refusal, item: MenuItem): void {
+function showRefusal(refusal: Refusal, item: MenuItem): void {
   if (refusal === 'noUpload') showAlert('documentUploadNotAllowed');
   if (refusal !== 'offerFirst') return;
-  const bank = settings.tarvBuild && item !== 'user_profile_h';
-  showAlert(bank ? 'AcceptOffer' : 'AcceptOfferToAccess', {}, 'sorry');
+  const isBankOffer = settings.tarvBuild && item !== 'user_profile_h';
+  showAlert(isBankOffer ? 'AcceptOffer' : 'AcceptOfferToAccess', {}, 'sorry');
 }
 
 function hideMenu(): void {
@@ -144,9 +144,9 @@ function setMenuOpen(open: boolean): void {
   const overlay = find('.divOverlayScreen');
   overlay?.toggleAttribute('hidden', !open);
   if (overlay) overlay.onclick = hideMenu;
-  const inPanel = find('#menuPanel')?.contains(document.activeElement);
+  const hadFocus = find('#menuPanel')?.contains(document.activeElement);
   App.pages.menu?.render();
-  if (inPanel) find('#menuBtn')?.focus();
+  if (hadFocus) find('#menuBtn')?.focus();
 }
 
 // After rotating a phone, the menu may be a column, which does not cover the page.

@@ -20,14 +20,14 @@ export function downloadTile(): TemplateResult {
 /** The company decides whether candidates can see their salary. */
 export function viewOfferTile(): TemplateResult {
   const { isSalaryBreakupVisible: visible } = candidate();
-  const act = () => {
+  const open = () => {
     if (visible) navigate('offer');
   };
   return html`<button
     type="button"
     class="tile view_offer_h ${visible === false ? 'disabled_offer' : ''}"
     ?disabled=${visible === false}
-    @click=${act}
+    @click=${open}
   >
     <span class="tile-icon">${icon(fileText)}</span>
     ${translateText('View Offer')}

@@ -7,13 +7,13 @@ import {
   askExit,
   askLogout,
   type BackRule,
+  goTo,
   leaveCandidateForm,
   leaveChat,
   leaveDashboard,
   leaveDocuments,
   leaveStageStatus,
   minimise,
-  to,
 } from './back-rules';
 
 export interface PageRow extends RouteRow {
@@ -26,7 +26,7 @@ export interface PageRow extends RouteRow {
   /** "column" hides the bar on phones, for screens that need the space. */
   menu?: 'none' | 'column';
   /** The menu items that the page belongs to. Each role's menu contains one of them, which is highlighted. */
-  under?: readonly string[];
+  parents?: readonly string[];
   /** Default: a step back in the history. */
   back?: BackRule;
   /** Turns the parameters of the fragment into the page's options. */
@@ -37,10 +37,10 @@ const page = <Name extends string>(
   name: Name,
   title?: string,
   more: Partial<PageRow> = {},
-): PageRow & { page: Name } => ({ pattern: name, callback: callbackOf(name), title, ...more, page: name });
+): PageRow & { page: Name } => ({ pattern: name, callback: callbackName(name), title, ...more, page: name });
 
 /** "showHome" for `home`, "cp_showFamily" for `cp_family`. */
-const callbackOf = (name: string): string =>
+const callbackName = (name: string): string =>
   name
     .replace(/Layout$/, '')
     .replace(/^(cp_)?(.)/, (_, ofHr = '', first: string) => `${ofHr}show${first.toUpperCase()}`);
@@ -53,13 +53,13 @@ const ownPage: typeof page = (name, title, more) => page(name, title, { ...more,
 /** On phones, forms have their own buttons at the bottom. */
 const form: Partial<PageRow> = { menu: 'column' };
 /** A section of the joining kit. HR opens it from the candidate list. */
-const section: Partial<PageRow> = { ...form, under: ['myprofile', 'addtoCandidateList'] };
-const ofCandidate: Partial<PageRow> = { under: ['addtoCandidateList'] };
-const applicant: Partial<PageRow> = { open: true, menu: 'none' };
+const section: Partial<PageRow> = { ...form, parents: ['myprofile', 'addtoCandidateList'] };
+const candidatePage: Partial<PageRow> = { parents: ['addtoCandidateList'] };
+const publicPage: Partial<PageRow> = { open: true, menu: 'none' };
 
 const pages = [
   page('userLogin', undefined, {
-    ...applicant,
+    ...publicPage,
     pattern: 'user_login(/:type)(/:subscriptioname)(/:id)',
     tab: 'Login',
     header: false,
@@ -67,13 +67,13 @@ const pages = [
     options: (type, subscriptioname, id) => ({ type, subscriptioname, id }),
   }),
   page('setQuickPinLayout', undefined, {
-    ...applicant,
+    ...publicPage,
     pattern: 'setQp',
     callback: 'showSetQp',
     tab: 'Set Quick PIN',
     only: 'candidates',
     header: false,
-    back: to('user_login'),
+    back: goTo('user_login'),
   }),
 
   // The candidate's offer and first weeks
@@ -82,7 +82,7 @@ const pages = [
   ownPage('dashboard', 'Home', { backButton: false, back: leaveDashboard }),
   ownPage('connect', 'Connect'),
   ownPage('companyInfo', 'Company Info', { pattern: 'company_info' }),
-  page('documentUpload', 'Documents', { ...ofCandidate, pattern: 'document_upload', back: leaveDocuments }),
+  page('documentUpload', 'Documents', { ...candidatePage, pattern: 'document_upload', back: leaveDocuments }),
   ownPage('trainingDetails', 'Joining Details'),
   ownPage('appointmentAcceptanceLayout', 'Acceptance', {
     pattern: 'appointment',
@@ -100,16 +100,16 @@ const pages = [
     pattern: 'chat(/:userid)(/:name)',
     tab: 'Chat',
     menu: 'column',
-    under: ['connect'],
+    parents: ['connect'],
     back: leaveChat,
     options: (userId) => ({ userId }),
   }),
-  page('recentChatLayout', 'Recent Chats', { pattern: 'recentChat', under: ['connect'] }),
+  page('recentChatLayout', 'Recent Chats', { pattern: 'recentChat', parents: ['connect'] }),
 
   // The joining kit
   ownPage('myprofile', 'My Profile', { callback: 'showMyProfile' }),
   page('aboutMe', 'About Me', section),
-  hrPage('compensationBenefits', 'Compensation & Benefits', ofCandidate),
+  hrPage('compensationBenefits', 'Compensation & Benefits', candidatePage),
   page('employmentHistory', 'Employment History', section),
   page('family', 'Family', section),
   page('identityProofs', 'Identity Proofs', section),
@@ -126,7 +126,7 @@ const pages = [
   hrPage('cp_identityProofs', 'Identity Proofs', section),
   hrPage('cp_myCoordinates', 'My Coordinates', section),
   hrPage('cp_skillsQualifications', 'skills Qualifications', section),
-  hrPage('cp_documents', 'Documents Upload', { ...ofCandidate, callback: 'showDocuments' }),
+  hrPage('cp_documents', 'Documents Upload', { ...candidatePage, callback: 'showDocuments' }),
 
   // HR
   hrPage('employerDashboard', 'Employer Dashboard', { back: askLogout }),
@@ -135,19 +135,19 @@ const pages = [
     ...form,
     pattern: 'sendNotification/:stageid',
     callback: 'sendNotificationScreen',
-    under: ['statistics'],
+    parents: ['statistics'],
     options: (stageID) => ({ stageID }),
   }),
-  hrPage('addCandidateOptions', 'Add new candidate', { back: to('employerDashboard') }),
-  hrPage('candidateUpload', 'Add Application via ', { under: ['addCandidateOptions'] }),
+  hrPage('addCandidateOptions', 'Add new candidate', { back: goTo('employerDashboard') }),
+  hrPage('candidateUpload', 'Add Application via ', { parents: ['addCandidateOptions'] }),
   hrPage('candidateDetails', 'Candidate Details', {
     ...form,
-    under: ['addCandidateOptions'],
+    parents: ['addCandidateOptions'],
     back: leaveCandidateForm,
   }),
   hrPage('candidateList', 'Candidate List'),
-  hrPage('addtoCandidateList', 'Candidate List', { back: to('employerDashboard') }),
-  hrPage('candidateProfile', 'Candidate Profile', { ...ofCandidate, back: to('addtoCandidateList') }),
+  hrPage('addtoCandidateList', 'Candidate List', { back: goTo('employerDashboard') }),
+  hrPage('candidateProfile', 'Candidate Profile', { ...candidatePage, back: goTo('addtoCandidateList') }),
   hrPage('documentVerification', 'Document Verification'),
   hrPage('documentScanner', 'Document Scanner'),
   hrPage('generateEmpCode', 'Generate Emp Code', section),
@@ -156,21 +156,21 @@ const pages = [
 
   // Applicants, who do not have a login yet
   page('jobDescriptionLayout', 'Job Description', {
-    ...applicant,
+    ...publicPage,
     pattern: 'jobDescription(/:companycode)(/:reqid)',
-    back: to('user_login'),
+    back: goTo('user_login'),
     options: (company, requisition) => ({ company, requisition }),
   }),
   page('candidateVerificationLayout', 'Candidate Application', {
-    ...applicant,
+    ...publicPage,
     pattern: 'candidateVerification',
   }),
   page('candidateApplicationLayout', 'Candidate Application', {
-    ...applicant,
+    ...publicPage,
     pattern: 'candidateApplication',
   }),
   page('candidateStageStatusLayout', 'Application Status', {
-    ...applicant,
+    ...publicPage,
     pattern: 'candidateStageStatus',
     only: 'candidates',
     back: leaveStageStatus,
@@ -178,7 +178,7 @@ const pages = [
 
   // Placeholders
   page('games', 'Games', { open: true }),
-  page('survey', 'Survey', { open: true, back: to('dashboard') }),
+  page('survey', 'Survey', { open: true, back: goTo('dashboard') }),
   page('resources', 'Resources', { open: true }),
   page('chatbot', 'Chat Bot', { callback: 'showChatBot', open: true }),
   page('chooseOptionLayout', 'Video ID KYC', {

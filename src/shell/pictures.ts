@@ -2,17 +2,17 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateText } from '../app/translation';
 
-export const nobody = 'img/no-user-home.svg';
+export const fallbackPhoto = 'img/no-user-home.svg';
 
 export function portrait(address: string | undefined): TemplateResult {
   return html`<img
     id="userimg"
     class="portrait"
-    src=${address || nobody}
+    src=${address || fallbackPhoto}
     width="112"
     height="112"
     alt=""
-    @error=${showNobody}
+    @error=${showFallbackPhoto}
   />`;
 }
 
@@ -20,12 +20,12 @@ export function portrait(address: string | undefined): TemplateResult {
 export function smallPortrait(address: string | undefined): TemplateResult {
   return html`<img
     class="small-portrait"
-    src=${address || nobody}
+    src=${address || fallbackPhoto}
     width="44"
     height="44"
     alt=""
     decoding="async"
-    @error=${showNobody}
+    @error=${showFallbackPhoto}
   />`;
 }
 
@@ -41,7 +41,7 @@ export function companyLogo(address: string | undefined): TemplateResult | typeo
 }
 
 /** Replaces a picture that failed to load. */
-export function showNobody({ currentTarget }: Event): void {
+export function showFallbackPhoto({ currentTarget }: Event): void {
   const picture = currentTarget as HTMLImageElement;
-  if (!picture.src.endsWith(nobody)) picture.src = nobody;
+  if (!picture.src.endsWith(fallbackPhoto)) picture.src = fallbackPhoto;
 }

@@ -12,8 +12,8 @@ import { icon } from '../screen/icon';
 import { PageLayout } from '../screen/layout';
 import { type Markup, View } from '../screen/view';
 import { ContentLayout } from './content-layout';
-import { busyBalls } from './popups/loader';
-import { way } from './way';
+import { linkCard } from './link-card';
+import { loadingIndicator } from './popups/loader';
 
 const nothingYet = (): Markup =>
   html`<p class="page empty">${translateText('There is nothing here yet.')}</p>`;
@@ -35,7 +35,7 @@ class GamesView extends View {
 
 class SurveyView extends View {
   override template(): Markup {
-    return html`<div class="page empty">${busyBalls()}</div>`;
+    return html`<div class="page empty">${loadingIndicator()}</div>`;
   }
 }
 
@@ -112,7 +112,7 @@ class ChooseOptionLayout extends PageLayout {
     return html`
       <div class="page">
         <h2>${translateText('Select an option of your choice')}</h2>
-        <div class="ways">${way({ picture: face, label: 'Aadhar' })}</div>
+        <div class="ways">${linkCard({ picture: face, label: 'Aadhar' })}</div>
       </div>`;
   }
 }

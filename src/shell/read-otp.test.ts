@@ -4,13 +4,13 @@ import { popupsClose, secondPopupsClose, showPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { find, isVisible } from '../screen/dom';
 import { markCodeRejected, otpFlows, startResendOtpTimer } from './read-otp';
-import { setStage } from './test-stage';
+import { setUpFrame } from './test-frame';
 
 beforeEach(() => {
   vi.useFakeTimers();
   secondPopupsClose();
   popupsClose();
-  setStage();
+  setUpFrame();
   sessionVars.currentPage = 'userLogin';
 });
 

@@ -15,7 +15,7 @@ import { extractCode } from '../lib/texts';
 import { findAll, inputValue, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { type Markup, View } from '../screen/view';
-import { lengthFault } from './field-error';
+import { lengthError } from './field-error';
 import { card } from './popups/card';
 
 export interface OtpFlow {
@@ -34,7 +34,7 @@ export class ReadOtpView extends View<PopupOptions> {
   protected readonly codeLength: number = 5;
 
   /** Shown below the code. */
-  protected moreFields(): Markup {
+  protected extraFields(): Markup {
     return nothing;
   }
 
@@ -55,7 +55,7 @@ export class ReadOtpView extends View<PopupOptions> {
             autofocus
             @input=${this.onTyping}
           />
-          ${this.moreFields()}
+          ${this.extraFields()}
           <p class="remainingTimeContainer_h soft small">
             <span class="resendOtp_timer_h"></span>
             ${translateText('secs remaining to regenerate OTP')}
@@ -85,14 +85,14 @@ export class ReadOtpView extends View<PopupOptions> {
     event?.preventDefault();
     const code = extractCode(inputValue('.read_otp_val_h', this.el), this.codeLength);
     if (!code) toast(messages.subject.enterOtp, 3000);
-    const fault = code ? lengthFault(code, this.codeLength) : translateText(messages.subject.enterOtp);
-    if (fault) return showFault(this, fault);
+    const fault = code ? lengthError(code, this.codeLength) : translateText(messages.subject.enterOtp);
+    if (fault) return showCodeError(this, fault);
     device.keyboard?.hide();
-    this.#wait(true);
+    this.#setWaiting(true);
     try {
       await currentFlow()?.submit(this, code);
     } finally {
-      this.#wait(false);
+      this.#setWaiting(false);
     }
   }
 
@@ -112,14 +112,14 @@ export class ReadOtpView extends View<PopupOptions> {
     stopResendOtpTimer();
   }
 
-  #wait(waiting: boolean): void {
+  #setWaiting(waiting: boolean): void {
     const accept = this.find<HTMLButtonElement>('.read_otp_approve_h');
     if (accept) accept.disabled = waiting;
   }
 }
 
 /** If the reply was lost, the server may already have used the code. */
-export function markCodeLost(popup: View): void {
+export function markReplyLost(popup: View): void {
   markCodeRejected(popup, 'No answer came, and your code may be used up. Please ask for a new one.');
 }
 
@@ -128,19 +128,19 @@ export function markCodeRejected(popup: View, reason = 'Invalid OTP, Please try 
   stopResendOtpTimer();
   const entry = popup.find<HTMLInputElement>('.read_otp_val_h');
   if (entry) entry.value = '';
-  showFault(popup, translateText(reason));
+  showCodeError(popup, translateText(reason));
   setVisible('.remainingTimeContainer_h', false, popup.el);
   setVisible('.otp_resend_h, .read_otp_approve_h', true, popup.el);
 }
 
 /** No new code was sent. Shows why, and when the user can try again. Codes received earlier are still valid. */
 export function markNotSent(popup: View, reason = ''): void {
-  showFault(popup, translateText(reason || messages.subject.OtpSentFail));
+  showCodeError(popup, translateText(reason || messages.subject.OtpSentFail));
   popup.find('.read_otp_val_h')?.removeAttribute('aria-invalid');
   startResendOtpTimer();
 }
 
-function showFault(popup: View, text: string): void {
+function showCodeError(popup: View, text: string): void {
   const line = popup.find('.otp_error_h');
   if (line) line.textContent = text;
   setVisible('.otp_error_h', true, popup.el);

@@ -5,12 +5,12 @@ import { say } from '../app/say';
 import { translateText } from '../app/translation';
 import { icon } from '../screen/icon';
 
-export function tryAgain(missing: string, act: () => void): TemplateResult {
-  const text = translateText(missing);
+export function tryAgain(message: string, onRetry: () => void): TemplateResult {
+  const text = translateText(message);
   queueMicrotask(() => say(text));
   return html`<div class="empty">
     <p>${text}</p>
-    <button type="button" class="button quiet" @click=${act}>
+    <button type="button" class="button quiet" @click=${onRetry}>
       ${icon(refresh)} ${translateText('Try again')}
     </button>
   </div>`;

@@ -11,11 +11,11 @@ import { candidate, recall } from '../service/candidate/record';
 import { screenOfApplication } from '../service/session/application';
 import { decryptLocalStorage } from '../service/session/storage';
 import { setServerUrl } from '../service/wire/servers';
-import { homeOf } from '../shell/menu-gates';
+import { homeFragment } from '../shell/menu-gates';
 
 export function index(): void {
   // Whoever is logged in goes on where they are at home.
-  const home = isLoggedIn() && homeOf();
+  const home = isLoggedIn() && homeFragment();
   if (home) return navigate(home, { replace: true });
   if (session.device.android || session.device.windows) setTimeout(() => device.hideSplash?.(), 4000);
   if (settings.webApp) startInBrowser();

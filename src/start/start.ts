@@ -12,7 +12,7 @@ import { type Build, deviceKind } from '../device/phone-bridge';
 import { useStoredLanguageFile } from '../service/languages/language-in-use';
 import { tellMissingFile } from '../service/new-release';
 import { tracker } from '../service/wire/analytics';
-import { closeBeforeStep } from '../shell/back-button';
+import { closeBeforeBrowserBack } from '../shell/back-button';
 import { askLogout } from '../shell/back-rules';
 import { drawFrame, showFooter } from '../shell/frame';
 import { routeCallbacks, routes } from '../shell/pages';
@@ -79,7 +79,7 @@ function startApplication(): void {
   showFooter();
   followNetwork();
   vent.on('checkNetworkStatus', checkNetwork);
-  const router = createRouter(routes, { closeTopmost: closeBeforeStep, askToLeave: askLogout });
+  const router = createRouter(routes, { closeTopmost: closeBeforeBrowserBack, askToLeave: askLogout });
   App.routers.mainRouter = router;
   router.start();
 }

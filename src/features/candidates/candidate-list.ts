@@ -55,11 +55,11 @@ export abstract class CandidateList extends PageLayout {
       id: 'requisition',
       label: 'Requisition',
       placeholder: 'Search Requisition',
-      none: 'All requisitions',
+      clearText: 'All requisitions',
       choices: this.#memory.requisitions.map(choiceOf),
-      ask: () => this.#askRequisitions(),
+      load: () => this.#askRequisitions(),
       chosen: this.#memory.requisition && choiceOf(this.#memory.requisition),
-      picked: (choice) => {
+      onChange: (choice) => {
         const { requisitions } = this.#memory;
         this.#memory.requisition = requisitions.find((known) => String(known.RequisitionID) === choice?.id);
         this.#filter();

@@ -10,7 +10,7 @@ import { timeText } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import type { Message } from '../../service/chat/conversation';
-import { busyBalls } from '../../shell/popups/loader';
+import { loadingIndicator } from '../../shell/popups/loader';
 import type { ChatLayout } from './chat';
 import { byDay } from './days';
 
@@ -20,7 +20,7 @@ export function chatTemplate(view: ChatLayout): TemplateResult {
       <div class="chat_offline" role="status" hidden>
         ${translateText('No connection at the moment. What you write stays here.')}
       </div>
-      <div class="loader_h" role="status" aria-label=${translateText('Loading')} hidden>${busyBalls()}</div>
+      <div class="loader_h" role="status" aria-label=${translateText('Loading')} hidden>${loadingIndicator()}</div>
       <div
         class="message_container_h"
         role="log"

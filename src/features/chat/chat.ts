@@ -15,7 +15,7 @@ import { chatController } from '../../service/chat/chat-controller';
 import type { Conversation, Message } from '../../service/chat/conversation';
 import { type ChatPeer, returnToPeer } from '../../service/chat/peer';
 import { isPermitted } from '../../service/phone/permissions';
-import { lengthFault } from '../../shell/field-error';
+import { lengthError } from '../../shell/field-error';
 import { chatTemplate, conversationTemplate, emptyConversation, nobodyToWriteTo } from './chat-template';
 import { VideoCall } from './video-call';
 
@@ -248,7 +248,7 @@ export class ChatLayout extends PageLayout<Address> {
 
   sendChatMessage(text: string): void {
     if (!this.#peer) return;
-    const fault = lengthFault(text, 5000);
+    const fault = lengthError(text, 5000);
     if (fault) return void showAlert({ text: fault }, { callBack: () => this.#box.focus() });
     if (text && !chatController.sendText(text, this.#peer.roomName)) {
       showAlert('connectionEstablish', { callBack: () => this.#box.focus() });

@@ -10,9 +10,9 @@ import { translateDate } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { candidate } from '../../service/candidate/record';
+import { linkCard } from '../../shell/link-card';
 import { downloadTile, viewOfferTile } from '../../shell/offer-tiles';
 import { companyLogo } from '../../shell/pictures';
-import { way } from '../../shell/way';
 import type { DashboardView } from './dashboard';
 import { daysToJoin } from './days-to-join';
 
@@ -70,4 +70,4 @@ function cards(view: DashboardView) {
 }
 
 const card = (hook: string, picture: string, label: string, open?: () => void): TemplateResult =>
-  way({ hook, picture, label, open });
+  linkCard({ hook, picture, label, open });

@@ -14,7 +14,7 @@ import { dashboardLanding, land } from '../../service/candidate/landing';
 import { followRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
 import { ContentLayout } from '../../shell/content-layout';
-import { onceDecided } from '../../shell/menu-gates';
+import { decisionGate } from '../../shell/menu-gates';
 import { openMyProfile } from '../../shell/open-my-profile';
 import { dashboardTemplate } from './dashboard-template';
 
@@ -45,7 +45,7 @@ export class DashboardView extends View {
   }
 
   showMyProfile(): void {
-    if (onceDecided()) showAlert('AcceptOfferToAccess', {}, 'sorry');
+    if (decisionGate()) showAlert('AcceptOfferToAccess', {}, 'sorry');
     else openMyProfile();
   }
 

@@ -18,7 +18,7 @@ import { getRecentChats } from '../../service/chat/recents';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
-import { way } from '../../shell/way';
+import { linkCard } from '../../shell/link-card';
 
 interface Tile {
   label: string;
@@ -67,7 +67,7 @@ const recentChats: Tile = {
 
 function tileMarkup({ label, hint, picture, open, hook, item }: Tile): Markup {
   const closed = !!item && !!menuState.disabled[item];
-  return way({
+  return linkCard({
     picture,
     label: translateText(label),
     hint: translateText(hint),

@@ -42,8 +42,8 @@ const signatoryBox = (form: LetterForm): ChoiceBox =>
     label: 'Signing Authority 1',
     placeholder: 'Search by name',
     mandatory,
-    ask: askSignatories,
-    picked: (choice) => form.set('SigningAuthority1', choice?.id ?? ''),
+    load: askSignatories,
+    onChange: (choice) => form.set('SigningAuthority1', choice?.id ?? ''),
   }).render();
 
 async function askSignatories() {

@@ -17,7 +17,7 @@ import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../../serv
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
-import { markCodeLost, markCodeRejected, startResendOtpTimer } from '../../shell/read-otp';
+import { markCodeRejected, markReplyLost, startResendOtpTimer } from '../../shell/read-otp';
 import { validateSpecialChar } from './field-checks';
 import { fieldValue, pointToEmpty } from './fields';
 import { beginCandidateSession, getApplicantInfoMser } from './session-set-up';
@@ -127,7 +127,7 @@ export async function submitOtp(popup: View, VerificationCode: string): Promise<
       view: popup,
       keepInvalidToken: true,
       offline: () => showAlert('netErr', keepCode),
-      failed: ({ status }) => (status ? showAlert('somethingwentwrong', keepCode) : markCodeLost(popup)),
+      failed: ({ status }) => (status ? showAlert('somethingwentwrong', keepCode) : markReplyLost(popup)),
     },
   );
   if (!reply) return;

@@ -20,7 +20,7 @@ import { micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
 import { ContentLayout } from '../../shell/content-layout';
 import logo from '../../shell/logo.svg?raw';
-import { markCodeLost, markCodeRejected, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
+import { markCodeRejected, markReplyLost, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
 import { field, fieldValue, pointToEmpty } from './fields';
 import { followKeyboard, PinChoice, pinDots, pinPad, pressedKey, showDots } from './pin-entry';
 import { pinDevice } from './quick-pin';
@@ -143,7 +143,7 @@ export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
     const reply = await micro('VerifyQuickPinOTP', request, {
       view: popup,
       ...failures,
-      failed: ({ status }) => (status ? failures.failed() : markCodeLost(popup)),
+      failed: ({ status }) => (status ? failures.failed() : markReplyLost(popup)),
     });
     if (!reply) return;
     if (!reply.code) return markCodeRejected(popup);

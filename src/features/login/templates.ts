@@ -7,7 +7,7 @@ import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { icon } from '../../screen/icon';
 import logo from '../../shell/logo.svg?raw';
-import { busyBalls } from '../../shell/popups/loader';
+import { loadingIndicator } from '../../shell/popups/loader';
 import { field } from './fields';
 import type { LoginView } from './login-view';
 import { pinDots, pinPad } from './pin-entry';
@@ -107,5 +107,5 @@ function scanLine(view: LoginView): TemplateResult {
         ${translateText('Click here to scan QR code')}
       </button>
     </p>
-    <div class="login_scan" id="qrspinnercontainer" ?hidden=${!sessionVars.isQrScanActive}>${busyBalls()}</div>`;
+    <div class="login_scan" id="qrspinnercontainer" ?hidden=${!sessionVars.isQrScanActive}>${loadingIndicator()}</div>`;
 }

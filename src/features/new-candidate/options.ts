@@ -8,7 +8,7 @@ import { device } from '../../device/device';
 import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
-import { way } from '../../shell/way';
+import { linkCard } from '../../shell/link-card';
 import { openCandidateForm } from './kyc-record';
 import { startVideoKyc } from './video-kyc';
 
@@ -39,7 +39,7 @@ class AddCandidateOptions extends View {
 }
 
 const option = (hook: string, picture: string, label: string, hint: string, open: () => void): Markup =>
-  way({ hook, picture, label: translateText(label), hint: translateText(hint), open });
+  linkCard({ hook, picture, label: translateText(label), hint: translateText(hint), open });
 
 app.views.addCandidateOptions = AddCandidateOptions;
 app.pages.addCandidateOptions = class extends ContentLayout {

@@ -7,7 +7,7 @@ import { newUser } from '../../app/user';
 import { find } from '../../screen/dom';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { classic } from '../../service/wire/frames';
-import { setStage } from '../../shell/test-stage';
+import { setUpFrame } from '../../shell/test-frame';
 import './offer-decision';
 
 vi.mock('../../service/wire/frames', () => ({ classic: vi.fn() }));
@@ -17,7 +17,7 @@ const sent = () => vi.mocked(classic).mock.calls.filter(([operation]) => operati
 beforeEach(() => {
   secondPopupsClose();
   popupsClose();
-  setStage();
+  setUpFrame();
   localStorage.clear();
   sessionVars.acceptanceData = undefined;
   newUser().set({ dateOfJoining: '03/05/2027' });

@@ -16,7 +16,7 @@ import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer
 import { candidate, onNews } from '../../service/candidate/record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
-import { lengthFault, showError } from '../../shell/field-error';
+import { lengthError, showError } from '../../shell/field-error';
 import { accept, type Decision, decisionRequest, discuss, longest, reject } from './decisions';
 import { keepingPopup, keepPopup } from './failures';
 import { decisionForm } from './offer-decision-template';
@@ -134,7 +134,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
   #review({ mandatory, blanksCount }: Decision): 'MandatoryField' | { text: string } | undefined {
     const faults = Object.entries(mandatory).map(([hook, missing]) => {
       const text = blanksCount ? this.#value(`.${hook}`) : this.#value(`.${hook}`).trim();
-      const tooLong = lengthFault(text, longest);
+      const tooLong = lengthError(text, longest);
       const field = this.find(`.${hook}`);
       if (field) showError(field, text ? (tooLong ?? '') : translateText(missing));
       return text ? tooLong && { text: tooLong } : 'MandatoryField';

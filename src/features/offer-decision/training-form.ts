@@ -13,7 +13,7 @@ import { readJoiningDate } from '../../lib/joining-date';
 import { setVisible } from '../../screen/dom';
 import type { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
-import { lengthFault, showError } from '../../shell/field-error';
+import { lengthError, showError } from '../../shell/field-error';
 import { dayFault, readDay, writeDay } from './date-field';
 import { longest } from './decisions';
 import { keepingPopup, keepPopup } from './failures';
@@ -189,7 +189,7 @@ export class TrainingForm {
       const unreadable = hook === 'notice_period_h' && inputFault(field?.value ?? '', days);
       if (unreadable) return { field, text: unreadable };
     }
-    const tooLong = lengthFault(this.#remarks?.value.trim() ?? '', longest);
+    const tooLong = lengthError(this.#remarks?.value.trim() ?? '', longest);
     return tooLong ? { field: this.#remarks, text: tooLong } : undefined;
   }
 

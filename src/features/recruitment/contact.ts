@@ -4,7 +4,7 @@ import { messages } from '../../config/messages';
 import type { Contact } from '../../contracts/recruitment';
 import { countryCode, splitPhoneNumber, withoutLeadingZero } from '../../lib/phone-numbers';
 import { emailValidation } from '../../lib/validators';
-import { lengthFault } from '../../shell/field-error';
+import { lengthError } from '../../shell/field-error';
 
 export type Entry = Pick<Contact, 'mobileNumber' | 'emailId' | 'countryCode'>;
 
@@ -27,7 +27,7 @@ export function contactFault(entry: Entry): { field: keyof Entry; text: string }
   const { mobileNumber, emailId, countryCode } = entry;
   const { InvalidEmail, mobileNoLength } = messages.subject;
   if (emailId) {
-    const tooLong = lengthFault(emailId, 50);
+    const tooLong = lengthError(emailId, 50);
     if (tooLong) return { field: 'emailId', text: tooLong };
     return emailValidation(emailId) ? undefined : fault('emailId', InvalidEmail);
   }

@@ -21,9 +21,9 @@ import { playerId } from '../../service/phone/push';
 import { isOnItsWay, keepApplication } from '../../service/session/application';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import {
-  markCodeLost,
   markCodeRejected,
   markNotSent,
+  markReplyLost,
   otpFlows,
   startResendOtpTimer,
 } from '../../shell/read-otp';
@@ -163,7 +163,7 @@ export class CandidateVerificationLayout extends PageLayout {
       {
         view: popup,
         ...inPopup,
-        failed: ({ status }) => (status ? inPopup.failed() : markCodeLost(popup)),
+        failed: ({ status }) => (status ? inPopup.failed() : markReplyLost(popup)),
         keepRefusal: true,
       },
     );

@@ -5,7 +5,7 @@ import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { countryCode, mobileNumber, phoneNumber } from '../../lib/phone-numbers';
 import { normaliseCode, toAsciiDigits } from '../../lib/texts';
-import { lengthFault } from '../../shell/field-error';
+import { lengthError } from '../../shell/field-error';
 import type { FieldSpec } from './spec';
 
 type Typed = Pick<FieldSpec, 'kind' | 'integer' | 'limit' | 'inputHints'>;
@@ -63,5 +63,5 @@ export function inputFault(text: string, spec: Typed): string | undefined {
   if (!text.trim()) return undefined;
   const answer = read(text);
   if (pattern && !pattern.test(answer)) return translateText(message);
-  return lengthFault(answer, spec.limit);
+  return lengthError(answer, spec.limit);
 }

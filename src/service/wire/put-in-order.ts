@@ -1,13 +1,13 @@
 // Puts in order what the service's servers answer, as it comes in. Some write null or an empty text for nothing, flags
 // and numbers as texts, texts of digits as numbers, or a field under another name: past this nobody has to know.
-import { kindOf } from '../../contracts/reply-fields';
+import { fieldKind } from '../../contracts/reply-fields';
 import { isNo, isYes } from '../../lib/flags';
 
-export function putInOrder<Reply>(reply: Reply, otherNames: Readonly<Record<string, string>> = {}): Reply {
-  const names = Object.entries(otherNames);
+export function putInOrder<Reply>(reply: Reply, aliases: Readonly<Record<string, string>> = {}): Reply {
+  const names = Object.entries(aliases);
   const read = (value: unknown, field: string): unknown => {
     if (value === null) return undefined;
-    if (typeof value !== 'object') return readers[kindOf(field)](value);
+    if (typeof value !== 'object') return readers[fieldKind(field)](value);
     if (Array.isArray(value)) return value.filter((row) => row !== null).map((row) => read(row, field));
     const row = value as Record<string, unknown>;
     for (const name of Object.keys(row)) row[name] = read(row[name], name);

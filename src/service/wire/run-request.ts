@@ -4,7 +4,7 @@ import { isOnline, networkError } from '../../app/notices';
 import { currentPerson } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import type { ClassicOperation } from '../../contracts/operation';
-import { type OperationName, onlyReads, operations } from '../../contracts/operations';
+import { isReadOnly, type OperationName, operations } from '../../contracts/operations';
 import type { View } from '../../screen/view';
 import { clockRead } from './clock';
 import { communication, type RequestError, type RequestOptions } from './communication';
@@ -57,14 +57,15 @@ export async function runRequest<R>(
   const left = new Promise<undefined>((resolve) => {
     stopWaiting = () => resolve(undefined);
   });
-  const loader = options.loader === false ? undefined : showLoader(onlyReads(name) ? stopWaiting : undefined);
+  const loader =
+    options.loader === false ? undefined : showLoader(isReadOnly(name) ? stopWaiting : undefined);
   const answer = await Promise.race([ask(), left]);
   loader?.close();
   if (!answer) return undefined;
   if (asked !== owner()) {
     const reason = answer.error ? undefined : options.refused?.(answer.reply);
     // Only who was kept waiting by a change expects to hear of it.
-    if (loader && !onlyReads(name) && (answer.error || reason)) record.tell(reason);
+    if (loader && !isReadOnly(name) && (answer.error || reason)) record.tell(reason);
     return undefined;
   }
   if (options.view?.closed) return undefined;
@@ -90,7 +91,7 @@ export function exchange<R>(
   options: CallOptions<R>,
   { method = 'POST', query = '', data, bearer, owner, ...details }: Sending,
 ): Promise<R | undefined> {
-  const { otherNames } = operations[name] as ClassicOperation;
+  const { aliases } = operations[name] as ClassicOperation;
   const ask = async () => {
     // A request that was stopped, or never sent for want of a trusted server, has no outcome.
     let answer: Answer<R> | undefined;
@@ -100,7 +101,7 @@ export function exchange<R>(
       url: addressOf(name) + query,
       data: typeof data === 'function' ? data() : data,
       successCallback: (reply: R) => {
-        answer = { reply: putInOrder(reply, otherNames) };
+        answer = { reply: putInOrder(reply, aliases) };
       },
       errorCallback: (error) => {
         if (error.textStatus !== 'abort') answer = { error };

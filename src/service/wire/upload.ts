@@ -3,7 +3,7 @@
 import { showAlert } from '../../app/notices';
 import type { MicroServiceReply } from '../../contracts/operation';
 import { operations, type Reply, type Request, type UploadName } from '../../contracts/operations';
-import type { StoredUpload, UploadAnswer } from '../../contracts/recruitment-files';
+import type { StoredUpload, UploadResult } from '../../contracts/recruitment-files';
 import { type RequestOptions, setMicroServiceHeaderForFormData } from './communication';
 import { ajaxErrorCall } from './errors';
 import type { RequestError } from './http';
@@ -28,7 +28,7 @@ export function upload<Name extends UploadName>(
 export type Sent = { stored: StoredUpload; refused?: undefined } | { stored?: undefined; refused: string };
 
 /** Some services store a file without saying where. */
-export function outcomeOf({ code, data }: MicroServiceReply<UploadAnswer>): Sent {
+export function outcomeOf({ code, data }: MicroServiceReply<UploadResult>): Sent {
   if (Array.isArray(data)) return { refused: data[0]?.errorMessage ?? '' };
   return data?.blobPath || code ? { stored: data ?? {} } : { refused: '' };
 }

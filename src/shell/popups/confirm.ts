@@ -41,8 +41,8 @@ export class ConfirmView extends View<ConfirmOptions> implements Answered {
 
   /** Closes before calling the callback, so that a loader or alert opened by the callback stays open. */
   yes(): void {
-    const values = this.#answer();
-    if (!values) return this.#refuseRemark();
+    const values = this.#callbackArguments();
+    if (!values) return this.#rejectRemark();
     closePopupView(this);
     this.options.callBack?.(...values);
   }
@@ -62,7 +62,7 @@ export class ConfirmView extends View<ConfirmOptions> implements Answered {
   }
 
   /** The callback's arguments, or undefined if the remark is not valid. */
-  #answer(): unknown[] | undefined {
+  #callbackArguments(): unknown[] | undefined {
     const approval = this.#approval();
     if (!approval || !this.options.callBack) return [];
     const edited = approval === this.options.editedData;
@@ -72,7 +72,7 @@ export class ConfirmView extends View<ConfirmOptions> implements Answered {
     return [selectedChoice, model, itemId, ...(edited ? [timings] : []), remark];
   }
 
-  #refuseRemark(): void {
+  #rejectRemark(): void {
     const box = this.find<HTMLTextAreaElement>('textarea');
     if (!box) return;
     box.classList.add('remark_box');

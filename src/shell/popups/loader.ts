@@ -6,7 +6,7 @@ import { type Markup, View } from '../../screen/view';
 
 export class LoaderView extends View {
   override template(): Markup {
-    return busyBalls();
+    return loadingIndicator();
   }
 
   /** Announced only after a second, because most requests are faster. */
@@ -19,7 +19,7 @@ export class LoaderView extends View {
   }
 }
 
-export function busyBalls(): Markup {
+export function loadingIndicator(): Markup {
   return html`
     <div class="loader_con_h" role="status">
       <i></i><i></i><i></i><i></i>

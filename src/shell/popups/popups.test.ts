@@ -12,7 +12,7 @@ import {
 } from '../../app/popups';
 import { find } from '../../screen/dom';
 import { type Markup, View } from '../../screen/view';
-import { setStage } from '../test-stage';
+import { setUpFrame } from '../test-frame';
 import './file-upload-options';
 
 const text = () => find('#popupRegionSecond')?.textContent ?? '';
@@ -31,7 +31,7 @@ class Dialog extends View {
 beforeEach(() => {
   secondPopupsClose();
   popupsClose();
-  setStage();
+  setUpFrame();
   app.views.dialog = Dialog;
 });
 

@@ -24,11 +24,11 @@ export class ShowRemarksView extends View<PopupOptions & { remarks?: (RemarkRow 
 }
 
 function remark({ DocumentStatus, Remarks, User, SubmittedDate }: RemarkRow): Markup {
-  const refused = DocumentStatus === 'Rejected';
+  const isRejected = DocumentStatus === 'Rejected';
   const status = translateText(DocumentStatus);
   return html`
-    <li class=${refused ? 'panel-danger' : 'panel-success'}>
-      <span class="badge ${refused ? 'bad' : 'done'}">${translateText('Status:')} ${status}</span>
+    <li class=${isRejected ? 'panel-danger' : 'panel-success'}>
+      <span class="badge ${isRejected ? 'bad' : 'done'}">${translateText('Status:')} ${status}</span>
       <p>${withNarrowSpace(translateText('Remark :'))} <bdi>${Remarks}</bdi></p>
       <p class="soft small">${translateText('Remarked by:')} ${User}</p>
       <p class="soft small">${translateText('Time:')} ${SubmittedDate}</p>

@@ -29,9 +29,9 @@ export class UpgradeAppView extends View<UpgradeOptions> implements Answered {
   /** Can only be closed with its own buttons. */
   leave(): void {}
 
-  #buttons(mayWait: boolean): Markup {
+  #buttons(isOptional: boolean): Markup {
     return html`
-      <button type="button" class="button quiet" ?hidden=${!mayWait} @click=${() => closePopupView(this)}>
+      <button type="button" class="button quiet" ?hidden=${!isOptional} @click=${() => closePopupView(this)}>
         ${translateText('Upgrade Later')}
       </button>
       <button type="button" class="button" @click=${openStore}>${translateText('Upgrade Now')}</button>`;

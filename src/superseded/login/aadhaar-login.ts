@@ -83,7 +83,7 @@ async function verifyAadhaarOtp(popup: View, VerificationCode: string): Promise<
 class ReadAadhaarOtpView extends ReadOtpView {
   protected override readonly codeLength = 6;
 
-  protected override moreFields(): Markup {
+  protected override extraFields(): Markup {
     const label = translateText('Pin Code');
     return html`<input
       class="readAadhaar_pincode_val_h"

@@ -1,10 +1,10 @@
 // A card that leads to another screen.
-import './way.css';
+import './link-card.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import next from 'lucide-static/icons/chevron-right.svg?raw';
 import { icon } from '../screen/icon';
 
-export interface Way {
+export interface LinkCard {
   picture: string;
   label: string;
   hint?: string;
@@ -17,7 +17,15 @@ export interface Way {
   open?: () => void;
 }
 
-export function way({ picture, label, hint, badge, hook = '', box = '', open }: Way): TemplateResult {
+export function linkCard({
+  picture,
+  label,
+  hint,
+  badge,
+  hook = '',
+  box = '',
+  open,
+}: LinkCard): TemplateResult {
   return html`<button type="button" class="card way ${hook}" ?disabled=${!open} @click=${open}>
     <span class="emblem ${box}">${icon(picture)}</span>
     <span class="way-words">

@@ -5,7 +5,7 @@ import { drawFrame, showHeader, showMenu } from './frame';
 import './index';
 import './menu';
 
-export function setStage(): void {
+export function setUpFrame(): void {
   drawFrame();
   App.routers.mainRouter = new HashHistory();
   showHeader();
