@@ -6,16 +6,18 @@ import { button, told } from './steps';
 export const poster = '/preonboarding/DEMO/2101';
 
 /** From the job's description to the application. */
-export async function proveContact(page: Page, mobile: string): Promise<void> {
-  await giveContact(page, mobile);
+export async function proveContact(page: Page, contact: string): Promise<void> {
+  await giveContact(page, contact);
   await enterCode(page);
 }
 
-export async function giveContact(page: Page, mobile: string): Promise<void> {
+export async function giveContact(page: Page, contact: string): Promise<void> {
   await button(page, 'Apply').click();
-  await page.getByLabel('Country Code').fill('91');
-  await page.getByLabel('Mobile Number').fill(mobile);
-  await page.getByLabel('Mobile Number').press('Enter');
+  const isMail = contact.includes('@');
+  if (!isMail) await page.getByLabel('Country Code').fill('91');
+  const field = page.getByLabel(isMail ? 'Email' : 'Mobile Number');
+  await field.fill(contact);
+  await field.press('Enter');
   await page.locator('.read_otp_val_h').waitFor();
 }
 
@@ -42,7 +44,9 @@ export async function typeDetails(page: Page): Promise<void> {
     await page.locator('.phone-sheet input[type=date]').fill('1995-03-05');
     await button(page, 'Set').click();
   }
-  await page.getByLabel('Email').fill('meera@mail.example');
+  const email = page.getByLabel('Email');
+  if (await email.isEditable()) await email.fill('meera@mail.example');
+  else await page.getByLabel('Mobile Number').fill('+91 98765 43210');
 }
 
 export async function saveDetails(page: Page): Promise<void> {

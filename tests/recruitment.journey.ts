@@ -39,7 +39,8 @@ test.each([
   await proveContact(page, mobile);
   await chooseAttributes(page);
   await page.getByLabel('First Name').fill('  ');
-  await button(page, 'Save And Go Next').click();
+  // On a phone, the alert's "Okay" comes under the thumb that taps twice.
+  await button(page, 'Save And Go Next').dblclick({ delay: 50 });
   await told(page, 'First Name is mandatory');
   await typeDetails(page);
   expect(await page.getByLabel('Gender').inputValue()).toBe('1');
@@ -147,9 +148,11 @@ test('whoever comes back another day goes on where they were; nobody else sees a
 test('a save whose answer is lost makes one application', async () => {
   const { page } = await application.visit(poster);
   await openJob(page);
-  await proveContact(page, mobile);
+  await proveContact(page, 'meera@mail.example');
   await chooseAttributes(page);
   await typeDetails(page);
+  await page.getByLabel('Mobile Number').blur();
+  expect(await page.getByLabel('Country Code').inputValue()).toBe('91');
   await loseAnswers(page, 'SaveCandidatePersonalInfo', 1);
   await saveDetails(page);
   // The list tells that it was saved; the session that the answer had comes with another save.

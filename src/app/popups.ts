@@ -7,6 +7,7 @@ import { app } from './app';
 import { vent } from './events';
 import { focusInto, keepFocus } from './focus';
 import { first, isHeld, isOpen, type Layer, regionOf, second, topmostLayer } from './popup-layers';
+import { spareFromSecondTap } from './second-tap';
 
 export interface PopupOptions {
   title?: string;
@@ -207,6 +208,7 @@ function show(layer: Layer, view: View): void {
   if (focused instanceof HTMLElement && focused !== document.body) layer.opener ??= focused;
   regionOf(layer)?.show(view);
   arrange();
+  spareFromSecondTap();
 }
 
 function closeLayer(layer: Layer): void {
@@ -219,6 +221,7 @@ function closeLayer(layer: Layer): void {
   }
   settle();
   if (isOpen(layer)) return;
+  spareFromSecondTap();
   const [next] = layer.waiting;
   if (next) {
     layer.waiting.delete(next[0]);

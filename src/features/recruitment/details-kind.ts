@@ -9,6 +9,7 @@ import { parseDate } from '../../kit/dates';
 import type { AnyRecord } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { KindInMode } from '../../kit/kind';
+import { splitPhoneNumber } from '../../lib/phone-numbers';
 import {
   emailValidation,
   iBanNoValidation,
@@ -48,7 +49,7 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
     load,
     save: (update, call) => save(details, update, call),
     readResult: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
-    changed: followSalutation,
+    changed: follow,
   };
 }
 
@@ -131,10 +132,21 @@ async function save(details: readonly Detail[], update: AnyRecord, call: CallOpt
   return { DataList: [{ FLAG: 1, Msg: data.message }] };
 }
 
+function follow(name: string, form: OpenForm): void {
+  if (name === 'SalutationID') followSalutation(form);
+  if (name === 'Mobile') followMobile(form);
+}
+
+/** The code that a whole number begins with has a field of its own. */
+function followMobile(form: OpenForm): void {
+  const { country } = splitPhoneNumber(form.control('Mobile')?.value ?? '') ?? {};
+  if (country) form.set('STDCode', country);
+}
+
 /** Mrs. and Ms. are female, Mr. is male; the others leave the choice alone. */
-function followSalutation(name: string, form: OpenForm): void {
+function followSalutation(form: OpenForm): void {
   const [salutation, gender] = [form.control('SalutationID'), form.control('Gender')];
-  if (name !== 'SalutationID' || !(salutation instanceof HTMLSelectElement)) return;
+  if (!(salutation instanceof HTMLSelectElement)) return;
   const title = salutation.selectedOptions[0]?.text.toLowerCase() ?? '';
   const wanted = /mr?s/.test(title) ? 'female' : /mr/.test(title) ? 'male' : '';
   if (!wanted || !(gender instanceof HTMLSelectElement)) return;
