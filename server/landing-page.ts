@@ -8,7 +8,7 @@ import { plainPage } from './plain-page';
 
 const style = `
   body { min-height: 100dvh; padding: 0; display: grid; place-items: center; background: #e6f1f8; font-size: 1.125rem }
-  main { box-sizing: border-box; width: min(100vw, 26rem); padding: 2.5rem 2rem; border-radius: 14px; background: #fff;
+  main { box-sizing: border-box; width: min(100% - 2rem, 26rem); padding: 2.5rem min(2rem, 5vw); border-radius: 14px; background: #fff;
     text-align: center; box-shadow: 0 8px 24px rgb(19 74 105 / 12%) }
   h1 { margin: 1.5rem 0 0; font-size: 2rem; line-height: 1.2 }
   p { margin: .5rem 0 0; color: #52636f }
