@@ -208,11 +208,11 @@ test('on other screens a call rings, and in the background the push service take
   await say(hr.page, 'Are you there?');
   await expect
     .poll(() => joiner.page.evaluate(() => window.simulatedPhone?.lastToast))
-    .toBe('HR: Are you there?');
+    .toBe('Leena Kuriakose: Are you there?');
 
   await button(hr.page, 'Video call').click();
   await button(hr.page, 'Yes').click();
-  await joiner.page.getByText('HR calls. Join with video?').waitFor();
+  await joiner.page.getByText('Leena Kuriakose calls. Join with video?').waitFor();
   await button(joiner.page, 'Yes').click();
   const frames = [joiner, hr].map(({ page }) => page.locator('iframe').getAttribute('src'));
   expect(new Set(await Promise.all(frames)).size).toBe(1);
@@ -286,7 +286,8 @@ test('a video call asks on both sides, and "No" ends it on both', async () => {
   };
   await call();
   await button(hr, 'No').click();
-  await expect.poll(() => frames(joiner)).toBe(0);
+  await told(joiner, 'The video call has ended.');
+  expect(await frames(joiner)).toBe(0);
 
   await call();
   await button(hr, 'Yes').click();

@@ -25,6 +25,7 @@ export const arabicChat = {
   'Your camera and microphone are turned on for it.': 'سيتم تشغيل الكاميرا والميكروفون لهذه المكالمة.',
   'is not online at the moment. The call waits for a minute.': 'غير متصل الآن. تنتظر المكالمة دقيقة واحدة.',
   'did not come to the call.': 'لم ينضم إلى المكالمة.',
+  'The video call has ended.': 'انتهت مكالمة الفيديو.',
   'calls. Join with video?': 'يتصل بك. هل تنضم بالفيديو؟',
   'End call': 'إنهاء المكالمة',
   'Login with valid user.': 'سجّل الدخول بالمستخدم الصحيح.',

@@ -1,6 +1,6 @@
 // The video call of a chat. Both sides are asked before a camera or microphone is turned on, and either ends it.
 import { html, render } from 'lit-html';
-import { askConfirmation, showAlert } from '../../app/notices';
+import { askConfirmation, showAlert, toastAlert } from '../../app/notices';
 import { say } from '../../app/say';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -93,7 +93,9 @@ export class VideoCall {
 
   peerHungUp(): void {
     this.#withdraw();
-    if (this.#link !== undefined) this.endVideo();
+    if (this.#link === undefined) return;
+    this.endVideo();
+    toastAlert(translateText('The video call has ended.'), 4000);
   }
 
   /** False when there is no call. */

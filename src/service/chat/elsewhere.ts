@@ -1,6 +1,7 @@
 // What comes from somebody whose chat is not open: a text is told in passing, a call rings and leads into the chat.
 import { vent } from '../../app/events';
 import { toast } from '../../app/notices';
+import { currentPerson } from '../../app/person';
 import { showSecondPopup } from '../../app/popups';
 import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -9,7 +10,7 @@ import type { ChatMessageBody } from '../../contracts/chat';
 import { chatController } from './chat-controller';
 import { openChat } from './peer';
 import { roomOf } from './rooms';
-import { senderName } from './senders';
+import { findSenderName } from './senders';
 import { hasVideoPage } from './video';
 
 const ringsFor = 60_000;
@@ -47,10 +48,12 @@ export function answeredCall(room: string): number | undefined {
   return link;
 }
 
-vent.on('chat:elsewhere', (body: ChatMessageBody) => {
+vent.on('chat:elsewhere', async (body: ChatMessageBody) => {
   const { type, msg, fromEmployeeCode } = body;
   const room = roomOf(fromEmployeeCode);
-  const name = senderName(body);
+  const person = currentPerson();
+  const name = await findSenderName(body);
+  if (person !== currentPerson()) return;
   if (type === 'text' && !settings.appPaused) toast(`${name}: ${msg}`, 'long');
   if (type === 'videoend' && ringing?.room === room) ringing.stop();
   if (type !== 'videocall' || !Number(msg)) return;

@@ -2,11 +2,21 @@
 import { vent } from '../../app/events';
 import { translateText } from '../../app/translation';
 import type { ChatMessageBody } from '../../contracts/chat';
+import { isEmployer } from '../session/identity';
+import { classic, inBackground } from '../wire/frames';
 import type { ChatPeer } from './peer';
+import { roomOf } from './rooms';
 
 /** Everybody whose chat has been open: a step back in the history names a person by the address only. */
 const known = new Map<string, ChatPeer>();
-vent.on('session:reset', () => known.clear());
+/** The company's HR people, whose chats a joiner may never have opened. */
+const team = new Map<string, ChatPeer>();
+let teamAsked: Promise<void> | undefined;
+vent.on('session:reset', () => {
+  known.clear();
+  team.clear();
+  teamAsked = undefined;
+});
 
 export const addressPart = (text: string) => encodeURIComponent(text.replace(/\s+/g, ''));
 
@@ -15,7 +25,10 @@ export const rememberPeer = (peer: ChatPeer) => void known.set(addressPart(peer.
 export const peerByAddress = (part: string) => known.get(part);
 
 /** Whoever has been written with before keeps name and picture. */
-export const knownPeer = (code: string) => known.get(addressPart(code.toLowerCase()));
+export function knownPeer(code: string): ChatPeer | undefined {
+  const part = addressPart(code.toLowerCase());
+  return known.get(part) ?? team.get(part);
+}
 
 /** HR people all sign as "admin". */
 export function senderName({
@@ -24,4 +37,25 @@ export function senderName({
 }: Pick<ChatMessageBody, 'fromEmployeeCode' | 'fromName'>): string {
   const signed = !fromName || fromName === 'admin' ? translateText('HR') : String(fromName);
   return knownPeer(String(fromEmployeeCode))?.receiverName || signed;
+}
+
+/** A call does not wait longer for its name. */
+const patience = 2000;
+
+/** The same, once the list of the team had a chance to say who it is. */
+export async function findSenderName(body: ChatMessageBody): Promise<string> {
+  if (!isEmployer() && !knownPeer(String(body.fromEmployeeCode))) {
+    teamAsked ??= meetTeam();
+    await Promise.race([teamAsked, new Promise((resolve) => setTimeout(resolve, patience))]);
+  }
+  return senderName(body);
+}
+
+async function meetTeam(): Promise<void> {
+  const reply = await classic('GetEmployeeDetailsWithRoleWise', {}, inBackground);
+  for (const { EmployeeCode, EmployeeName, EmployeePhoto } of reply?.DataList ?? []) {
+    const code = String(EmployeeCode).toLowerCase();
+    const peer = { receiverName: EmployeeName, receiverEmployeeCode: code, roomName: roomOf(code) };
+    team.set(addressPart(code), { ...peer, photo: EmployeePhoto });
+  }
 }
