@@ -53,6 +53,8 @@ export async function findSenderName(body: ChatMessageBody): Promise<string> {
 
 async function meetTeam(): Promise<void> {
   const reply = await classic('GetEmployeeDetailsWithRoleWise', {}, inBackground);
+  // The next message asks again.
+  if (!reply) teamAsked = undefined;
   for (const { EmployeeCode, EmployeeName, EmployeePhoto } of reply?.DataList ?? []) {
     const code = String(EmployeeCode).toLowerCase();
     const peer = { receiverName: EmployeeName, receiverEmployeeCode: code, roomName: roomOf(code) };
