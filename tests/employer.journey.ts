@@ -148,12 +148,12 @@ test('HR looks at the papers of one candidate, and that one hears of the decisio
   await button(page, 'Remark: Proof of identity').click();
   await page.getByPlaceholder('Add Remark').fill('The back is blured.');
   await button(page, 'Save').click();
-  await page.getByText('Goes out with your decision: The back is blured.').waitFor();
+  await page.getByText('Will be sent with your decision: The back is blured.').waitFor();
   // Typed on, left, and taken up again.
   await button(page, 'Remark: Proof of identity').click();
   await page.getByPlaceholder('Add Remark').fill('The back is blurred.');
   await page.keyboard.press('Escape');
-  await page.getByText('Goes out with your decision: The back is blured.').waitFor();
+  await page.getByText('Will be sent with your decision: The back is blured.').waitFor();
   await button(page, 'Remark: Proof of identity').click();
   await button(page, 'Save').click();
   await button(page, 'Remark: Degree certificate').click();

@@ -6,7 +6,7 @@ export const arabicChat = {
   'Your team could not be loaded.': 'تعذّر تحميل فريقك.',
   'No records found': 'لا توجد سجلات',
   HR: 'الموارد البشرية',
-  'What your candidates ask': 'ما يسأل عنه مرشحوك',
+  'Questions from your candidates': 'ما يسأل عنه مرشحوك',
   'Choose whom you would like to write to.': 'اختر من تودّ الكتابة إليه.',
   'No messages yet.': 'لا توجد رسائل بعد.',
   'Say hello to': 'قل مرحبًا لـ',

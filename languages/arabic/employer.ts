@@ -21,12 +21,12 @@ export const arabicEmployer: Record<string, string> = {
   'Push Notification': 'إشعار',
   'Type your message...': 'اكتب رسالتك...',
   'Please type your message !': 'يرجى كتابة رسالتك!',
-  'It cannot reach # of them.': 'لن تصل إلى # منهم.',
-  'This way, the message reaches nobody.': 'لن تصل الرسالة بهذه الطريقة إلى أحد.',
+  '# of them cannot be reached.': 'لن تصل إلى # منهم.',
+  'None of these candidates can be reached this way.': 'لن تصل الرسالة بهذه الطريقة إلى أحد.',
   'Message sent successfully': 'أُرسلت الرسالة بنجاح',
-  'The SMS has been sent, but not every phone may have got the notification. Send again to repeat only that.':
+  'The SMS has been sent, but the notification may not have reached every phone. Send again to repeat only the notification.':
     'أُرسلت الرسالة النصية، لكن ربما لم يصل الإشعار إلى كل الهواتف. أعد الإرسال لتكرار الإشعار وحده.',
-  'The notification has been sent, but perhaps not the SMS. Send again to repeat only the SMS.':
+  'The notification has been sent, but the SMS may not have been. Send again to repeat only the SMS.':
     'أُرسل الإشعار، لكن ربما لم تُرسل الرسالة النصية. أعد الإرسال لتكرار الرسالة النصية وحدها.',
   'The message may not have been sent. Please check your network connection and try again.':
     'ربما لم تُرسل الرسالة. يرجى التحقق من اتصالك بالشبكة ثم المحاولة مرة أخرى.',
@@ -35,7 +35,7 @@ export const arabicEmployer: Record<string, string> = {
   'Candidate ID - ': 'رقم المرشح - ',
   'List of documents submitted and their status': 'قائمة المستندات المُسلّمة وحالتها',
   'The documents could not be loaded.': 'تعذّر تحميل المستندات.',
-  'Goes out with your decision:': 'سيُرسل مع قرارك:',
+  'Will be sent with your decision:': 'سيُرسل مع قرارك:',
   'Last remark:': 'آخر ملاحظة:',
   Remark: 'ملاحظة',
   'Add Remark...': 'أضف ملاحظة...',

@@ -39,9 +39,9 @@ export const arabicHome = {
   'Application status': 'حالة الطلب',
   'What would you like to do today?': 'ماذا تود أن تفعل اليوم؟',
   Candidates: 'المرشحون',
-  'Your candidates and how far they are': 'مرشحوك وإلى أين وصلوا',
-  'Offers and documents in numbers': 'العروض والمستندات بالأرقام',
-  'Somebody new is about to join': 'شخص جديد على وشك الانضمام',
+  'Your candidates and their progress': 'مرشحوك وإلى أين وصلوا',
+  'Offers and documents at a glance': 'العروض والمستندات بالأرقام',
+  'Start onboarding a new joiner': 'شخص جديد على وشك الانضمام',
   // the decision on the offer
   Update: 'تحديث',
   Submit: 'إرسال',

@@ -57,7 +57,7 @@ export const arabicHr: Record<string, string> = {
   'Operation Type': 'طريقة التشغيل',
   'Employee code generated successfully!': 'أُنشئ رمز الموظف بنجاح!',
   'Failed to generate Employee Code': 'تعذّر إنشاء رمز الموظف',
-  'The connection was lost, but the candidate has an employee code. Generate it again to read it.':
+  'The connection was lost, but an employee code has been created. Generate it again to see it.':
     'انقطع الاتصال، لكن المرشح لديه رمز موظف. أنشئه مرة أخرى لقراءته.',
 
   'Appointment Letter Date': 'تاريخ خطاب التعيين',
@@ -70,7 +70,7 @@ export const arabicHr: Record<string, string> = {
   'Additional Text': 'نص إضافي',
   'Print Appointment Letter': 'طباعة خطاب التعيين',
   'Failed to generate appointment letter': 'تعذّر إنشاء خطاب التعيين',
-  'The connection was lost, but the candidate has an appointment letter. Print it again to read it.':
+  'The connection was lost, but the appointment letter has been created. Print it again to open it.':
     'انقطع الاتصال، لكن المرشح لديه خطاب تعيين. اطبعه مرة أخرى لقراءته.',
 
   'Appointment Letter is not configured for the selected attribute combination(Set from Master Configuration':
@@ -99,6 +99,6 @@ export const arabicHr: Record<string, string> = {
   Particulars: 'البند',
   Monthly: 'شهريًا',
   Annually: 'سنويًا',
-  'It shows here once it has been generated.': 'يظهر هنا بعد إنشائه.',
+  'It appears here once it has been generated.': 'يظهر هنا بعد إنشائه.',
   'Failed to generate and save salary breakup!': 'تعذّر إنشاء تفصيل الراتب وحفظه!',
 };

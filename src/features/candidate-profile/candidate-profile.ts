@@ -1,4 +1,4 @@
-// The hub of HR's work on one candidate: what is done, what is missing, and the ways into every section.
+// HR's overview of one candidate: which sections are complete, which are missing, and links to each of them.
 import './candidate-profile.css';
 import { html } from 'lit-html';
 import letter from 'lucide-static/icons/file-signature.svg?raw';
@@ -31,7 +31,7 @@ import { classic } from '../../service/wire/frames';
 import { openRecord } from '../../service/wire/open-record';
 import { stageRules } from './stage';
 
-/** What HR finds besides the kit's sections. */
+/** Tiles that only HR has, besides the kit's sections. */
 const papers: Record<string, Partial<KitTile>> = {
   generate_emp_code: { picture: badge, route: 'generateEmpCode', flags: ['EmployeeCodeGenerated'] },
   appointment_letter: { picture: letter, route: 'appointmentLetter', flags: ['AppointmentLetterGenerated'] },
@@ -62,8 +62,8 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     const { ApplicantId, CandidateName, RequisitionTitle, SourcedOn = '' } = sessionVars;
     const day = isDate(SourcedOn) ? dayText(SourcedOn) : '';
     const rules = stageRules(sessionVars.ApplicationStageId);
-    // Which of the two buttons is offered is settled by the servers' answer.
-    const known = !!this.status;
+    // The stage decides which of the two buttons is shown. Until it is loaded, both are.
+    const isLoaded = !!this.status;
     return html`<div class="page kit-hub candidate-profile">
       <header>
         <h2>${CandidateName}</h2>
@@ -78,8 +78,8 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
         <button
           type="button"
           class="button forward_to_salaryfitment_h"
-          ?hidden=${known && !rules.forwardVisible}
-          ?disabled=${known && !rules.forwardEnabled}
+          ?hidden=${isLoaded && !rules.forwardVisible}
+          ?disabled=${isLoaded && !rules.forwardEnabled}
           @click=${this.updateApplicantStage}
         >
           ${icon(send)} ${translateText('Forward to Salary Fitment')}
@@ -87,7 +87,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
         <button
           type="button"
           class="button quiet print_joining_kit_h"
-          ?hidden=${known && !rules.printVisible}
+          ?hidden=${isLoaded && !rules.printVisible}
           @click=${this.printJoiningKit}
         >
           ${icon(printer)} ${translateText('Print Joining Kit')}
@@ -102,13 +102,13 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
 
   navigateToForms = ({ key, route, tabId }: KitTile): void => {
     if (tabId) openTab(tabId);
-    const closed = key === 'documents' && !stageRules(sessionVars.ApplicationStageId).documentsOpen;
-    if (closed) showAlert('documentsUploadDisabled');
+    const isClosed = key === 'documents' && !stageRules(sessionVars.ApplicationStageId).documentsOpen;
+    if (isClosed) showAlert('documentsUploadDisabled');
     else if (route) navigate(route);
   };
 
-  /** Nothing is decided while nothing is known of this candidate: the flags may be another one's. */
-  async #knows(): Promise<boolean> {
+  /** Until this candidate's status is loaded, the flags in `sessionVars` may still be another candidate's. */
+  async #ensureStatus(): Promise<boolean> {
     await this.statusRequest;
     if (!this.status && !this.closed) await this.getCandidateProfileStatus();
     if (!this.status && !this.closed) showAlert('techError', {}, 'error');
@@ -116,13 +116,13 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
   }
 
   async printJoiningKit(): Promise<void> {
-    if (await this.#knows()) await printJoiningKit(this);
+    if (await this.#ensureStatus()) await printJoiningKit(this);
   }
 
   async updateApplicantStage(): Promise<void> {
     if (this.#forwarding) return;
     this.#forwarding = true;
-    if (await this.#knows()) await this.#forward();
+    if (await this.#ensureStatus()) await this.#forward();
     this.#forwarding = false;
   }
 
@@ -146,7 +146,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     if (!reply && !error) return;
     const reason = reply && refused(reply);
     if (!reason && !this.closed) await this.getCandidateProfileStatus();
-    // Without an answer the candidate's stage tells what has happened.
+    // If the reply was lost, the candidate's stage shows whether the move was saved.
     const moved = error ? !this.closed && this.#isInSalaryFitment : !reason;
     if (moved) showAlert('stageMovedSuccessfully');
     else if (this.closed) record.tell(reason);
@@ -174,7 +174,7 @@ const fixed: ProfileOptions = {
   loader: false,
 };
 
-/** Companies with fixed forms make these papers elsewhere. */
+/** Companies with fixed forms create these papers elsewhere. */
 const hiddenPaper = (key: string, caption: string): KitTile => ({
   ...papers[key],
   key,

@@ -3,17 +3,17 @@ import { stageRules } from './stage';
 
 test.each([
   ['69', 'forward'],
-  [70, 'greyed forward'],
-  ['139', 'greyed forward'],
+  [70, 'disabled forward'],
+  ['139', 'disabled forward'],
   ['140', 'print'],
-  ['', 'greyed forward'],
-  [undefined, 'greyed forward'],
+  ['', 'disabled forward'],
+  [undefined, 'disabled forward'],
 ])('at stage %s HR sees %s', (stage, button) => {
   const { forwardVisible, forwardEnabled, printVisible } = stageRules(stage);
-  const forward = forwardVisible && (forwardEnabled ? 'forward' : 'greyed forward');
+  const forward = forwardVisible && (forwardEnabled ? 'forward' : 'disabled forward');
   expect([forward, printVisible && 'print'].filter(Boolean)).toEqual([button]);
 });
 
-test('documents are open at one stage only', () => {
+test('documents can be uploaded at one stage only', () => {
   expect([109, '110', 111].map((stage) => stageRules(stage).documentsOpen)).toEqual([false, true, false]);
 });

@@ -1,17 +1,17 @@
-// What an application's stage allows HR to do with the candidate.
+// What HR may do with a candidate at each stage of the application.
 
 const salaryFitment = 70;
 const documents = 110;
 const printing = 140;
 
-/** The number at the text's beginning; an unreadable stage allows nothing. */
+/** An unreadable stage allows nothing. */
 export function stageRules(stage: string | number | undefined) {
   const number = Number.parseInt(String(stage), 10);
-  const prints = number >= printing;
+  const canPrint = number >= printing;
   return {
-    forwardVisible: !prints,
+    forwardVisible: !canPrint,
     forwardEnabled: number < salaryFitment,
-    printVisible: prints,
+    printVisible: canPrint,
     inSalaryFitment: String(stage) === String(salaryFitment),
     documentsOpen: number === documents,
   };

@@ -1,5 +1,5 @@
-// The screen behind all of HR's lists. The service sends every row at once, so this looks through them by itself
-// while somebody types, draws only what is on the screen, and knows where HR was before opening a candidate.
+// The screen behind all of HR's lists. The service sends every row at once, so searching and filtering happen here.
+// Only the rows near the screen are drawn, and coming back from a candidate restores the search and the scroll position.
 import './candidate-list.css';
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import search from 'lucide-static/icons/search.svg?raw';
@@ -30,16 +30,16 @@ import {
 import { RowWindow } from './row-window';
 
 const offline = () => showAlert('netErr');
-/** How long nobody types before the servers are asked for somebody whom the list does not have. */
-const pause = 400;
+/** How long typing pauses before the service is searched for a name that the list does not have. */
+const searchDelay = 400;
 
 export abstract class CandidateList extends PageLayout {
   readonly #memory: ListMemory;
   readonly #requisitions: ChoiceBox;
   #rows?: RowWindow<Entry>;
-  /** Counts the searches at the servers: only the last one's answer is shown. */
-  #asked = 0;
-  /** The search is still the one of the last visit. */
+  /** Counts the searches sent to the service: only the latest one's reply is shown. */
+  #searches = 0;
+  /** The search text is left over from the last visit. */
   #isOldSearch: boolean;
   #state: 'waiting' | 'failed' | 'ready' = 'waiting';
 
@@ -57,7 +57,7 @@ export abstract class CandidateList extends PageLayout {
       placeholder: 'Search Requisition',
       clearText: 'All requisitions',
       choices: this.#memory.requisitions.map(choiceOf),
-      load: () => this.#askRequisitions(),
+      load: () => this.#loadRequisitions(),
       chosen: this.#memory.requisition && choiceOf(this.#memory.requisition),
       onChange: (choice) => {
         const { requisitions } = this.#memory;
@@ -65,8 +65,8 @@ export abstract class CandidateList extends PageLayout {
         this.#filter();
       },
     });
-    this.#follow('scroll', () => this.#rows?.follow());
-    this.#follow('resize', () => this.#rows?.measure());
+    this.#onWindow('scroll', () => this.#rows?.update());
+    this.#onWindow('resize', () => this.#rows?.onResize());
     if (!checkSessionActiveOrNot()) return;
     void this.#load();
     onReturn(this, () => this.#load());
@@ -80,7 +80,7 @@ export abstract class CandidateList extends PageLayout {
       <div class="list-tools">
         <form role="search" @submit=${this.#submit}>
           <label for="search_candidate" class="visually-hidden">${translateText('Search Candidate')}</label>
-          <div class="search-control">
+          <div class="search-wrapRow">
             <input
               id="search_candidate"
               type="text"
@@ -90,7 +90,7 @@ export abstract class CandidateList extends PageLayout {
               placeholder=${translateText('Name, e-mail or mobile')}
               .value=${this.#memory.text}
               @input=${this.#type}
-              @click=${this.#replace}
+              @click=${this.#selectOldSearch}
             />
             <button type="button" class="icon-button cancel_search_h" aria-label=${translateText('Clear the search')}
               ?hidden=${!this.#memory.text} @click=${this.#clear}>${icon(clear)}</button>
@@ -104,26 +104,26 @@ export abstract class CandidateList extends PageLayout {
           ${['Name', ...columns.map(({ name }) => name), 'Offer'].map((name) => html`<span>${translateText(name)}</span>`)}
         </div>
       </div>
-      ${this.foot()}
+      ${this.footer()}
       <ul class="candidate-rows"></ul>
       <div class="list-state"></div>
     </div>`;
   }
 
-  /** Stays at the lower edge of the screen. A keyboard comes to it before thousands of rows. */
-  protected foot(): Markup {
+  /** Sticks to the bottom of the screen. It precedes the rows, so that nobody has to tab through thousands of them. */
+  protected footer(): Markup {
     return nothing;
   }
 
-  /** What a row is: here the way to its candidate. */
-  protected control(row: CandidateListRow, content: TemplateResult): TemplateResult {
+  /** Wraps a row's content, here in a button that opens the candidate. */
+  protected wrapRow(row: CandidateListRow, content: TemplateResult): TemplateResult {
     return html`<button type="button" class="candidate-row" @click=${() => this.#open(row)}>${content}</button>`;
   }
 
-  /** Runs when other rows show than before. */
+  /** Called with the matching rows each time the list is drawn. */
   protected onShown(_shown: readonly Entry[]): void {}
 
-  /** For what has changed in the rows themselves. */
+  /** Call this when the content of rows has changed. */
   protected redraw(): void {
     this.#rows?.redraw();
   }
@@ -131,9 +131,13 @@ export abstract class CandidateList extends PageLayout {
   protected override onRender(): void {
     const list = this.find('.candidate-rows');
     if (!list) return;
-    this.#rows = new RowWindow(list, { key: keyOf, draw: this.#row, covered: () => this.#covered() });
-    // Heights can be read once the page is in its place.
-    queueMicrotask(() => this.#arrive());
+    this.#rows = new RowWindow(list, {
+      key: keyOf,
+      draw: this.#row,
+      coveredHeight: () => this.#coveredHeight(),
+    });
+    // Heights can only be measured once the page is in the document.
+    queueMicrotask(() => this.#restorePlace());
   }
 
   #row = ({ row }: Entry, index: number, count: number): TemplateResult => {
@@ -147,11 +151,11 @@ export abstract class CandidateList extends PageLayout {
       )}
       <span class="offer">${offerBadge(row)}</span>`;
     return html`<li aria-setsize=${count} aria-posinset=${index + 1} class=${last ? 'last-opened' : ''}>
-      ${this.control(row, content)} ${this.kind.aside?.(row) ?? nothing}
+      ${this.wrapRow(row, content)} ${this.kind.aside?.(row) ?? nothing}
     </li>`;
   };
 
-  #arrive(): void {
+  #restorePlace(): void {
     const { place, opened } = this.#memory;
     this.#memory.place = undefined;
     this.#show((rows) => this.#rows?.show(rows, place));
@@ -164,13 +168,13 @@ export abstract class CandidateList extends PageLayout {
     this.kind.open?.(row);
   }
 
-  /** Who comes back sees the list at once, and it is brought up to date behind the scenes. */
+  /** Shows the cached list first, then refreshes it. */
   async #load(): Promise<void> {
-    const known = this.#memory.entries;
-    this.#state = known ? 'ready' : 'waiting';
+    const cached = this.#memory.entries;
+    this.#state = cached ? 'ready' : 'waiting';
     const reply = await this.kind.load({
       view: this,
-      ...(known ? inBackground : { loader: false, offline }),
+      ...(cached ? inBackground : { loader: false, offline }),
     });
     const rows = dataOf(reply, []);
     const entries = rows && (await entriesOf(rows));
@@ -179,23 +183,23 @@ export abstract class CandidateList extends PageLayout {
       this.#memory.entries = entries;
       this.#state = 'ready';
       const shown = this.#refresh();
-      // What the servers had found may be out of date as well.
-      if (this.#memory.found) void this.#ask(inBackground);
-      else this.#lookFurther(shown);
-    } else if (!known) {
+      // What the service found for the last search may be stale as well.
+      if (this.#memory.found) void this.#searchService(inBackground);
+      else this.#searchServiceSoon(shown);
+    } else if (!cached) {
       this.#state = 'failed';
       this.#show();
     }
   }
 
-  async #askRequisitions() {
+  async #loadRequisitions() {
     const reply = await classic('GetAssignedRequisitions', {}, { view: this, ...inBackground });
     const requisitions = dataOf(reply, []);
     if (requisitions) this.#memory.requisitions = requisitions;
     return requisitions?.map(choiceOf);
   }
 
-  /** The letter shows first, then the list follows: on a slow phone that is felt. */
+  /** Lets the browser show the typed letter before filtering: slow phones would lag behind the typing. */
   #type = ({ currentTarget }: Event): void => {
     const { value } = currentTarget as HTMLInputElement;
     this.#isOldSearch = false;
@@ -204,8 +208,8 @@ export abstract class CandidateList extends PageLayout {
     requestAnimationFrame(() => setTimeout(filter));
   };
 
-  /** Who comes back looks for somebody else: the next name takes the place of the last one. */
-  #replace = ({ currentTarget }: Event): void => {
+  /** Selects a search from the last visit, so that typing replaces it. */
+  #selectOldSearch = ({ currentTarget }: Event): void => {
     if (this.#isOldSearch) (currentTarget as HTMLInputElement).select();
     this.#isOldSearch = false;
   };
@@ -219,35 +223,35 @@ export abstract class CandidateList extends PageLayout {
   };
 
   #filter(): void {
-    this.#asked += 1;
+    this.#searches += 1;
     this.#memory.found = undefined;
     this.#memory.place = undefined;
-    // Results begin at their beginning, however far down the list somebody was.
+    // New results start at the top, however far the list was scrolled.
     if (scrollY) scrollTo({ top: 0, behavior: 'instant' });
-    this.#lookFurther(this.#show());
+    this.#searchServiceSoon(this.#show());
   }
 
-  /** Somebody whom the list does not have may be known to the servers. */
-  #lookFurther(shown: number): void {
+  /** The service may know candidates that the list does not have. */
+  #searchServiceSoon(shown: number): void {
     if (shown || this.#state !== 'ready' || !this.#memory.text.trim()) return;
-    const asked = this.#asked;
-    this.later(pause, () => asked === this.#asked && void this.#ask(inBackground));
+    const latest = this.#searches;
+    this.later(searchDelay, () => latest === this.#searches && void this.#searchService(inBackground));
   }
 
   #submit = (event: Event): void => {
     event.preventDefault();
-    if (this.#memory.text.trim()) void this.#ask({ offline });
+    if (this.#memory.text.trim()) void this.#searchService({ offline });
     else showAlert('searchTextBlank');
   };
 
-  async #ask(how: object): Promise<void> {
-    const asked = ++this.#asked;
+  async #searchService(options: object): Promise<void> {
+    const search = ++this.#searches;
     const { text, requisition } = this.#memory;
     const picked = requisition && { RequisitionID: String(requisition.RequisitionID) };
-    const reply = await this.kind.search?.({ SearchText: text, ...picked }, { view: this, ...how });
+    const reply = await this.kind.search?.({ SearchText: text, ...picked }, { view: this, ...options });
     const rows = dataOf(reply, []);
     const found = rows && (await entriesOf(rows));
-    if (asked !== this.#asked || !found) return;
+    if (search !== this.#searches || !found) return;
     const { entries = [] } = this.#memory;
     this.#memory.found = withFound(filterEntries(entries, this.#memory), found);
     this.#refresh();
@@ -257,7 +261,7 @@ export abstract class CandidateList extends PageLayout {
     return this.#show((rows) => this.#rows?.refresh(rows));
   }
 
-  /** How many there are. */
+  /** Returns the number of matching rows. */
   #show(draw = (rows: readonly Entry[]) => this.#rows?.show(rows)): number {
     const { entries = [], found, text } = this.#memory;
     const shown = found ?? filterEntries(entries, this.#memory);
@@ -287,19 +291,19 @@ export abstract class CandidateList extends PageLayout {
     return shown ? nothing : html`<p class="empty show_nodata_h">${translateText('No records found')}</p>`;
   }
 
-  /** The search stays in reach over the rows. */
-  #covered(): number {
+  /** The height of the search bar, which sticks to the top and covers rows. */
+  #coveredHeight(): number {
     const tools = this.find('.list-tools');
     return tools ? Number.parseFloat(getComputedStyle(tools).top) + tools.offsetHeight : 0;
   }
 
-  #follow(event: 'scroll' | 'resize', run: () => void): void {
+  #onWindow(event: 'scroll' | 'resize', run: () => void): void {
     addEventListener(event, run, { passive: true });
     this.onceClosed(() => removeEventListener(event, run));
   }
 }
 
-/** The page of a list that says everything in its kind. */
+/** The page of a list that needs no more than its `ListKind`. */
 export const listPage = (kind: ListKind) =>
   class extends CandidateList {
     constructor(options = {}) {

@@ -18,7 +18,7 @@ export const columns = {
     lead: 'Requisition - ',
     text: (row) => row.RequisitionTitle || '-',
   },
-  /** On two lines. */
+  /** Takes two lines. */
   contact: {
     name: 'Contact',
     width: 'minmax(0, 1.5fr)',
@@ -28,13 +28,13 @@ export const columns = {
   sourced: { name: 'Sourced on', width: '7.25rem', text: (row) => dayOf(row.SourcedOn) },
 } satisfies Record<string, Column>;
 
-/** A text that is no date shows nothing. */
+/** Empty for a text that is not a date. */
 function dayOf(text: string): string {
   if (!text) return '-';
   return isDate(text) ? dayText(text) : '';
 }
 
-/** How the badge of each offer looks; other statuses have none. */
+/** The class of each offer status's badge; other statuses have no badge. */
 const offers: Partial<Record<string, string>> = {
   Accepted: 'done',
   'Not Accepted': '',
@@ -54,7 +54,7 @@ const sources: Partial<Record<string, string>> = {
   'career site': globe,
 };
 
-/** Where the candidate's papers came from. */
+/** An icon for where the resume came from. */
 export function sourceBadge({ ResumeSource }: CandidateListRow): TemplateResult | typeof nothing {
   if (!ResumeSource) return nothing;
   return html`<span class="source" title=${ResumeSource}>${icon(sources[ResumeSource.toLowerCase()] ?? file)}</span>`;

@@ -1,4 +1,4 @@
-// What a list of candidates says about itself; the machine in `candidate-list.ts` makes the screen from it.
+// The description of one list of candidates, from which `candidate-list.ts` makes the screen.
 import type { TemplateResult } from 'lit-html';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import type { ClassicReply } from '../../contracts/operation';
@@ -8,32 +8,32 @@ type Rows = Promise<ClassicReply<CandidateListRow[]> | undefined>;
 
 interface SearchRequest {
   SearchText: string;
-  /** Only when one is picked. */
+  /** Only when HR has chosen one. */
   RequisitionID?: string;
 }
 
 export interface Column {
   name: string;
-  /** On a wide screen, as a track of its grid. */
+  /** The column's grid track on a wide screen. */
   width: string;
-  /** "-" stands for an empty text. */
+  /** Returns "-" when there is nothing to show. */
   text(row: CandidateListRow): string;
-  /** Stands before the text where the columns have no heads. */
+  /** Precedes the text on small screens, which have no column headings. */
   lead?: string;
 }
 
 export interface ListKind {
-  /** Says who is in it, where the page's title does not. */
+  /** Only where the page's title does not say who is in the list. */
   title?: string;
-  /** All rows in one answer; searching, filtering and scrolling then ask nobody. */
+  /** Loads all rows at once; searching, filtering and scrolling then need no request. */
   load(options: CallOptions): Rows;
-  /** Finds at the servers what the list does not know: somebody who has come since, or another detail. */
+  /** Searches on the service, which may know newer candidates or match other details. */
   search?(request: SearchRequest, options: CallOptions): Rows;
   columns: readonly Column[];
   /** What a tap on a row does. */
   open?(row: CandidateListRow): void;
-  /** At the row's end, where a tap does not open it. */
+  /** Shown at the end of the row, outside the part that opens the candidate. */
   aside?(row: CandidateListRow): TemplateResult;
-  /** Beside the search; it gets the requisition that is picked. */
-  tools?(picked: () => Requisition | undefined): TemplateResult;
+  /** Shown beside the search; `chosen` returns the chosen requisition. */
+  tools?(chosen: () => Requisition | undefined): TemplateResult;
 }

@@ -1,4 +1,4 @@
-// Where HR was in a list: who comes back from a candidate goes on from there.
+// Remembers each list's rows, search and scroll position while HR looks at a candidate.
 import { vent } from '../../app/events';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import { splitPhoneNumber } from '../../lib/phone-numbers';
@@ -6,10 +6,10 @@ import { toSearchText } from '../../lib/texts';
 import type { ListKind } from './list-kind';
 import type { RowPlace } from './row-window';
 
-/** A row, with everything of it that can be searched. */
+/** A row with its searchable text. */
 export interface Entry {
   row: CandidateListRow;
-  words: string;
+  searchText: string;
 }
 
 export interface ListMemory {
@@ -18,9 +18,9 @@ export interface ListMemory {
   text: string;
   requisition?: Requisition;
   place?: RowPlace;
-  /** What the servers have found for the search as it stands. */
+  /** What the service has found for the current search. */
   found?: readonly Entry[];
-  /** The candidate who was opened last. */
+  /** The ID of the candidate who was opened last. */
   opened?: string;
 }
 
@@ -35,23 +35,23 @@ export function memoryOf(list: ListKind): ListMemory {
   return memory;
 }
 
-const portion = 1500;
+const chunkSize = 1500;
 
 export const keyOf = ({ row }: Entry): string => String(row.CandidateID);
 
-/** In portions: a slow phone would stand still for thousands at once. */
+/** Works in chunks, because thousands of rows at once would freeze a slow phone. */
 export async function entriesOf(rows: readonly CandidateListRow[]): Promise<Entry[]> {
   const entries: Entry[] = [];
   for (const row of rows) {
-    if (entries.length % portion === 0) await new Promise((goOn) => setTimeout(goOn));
+    if (entries.length % chunkSize === 0) await new Promise((resolve) => setTimeout(resolve));
     const { CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile } = row;
-    const words = toSearchText([CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile].join(' '));
-    entries.push({ row, words });
+    const searchText = toSearchText([CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile].join(' '));
+    entries.push({ row, searchText });
   }
   return entries;
 }
 
-/** A number may have been copied in any form, and a name from a table: "Nair, Arjun". */
+/** People paste phone numbers in any format, and names from tables, such as "Nair, Arjun". */
 function wordsOf(text: string): string[] {
   const number = splitPhoneNumber(text)?.number.replace(/^0+/, '');
   return number
@@ -61,7 +61,7 @@ function wordsOf(text: string): string[] {
         .filter(Boolean);
 }
 
-/** Every word that was typed occurs somewhere in the row. */
+/** Keeps the rows that contain every typed word. */
 export function filterEntries(
   entries: readonly Entry[],
   { text, requisition }: Pick<ListMemory, 'text' | 'requisition'>,
@@ -70,12 +70,12 @@ export function filterEntries(
   if (!typed.length && !requisition) return entries;
   const wanted = requisition && String(requisition.RequisitionID);
   return entries.filter(
-    ({ row, words }) =>
-      (!wanted || String(row.RequisitionID) === wanted) && typed.every((word) => words.includes(word)),
+    ({ row, searchText }) =>
+      (!wanted || String(row.RequisitionID) === wanted) && typed.every((word) => searchText.includes(word)),
   );
 }
 
-/** What the list shows already stays: the servers search fewer details of a candidate, but know more candidates. */
+/** Adds to the rows on screen instead of replacing them: the service matches fewer details, but knows more candidates. */
 export function withFound(shown: readonly Entry[], found: readonly Entry[]): readonly Entry[] {
   const known = new Set(shown.map(keyOf));
   return [...shown, ...found.filter((entry) => !known.has(keyOf(entry)))];

@@ -1,4 +1,4 @@
-// Where HR writes a message to the ticked candidates.
+// The popup in which HR writes a message to the ticked candidates.
 import './notice-popup.css';
 import { html, nothing } from 'lit-html';
 import plane from 'lucide-static/icons/send.svg?raw';
@@ -10,20 +10,20 @@ import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { card } from '../../shell/popups/card';
-import { type Notice, newNotice, send, unreached, type Way } from './notice';
+import { type Channel, countUnreachable, type Notice, newNotice, send } from './notice';
 
-/** By what nobody has confirmed: it may have gone out all the same. */
+/** By the channels that were not confirmed: the message may have been sent all the same. */
 const unconfirmed: Record<string, string> = {
-  push: 'The SMS has been sent, but not every phone may have got the notification. Send again to repeat only that.',
-  sms: 'The notification has been sent, but perhaps not the SMS. Send again to repeat only the SMS.',
+  push: 'The SMS has been sent, but the notification may not have reached every phone. Send again to repeat only the notification.',
+  sms: 'The notification has been sent, but the SMS may not have been. Send again to repeat only the SMS.',
   'push,sms': 'The message may not have been sent. Please check your network connection and try again.',
-} satisfies Partial<Record<Way | 'push,sms', string>>;
+} satisfies Partial<Record<Channel | 'push,sms', string>>;
 
-const mostNames = 5;
+const maxNames = 5;
 
-/** Of many, the first ones: enough to notice a search or a tick that is wrong. */
+/** The first few names are enough to notice a wrong search or tick. */
 function namesOf(people: Notice['people']): string {
-  const named = people.length > mostNames ? people.slice(0, mostNames - 1) : people;
+  const named = people.length > maxNames ? people.slice(0, maxNames - 1) : people;
   const names = named.map(({ CandidateName }) => CandidateName).join(`${translateText(',')} `);
   const others = people.length - named.length;
   return others ? `${names} ${translateCount(`and ${others} others`)}` : names;
@@ -33,7 +33,7 @@ class NoticePopup extends LiveView<PopupOptions & { notice: Notice; sent(): void
   override template(): Markup {
     const { notice } = this.options;
     const { people, text, sms } = notice;
-    const missed = unreached(notice);
+    const missed = countUnreachable(notice);
     return card(
       { title: translateText('Push Notification'), closes: this },
       html`<div class="form notice-form">
@@ -41,7 +41,7 @@ class NoticePopup extends LiveView<PopupOptions & { notice: Notice; sent(): void
         <textarea class="sms_content_h" rows="4" autofocus aria-label=${translateText('Type your message...')}
           placeholder=${translateText('Type your message...')} .value=${text} @input=${this.#type}></textarea>
         <label><input type="checkbox" class="check_sms" .checked=${sms} @change=${this.#choose} /> ${translateText('SMS')}</label>
-        <p class="small" role="status">${missed ? translateCount(`It cannot reach ${missed} of them.`) : nothing}</p>
+        <p class="small" role="status">${missed ? translateCount(`${missed} of them cannot be reached.`) : nothing}</p>
       </div>`,
       html`<button type="button" class="button send_sms_h" @click=${this.#send}>
         ${icon(plane)} ${translateText('Send')}
@@ -62,13 +62,16 @@ class NoticePopup extends LiveView<PopupOptions & { notice: Notice; sent(): void
     const { notice } = this.options;
     const keepPopup = true;
     if (!notice.text.trim()) return void showAlert('smsFieldBlank', { keepPopup });
-    if (unreached(notice) === notice.people.length)
-      return void showAlert({ text: translateText('This way, the message reaches nobody.') }, { keepPopup });
+    if (countUnreachable(notice) === notice.people.length)
+      return void showAlert(
+        { text: translateText('None of these candidates can be reached this way.') },
+        { keepPopup },
+      );
     if (!isOnline()) return void showAlert('netErr', { keepPopup });
-    const open = await send(notice);
-    if (!open) return;
-    if (open.length) {
-      const text = unconfirmed[open.join()] ?? '';
+    const failed = await send(notice);
+    if (!failed) return;
+    if (failed.length) {
+      const text = unconfirmed[failed.join()] ?? '';
       return void showAlert({ text: translateText(text) }, { keepPopup });
     }
     Object.assign(notice, newNotice());

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CandidateListRow } from '../../contracts/candidates';
 import { json, startService } from '../../service/wire/fixture';
-import { newNotice, send, unreached } from './notice';
+import { countUnreachable, newNotice, send } from './notice';
 
 const person = (CandidateID: number, DeviceID: string, Mobile: string) =>
   ({ CandidateID, DeviceID, Mobile }) as CandidateListRow;
@@ -12,16 +12,21 @@ const ended = { DataList: [], Message: 'Invalid Token' };
 
 test.each([
   ['both go out', { push: sent, sms: sent }, ['push', 'sms'], []],
-  ['any answer confirms both', { push: {}, sms: {} }, ['push', 'sms'], []],
-  ['an empty list is nobody', { push: {}, sms: { DataList: [] } }, ['push', 'sms'], ['sms']],
+  ['any reply confirms both', { push: {}, sms: {} }, ['push', 'sms'], []],
+  [
+    'an empty list of recipients means that no SMS was sent',
+    { push: {}, sms: { DataList: [] } },
+    ['push', 'sms'],
+    ['sms'],
+  ],
   ['an ended session sends no SMS', { push: ended, sms: sent }, ['push'], undefined],
-])('%s', async (_, answers, asked, open) => {
+])('%s', async (_, answers, requested, unconfirmed) => {
   const service = startService(({ url }) => json(url.includes('SMS') ? answers.sms : answers.push));
-  expect(await send({ ...newNotice(), text: 'Hello', people })).toEqual(open);
-  expect(service.sent.map(({ url }) => (url.includes('SMS') ? 'sms' : 'push'))).toEqual(asked);
+  expect(await send({ ...newNotice(), text: 'Hello', people })).toEqual(unconfirmed);
+  expect(service.sent.map(({ url }) => (url.includes('SMS') ? 'sms' : 'push'))).toEqual(requested);
 });
 
-test('what has gone out is not repeated for the same people, but for others', async () => {
+test('a message is not sent twice to the same people, but it is sent to others', async () => {
   let smsFails = true;
   const service = startService(({ url }) => (url.includes('SMS') && smsFails ? json({}, 500) : json(sent)));
   const notice = { ...newNotice(), text: 'Hello', people };
@@ -34,6 +39,6 @@ test('what has gone out is not repeated for the same people, but for others', as
   expect(service.sent).toHaveLength(5);
 });
 
-test('without an SMS, a message reaches the application only', () => {
-  expect([true, false].map((sms) => unreached({ people, sms }))).toEqual([1, 2]);
+test('without an SMS, a message only reaches people who have the app', () => {
+  expect([true, false].map((sms) => countUnreachable({ people, sms }))).toEqual([1, 2]);
 });

@@ -1,33 +1,33 @@
-// A message to candidates: whom it reaches, and the ways that it takes, each only once.
+// A message to candidates, sent as a push notification and by SMS, each only once.
 import type { CandidateListRow } from '../../contracts/candidates';
 import { type CallOptions, classic } from '../../service/wire/frames';
 
-export type Way = 'push' | 'sms';
+export type Channel = 'push' | 'sms';
 
 export interface Notice {
   text: string;
   sms: boolean;
   people: readonly CandidateListRow[];
-  /** What has gone out already of the same message to the same people. */
-  gone: { message: string; ways: readonly Way[] };
+  /** The channels by which this message has already been sent to these people. */
+  sent: { message: string; channels: readonly Channel[] };
 }
 
 export const newNotice = (): Notice => ({
   text: '',
   sms: true,
   people: [],
-  gone: { message: '', ways: [] },
+  sent: { message: '', channels: [] },
 });
 
-/** Who has neither the application on a phone nor, where an SMS goes out too, a number. */
-export function unreached({ people, sms }: Pick<Notice, 'people' | 'sms'>): number {
+/** Counts the people without the app on a phone and, if an SMS is sent too, without a mobile number. */
+export function countUnreachable({ people, sms }: Pick<Notice, 'people' | 'sms'>): number {
   return people.filter(({ DeviceID, Mobile }) => !DeviceID && !(sms && Mobile)).length;
 }
 
 const devicesOf = ({ people }: Notice): string[] => people.map(({ DeviceID }) => DeviceID).filter(Boolean);
 
-/** Both are confirmed by any answer, but for an empty list of those who have been sent an SMS. */
-const roads: Record<Way, (notice: Notice, options: CallOptions) => Promise<boolean | undefined>> = {
+/** Any reply confirms that the message was sent, except for an empty list of SMS recipients. */
+const senders: Record<Channel, (notice: Notice, options: CallOptions) => Promise<boolean | undefined>> = {
   async push(notice, options) {
     const request = { DeviceIDList: devicesOf(notice).join(), NotificationMessage: notice.text };
     return (await classic('SendPushNotoficationToCandidate', request, options)) && true;
@@ -39,27 +39,27 @@ const roads: Record<Way, (notice: Notice, options: CallOptions) => Promise<boole
   },
 };
 
-/** The ways that nobody has confirmed; nothing when the user has been told of another trouble. */
-export async function send(notice: Notice): Promise<readonly Way[] | undefined> {
+/** Returns the channels that were not confirmed, or `undefined` if the user has already seen another error. */
+export async function send(notice: Notice): Promise<readonly Channel[] | undefined> {
   const message = JSON.stringify([notice.text, notice.people.map(({ CandidateID }) => CandidateID)]);
-  if (notice.gone.message !== message) notice.gone = { message, ways: [] };
+  if (notice.sent.message !== message) notice.sent = { message, channels: [] };
   const wanted = { push: devicesOf(notice).length > 0, sms: notice.sms };
-  const unconfirmed: Way[] = [];
-  for (const way of ['push', 'sms'] as const) {
-    if (!wanted[way] || notice.gone.ways.includes(way)) continue;
-    const sent = await attempt(roads[way], notice);
+  const unconfirmed: Channel[] = [];
+  for (const channel of ['push', 'sms'] as const) {
+    if (!wanted[channel] || notice.sent.channels.includes(channel)) continue;
+    const sent = await attempt(senders[channel], notice);
     if (sent === undefined) return undefined;
-    if (sent) notice.gone = { message, ways: [...notice.gone.ways, way] };
-    else unconfirmed.push(way);
+    if (sent) notice.sent = { message, channels: [...notice.sent.channels, channel] };
+    else unconfirmed.push(channel);
   }
   return unconfirmed;
 }
 
-async function attempt(road: (typeof roads)[Way], notice: Notice): Promise<boolean | undefined> {
+async function attempt(sender: (typeof senders)[Channel], notice: Notice): Promise<boolean | undefined> {
   let failed = false;
-  const note = () => {
+  const onFailure = () => {
     failed = true;
   };
-  const sent = await road(notice, { failed: note, offline: note });
+  const sent = await sender(notice, { failed: onFailure, offline: onFailure });
   return failed ? false : sent;
 }

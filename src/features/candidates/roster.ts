@@ -1,4 +1,4 @@
-// The roster: everybody whom the company has sourced. A tap opens the candidate's joining kit.
+// The roster of all candidates whom the company has sourced. A tap opens a candidate's joining kit.
 import { html, type TemplateResult } from 'lit-html';
 import chat from 'lucide-static/icons/message-circle.svg?raw';
 import add from 'lucide-static/icons/user-round-plus.svg?raw';
@@ -28,11 +28,11 @@ app.pages.addtoCandidateList = listPage({
   get aside() {
     return settings.enableChat ? chatButton : undefined;
   },
-  tools: (picked) => html`<button
+  tools: (chosen) => html`<button
     type="button"
     class="button quiet add_candidate_h"
     aria-label=${translateText('Add new candidate')}
-    @click=${() => showCandidateUploadOptions(picked())}
+    @click=${() => showCandidateUploadOptions(chosen())}
   >${icon(add)} <span class="wide-only">${translateText('Add new candidate')}</span></button>`,
 });
 
@@ -44,7 +44,7 @@ async function showCandidateProfile(row: CandidateListRow): Promise<void> {
   else open();
 }
 
-/** A position that has been filled takes nobody more. */
+/** No more candidates can be added once a requisition's posts are filled. */
 async function showCandidateUploadOptions(requisition: Requisition | undefined): Promise<void> {
   if (!requisition) return void showAlert('selectRequisitionBlank');
   const RequisitionID = String(requisition.RequisitionID);

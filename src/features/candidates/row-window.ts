@@ -1,127 +1,126 @@
-// A list of any length of which only the rows near the screen are drawn. All rows are equally high, and it scrolls
-// with the page.
+// A virtual list: it scrolls with the page and draws only the rows near the screen. All rows have the same height.
 import { render, type TemplateResult } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { afterFrame } from '../../screen/dom';
 
 export interface RowPlace {
-  /** The topmost row on the screen, and how far it stands above its upper edge. */
+  /** The topmost row on the screen, and how many pixels of it are scrolled out of view. */
   key: string;
   hidden: number;
 }
 
 export interface RowWindowOptions<Row> {
   key(row: Row): string;
-  /** One `li`; `count` rows are in the list. */
+  /** Returns an `li`; `count` is the length of the whole list. */
   draw(row: Row, index: number, count: number): TemplateResult;
-  /** What lies over the upper edge of the screen. */
-  covered(): number;
+  /** The height of what covers the top of the screen. */
+  coveredHeight(): number;
 }
 
 /** Rows are drawn in steps, so that most scrolling redraws nothing. */
-const step = 8;
+const stepSize = 8;
 
-const nowhere: readonly [first: number, last: number] = [Infinity, 0];
+const nothingDrawn: readonly [first: number, last: number] = [Infinity, 0];
 
 export class RowWindow<Row> {
   #rows: readonly Row[] = [];
   #height = 0;
   #width = 0;
-  /** The first row that is drawn, and the first behind them that is not. */
-  #drawn = nowhere;
+  /** The drawn rows, as start and end indexes; the end is exclusive. */
+  #drawn = nothingDrawn;
 
   constructor(
     private readonly list: HTMLElement,
     private readonly options: RowWindowOptions<Row>,
   ) {}
 
-  /** Goes to `place` at once: on a slow phone, rows that are drawn on the way there are felt. */
+  /** Jumps straight to `place`, because drawing the rows on the way there would slow down a slow phone. */
   show(rows: readonly Row[], place?: RowPlace): void {
     this.#rows = rows;
-    this.#drawn = nowhere;
-    if (!place) return this.follow();
+    this.#drawn = nothingDrawn;
+    if (!place) return this.update();
     if (!this.#height) this.#measureRow();
     this.#draw(0, 0);
     this.goTo(place);
   }
 
-  /** For a newer list of the same people: who is on the screen stays there, and the focus stays with who has it. */
+  /** Takes a newer version of the same list. The rows on the screen stay in place, and so does the focus. */
   refresh(rows: readonly Row[]): void {
     const staying = new Set(rows.map(this.options.key));
     const place = this.place((key) => staying.has(key));
     const moved = place ? this.#indexOf(place, rows) - this.#indexOf(place) : 0;
-    const within = (index: number) => Math.min(rows.length, Math.max(0, index + moved));
+    const clamp = (index: number) => Math.min(rows.length, Math.max(0, index + moved));
     const [first, last] = this.#drawn;
     this.#rows = rows;
-    this.#draw(within(first), within(last));
+    this.#draw(clamp(first), clamp(last));
     if (place) this.goTo(place);
-    else this.follow();
+    else this.update();
   }
 
-  /** With the width changes perhaps the height of a row. A keyboard that opens changes neither. */
-  measure(): void {
-    if (this.list.clientWidth === this.#width) return this.follow();
+  /** A new width may change the rows' height. A keyboard that opens changes neither. */
+  onResize(): void {
+    if (this.list.clientWidth === this.#width) return this.update();
     const place = this.place();
     this.#height = 0;
-    this.#drawn = nowhere;
+    this.#drawn = nothingDrawn;
     this.#measureRow();
-    this.follow();
+    this.update();
     if (place) this.goTo(place);
   }
 
-  /** Draws what is on the screen, then a few rows at a time what is near it: a slow phone feels many at once. */
-  follow(): void {
-    if (!this.#height) return this.#begin();
+  /** Draws the rows on the screen, then those near it a few at a time: many at once would block a slow phone. */
+  update(): void {
+    if (!this.#height) return this.#drawFirstRows();
     const count = this.#rows.length;
     const seen = Math.ceil(innerHeight / this.#height) + 1;
-    const top = Math.min(count, Math.max(0, Math.floor(this.#above() / this.#height)));
+    const top = Math.min(count, Math.max(0, Math.floor(this.#scrolledOut() / this.#height)));
     const bottom = Math.min(count, top + seen);
-    const near = Math.max(0, Math.floor((top - seen) / step) * step);
-    const far = Math.min(count, Math.ceil((bottom + seen) / step) * step);
+    const near = Math.max(0, Math.floor((top - seen) / stepSize) * stepSize);
+    const far = Math.min(count, Math.ceil((bottom + seen) / stepSize) * stepSize);
     const [first, last] = this.#drawn;
     const isJump = top < first || bottom > last;
-    const from = isJump ? top : Math.max(near, first - step);
-    const to = isJump ? bottom : Math.min(far, last + step);
+    const from = isJump ? top : Math.max(near, first - stepSize);
+    const to = isJump ? bottom : Math.min(far, last + stepSize);
     if (from === first && to === last) return;
     this.#draw(from, to);
-    this.#followSoon();
+    this.#updateSoon();
   }
 
-  /** Some rows show before the first is measured. */
-  #begin(): void {
-    this.#draw(0, Math.min(this.#rows.length, step));
-    if (this.#rows.length) this.#followSoon();
+  /** Draws some rows before the row height is known. */
+  #drawFirstRows(): void {
+    this.#draw(0, Math.min(this.#rows.length, stepSize));
+    if (this.#rows.length) this.#updateSoon();
   }
 
-  #followSoon(): void {
+  #updateSoon(): void {
     afterFrame(() => {
       if (!this.list.isConnected) return;
       if (!this.#height) this.#measureRow();
-      if (this.#height) this.follow();
+      if (this.#height) this.update();
     });
   }
 
-  /** For what has changed in the rows themselves. */
+  /** Call this when the content of rows has changed. */
   redraw(): void {
     this.#draw(...this.#drawn);
   }
 
-  /** Nothing while the list's beginning is on the screen. */
-  place(counts: (key: string) => boolean = () => true): RowPlace | undefined {
-    const above = this.#above() + this.options.covered();
+  /** The topmost visible row that `accepts`, or `undefined` while the start of the list is on the screen. */
+  place(accepts: (key: string) => boolean = () => true): RowPlace | undefined {
+    const above = this.#scrolledOut() + this.options.coveredHeight();
     if (!this.#height || above <= 0) return undefined;
     const first = Math.floor(above / this.#height);
     const keys = this.#rows.slice(first).map(this.options.key);
-    const next = keys.findIndex(counts);
+    const next = keys.findIndex(accepts);
     const key = keys[next];
     return key === undefined ? undefined : { key, hidden: above - (first + next) * this.#height };
   }
 
   goTo(place: RowPlace): void {
     const index = this.#indexOf(place);
-    const top = this.#top() + index * this.#height + place.hidden - this.options.covered();
+    const top = this.#top() + index * this.#height + place.hidden - this.options.coveredHeight();
     if (index >= 0) scrollTo({ top, behavior: 'instant' });
-    this.follow();
+    this.update();
   }
 
   #indexOf({ key }: RowPlace, rows = this.#rows): number {
@@ -147,13 +146,13 @@ export class RowWindow<Row> {
     this.#height = this.list.firstElementChild?.getBoundingClientRect().height ?? 0;
   }
 
-  /** From the top of the page. */
+  /** The list's distance from the top of the page. */
   #top(): number {
     return this.list.getBoundingClientRect().top + scrollY;
   }
 
-  /** How much of the list has left the screen at its upper edge. */
-  #above(): number {
+  /** How much of the list is scrolled out of view at the top. */
+  #scrolledOut(): number {
     return -this.list.getBoundingClientRect().top;
   }
 }

@@ -1,5 +1,5 @@
-// A message to the candidates at one stage that HR has begun: its text, the search that goes with it, and who is
-// ticked. It waits, also after a session that has ended by itself, until it has been sent.
+// HR's unsent message to the candidates at one stage, with the search and the ticks that belong to it. It is kept until
+// it has been sent, even if the session expires in between.
 import { unsentStore } from '../../service/session/unsent';
 import { type Entry, keyOf, type ListMemory, newMemory } from './list-memory';
 import { type Notice, newNotice } from './notice';
@@ -9,16 +9,16 @@ export class StageDraft {
     private readonly stage: string,
     readonly list: ListMemory = newMemory(),
     readonly notice: Notice = newNotice(),
-    /** Everybody until HR changes a tick. From then on it names people, so that nobody joins them unseen. */
+    /** Undefined means everybody. Once HR changes a tick it lists IDs, so that newcomers are not included unnoticed. */
     private ticked?: Set<string>,
   ) {}
 
-  /** After a reload, from what `toJSON` has left. */
+  /** Restores a draft after a reload from what `toJSON` returned. */
   static revive({ stage, list, notice, ticked }: StageDraft): StageDraft {
     return new StageDraft(stage, list, notice, ticked);
   }
 
-  /** The people themselves are asked for anew. */
+  /** Leaves out the candidates, who are loaded again. */
   toJSON(): object {
     const { stage, notice, ticked } = this;
     const { text, requisition } = this.list;
@@ -50,7 +50,7 @@ const drafts = unsentStore<StageDraft>({
   revive: StageDraft.revive,
 });
 
-/** The people are asked for anew: some have left the stage since. */
+/** Clears the cached rows, since some candidates may have left the stage. */
 export function stageDraft(stage = ''): StageDraft {
   const draft = drafts().get(stage) ?? new StageDraft(stage);
   Object.assign(draft.list, { entries: undefined, found: undefined, place: undefined });

@@ -1,4 +1,4 @@
-// The candidates at one stage. All of them are ticked at first; who is ticked and shown gets the message.
+// The candidates at one stage. All are ticked at first; a message goes to those who are both ticked and visible.
 import './stage-list.css';
 import { html, render, type TemplateResult } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
@@ -43,11 +43,11 @@ class StageList extends CandidateList {
     this.#draft = draft;
   }
 
-  protected override control(row: CandidateListRow, content: TemplateResult): TemplateResult {
+  protected override wrapRow(row: CandidateListRow, content: TemplateResult): TemplateResult {
     const id = String(row.CandidateID);
     const change = ({ currentTarget }: Event) => {
       this.#draft.tick([id], (currentTarget as HTMLInputElement).checked, this.#shown);
-      this.#drawFoot();
+      this.#drawFooter();
     };
     return html`<label class="candidate-row">
       <input type="checkbox" class="makeCandidate_h" aria-label=${row.CandidateName}
@@ -56,16 +56,16 @@ class StageList extends CandidateList {
     </label>`;
   }
 
-  protected override foot(): Markup {
+  protected override footer(): Markup {
     return html`<div class="notice-bar"></div>`;
   }
 
   protected override onShown(shown: readonly Entry[]): void {
     this.#shown = shown;
-    this.#drawFoot();
+    this.#drawFooter();
   }
 
-  #drawFoot(): void {
+  #drawFooter(): void {
     const bar = this.find('.notice-bar');
     if (!bar) return;
     const [all, ticked] = [this.#shown.length, this.#ticked.length];
@@ -73,7 +73,7 @@ class StageList extends CandidateList {
     const tickAll = ({ currentTarget }: Event) => {
       this.#draft.tick(this.#shown.map(keyOf), (currentTarget as HTMLInputElement).checked, this.#shown);
       this.redraw();
-      this.#drawFoot();
+      this.#drawFooter();
     };
     render(
       html`
@@ -82,7 +82,7 @@ class StageList extends CandidateList {
             .indeterminate=${live(ticked > 0 && ticked < all)} @change=${tickAll} />
           ${translateText('All')}
         </label>
-        <button type="button" class="button send_notification_h" ?disabled=${!ticked} @click=${this.#write}>
+        <button type="button" class="button send_notification_h" ?disabled=${!ticked} @click=${this.#writeMessage}>
           ${icon(plane)} ${translateCount(`Write to ${ticked}`)}
         </button>`,
       bar,
@@ -93,7 +93,7 @@ class StageList extends CandidateList {
     return this.#shown.filter((entry) => this.#draft.isTicked(keyOf(entry)));
   }
 
-  #write = (): void => {
+  #writeMessage = (): void => {
     const { notice } = this.#draft;
     notice.people = this.#ticked.map(({ row }) => row);
     this.#draft.keep();

@@ -1,4 +1,4 @@
-// Those who have handed in their documents. A tap leads to the documents.
+// The candidates who have submitted their documents. A tap opens the documents for verification.
 import { app } from '../../app/app';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';

@@ -1,4 +1,4 @@
-// Where an HR user lands: a greeting, and the ways to the candidates.
+// HR's start page: a greeting, and tiles that lead to the candidates.
 import { html } from 'lit-html';
 import chart from 'lucide-static/icons/chart-no-axes-column.svg?raw';
 import chats from 'lucide-static/icons/messages-square.svg?raw';
@@ -26,14 +26,14 @@ interface Tile {
   picture: string;
   open: () => void;
   hook: string;
-  /** The item of the menu that leads to the same place, and is closed together with the tile. */
+  /** The menu item that leads to the same page. It is disabled together with the tile. */
   item?: MenuItem;
 }
 
 const tiles: readonly Tile[] = [
   {
     label: 'Candidate Upload',
-    hint: 'Your candidates and how far they are',
+    hint: 'Your candidates and their progress',
     picture: roster,
     open: () => navigate('addtoCandidateList'),
     hook: 'addto_candidatelist_h',
@@ -41,7 +41,7 @@ const tiles: readonly Tile[] = [
   },
   {
     label: 'Statistics',
-    hint: 'Offers and documents in numbers',
+    hint: 'Offers and documents at a glance',
     picture: chart,
     open: () => navigate('statistics'),
     hook: 'statistics_h',
@@ -49,7 +49,7 @@ const tiles: readonly Tile[] = [
   },
   {
     label: 'Add new candidate',
-    hint: 'Somebody new is about to join',
+    hint: 'Start onboarding a new joiner',
     picture: add,
     open: () => navigate('addCandidateOptions'),
     hook: 'candidate_upload_h',
@@ -59,24 +59,24 @@ const tiles: readonly Tile[] = [
 
 const recentChats: Tile = {
   label: 'Recent Chats',
-  hint: 'What your candidates ask',
+  hint: 'Questions from your candidates',
   picture: chats,
   open: getRecentChats,
   hook: 'recent_chats_h',
 };
 
 function tileMarkup({ label, hint, picture, open, hook, item }: Tile): Markup {
-  const closed = !!item && !!menuState.disabled[item];
+  const disabled = !!item && !!menuState.disabled[item];
   return linkCard({
     picture,
     label: translateText(label),
     hint: translateText(hint),
-    hook: closed ? `${hook} diabled_greyscale` : hook,
-    open: closed ? undefined : open,
+    hook: disabled ? `${hook} diabled_greyscale` : hook,
+    open: disabled ? undefined : open,
   });
 }
 
-/** Not everybody in HR onboards. The menu stays as this finds it, on whatever page the answer arrives. */
+/** Not all HR users may onboard candidates. Updates the menu even if another page is open when the reply arrives. */
 async function checkOnBoardingRole(): Promise<void> {
   const reply = await classic(
     'CheckOnBoardingRole',
@@ -84,10 +84,10 @@ async function checkOnBoardingRole(): Promise<void> {
     { loader: false, offline: () => showAlert('netErr') },
   );
   if (!reply) return;
-  const closed = !reply.DataList?.[0]?.IsAuthorized;
+  const disabled = !reply.DataList?.[0]?.IsAuthorized;
   const items = tiles.flatMap(({ item }) => item ?? []);
   changeMenu({
-    disabled: { ...menuState.disabled, ...Object.fromEntries(items.map((item) => [item, closed])) },
+    disabled: { ...menuState.disabled, ...Object.fromEntries(items.map((item) => [item, disabled])) },
   });
 }
 
@@ -97,7 +97,7 @@ export class EmployerDashboardView extends LiveView {
     if (checkSessionActiveOrNot()) void checkOnBoardingRole();
     showMenuItems('show_canidate_list_h');
     this.onceClosed(vent.on('menu:changed', () => this.render()));
-    // The name arrives after the login.
+    // The name is loaded after the login.
     const user = currentUser();
     if (user) this.onceClosed(user.on('change:EmployerName', () => this.render()));
   }

@@ -1,4 +1,4 @@
-// The appointment letter: the servers write it, and it opens as soon as it is there.
+// The appointment letter: the service creates it, and it opens as soon as it is ready.
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { openPaper } from '../../app/paper';
@@ -35,7 +35,7 @@ const fields = (signatory: (form: LetterForm) => ChoiceBox): Fields<AppointmentL
   { send: 'CreatedBy', value: '5' },
 ];
 
-/** Large companies have many who may sign: they are searched by name. */
+/** Large companies have too many signatories for a plain list, so HR searches by name. */
 const signatoryBox = (form: LetterForm): ChoiceBox =>
   new ChoiceBox({
     id: 'signing_authority1',
@@ -63,11 +63,11 @@ function appointmentLetter(): Paper<AppointmentLetter, LetterReply> {
     name: 'appointment letter',
     fields: fields(signatory),
     button: { hook: 'print_appointment_letter_h', text: 'Print Appointment Letter' },
-    made: {
+    afterLostReply: {
       flag: 'AppointmentLetterGenerated',
-      text: 'The connection was lost, but the candidate has an appointment letter. Print it again to read it.',
+      text: 'The connection was lost, but the appointment letter has been created. Print it again to open it.',
     },
-    ask(answers, call) {
+    request(answers, call) {
       const reply = classic('AppointmentLetterForOnBoarding', { ...answers, ...paperOwner() }, call);
       void openPaper(reply.then((letter) => letter && addressIn(letter)));
       return reply;

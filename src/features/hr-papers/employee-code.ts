@@ -1,4 +1,4 @@
-// The employee code: HR confirms that the candidate has joined, and the servers answer with the code.
+// The employee code: HR confirms that the candidate has joined, and the service returns the code.
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
@@ -35,8 +35,8 @@ const fields: Fields<JoiningConfirmation> = [
   { send: 'PanNo', label: 'PAN', hook: 'pan_no_h', limit: 10, content: 'serial', mandatory },
 ];
 
-/** What the servers want to be told and this screen does not ask. */
-const unasked = {
+/** The service requires these fields, but the form does not have them. */
+const constantFields = {
   EmployeeCode: '',
   ContractEndDate: '',
   BankId: '',
@@ -65,17 +65,17 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
   headings: { OfficialEmailId: 'Employee Details', AccountType: 'Bank Details' },
   checks: [valid('accountNumbValidation', 'AccountNumber', accountNumbValidation)],
   button: { hook: 'generate_emp_code_h', text: 'Generate Employee Code' },
-  made: {
+  afterLostReply: {
     flag: 'EmployeeCodeGenerated',
-    text: 'The connection was lost, but the candidate has an employee code. Generate it again to read it.',
+    text: 'The connection was lost, but an employee code has been created. Generate it again to see it.',
   },
-  ask: (answers, call) =>
-    classic('CreateJoiningConfirmation', { ...answers, ...unasked, ...paperOwner() }, call),
+  request: (answers, call) =>
+    classic('CreateJoiningConfirmation', { ...answers, ...constantFields, ...paperOwner() }, call),
   refusal({ DataList, Message }) {
-    const said = DataList?.[0]?.Message ?? Message;
-    return said === 'Success' ? undefined : refusalOf('empCodeGeneratedFailed', said);
+    const message = DataList?.[0]?.Message ?? Message;
+    return message === 'Success' ? undefined : refusalOf('empCodeGeneratedFailed', message);
   },
-  tell({ DataList }) {
+  onSuccess({ DataList }) {
     const { EmployeeCode = '' } = DataList?.[0] ?? {};
     const text = `${translateText(messages.subject.empCodeGenerated)} Employee Code -${EmployeeCode}`;
     showAlert({ text }, {}, 'success');

@@ -1,5 +1,5 @@
-// A paper that the servers make for the candidate in hand: HR fills in what it needs, and the servers answer with
-// it. Nothing of the form is stored, so only what was typed and not sent yet is kept.
+// The form for a paper that the service creates for the current candidate, such as the appointment letter. The service
+// does not store the answers, so the form only restores what HR has typed and not sent yet.
 import '../../kit/kit.css';
 import { html } from 'lit-html';
 import { vent } from '../../app/events';
@@ -35,20 +35,20 @@ import { showError } from '../../shell/field-error';
 export interface Paper<Answers extends object, Reply = unknown> {
   name: string;
   fields: Fields<Answers>;
-  /** What stands over a field, by its name: the beginning of a new subject. */
+  /** Headings by the name of the field that they precede. */
   headings?: Partial<Record<keyof Answers & string, string>>;
   checks?: readonly Check<Answers>[];
   button: { hook: string; text: string };
-  ask(answers: Answers, call: CallOptions<Reply>): Promise<Reply | undefined>;
-  /** Why there is no paper; nothing where there is one. */
+  request(answers: Answers, call: CallOptions<Reply>): Promise<Reply | undefined>;
+  /** Returns why the paper was not created, or `undefined` if it was. */
   refusal(reply: Reply): string | undefined;
-  /** What the reply has to say of a paper that is there. */
-  tell?(reply: Reply): void;
-  /** Tells that the paper is there, and what is said when only that is known of it. */
-  made: { flag: keyof HrProfileStatus; text: string };
+  /** Tells HR about the new paper, if the reply says more than that it exists. */
+  onSuccess?(reply: Reply): void;
+  /** When the reply was lost: the status flag that shows whether the paper exists, and what to tell HR if it does. */
+  afterLostReply: { flag: keyof HrProfileStatus; text: string };
 }
 
-/** By these ids the servers know whose paper it is. */
+/** The IDs that tell the service whose paper it is. */
 export function paperOwner(): PaperOwner {
   const { SignUpID, CountryId = '', ApplicationID = '', CandidateId = '', RequisitionId = '' } = sessionVars;
   return {
@@ -60,10 +60,10 @@ export function paperOwner(): PaperOwner {
   };
 }
 
-/** In place of a reason some operations answer with their own name, such as "GetCheckList Errors". */
+/** Some operations return their own name instead of a reason, such as "GetCheckList Errors". */
 const isReason = (text: string) => text && !/^\w+ Errors$/.test(text);
 
-/** What was refused, and why if the servers say so. */
+/** Says what failed, and why if the service gives a reason. */
 export function refusalOf(subject: SubjectKey, reason = ''): string {
   const text = translateText(messages.subject[subject]);
   return isReason(reason) ? `${text}\n${reason}` : text;
@@ -73,7 +73,7 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
   readonly #record = openRecord();
   readonly #form: Form;
   readonly #draft: FormDraft;
-  #making = false;
+  #isRunning = false;
 
   constructor(private readonly paper: Paper<Answers, Reply>) {
     super();
@@ -102,7 +102,7 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
   };
 
   protected override onRender(): void {
-    // Known by the time of the tap: a paper's window opens only within that.
+    // Preloads the status: browsers only open the paper's window within the tap, which cannot wait for a request.
     if (sessionVars.CandidateId) void cachedStatus({ view: this, ...inBackground });
     this.#form.root = this.el;
     this.#form.open();
@@ -111,46 +111,46 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     if (this.#draft.restore(() => true)) this.#draft.keep('0');
   }
 
-  async make(): Promise<void> {
-    if (this.#making) return;
+  async create(): Promise<void> {
+    if (this.#isRunning) return;
     const missing = this.#form.firstMissing();
     if (missing) return showFault(messages.subject[missing.message], missing.control);
     const [fault] = this.#faults();
     if (fault) return showFault(fault.text, fault.control);
     const answers = this.#form.read<Answers>();
-    this.#making = true;
+    this.#isRunning = true;
     const before = await cachedStatus({ view: this, ...inBackground });
     const { paper } = this;
-    // HR may have opened the next candidate by then.
-    const refused = (late: Reply) => {
-      const reason = paper.refusal(late);
+    // The reply may arrive after HR has moved on to the next candidate.
+    const refused = (lateReply: Reply) => {
+      const reason = paper.refusal(lateReply);
       if (!reason) this.#draft.drop();
       return reason;
     };
-    const { reply, error } = await attempt((failed) => paper.ask(answers, { failed, refused }));
+    const { reply, error } = await attempt((failed) => paper.request(answers, { failed, refused }));
     const reason = reply && paper.refusal(reply);
     if (reason) this.#tell(reason);
-    else if (reply) paper.tell?.(reply);
-    const done = error ? await this.#wasMade(error, before) : reply && !reason;
-    this.#making = false;
+    else if (reply) paper.onSuccess?.(reply);
+    const done = error ? await this.#wasCreated(error, before) : reply && !reason;
+    this.#isRunning = false;
     if (!done) return;
     this.#draft.drop();
     vent.trigger('kit:changed');
   }
 
-  /** Without an answer the candidate's status tells what has happened, unless there was such a paper before. */
-  async #wasMade(error: RequestError, before?: HrProfileStatus): Promise<boolean> {
-    const { flag, text } = this.paper.made;
+  /** After a lost reply, the candidate's status shows whether the paper was created, unless one existed before. */
+  async #wasCreated(error: RequestError, before?: HrProfileStatus): Promise<boolean> {
+    const { flag, text } = this.paper.afterLostReply;
     const isNew = before && !areSet(before, [flag]);
     const now = isNew && (await loadStatus(withoutAlerts));
-    const made = !!now && areSet(now, [flag]);
-    if (made) this.#tell(translateText(text));
+    const created = !!now && areSet(now, [flag]);
+    if (created) this.#tell(translateText(text));
     else if (this.closed) this.#record.tell();
     else ajaxErrorCall(error);
-    return made;
+    return created;
   }
 
-  /** Elsewhere the text has to say whose paper it was. */
+  /** Once HR has left the form, the message has to name the candidate. */
   #tell(text: string): void {
     if (this.closed) this.#record.tell(text);
     else showAlert({ text });
@@ -162,7 +162,7 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
 
   #submit(event: Event): void {
     event.preventDefault();
-    void this.make();
+    void this.create();
   }
 
   #typed({ target }: Event): void {

@@ -1,4 +1,4 @@
-// Compensation and benefits: from what a candidate costs in a year, the servers make and keep the salary break-up.
+// Compensation and benefits: the service calculates and stores the salary break-up from the yearly cost to company.
 import './salary.css';
 import { html, type TemplateResult } from 'lit-html';
 import { app } from '../../app/app';
@@ -46,7 +46,7 @@ class CompensationLayout extends PageLayout {
       </form>
       <section class="card">
         <h2>${translateText('Salary breakup')}</h2>
-        ${this.#rows.length ? breakUp(this.#rows) : html`<p class="soft">${translateText('It shows here once it has been generated.')}</p>`}
+        ${this.#rows.length ? breakUp(this.#rows) : html`<p class="soft">${translateText('It appears here once it has been generated.')}</p>`}
       </section>
     </div>`;
   }

@@ -1,4 +1,4 @@
-// How many candidates are at each stage; a tap on a number shows who they are.
+// The number of candidates at each stage. A tap on a number lists them.
 import './statistics.css';
 import { html } from 'lit-html';
 import { app } from '../../app/app';
@@ -14,12 +14,12 @@ import { classic, inBackground } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { Loaded } from '../../shell/loaded';
 
-/** A failure shows in the numbers' place. */
-const toldHere = { offline: () => showAlert('netErr'), failed: () => {} };
+/** The page itself shows that loading has failed, so no alert is needed. */
+const alertOptions = { offline: () => showAlert('netErr'), failed: () => {} };
 
 class StatisticsView extends LiveView {
   readonly #counts = new Loaded(this, async (how) => {
-    const reply = await classic('GetStatisticsEmployeeWise', {}, { ...toldHere, ...how });
+    const reply = await classic('GetStatisticsEmployeeWise', {}, { ...alertOptions, ...how });
     const counts = reply?.DataList?.[0];
     if (reply && !counts) showAlert('noRecordsFound', {}, 'sorry');
     return counts ?? (reply && {});
@@ -43,7 +43,7 @@ class StatisticsView extends LiveView {
     const counts: Partial<Record<string, string | number>> = this.#counts.data ?? {};
     const number = String(counts[count] ?? 0);
     const content = html`<strong>${number}</strong> <span>${translateText(title)}</span>`;
-    // Everybody is in the roster; of nobody there is nothing to see.
+    // The total has no list here, since the roster shows everybody. An empty stage has nobody to list.
     if (!id || number === '0') return html`<div class="card resting">${content}</div>`;
     return html`<button type="button" class="card statistics_click_h"
       @click=${() => navigate(`sendNotification/${key}`)}>${content}</button>`;

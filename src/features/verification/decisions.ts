@@ -1,4 +1,4 @@
-// What HR can do about a document, in the list as well as beside its picture.
+// The buttons for a document: remark, reject and accept. The list and the viewer share them.
 import { html } from 'lit-html';
 import comment from 'lucide-static/icons/message-square-text.svg?raw';
 import reject from 'lucide-static/icons/thumbs-down.svg?raw';

@@ -1,4 +1,4 @@
-// The candidate's files side by side: one fills a phone, two stand beside each other where there is room.
+// Shows the candidate's files in a row that can be swiped: one at a time on a phone, two side by side on a wide screen.
 import './document-viewer.css';
 import { html, nothing } from 'lit-html';
 import left from 'lucide-static/icons/chevron-left.svg?raw';
@@ -27,19 +27,20 @@ interface Slide {
 }
 
 class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: string }> {
-  #at = Math.max(
+  /** The index of the selected slide. */
+  #current = Math.max(
     0,
     this.#slides.findIndex(({ document }) => document.id === this.options.first),
   );
   readonly #zooms = new Map<Element, Zoom>();
-  /** Pictures that the browser could not show are opened like papers. */
+  /** Pictures that the browser cannot show; they get the "Open" button that other files have. */
   readonly #broken = new Set<string>();
-  #watch?: IntersectionObserver;
+  #observer?: IntersectionObserver;
 
   constructor(options: { review: Review; first: string }) {
     super(options);
     this.onceClosed(options.review.on('change', () => this.render()));
-    this.onceClosed(() => this.#watch?.disconnect());
+    this.onceClosed(() => this.#observer?.disconnect());
   }
 
   get #slides(): readonly Slide[] {
@@ -54,14 +55,14 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
 
   override template(): Markup {
     const slides = this.#slides;
-    const shown = slides[this.#at];
+    const shown = slides[this.#current];
     const tool = (picture: string, label: string, act: () => void, off = false) =>
       html`<button type="button" class="icon-button" aria-label=${translateText(label)} ?disabled=${off} @click=${act}>
         ${icon(picture)}
       </button>`;
     const zoomable = !!shown && this.#isPicture(shown.address);
     return html`<section class="document-viewer" role="dialog" aria-modal="true" aria-labelledby="viewer-title"
-      @keydown=${this.#steer}>
+      @keydown=${this.#onKey}>
       <header>
         <h2 id="viewer-title">${this.options.review.candidate.CandidateName}</h2>
         ${tool(smaller, 'Smaller', () => this.#zoom(1 / 1.5), !zoomable)}
@@ -71,24 +72,24 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
       <ul id="slider" class="doc_slider_ul_h">${slides.map((slide, index) => this.#slide(slide, index))}</ul>
       <div class="viewer-actions">
         ${shown ? remarksOn(this.options.review, shown.document) : nothing}
-        ${tool(left, 'Previous document', () => this.#goTo(this.#at - 1), this.#at <= 0)}
+        ${tool(left, 'Previous document', () => this.#goTo(this.#current - 1), this.#current <= 0)}
         ${shown ? decisionButtons(this.options.review, shown.document) : nothing}
-        ${tool(right, 'Next document', () => this.#goTo(this.#at + 1), this.#at >= slides.length - 1)}
+        ${tool(right, 'Next document', () => this.#goTo(this.#current + 1), this.#current >= slides.length - 1)}
       </div>
     </section>`;
   }
 
   #slide({ address, title }: Slide, index: number): Markup {
     const picture = () => html`<div class="zoom-box"><img src=${address} alt="" draggable="false"
-      @error=${() => this.#giveUp(address)} /></div>`;
-    // A keyboard on its way to the decision must not come to another document.
-    const paper = () => html`<button type="button" class="button quiet download_doc_pdf"
-      aria-label="${translateText('Open')}: ${title}" tabindex=${index === this.#at ? 0 : -1} @click=${() => openStored(address)}>
+      @error=${() => this.#markBroken(address)} /></div>`;
+    // Tab must lead from a document to its decision, not to the next document.
+    const openButton = () => html`<button type="button" class="button quiet download_doc_pdf"
+      aria-label="${translateText('Open')}: ${title}" tabindex=${index === this.#current ? 0 : -1} @click=${() => openStored(address)}>
       ${icon(open)} ${translateText('Open')}
     </button>`;
-    return html`<li class=${index === this.#at ? 'selectedrating' : ''} @click=${() => this.#select(index)}>
+    return html`<li class=${index === this.#current ? 'selectedrating' : ''} @click=${() => this.#select(index)}>
       <h3>${title}</h3>
-      ${this.#isPicture(address) ? picture() : paper()}
+      ${this.#isPicture(address) ? picture() : openButton()}
     </li>`;
   }
 
@@ -97,37 +98,37 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
       const picture = box.querySelector('img');
       if (picture && !this.#zooms.has(box)) this.#zooms.set(box, new Zoom(box, picture));
     }
-    if (!this.#watch) queueMicrotask(() => this.#open());
+    if (!this.#observer) queueMicrotask(() => this.#startAtFirst());
   }
 
-  /** Whoever swipes on has chosen the next document. */
-  #open(): void {
+  /** Scrolls to the first document and selects whichever one is swiped into view. */
+  #startAtFirst(): void {
     const slides = this.findAll('#slider > li');
-    slides[this.#at]?.scrollIntoView({ behavior: 'instant', inline: 'start', block: 'nearest' });
+    slides[this.#current]?.scrollIntoView({ behavior: 'instant', inline: 'start', block: 'nearest' });
     const seen = new Set<Element>();
-    this.#watch = new IntersectionObserver(
+    this.#observer = new IntersectionObserver(
       (changes) => {
         for (const { target, intersectionRatio } of changes)
           seen[intersectionRatio > 0.6 ? 'add' : 'delete'](target);
-        const current = slides[this.#at];
+        const current = slides[this.#current];
         if (current && !seen.has(current) && seen.size)
           this.#select(slides.findIndex((slide) => seen.has(slide)));
       },
       { root: this.find('#slider'), threshold: [0.4, 0.6, 0.8] },
     );
-    for (const slide of slides) this.#watch.observe(slide);
+    for (const slide of slides) this.#observer.observe(slide);
   }
 
   #isPicture = (address: string): boolean => isPicture(address) && !this.#broken.has(address);
 
-  #giveUp(address: string): void {
+  #markBroken(address: string): void {
     this.#broken.add(address);
     this.render();
   }
 
   #select(index: number): void {
-    if (index === this.#at) return;
-    this.#at = index;
+    if (index === this.#current) return;
+    this.#current = index;
     this.render();
     say(this.#slides[index]?.title ?? '');
   }
@@ -144,10 +145,10 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
     if (box) this.#zooms.get(box)?.by(factor);
   }
 
-  #steer = ({ key, target }: KeyboardEvent): void => {
+  #onKey = ({ key, target }: KeyboardEvent): void => {
     if (target instanceof Element && target.matches('.zoomed')) return;
-    const ahead = document.dir === 'rtl' ? 'ArrowLeft' : 'ArrowRight';
-    if (key === 'ArrowLeft' || key === 'ArrowRight') this.#goTo(this.#at + (key === ahead ? 1 : -1));
+    const forward = document.dir === 'rtl' ? 'ArrowLeft' : 'ArrowRight';
+    if (key === 'ArrowLeft' || key === 'ArrowRight') this.#goTo(this.#current + (key === forward ? 1 : -1));
   };
 }
 

@@ -1,4 +1,4 @@
-// A remark about a document, which waits for the decision on it.
+// Remarks on a document. A new one is sent together with HR's decision.
 import { html, nothing } from 'lit-html';
 import { app } from '../../app/app';
 import { closePopupView, type PopupOptions } from '../../app/popups';
@@ -7,14 +7,14 @@ import { type Markup, View } from '../../screen/view';
 import { card } from '../../shell/popups/card';
 import type { Review, ReviewedDocument } from './review';
 
-/** What has been said of the document, and what waits to be. */
+/** The last remark that was sent, and the one that goes with the next decision. */
 export function remarksOn(review: Review, document: ReviewedDocument): Markup {
-  const [last, waiting] = [review.lastRemark(document), review.remarkOn(document)];
-  if (!last && !waiting) return nothing;
+  const [last, pending] = [review.lastRemark(document), review.pendingRemark(document)];
+  if (!last && !pending) return nothing;
   const line = (lead: string, text: string) =>
     text && html`<span>${translateText(lead)} <bdi>${text}</bdi></span>`;
   return html`<p class="document-remarks small soft">
-    ${line('Last remark:', last)} ${line('Goes out with your decision:', waiting)}
+    ${line('Last remark:', last)} ${line('Will be sent with your decision:', pending)}
   </p>`;
 }
 
@@ -41,10 +41,10 @@ class RemarkBox extends View<PopupOptions & { review: Review; document: Reviewed
     review.keepTyped(document, (currentTarget as HTMLTextAreaElement).value);
   };
 
-  /** An empty box takes the remark back. */
+  /** Saving an empty box deletes the pending remark. */
   #save = (): void => {
     const { review, document } = this.options;
-    review.remark(document, review.typedRemark(document).trim());
+    review.saveRemark(document, review.typedRemark(document).trim());
     closePopupView(this);
   };
 }

@@ -1,5 +1,5 @@
-// The documents of one candidate, HR's remarks and decisions on them. It belongs to this candidate for good: whoever
-// is opened next gets another one.
+// One candidate's documents with HR's remarks and decisions. Each candidate gets a review of their own, so that late
+// replies cannot end up with the next one.
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -22,7 +22,7 @@ export interface ReviewedDocument {
   status: string;
   isUpload: boolean;
   isMandatory: boolean;
-  /** Addresses. */
+  /** URLs */
   files: readonly string[];
 }
 
@@ -31,14 +31,14 @@ const operations = {
   Rejected: 'RejectVerificationForDocuments',
 } as const;
 
-/** What stood in the box for a remark when it was closed without saving. */
-const typed = unsentStore<string>({ counts: (text) => !!text, aside: 'remarks on decisions' });
+/** Remarks that were typed but not saved before their box was closed. */
+const typedRemarks = unsentStore<string>({ counts: (text) => !!text, aside: 'remarks on decisions' });
 
 export class Review extends Emitter {
   documents?: readonly ReviewedDocument[];
-  /** By the document's id: what has been said of it last, by whomever. */
-  #said = new Map<string, string>();
-  #remarks?: Promise<void>;
+  /** The last remark on each document, by document ID. */
+  #lastRemarks = new Map<string, string>();
+  #remarksRequest?: Promise<void>;
 
   constructor(
     readonly candidate: CandidateListRow,
@@ -57,86 +57,86 @@ export class Review extends Emitter {
     if (!rows) return undefined;
     this.documents = rows.map(documentFrom);
     this.trigger('change');
-    this.#remarks = this.#loadRemarks();
+    this.#remarksRequest = this.#loadRemarks();
     return this.documents;
   }
 
   async #loadRemarks(): Promise<void> {
-    const whose = { ApplicantID: String(this.candidate.ApplicantID) };
-    const checklist = await fetchChecklist(whose, { view: this.view, ...inBackground });
+    const owner = { ApplicantID: String(this.candidate.ApplicantID) };
+    const checklist = await fetchChecklist(owner, { view: this.view, ...inBackground });
     if (!checklist) return;
     const rows = (checklist.get('CheckList') ?? []) as readonly ChecklistRow[];
-    this.#said = new Map(rows.map((row) => [String(row.DocumentID), row.CheckListRemarks ?? '']));
+    this.#lastRemarks = new Map(rows.map((row) => [String(row.DocumentID), row.CheckListRemarks ?? '']));
     this.trigger('change');
   }
 
   lastRemark({ id }: ReviewedDocument): string {
-    return this.#said.get(id) ?? '';
+    return this.#lastRemarks.get(id) ?? '';
   }
 
-  /** When the answer is lost, the record tells whether the decision has been taken down. */
+  /** If the reply is lost, the documents are loaded again to find out whether the decision was saved. */
   async decide(document: ReviewedDocument, decision: Decision): Promise<void> {
     const request = {
       ApplicantID: String(this.candidate.ApplicantID),
       CheckListDocumentID: document.id,
-      VerificationRemarks: this.remarkOn(document),
+      VerificationRemarks: this.pendingRemark(document),
     };
-    // Heard to its end wherever HR is by then: a remark that has been sent must not wait for the next decision.
+    // Not bound to the view: the reply still has to clear the pending remark if HR has left the screen.
     const offline = () => showAlert('netErr', { keepPopup: true });
     const { VerificationRemarks: remark } = request;
-    const isSaid = () => !!remark && this.lastRemark(document) === remark;
-    const wasSaid = isSaid();
+    const hasRemark = () => !!remark && this.lastRemark(document) === remark;
+    const hadRemark = hasRemark();
     const { reply, error } = await attempt((failed) =>
       classic(operations[decision], request, { offline, failed }),
     );
     if (!reply && !error) return;
     if (error) await this.load(inBackground);
-    if (error) await this.#remarks;
+    if (error) await this.#remarksRequest;
     const now = this.documents?.find(({ id }) => id === document.id)?.status;
-    const taken = error
-      ? now === decision && (document.status !== decision || (isSaid() && !wasSaid))
-      : isTaken[decision](reply?.DataList?.[0]);
-    if (!taken) {
+    const isSaved = error
+      ? now === decision && (document.status !== decision || (hasRemark() && !hadRemark))
+      : isConfirmed[decision](reply?.DataList?.[0]);
+    if (!isSaved) {
       const reason = reply?.Message || translateText(messages.subject.somethingwentwrong);
-      // By then HR may be looking at somebody else's documents.
-      const whose = this.view?.closed ? `${this.candidate.CandidateName}, ${document.name}: ` : '';
-      return void showAlert({ text: whose + reason }, { keepPopup: true });
+      // HR may be looking at another candidate's documents by now.
+      const prefix = this.view?.closed ? `${this.candidate.CandidateName}, ${document.name}: ` : '';
+      return void showAlert({ text: prefix + reason }, { keepPopup: true });
     }
     this.documents = this.documents?.map((known) =>
       known.id === document.id ? { ...known, status: decision } : known,
     );
-    // It has gone out, and would not fit the next decision.
-    if (remark) this.#said.set(document.id, remark);
-    encryptLocalStorage(this.#keyOf(document), '');
+    // A remark that has been sent must not go out again with the next decision.
+    if (remark) this.#lastRemarks.set(document.id, remark);
+    encryptLocalStorage(this.#storageKey(document), '');
     this.trigger('change');
   }
 
-  /** Waits on the device for the decision with which it is sent. */
-  remarkOn(document: ReviewedDocument): string {
-    return decryptLocalStorage(this.#keyOf(document)) ?? '';
+  /** Stored on the device until it is sent with the next decision. */
+  pendingRemark(document: ReviewedDocument): string {
+    return decryptLocalStorage(this.#storageKey(document)) ?? '';
   }
 
-  remark(document: ReviewedDocument, text: string): void {
-    encryptLocalStorage(this.#keyOf(document), text);
-    typed().delete(this.#keyOf(document));
+  saveRemark(document: ReviewedDocument, text: string): void {
+    encryptLocalStorage(this.#storageKey(document), text);
+    typedRemarks().delete(this.#storageKey(document));
     this.trigger('change');
   }
 
   typedRemark(document: ReviewedDocument): string {
-    return typed().get(this.#keyOf(document)) ?? this.remarkOn(document);
+    return typedRemarks().get(this.#storageKey(document)) ?? this.pendingRemark(document);
   }
 
   keepTyped(document: ReviewedDocument, text: string): void {
-    typed().set(this.#keyOf(document), text);
+    typedRemarks().set(this.#storageKey(document), text);
   }
 
-  #keyOf({ id }: ReviewedDocument): string {
+  #storageKey({ id }: ReviewedDocument): string {
     return `docRemark_${sessionVars.companyCode}_${this.candidate.CandidateID}_${id}`;
   }
 }
 
-/** What the service says of a rejection is its own affair; of an acceptance it says one word. */
-const isTaken: Record<Decision, (row?: { VerificationStatus?: string }) => boolean> = {
+/** An acceptance is confirmed by its status; a rejection by any row, since its content varies. */
+const isConfirmed: Record<Decision, (row?: { VerificationStatus?: string }) => boolean> = {
   Verified: (row) => row?.VerificationStatus === 'VERIFIED',
   Rejected: (row) => !!row,
 };

@@ -1,4 +1,4 @@
-// The documents that a candidate has handed in: HR looks at them, remarks, and accepts or rejects each.
+// The documents that a candidate has submitted. HR views them, adds remarks, and accepts or rejects each.
 import './verification.css';
 import { html, nothing } from 'lit-html';
 import eye from 'lucide-static/icons/eye.svg?raw';
@@ -23,7 +23,7 @@ import './document-viewer';
 import { remarksOn } from './remark-box';
 import { Review, type ReviewedDocument } from './review';
 
-const looks: Partial<Record<string, string>> = { Verified: 'done', Rejected: 'bad', Submitted: '' };
+const badgeClasses: Partial<Record<string, string>> = { Verified: 'done', Rejected: 'bad', Submitted: '' };
 
 class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
   readonly #review = new Review(this.options.candidate, this);
@@ -39,7 +39,7 @@ class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
 
   override template(): Markup {
     const { candidate, documents } = this.#review;
-    const waits = documents?.some(({ status }) => status === 'Submitted');
+    const isPending = documents?.some(({ status }) => status === 'Submitted');
     return html`<div class="page verification">
       <header class="card">
         ${smallPortrait(candidate.ApplicantPhoto)}
@@ -47,7 +47,7 @@ class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
           <h2 class="candidate_name_h">${candidate.CandidateName}</h2>
           <p class="soft">${translateText('Candidate ID - ')}<span class="candidate_id_h">${candidate.CandidateID}</span></p>
         </div>
-        ${waits ? html`<span class="badge">${translateText('Verification Pending')}</span>` : nothing}
+        ${isPending ? html`<span class="badge">${translateText('Verification Pending')}</span>` : nothing}
       </header>
       <p class="soft">${translateText('List of documents submitted and their status')}</p>
       ${this.#documents.orTryAgain('The documents could not be loaded.')}
@@ -72,10 +72,10 @@ class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
 
   #card(document: ReviewedDocument): Markup {
     const { name, status, isMandatory, files } = document;
-    const known = status in looks;
+    const known = status in badgeClasses;
     return html`<li class="card document-card">
       <strong>${name} ${isMandatory ? mandatoryMark() : nothing}</strong>
-      <span class="badge ${looks[status] ?? 'none'}">${translateText(known ? status : 'Not Submitted')}</span>
+      <span class="badge ${badgeClasses[status] ?? 'none'}">${translateText(known ? status : 'Not Submitted')}</span>
       ${remarksOn(this.#review, document)}
       <div class="document-actions">
         ${
@@ -99,7 +99,7 @@ app.pages.documentVerification = class extends PageLayout {
   override init(): void {
     const candidate = sessionVars.candidateToVerify;
     if (candidate) this.content.show(new VerificationView({ candidate }));
-    // After a reload, nobody is chosen.
+    // After a reload no candidate is selected.
     else queueMicrotask(() => navigate('candidateList', { replace: true }));
   }
 };

@@ -1,54 +1,54 @@
-// Makes a picture larger inside its box: by two fingers, the wheel, a double tap or the mouse. The box scrolls.
-const largest = 6;
+// Zooms a picture inside its scrolling box by pinch, wheel or double tap; the mouse drags it.
+const maxScale = 6;
 
 export class Zoom {
   #scale = 1;
-  #spread = 0;
+  #fingerDistance = 0;
 
   constructor(
     private readonly box: HTMLElement,
     private readonly picture: HTMLElement,
   ) {
-    const holds = { passive: false };
+    const blocking = { passive: false };
     box.addEventListener('touchstart', (event) => {
-      this.#spread = spreadOf(event);
+      this.#fingerDistance = fingerDistance(event);
     });
-    box.addEventListener('touchmove', this.#pinch, holds);
-    box.addEventListener('wheel', this.#wheel, holds);
+    box.addEventListener('touchmove', this.#pinch, blocking);
+    box.addEventListener('wheel', this.#wheel, blocking);
     box.addEventListener('dblclick', ({ clientX, clientY }) =>
-      this.#to(this.#scale > 1 ? 1 : 2.5, clientX, clientY),
+      this.#zoomTo(this.#scale > 1 ? 1 : 2.5, clientX, clientY),
     );
     box.addEventListener('pointermove', ({ pointerType, buttons, movementX = 0, movementY = 0 }) => {
       if (pointerType === 'mouse' && buttons === 1) box.scrollBy(-movementX, -movementY);
     });
   }
 
-  /** From a button, around the middle. */
+  /** For the buttons: zooms around the centre of the box. */
   by(factor: number): void {
     const { left, top, width, height } = this.box.getBoundingClientRect();
-    this.#to(this.#scale * factor, left + width / 2, top + height / 2);
+    this.#zoomTo(this.#scale * factor, left + width / 2, top + height / 2);
   }
 
   #pinch = (event: TouchEvent): void => {
     const [one, other] = event.touches;
-    const spread = spreadOf(event);
-    if (!one || !other || !this.#spread) return;
+    const distance = fingerDistance(event);
+    if (!one || !other || !this.#fingerDistance) return;
     event.preventDefault();
-    const factor = spread / this.#spread;
-    this.#spread = spread;
-    this.#to(this.#scale * factor, (one.clientX + other.clientX) / 2, (one.clientY + other.clientY) / 2);
+    const factor = distance / this.#fingerDistance;
+    this.#fingerDistance = distance;
+    this.#zoomTo(this.#scale * factor, (one.clientX + other.clientX) / 2, (one.clientY + other.clientY) / 2);
   };
 
-  /** Two fingers on a touch pad arrive as a wheel with the control key. */
+  /** Browsers report a touchpad pinch as a wheel event with the Ctrl key. */
   #wheel = (event: WheelEvent): void => {
     if (!event.ctrlKey) return;
     event.preventDefault();
-    this.#to(this.#scale * Math.exp(-event.deltaY / 200), event.clientX, event.clientY);
+    this.#zoomTo(this.#scale * Math.exp(-event.deltaY / 200), event.clientX, event.clientY);
   };
 
-  /** What lies under the point stays there. */
-  #to(wanted: number, clientX: number, clientY: number): void {
-    const scale = Math.min(largest, Math.max(1, wanted));
+  /** Keeps the given point of the picture in place. */
+  #zoomTo(wanted: number, clientX: number, clientY: number): void {
+    const scale = Math.min(maxScale, Math.max(1, wanted));
     const { left, top } = this.box.getBoundingClientRect();
     const [x, y] = [clientX - left, clientY - top];
     const factor = scale / this.#scale;
@@ -60,6 +60,6 @@ export class Zoom {
   }
 }
 
-function spreadOf({ touches: [one, other] }: TouchEvent): number {
+function fingerDistance({ touches: [one, other] }: TouchEvent): number {
   return one && other ? Math.hypot(one.clientX - other.clientX, one.clientY - other.clientY) : 0;
 }
