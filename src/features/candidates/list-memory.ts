@@ -45,7 +45,9 @@ export async function entriesOf(rows: readonly CandidateListRow[]): Promise<Entr
   for (const row of rows) {
     if (entries.length % chunkSize === 0) await new Promise((resolve) => setTimeout(resolve));
     const { CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile } = row;
-    const searchText = toSearchText([CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile].join(' '));
+    const searchText = toSearchText(
+      [CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile].join(' '),
+    );
     entries.push({ row, searchText });
   }
   return entries;
