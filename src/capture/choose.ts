@@ -1,4 +1,4 @@
-// What the user hands in, ready to be sent: a picture from the camera or the gallery, or files of any kind.
+// Lets the user pick a picture or files, and prepares them for upload.
 import { showAlert } from '../app/notices';
 import { showLoader, showPopup } from '../app/popups';
 import { translateText } from '../app/translation';
@@ -11,13 +11,13 @@ import { pickFiles } from './pick-files';
 import { type FileRules, type PictureOptions, readyFile, readyPicture } from './ready';
 
 export interface CameraWish extends PictureOptions {
-  /** The camera that looks at the user. */
+  /** Uses the front camera. */
   front?: boolean;
-  /** What the picture is for: `lostPicture` finds it when a phone has ended the page behind its camera. */
+  /** Identifies the picture for `lostPicture`, in case the phone closes the page while its camera is open. */
   place?: string;
 }
 
-/** A phone asks where the picture comes from, a browser's own picker does so too. */
+/** On phones, first asks for the source. In browsers, the file picker does that. */
 export async function choosePicture(wish: CameraWish = {}): Promise<File | undefined> {
   return isPhone() ? takePicture(await askSource(), wish) : pickPicture(wish);
 }
@@ -28,7 +28,7 @@ export function askSource(popup = 'fileUploadOptionsView'): Promise<PictureSourc
   });
 }
 
-/** From this source, without a question. */
+/** Does not ask for the source. */
 export async function takePicture(source: PictureSource, wish: CameraWish = {}): Promise<File | undefined> {
   if (!device.camera) return pickPicture(wish, source);
   if (!(await isPermitted(source === 'CAMERA' ? 'CAMERA' : 'WRITE_EXTERNAL_STORAGE')))
@@ -59,7 +59,7 @@ function pictureFile(base64: string): File {
   return new File([bytes], `picture_${Date.now()}.jpg`, { type: 'image/jpeg' });
 }
 
-/** Once: the picture that was taken for this place when a phone had ended the page behind its camera. */
+/** Returns a picture that was taken for this place before the phone closed the page. Works only once. */
 export function lostPicture(place: string): File | undefined {
   const aside = recoveredPicture();
   if (aside?.place !== place) return undefined;
@@ -81,7 +81,7 @@ async function pickPicture(wish: CameraWish, source?: PictureSource): Promise<Fi
   return ready;
 }
 
-/** The files that can be sent. The others are named in an alert, with what is wrong with the first. */
+/** Returns the files that can be uploaded. An alert lists the others, each with the reason. */
 export async function chooseFiles(rules: FileRules & { multiple?: boolean }): Promise<File[]> {
   const pictures = rules.pictures === false ? [] : ['image/*'];
   const accept = [...pictures, ...rules.accepts.map((extension) => `.${extension}`)].join();
@@ -89,7 +89,7 @@ export async function chooseFiles(rules: FileRules & { multiple?: boolean }): Pr
   const ready: File[] = [];
   const refused: string[] = [];
   if (!picked.length) return ready;
-  // A slow phone takes seconds to read each photograph.
+  // Reading a photo takes seconds on a slow phone.
   const loader = showLoader();
   for (const file of picked) {
     const { file: accepted, fault } = await readyFile(file, rules);

@@ -4,7 +4,7 @@ import { startCountdown } from './countdown';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('the seconds that a phone sleeps through count', () => {
+test('the countdown includes the time that a phone was asleep', () => {
   const texts: string[] = [];
   const over = vi.fn();
   startCountdown({ seconds: 300, tick: (text) => texts.push(text), over });

@@ -1,13 +1,13 @@
-// Counts the seconds of a question down, towards a point in time: a phone that sleeps stops its timers.
+// The countdown of a question. It calculates the time left from the clock, because timers stop while a phone is asleep.
 
 export interface CountdownOptions {
   seconds: number;
-  /** The time left as text, every second: "4 : 59". */
+  /** Called every second with the time left: "4 : 59". */
   tick?(text: string): void;
   over(): void;
 }
 
-/** Returns what stops it. */
+/** Returns a function that stops the countdown. */
 export function startCountdown({ seconds, tick, over }: CountdownOptions): () => void {
   const end = Date.now() + seconds * 1000;
   const timer = setInterval(() => {

@@ -1,13 +1,13 @@
-// What has been picked or recorded waits on the device until it has been sent: a phone may end the page while its
-// camera is in front, and people come back tomorrow. Where a browser has no room for it, as in some private windows,
-// it lives as long as the page.
+// Stores files on the device until they have been uploaded, because a phone may close the page while its camera is
+// open, and users may come back later. If the browser does not allow it, as in some private windows, files are only
+// kept in memory.
 import { isLoggedIn } from '../app/person';
 import { sha1Hex } from '../lib/ciphers';
 import { ownerKey } from '../service/session/identity';
 import { fileDatabases, notePendingFiles } from '../service/session/saved-for-reload';
 
 const table = 'unsent';
-/** Nobody wants to find more than that again. */
+/** Older files are deleted. */
 const longest = 7 * 24 * 60 * 60 * 1000;
 
 interface Entry {
@@ -29,7 +29,7 @@ function open(waits: Waits): Promise<IDBDatabase | undefined> {
       request.onerror = () => resolve(undefined);
       request.onsuccess = () => {
         const { result } = request;
-        // The logout deletes it.
+        // Closes the connection, because the logout deletes the database.
         result.onversionchange = () => {
           result.close();
           opened.delete(waits);
@@ -67,9 +67,12 @@ async function run<Result>(
   });
 }
 
-/** Keys name people: none can be read here. Whether it will be there again. Nothing, or an empty list, takes the entry away. */
+/**
+ * Returns false if the value could not be stored. `undefined` and empty lists delete the entry. Keys are hashed,
+ * because they identify people.
+ */
 export async function keepOnDevice(key: string, value: unknown, waits: Waits): Promise<boolean> {
-  // After a login in another tab the store is somebody else's, also for a file that was still on its way.
+  // After a login in another tab, the database belongs to the new user, but an upload may still be running here.
   if (waits === 'until logout' && !(isLoggedIn() && key.startsWith(`${ownerKey()}/`))) return false;
   const isEmpty = value === undefined || (Array.isArray(value) && !value.length);
   const entry: Entry = { value, at: Date.now() };

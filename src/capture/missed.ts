@@ -1,4 +1,4 @@
-// What did not get through after its screen was left: one alert names all of it, wherever the user is by then.
+// Shows one alert with all files that could not be uploaded after the user had left their screen.
 import { vent } from '../app/events';
 import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';
@@ -7,14 +7,14 @@ import { isEmployer } from '../service/session/identity';
 
 export class Missed {
   readonly #names = new Set<string>();
-  /** Nothing for a candidate's own. */
+  /** The candidate's name, shown only to HR. */
   readonly #whose = isEmployer() && sessionVars.CandidateName;
 
   add(name: string): void {
     this.#names.add(name);
   }
 
-  /** The user sees it, or has sent it again. */
+  /** Called when the user can see the failed files, or has sent them again. */
   clear(): void {
     this.#names.clear();
   }
@@ -25,7 +25,7 @@ export class Missed {
     if (!names) return;
     const fate = translateText('Could not be sent. You can send it again where you added it.');
     const text = [this.#whose, names, fate].filter(Boolean).join(': ');
-    // Somebody may be typing in a popup by now: it stays.
+    // Keeps an open popup, because the user may be typing in it.
     const alert = showAlert({ text }, { keepPopup: true }, 'failed');
     alert.view.onceClosed(vent.on('session:reset', alert.close));
   }

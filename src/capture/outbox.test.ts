@@ -10,7 +10,7 @@ import { lossOfLogout } from '../service/session/unsent';
 import type { UploadOptions } from '../service/wire/upload';
 import { type Outbox, outboxFor, type Parcel } from './outbox';
 
-/** A device whose store outlives the page. */
+/** A fake device store that survives a page reload. */
 const device = new Map<string, unknown>();
 vi.mock('./device-store', () => ({
   keepOnDevice: async (key: string, value: unknown) => !!device.set(key, value),
@@ -20,7 +20,7 @@ vi.mock('./device-store', () => ({
 const file = (name: string) => new File(['x'], name);
 const states = (outbox: Outbox) => outbox.of().map(({ file: { name }, state }) => `${name} ${state}`);
 
-/** The service's side: each file waits here until the test answers for it. */
+/** Pending uploads, which the tests answer. */
 let sending: { parcel: Parcel; way: UploadOptions; answer(name?: string): void }[];
 const open = () =>
   outboxFor('documents', (parcel, way) => new Promise((answer) => sending.push({ parcel, way, answer })));
@@ -36,7 +36,7 @@ beforeEach(() => {
   logIn('1001');
 });
 
-test('files go one by one; what the line has lost goes again with one tap', async () => {
+test('uploads one file at a time, and repeats failed uploads with one tap', async () => {
   const outbox = open();
   const screen = new View();
   document.body.append(screen.el);
@@ -53,7 +53,7 @@ test('files go one by one; what the line has lost goes again with one tap', asyn
   await vi.waitFor(() => expect(outbox.of('7').map(({ name }) => name)).toEqual(['a', 'b_2']));
 });
 
-test('a file that is taken back stops, and the next one goes', async () => {
+test('removing a file aborts its upload and starts the next one', async () => {
   const outbox = open();
   outbox.add('7', [file('a'), file('b')]);
   outbox.remove(...outbox.of().slice(0, 1));
@@ -62,7 +62,7 @@ test('a file that is taken back stops, and the next one goes', async () => {
   await vi.waitFor(() => expect(states(outbox)).toEqual(['b sending']));
 });
 
-test('files wait for who has to log in again, and for nobody else', () => {
+test('keeps files after an expired session, but only for the same user', () => {
   open().add('7', [file('a')]);
   expect(lossOfLogout()).toBe('Files that have not been sent yet will be lost.');
   vent.trigger('session:expired');
@@ -74,7 +74,7 @@ test('files wait for who has to log in again, and for nobody else', () => {
   expect(states(open())).toEqual([]);
 });
 
-test('nothing is sent for a record that is no longer open', async () => {
+test('uploads nothing for a record that is no longer open', async () => {
   encryptLocalStorage('userrole', 'employer');
   Object.assign(sessionVars, { companyCode: 'DEMO', employeeCode: 'E100' });
   const outbox = open();
@@ -88,7 +88,7 @@ test('nothing is sent for a record that is no longer open', async () => {
   expect(states(open())).toEqual(['a sending', 'b waiting']);
 });
 
-test('an applicant who comes back finds the files, and none is sent twice', async () => {
+test('restores the files of a returning applicant and uploads each only once', async () => {
   const apply = (mobile: string) => {
     resetSession();
     logIn('4001');

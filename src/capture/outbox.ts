@@ -23,29 +23,29 @@ import { Missed } from './missed';
 
 export interface Parcel {
   readonly file: File;
-  /** What it is for: a row of a checklist. */
+  /** The row of the checklist that the file belongs to. */
   readonly row: string;
-  /** The document that it belongs to, as the list had it then: files go on without the list. */
+  /** A copy of the document's entry, because uploads continue without the list. */
   readonly about?: ChecklistDocEntry;
   state: 'waiting' | 'sending' | 'stored' | 'failed';
-  /** The part that has been sent, from 0 to 1. */
+  /** Progress of the upload, from 0 to 1. */
   share: number;
-  /** The name under which the service has stored it. */
+  /** The file's name in the service. */
   name?: string;
-  /** Why it has failed; who stores it may know better. */
+  /** The error message. The `store` function may set a more specific one. */
   fault?: string;
-  /** The fault is a question: the file waits for a "Yes". */
+  /** The error message is a question. The file is uploaded if the user answers "Yes". */
   asks?: boolean;
-  /** What the sender wants to remember of it. */
+  /** Data that the `store` function wants to keep with the file. */
   note?: unknown;
 }
 
 const unsent = { state: 'waiting', share: 0, note: undefined } as const;
 
-/** What has to be known of a file when the page has ended. */
+/** The part that is stored on the device. */
 type Waiting = Pick<Parcel, 'file' | 'row' | 'about' | 'name' | 'note'>;
 
-/** The stored name, or nothing when the file was not stored. */
+/** Uploads a file. Returns its name in the service, or undefined if it failed. */
 type Store = (parcel: Parcel, way: UploadOptions) => Promise<string | undefined>;
 
 export class Outbox {
@@ -55,29 +55,29 @@ export class Outbox {
   #screen?: View;
   readonly missed = new Missed();
   readonly #onceStill: (() => void)[] = [];
-  /** Rows that the user has sent: they are recorded as soon as the last of their files is through. */
+  /** Rows that the user has submitted. They are recorded once all of their files are uploaded. */
   readonly leaving = new Set<string>();
-  /** While that happens. */
+  /** Set while rows are being recorded. */
   recording?: Promise<void>;
-  /** Resolves when what waited on the device has been taken up. */
+  /** Resolves once the files stored on the device have been loaded. */
   readonly takenUp?: Promise<void>;
-  /** Whether all of it can be found again when the page ends. */
+  /** True if all files are stored on the device. */
   isSafe = false;
 
   constructor(
     private readonly store: Store,
-    /** While this is false, files wait. */
+    /** Uploads are paused while this returns false. */
     readonly isOpen: () => boolean,
-    /** The name under which they also wait on the device. */
+    /** The key in the device store. */
     private place?: string,
     private readonly waits: Waits = 'until logout',
-    /** What its files are, where no document says so. */
+    /** Describes the files in error messages if they do not belong to a document. */
     private readonly title = '',
   ) {
     if (place) this.takenUp = this.#takeUp(place);
   }
 
-  /** Nothing of it stays here. On the device it goes by what outlives the session. */
+  /** Removes all files from memory, but not from the device. */
   end(): void {
     this.place = undefined;
     this.leaving.clear();
@@ -103,14 +103,14 @@ export class Outbox {
     this.isSafe = await keepOnDevice(this.place, waiting, this.waits);
   }
 
-  /** Runs at every change, for the screen that shows the files now, and after it until another one does. */
+  /** The listener is called on every change, until another screen replaces it. */
   listen(screen: View, listener: () => void): void {
     this.#screen = screen;
     this.#listener = listener;
     this.missed.clear();
   }
 
-  /** Once nothing is on its way any more. */
+  /** Does nothing while uploads are still running. */
   tellMissed(): void {
     if (!this.isMoving() && !this.recording) this.missed.tell();
   }
@@ -123,7 +123,7 @@ export class Outbox {
     return this.of(row).some(({ state }) => state === 'waiting' || state === 'sending');
   }
 
-  /** Those of the leaving rows that can be recorded now. */
+  /** Submitted rows that can be recorded now. */
   get through(): readonly string[] {
     if (!this.isOpen()) return [];
     return [...this.leaving].filter((row) => this.of(row).every(({ state }) => state === 'stored'));
@@ -135,7 +135,7 @@ export class Outbox {
     this.resume();
   }
 
-  /** One tap sends whatever did not get through, and of the files with a question those that are `agreed`. */
+  /** Repeats all failed uploads. Files with a question are included only if they are in `agreed`. */
   sendAgain(agreed: readonly Parcel[] = []): void {
     this.missed.clear();
     for (const parcel of this.#parcels)
@@ -143,14 +143,14 @@ export class Outbox {
     this.resume();
   }
 
-  /** The same, until nothing is on its way any more. Resolves with whether all of it is stored. */
+  /** Repeats failed uploads and waits for all of them. Returns true if every file has been uploaded. */
   async finish(): Promise<boolean> {
     this.sendAgain();
     while (this.isMoving()) await new Promise<void>((still) => this.#onceStill.push(still));
     return this.#parcels.every(({ state }) => state === 'stored');
   }
 
-  /** Who takes a file back decides anew when the rest of its row goes. */
+  /** Also cancels the submission of the row, so that the user can decide again. */
   remove(...gone: readonly Parcel[]): void {
     for (const { row } of gone) this.leaving.delete(row);
     if (gone.some(({ state }) => state === 'sending')) this.#sending?.abort();
@@ -212,8 +212,8 @@ const outboxes = unsentStore<Outbox>({
 const recordNow = () => (isLoggedIn() ? `${ownerKey()}/${identityValue('ApplicantID')}` : '');
 
 /**
- * The one of the record that is open now: what HR picks for one candidate never goes to the next. While another record
- * is open it waits, unless `names` says that `store` names the record for which it stores.
+ * Returns the outbox for the open record, so that HR never uploads a file for the wrong candidate. It pauses while
+ * another record is open, unless `names` says that the requests of `store` contain the record's id.
  */
 export function outboxFor(
   subject: string,

@@ -1,4 +1,4 @@
-// One file on its way: how far it is, and how to take it back or send it again.
+// A row that shows the state of an upload, with buttons to remove or repeat it.
 import './parcel-row.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import cross from 'lucide-static/icons/x.svg?raw';
@@ -8,7 +8,7 @@ import type { Outbox, Parcel } from './outbox';
 
 const words = { waiting: 'Waiting', stored: 'Ready to be sent' } as const;
 
-/** `fixed` for what cannot be taken back. */
+/** `fixed` hides the remove button. */
 export function parcelRow(outbox: Outbox, parcel: Parcel, { fixed = false } = {}): TemplateResult {
   const { name } = parcel.file;
   return html`<li class="parcel ${parcel.state}">

@@ -1,4 +1,4 @@
-// A person's photo as a large round button: a tap chooses another one.
+// A person's photo as a round button that changes it.
 import './photo-button.css';
 import { html } from 'lit-html';
 import camera from 'lucide-static/icons/camera.svg?raw';
@@ -7,7 +7,7 @@ import { icon } from '../screen/icon';
 import type { Markup } from '../screen/view';
 import { fallbackPhoto, showFallbackPhoto } from '../shell/pictures';
 
-/** With the empty address it shows that there is no photo yet. */
+/** An empty URL shows a placeholder. */
 export function photoButton(address: string, choose: () => void): Markup {
   return html`<button type="button" class="upload_pic_cand_h" @click=${choose}>
     <img
@@ -26,7 +26,7 @@ export function photoButton(address: string, choose: () => void): Markup {
 
 const addresses = new WeakMap<File, string>();
 
-/** The same one each time, so that a redraw does not load the picture again. */
+/** Reuses the URL, so that a redraw does not load the picture again. */
 export function addressOf(file: File): string {
   const address = addresses.get(file) ?? URL.createObjectURL(file);
   addresses.set(file, address);

@@ -1,17 +1,20 @@
-// The browser's own file picker. On a phone it offers the camera by itself.
+// The browser's file picker. On phones it also offers the camera.
 
 export interface PickOptions {
-  /** As the `accept` of a file input: a hint to the picker, which people can pass by. */
+  /** Like `accept` of a file input. Users can override it. */
   accept?: string;
   multiple?: boolean;
-  /** Opens the camera at once where there is one: "user" is the one that looks at the user. */
+  /** Opens the camera directly on phones. "user" is the front camera. */
   capture?: 'user' | 'environment';
 }
 
-/** Must follow a tap. Nothing is picked when the user leaves; some browsers never tell. */
+/**
+ * Must be called from a tap handler. Resolves to an empty list if the user cancels, but in some browsers it never
+ * resolves then.
+ */
 export function pickFiles({ accept = '', multiple = false, capture }: PickOptions = {}): Promise<File[]> {
   return new Promise((resolve) => {
-    // A new input every time: the same file picked twice changes nothing in an old one.
+    // Always a new input, because picking the same file twice does not trigger `change`.
     const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple });
     if (capture) input.setAttribute('capture', capture);
     input.hidden = true;
@@ -21,7 +24,7 @@ export function pickFiles({ accept = '', multiple = false, capture }: PickOption
     };
     input.addEventListener('change', finish);
     input.addEventListener('cancel', finish);
-    // Some phones drop the events of an input that is not part of the page.
+    // On some phones, inputs outside the document do not fire events.
     for (const old of document.querySelectorAll('body > input[type=file]')) old.remove();
     document.body.append(input);
     input.click();

@@ -3,12 +3,12 @@ import { expect, test, vi } from 'vitest';
 import { picturesToPdf } from './picture-pdf';
 import type { PictureOptions } from './ready';
 
-// Only a browser can draw a picture smaller: here one has as many bytes as its longer side has pixels.
+// Only browsers can resize pictures. Here, the file size stands for the length of the longer side.
 vi.mock('./ready', () => ({
   readyPicture: async (_file: File, { longest = 0 }: PictureOptions) => jpeg(7, longest),
 }));
 
-/** As much of a JPEG as tells its measures; each page has another width. */
+/** Just enough of a JPEG to read its dimensions. Tests tell the pages apart by their width. */
 function jpeg(width: number, size = 41, height = 9): File {
   const start = [
     0xff,
@@ -31,7 +31,7 @@ const make = async (pictures: File[], largest = 1e6) => {
   return pdf && new TextDecoder('latin1').decode(await pdf.arrayBuffer());
 };
 
-test('pages stand two on a sheet, in their order', async () => {
+test('two pages per sheet, in the original order', async () => {
   const text = (await make([jpeg(31), jpeg(12), jpeg(23)])) ?? '';
   expect([...text.matchAll(/\/Width (\d+)/g)].map(([, width]) => width)).toEqual(['31', '12', '23']);
   const sheets = text
@@ -54,7 +54,7 @@ test.each([
   expect([left, across, down].map((points) => Math.round(Number(points) / 2.8346))).toEqual(expected);
 });
 
-test('too many bytes make the pictures smaller, as far as they stay legible', async () => {
+test('reduces the pictures if the file is too large, but keeps them legible', async () => {
   const large = [jpeg(31, 5000), jpeg(12, 5000)];
   const text = await make(large, 12_500);
   expect(text?.match(/\/Length 1200\b/g)).toHaveLength(2);

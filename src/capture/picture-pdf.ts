@@ -1,18 +1,20 @@
-// One document of several photographed pages, in the order in which they are given.
+// Combines photographed pages into a PDF.
 import { readyPicture } from './ready';
 
-/** Millimetres: two pages side by side on each sheet. */
+/** In millimetres: two pages next to each other on a sheet. */
 const sheet = { orientation: 'landscape', unit: 'mm', format: 'a3' } as const;
 const page = { top: 10, width: 190, height: 277 };
 const lefts = [10, 220] as const;
 
 export interface PdfOptions {
   name: string;
-  /** Bytes of the whole: many pages become smaller pictures. */
+  /** Maximum file size in bytes. If necessary, the pictures are reduced. */
   largest: number;
 }
 
-/** Nothing when even small pictures are too much. They must be JPEGs, as `readyPicture` makes them. */
+/**
+ * Undefined if the file would be too large even with small pictures. The pictures must be JPEGs from `readyPicture`.
+ */
 export async function picturesToPdf(
   pictures: readonly File[],
   { name, largest }: PdfOptions,
@@ -36,7 +38,7 @@ interface Size {
   height: number;
 }
 
-/** A photographed page fills its place. What would be hard to read in that shape keeps its own. */
+/** Pictures with roughly the shape of a page are stretched to fill it. Others keep their proportions. */
 function boxOf({ width, height }: Size): Size {
   const stretch = width / height / (page.width / page.height);
   if (stretch > 0.85 && stretch < 1.15) return page;
@@ -45,10 +47,10 @@ function boxOf({ width, height }: Size): Size {
     : { width: page.width * stretch, height: page.height };
 }
 
-/** What the document holds besides its pictures. */
+/** The size of the PDF without the pictures, in bytes. */
 const room = (count: number) => 8000 + count * 1000;
 
-/** Still legible, each a step smaller than the one before. */
+/** Each step is smaller, but still legible. */
 const steps = [
   { longest: 1600, quality: 0.7 },
   { longest: 1200, quality: 0.6 },

@@ -1,18 +1,18 @@
-// Makes what people pick ready to be sent. A picture is whatever the browser can decode, whatever its name or type
-// says, and leaves as a new JPEG: upright, smaller, and without the place where it was taken.
+// Prepares files for upload. Pictures of any format that the browser can decode become JPEGs, which are rotated
+// upright, scaled down and free of metadata such as the location.
 import { messages } from '../config/messages';
 
 export interface PictureOptions {
-  /** Pixels of the longer side, at most. */
+  /** Maximum length of the longer side, in pixels. */
   longest?: number;
   /** From 0 to 1. */
   quality?: number;
 }
 
-/** Legible for a page of small print. */
+/** Enough to read small print. */
 const usual = { longest: 2400, quality: 0.8 };
 
-/** Nothing when this is no picture that the browser can read. */
+/** Undefined if the browser cannot decode the picture. */
 export async function readyPicture(file: File, options: PictureOptions = {}): Promise<File | undefined> {
   const address = URL.createObjectURL(file);
   try {
@@ -25,7 +25,10 @@ export async function readyPicture(file: File, options: PictureOptions = {}): Pr
   }
 }
 
-/** The same for a picture on any host: a page may show it, though it may fetch from its own servers only. */
+/**
+ * Like `readyPicture`, for a picture on any host. Uses an image element, because the page's security policy does not
+ * allow `fetch` from other hosts.
+ */
 export async function pictureAt(address: string, options: PictureOptions = {}): Promise<Blob | undefined> {
   try {
     return (await draw(await load(address), options)) ?? undefined;
@@ -49,7 +52,7 @@ async function draw(picture: HTMLImageElement, options: PictureOptions, file?: F
   return new Promise((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality));
 }
 
-/** Reads the measures only; the pixels are decoded when they are drawn. */
+/** Only reads the dimensions. The pixels are decoded later. */
 function load(address: string): Promise<HTMLImageElement> {
   return new Promise((resolve, reject) => {
     const picture = new Image();
@@ -60,7 +63,7 @@ function load(address: string): Promise<HTMLImageElement> {
   });
 }
 
-/** A phone's photograph has more pixels than some phones can draw: it is scaled while it is decoded. */
+/** Scales the picture while decoding it, because some phones cannot draw photos in full size. */
 async function shrink(file: File, picture: HTMLImageElement, width: number, height: number) {
   try {
     const options = { resizeWidth: width, resizeHeight: height, resizeQuality: 'high' } as const;
@@ -71,15 +74,15 @@ async function shrink(file: File, picture: HTMLImageElement, width: number, heig
 }
 
 export interface FileRules extends PictureOptions {
-  /** Extensions of what is accepted besides pictures. */
+  /** Allowed extensions, in addition to pictures. */
   accepts: readonly string[];
-  /** False where pictures are refused. */
+  /** False rejects pictures. */
   pictures?: boolean;
-  /** What is said of a file that is not accepted. */
+  /** The error message for other types. */
   refusal?: string;
   /** In bytes. */
   largest?: number;
-  /** What is said of a larger one. */
+  /** The error message for larger files. */
   tooLarge?: string;
 }
 
@@ -87,7 +90,7 @@ export type Ready = { file: File; fault?: undefined } | { file?: undefined; faul
 
 const megabyte = 2 ** 20;
 
-/** A picture becomes a JPEG, another file goes as it is if its name says that it is accepted. */
+/** Converts pictures to JPEG. Other files are returned unchanged if their extension is allowed. */
 export async function readyFile(file: File, rules: FileRules): Promise<Ready> {
   const { accepts, largest = 10 * megabyte, refusal = messages.subject.validFile } = rules;
   const { tooLarge = messages.subject.fileSize } = rules;
@@ -106,7 +109,7 @@ export const extensionOf = (name: string): string => /\.([^.]+)$/.exec(name)?.[1
 
 const stemOf = (name: string): string => safeName(name).replace(/\.[^.]*$/, '') || 'picture';
 
-/** Stored names travel in lists that are split at commas, and some servers keep them on a disk. */
+/** Some requests contain lists of names separated by commas, and some servers use the names in their file system. */
 function safeName(name: string): string {
   return name.replace(/[\p{C},"<>:|?*/\\]+/gu, '_').trim();
 }

@@ -13,15 +13,15 @@ import { openStream, release, showStream } from './stream';
 
 export interface RecorderOptions {
   view: View;
-  /** What there is so far, when something else than `stop` has ended the recording. */
+  /** Called with the recording so far if it was ended by anything other than `stop`. */
   interrupted?(recording: File | undefined): void;
 }
 
-/** Small enough for a mobile line. */
+/** Low enough for mobile networks. */
 const rates = { audioBitsPerSecond: 128_000, videoBitsPerSecond: 70_000 };
 const webm = ['video/webm;codecs=vp9', 'video/webm;codecs=vp8', 'video/webm'];
 
-/** Nothing when there is no camera or the user has refused it, which has been explained. */
+/** Undefined if there is no camera or permission, which the user has been told. */
 export async function openRecorder(options: RecorderOptions): Promise<Recorder | undefined> {
   const permitted = (await isPermitted('CAMERA')) && (await isPermitted('RECORD_AUDIO'));
   const stream = permitted && (await openStream({ audio: true, video: { facingMode: 'user' } }));
@@ -61,7 +61,7 @@ export class Recorder {
       document.addEventListener(event, act, { signal: watching.signal });
     watch('visibilitychange', () => document.hidden && interrupt());
     watch('pause' satisfies BridgeEvent, interrupt);
-    // Whoever reloads the page would begin again.
+    // Reloading the page would lose the recording.
     const askFirst = (event: Event) => !this.#recording && event.preventDefault();
     addEventListener('beforeunload', askFirst, { signal: watching.signal });
     for (const track of stream.getTracks()) track.addEventListener('ended', interrupt);
@@ -72,13 +72,13 @@ export class Recorder {
     });
   }
 
-  /** Shows what the camera sees; the element may be another one after each drawing. */
+  /** Shows the camera's picture. Call it again after a redraw. */
   showIn(video: HTMLVideoElement): void {
     this.#video = video;
     showStream(this.#stream, video);
   }
 
-  /** What the camera sees at this moment. */
+  /** Takes a picture from the video. */
   async takeFrame(quality = 0.4): Promise<File | undefined> {
     const { videoWidth: width = 0, videoHeight: height = 0 } = this.#video ?? {};
     if (!this.#video || !width) return undefined;
@@ -88,7 +88,7 @@ export class Recorder {
     return frame ? new File([frame], 'frame.jpg', { type: 'image/jpeg' }) : undefined;
   }
 
-  /** The whole recording, its last second included, under the type that the recorder has really used. */
+  /** Returns the recording, with the file type that the browser actually used. */
   stop(): Promise<File | undefined> {
     this.#recording ??= new Promise<void>((stopped) => {
       if (this.#recorder.state === 'inactive') return stopped();
@@ -108,14 +108,17 @@ export function isApple(): boolean {
   return device.kind === 'iOS' || !!navigator.vendor?.startsWith('Apple');
 }
 
-/** Apple's browsers say that they can record WebM, but those files have not played. */
+/** Safari claims to support WebM, but its recordings did not play. */
 function format(): string | undefined {
   return (isApple() ? ['video/mp4', ...webm] : [...webm, 'video/mp4']).find((type) =>
     MediaRecorder.isTypeSupported(type),
   );
 }
 
-/** Plays a recording; returns what forgets it. A fresh WebM file does not know how long it is until it was read. */
+/**
+ * Returns a function that releases the recording. Seeking to the end makes the browser calculate the duration, which is
+ * missing in new WebM files.
+ */
 export function playRecording(video: HTMLVideoElement, recording: Blob): () => void {
   const address = URL.createObjectURL(recording);
   video.srcObject = null;

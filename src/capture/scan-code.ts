@@ -1,4 +1,4 @@
-// Reads a QR code: with the phone's scanner, in a browser from the camera's picture.
+// Scans a QR code, with the phone's scanner or the browser's camera.
 import './scan-code.css';
 import { html } from 'lit-html';
 import { app } from '../app/app';
@@ -21,7 +21,7 @@ const scanner = {
   prompt: 'Place a barcode inside the scan area',
 };
 
-/** What the code says; nothing when the user leaves the scanner. */
+/** Returns the text of the code, or undefined if the user cancels. */
 export async function scanCode(asking: View): Promise<string | undefined> {
   if (!device.scan) return scanWithCamera(asking);
   try {
@@ -51,7 +51,7 @@ interface ScannerOptions extends PopupOptions {
   found(text: string | undefined): void;
 }
 
-/** Between two looks at the picture. */
+/** Milliseconds between two scans. */
 const pause = 150;
 
 class CodeScanner extends View<ScannerOptions> {
@@ -69,7 +69,7 @@ class CodeScanner extends View<ScannerOptions> {
     const video = this.find<HTMLVideoElement>('video');
     if (!video) return;
     showStream(this.options.stream, video);
-    // A phone call takes the camera away, and in the background nobody looks through it.
+    // Closes when a phone call takes over the camera, or the page is in the background.
     const leave = () => closePopupView(this);
     const hidden = () => document.hidden && leave();
     document.addEventListener('visibilitychange', hidden);
@@ -81,7 +81,7 @@ class CodeScanner extends View<ScannerOptions> {
   async #look(video: HTMLVideoElement): Promise<void> {
     const detector = await codeDetector();
     while (!this.closed && !this.#text) {
-      // It complains of a picture that has not arrived yet.
+      // Throws until the video has started.
       const [code] = await detector.detect(video).catch(() => []);
       this.#text = code?.rawValue;
       if (!code) await new Promise((resolve) => setTimeout(resolve, pause));
@@ -101,7 +101,7 @@ type Detector = Pick<import('qr/decode.js').BarcodeDetector, 'detect'>;
 
 declare global {
   interface Window {
-    /** Only some browsers have one. */
+    /** Not available in all browsers. */
     BarcodeDetector?: typeof import('qr/decode.js').BarcodeDetector;
   }
 }

@@ -9,19 +9,19 @@ import type { View } from '../screen/view';
 
 export interface SignatureOptions {
   view: View;
-  /** Runs whenever the pen touches the sheet. */
+  /** Called at the start of each stroke. */
   begun?(): void;
 }
 
-/** Points of the picture for each of the sheet, at least. */
+/** The minimum resolution, in pixels per CSS pixel. */
 const density = 3;
-/** A finger that has only touched the sheet has not signed. */
+/** Shorter strokes are ignored, such as an accidental touch. */
 const shortest = 24;
-/** Letters of a name that is typed. */
+/** The font size of a typed name. */
 const largest = 48;
 const ink = '#10222e';
 
-/** Nothing when the pad could not be fetched. */
+/** Undefined if the library could not be loaded. */
 export async function openSignature(
   canvas: HTMLCanvasElement,
   options: SignatureOptions,
@@ -39,7 +39,7 @@ export async function openSignature(
 
 export class SignatureSheet {
   #width = 0;
-  /** What was typed in place of a drawing. */
+  /** The typed name, for people who do not draw. */
   #name = '';
 
   constructor(
@@ -60,7 +60,7 @@ export class SignatureSheet {
     this.#fit();
   }
 
-  /** The height changes by itself when a phone's address bar hides: only another width counts. */
+  /** Ignores changes of the height, because a phone's address bar appears and disappears. */
   #fit(): void {
     const { clientWidth: width, clientHeight: height } = this.canvas;
     if (!width || width === this.#width) return;
@@ -77,7 +77,7 @@ export class SignatureSheet {
     this.write('');
   }
 
-  /** For those who cannot draw: their name, as large as the sheet allows. */
+  /** For people who cannot draw a signature: writes their name as large as possible. */
   write(name: string): void {
     this.#name = name.trim();
     this.pad.clear();
@@ -115,7 +115,7 @@ function measure(strokes: readonly PointGroup[]) {
   };
 }
 
-/** A signature that is too long for a narrower sheet shrinks as a whole; nothing of it is cut off. */
+/** Scales the signature down if it does not fit the new width. */
 function fitted(strokes: readonly PointGroup[], width: number): PointGroup[] {
   const { end } = measure(strokes);
   const scale = end > width ? (width * 0.96) / end : 1;

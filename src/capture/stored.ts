@@ -1,5 +1,4 @@
-// Shows a file that the service has stored: it gives an address, and the browser or the phone opens it. Deletes one, and
-// says so only when it is still there.
+// Opens and deletes files that are stored in the service.
 import { askConfirmation, showAlert } from '../app/notices';
 import { openPaper } from '../app/paper';
 import { translateText } from '../app/translation';
@@ -28,7 +27,10 @@ export function previewStored(file: StoredFile): void {
   );
 }
 
-/** Must follow a tap. The request tells the address and the file's name, or nothing when it has failed. */
+/**
+ * Must be called from a tap handler, before the request has finished. The request returns the file's URL and name, or
+ * undefined if it failed.
+ */
 export function openRequested(request: Promise<[address?: string, name?: string] | undefined>): void {
   let name: string | undefined;
   const address = request.then((stored) => {
@@ -52,7 +54,7 @@ function checked(address = ''): string | undefined {
   return undefined;
 }
 
-/** Without a name the address tells what kind of file it is. */
+/** If there is no name, the URL shows the file type. */
 function showOnPhone(address: string, name = address.split('?')[0] ?? ''): void {
   if (!openable.includes(extensionOf(name))) {
     const text = `${translateText(messages.subject.notSupported)}${openable.join(', ')}`;
@@ -72,8 +74,8 @@ export function askDeletion(name: string, callBack: () => void): void {
 }
 
 /**
- * `send` resolves with what the service says of the deletion. Its word may be lost on the way: `isThere` reads the list
- * again, and resolves with nothing when that has failed, which has been told. Resolves with whether the file is gone.
+ * Returns true if the file is gone. `send` returns the status of the deletion. In case the reply is lost, `isThere`
+ * reloads the list; it returns undefined if that failed, which has already been reported.
  */
 export async function deleteStored(
   send: (failed: (error: RequestError) => void) => Promise<string | undefined>,

@@ -1,6 +1,6 @@
-// What the camera sees, live. Whoever opens it lets it go again: people look at its light.
+// Access to the camera. Release each stream after use, otherwise the camera's light stays on.
 
-/** Nothing when there is no camera, or the user has refused it. Without a safe connection there is none at all. */
+/** Undefined if there is no camera, no permission or no HTTPS. */
 export function openStream(wanted: MediaStreamConstraints): Promise<MediaStream | undefined> {
   return Promise.resolve(navigator.mediaDevices?.getUserMedia(wanted)).catch(() => undefined);
 }

@@ -1,4 +1,4 @@
-// What somebody reads before answering questions in front of the camera.
+// Instructions shown before a video interview.
 export const videoInstructions = [
   'Part I is an interactive session where you need to answer verbally(Interactive Session).',
   'Part II has multiple choice questions.',

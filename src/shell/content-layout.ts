@@ -1,3 +1,7 @@
+// Base class for a page that consists of a single view:
+//
+//   class OfferLayout extends ContentLayout { override view = 'offer'; }
+//   app.pages.offer = OfferLayout;
 import { App, app } from '../app/app';
 import { PageLayout } from '../screen/layout';
 import type { ViewOptions } from '../screen/view';

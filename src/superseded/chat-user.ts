@@ -1,4 +1,5 @@
-// HR's own account at the chat service, which the dashboard could look up, or make. Today the chat knows HR without one.
+// HR's user account in the chat service, which the dashboard used to look up or create. The current chat does not need
+// one.
 import { app } from '../app/app';
 import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';
@@ -21,11 +22,11 @@ const offline = () => showAlert('netErr');
 
 class EarlierDashboardView extends EmployerDashboardView {
   async getEmployeeChatUserDetails(): Promise<void> {
-    // Whoever is not found after that is not made a second time.
+    // Creates the account only if it does not exist, and only once.
     if ((await this.#find()) === false && (await this.createEmployeeChatUser())) await this.#find();
   }
 
-  /** Nothing once a failure has been told. */
+  /** Undefined if the request failed, which has already been reported. */
   async #find(): Promise<boolean | undefined> {
     const reply = await classic('GetEmployeeChatUserDetails', {}, { view: this, offline });
     if (!reply) return undefined;

@@ -1,5 +1,5 @@
-// The two document screens before today's, as what they do differently. Both record a file as soon as it is stored,
-// instead of gathering files until somebody sends them.
+// Two earlier versions of the documents screen, as subclasses of the current one. They record each file as soon as it
+// is uploaded, without a separate "Send".
 import file from 'lucide-static/icons/file-plus.svg?raw';
 import { app } from '../app/app';
 import { showAlert } from '../app/notices';
@@ -18,14 +18,14 @@ import { classic } from '../service/wire/frames';
 import { FileUploadOptionsView } from '../shell/popups/file-upload-options';
 
 class EarlierDocumentsView extends DocumentsView {
-  /** Asks a phone's user where a file comes from. */
+  /** The popup that asks phone users for the source of a file. */
   protected readonly popup: string = 'fileUploadOptionsView';
 
   override get fileRules(): FileRules {
     return { accepts: ['pdf', 'doc', 'docx'] };
   }
 
-  /** It is one of the popup's choices. */
+  /** The popup offers the camera instead. */
   override get hasCamera(): boolean {
     return false;
   }
@@ -46,7 +46,7 @@ class EarlierDocumentsView extends DocumentsView {
     if (this.#waits(entry) && !this.leaving.has(entry.DocId)) this.sendPicture(entry);
   }
 
-  /** It waits for a remark, which may stay empty. */
+  /** Asks for an optional remark before the picture is recorded. */
   protected sendPicture(entry: ChecklistDocEntry): void {
     if (this.remarkFor !== entry.DocId) this.showHideRemarks(entry);
   }
@@ -94,7 +94,7 @@ class OlderDocumentsView extends EarlierDocumentsView {
   }
 }
 
-/** It had the phone's files where today's has its pictures. */
+/** Offers the phone's files instead of its gallery. */
 class OlderUploadOptionsView extends FileUploadOptionsView {
   protected override readonly gallery = [file, 'Files'] as const;
 }

@@ -1,4 +1,4 @@
-// HR's way to a new password: the service sends word to the address that it knows.
+// HR's form for a forgotten password. The service sends an e-mail to the address on record.
 import { html } from 'lit-html';
 import { app } from '../app/app';
 import { showAlert } from '../app/notices';

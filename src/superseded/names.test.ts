@@ -6,7 +6,7 @@ import { LoginView } from '../features/login/login-view';
 import { FileUploadOptionsView } from '../shell/popups/file-upload-options';
 import '../features/login';
 
-test('no screen of this room takes the place of the live one of its name', async () => {
+test('screens in this folder do not replace current ones with the same name', async () => {
   await Promise.all([import('./documents'), import('./login/aadhaar-login')]);
   expect(app.pages).toMatchObject({ documentUpload: DocumentsLayout, userLogin: LoginLayout });
   expect([app.views.documentUpload, app.views.userLogin]).toEqual([DocumentsView, LoginView]);

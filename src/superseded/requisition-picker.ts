@@ -1,7 +1,7 @@
-// The drop-down list of requisitions, as it was before the choice box: opened by its button, filtered by its field.
+// The former drop-down list of requisitions, replaced by the choice box.
 import { find, findAll, inputValue, setVisible } from '../screen/dom';
 
-/** Opens or closes the list, once there is one. */
+/** Does nothing if the page has no such list. */
 export function myFunction(): void {
   if (find('.get_selected_item_h')) showList((open) => !open);
 }

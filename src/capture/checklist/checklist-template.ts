@@ -1,4 +1,4 @@
-// How a checklist looks: what is pending with its files, what has been uploaded, what is verified.
+// The template of a checklist: pending, uploaded and verified documents.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
@@ -59,7 +59,7 @@ function group(
     <ul class="card">
       ${repeat(
         entries,
-        // What is typed beside one document must not move to the next when a row leaves.
+        // Keyed, so that a half-written remark stays with its document when another row disappears.
         ({ DocId }) => DocId,
         (entry) => html`<li docId=${entry.DocId} tabindex="-1">${row(entry)}</li>`,
       )}
@@ -87,7 +87,7 @@ function fileTools(view: ChecklistView, entry: Entry) {
     ${tool(addFile, 'Add files', 'upload_doc_h', () => view.uploadDocument(entry), 'Files')}`;
 }
 
-/** Those on their way, behind `there`. */
+/** Uploads in progress, listed after the files in `there`. */
 function files(view: ChecklistView, entry: Entry, there: readonly string[] = []): TemplateResult {
   const parcels = view.outbox.of(entry.DocId);
   return html`<ul class="parcels">
@@ -147,7 +147,7 @@ function heading(entry: Entry): TemplateResult {
   </div>`;
 }
 
-/** Past the joining, the badge names the stage that asked for the document. */
+/** After joining, the badge also shows the stage that requires the document. */
 function backgroundCheck({ FromApplicationStageName, ApplicationStage }: Entry): string {
   const stage = Number(ApplicationStage) > 240 && FromApplicationStageName;
   return stage ? `[BGV - ${stage}]` : '[BGV]';

@@ -1,6 +1,5 @@
-// A checklist of documents at work: files are picked or photographed for a row, go to the service while one looks
-// elsewhere, and are recorded for their row with one tap. Screens say how to load the list, where files go and how a
-// row is recorded; see `features/documents`.
+// A checklist of documents. Files are uploaded in the background, and the user submits each row with one tap.
+// Subclasses define how to load the list, upload files and record a row; see `features/documents`.
 import './checklist.css';
 import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
@@ -29,13 +28,13 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   readonly emptyText: string = messages.subject.documentListNotConfigured;
 
-  /** Rows without which there is no next step. */
+  /** Mandatory rows that are not complete. */
   get missing(): readonly ChecklistDocEntry[] {
     const open = [...this.pending, ...this.listed().filter(lacksFile)];
     return open.filter((entry) => entry.IsMandatory && !this.isReady(entry));
   }
 
-  /** False when nothing is missing. */
+  /** Returns false if nothing is missing. */
   protected tellMissing(): boolean {
     const [first] = this.missing;
     if (first) showAlert('uploadManNonManDoc', { selectedModel: this.find(`[docId="${first.DocId}"]`) });
@@ -111,7 +110,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     else this.send(entry);
   }
 
-  // --- What has been uploaded ---
+  // --- Uploaded documents ---
 
   previewDoc({ DocId, FileName }: ChecklistDocEntry): void {
     const { id, name: stageName } = this.stage;
@@ -132,31 +131,34 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     askDeletion(name || DocName, () => void deleteStored(takeBack, () => this.#isThere(DocId, name)));
   }
 
-  /** The empty name stands for a remark. */
+  /** An empty name means a remark. */
   async #isThere(row: string, name: string): Promise<boolean | undefined> {
     if (!(await this.reload({ loader: true }))) return undefined;
     const entry = this.listed().find(({ DocId }) => DocId === row);
     return !!entry && (!name || entry.FileName.includes(name));
   }
 
-  // --- What a screen offers besides ---
+  // --- For subclasses ---
 
-  /** Also known while the list cannot be read again. */
+  /** Also works if reloading the list fails. */
   protected get stageOfList(): string {
     const [first] = [...this.pending, ...this.listed()];
     return first?.ApplicationStage ?? '';
   }
 
-  /** For which the documents are asked. */
+  /** The stage that the documents are for. */
   protected abstract readonly stage: { id: string; name: 'Sourcing' | 'OnBoarding' };
-  /** Deletes a stored file; resolves with what the service says of it, or with nothing once a failure was told. */
+  /**
+   * Deletes a stored file. Returns the status from the service, or undefined if the request failed, which has already
+   * been reported.
+   */
   protected abstract takeBack(row: string, name: string, options: CallOptions): Promise<string | undefined>;
 
   get fileRules(): FileRules {
     return { accepts: ['pdf', 'txt', 'doc', 'docx', 'xls', 'xlsx', 'xlsm', 'xltx'] };
   }
 
-  /** A browser's file picker offers the camera by itself. */
+  /** In browsers, the file picker offers the camera. */
   get hasCamera(): boolean {
     return isPhone();
   }
@@ -171,7 +173,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   showRemarks?(entry: ChecklistDocEntry): void;
 
-  /** Stands above the list, and below it. */
+  /** Shown above and below the list. */
   intro(): Markup | string {
     return '';
   }

@@ -1,5 +1,5 @@
-// The way of a checklist's rows to the service: their files go while one looks elsewhere, and a row is recorded as soon
-// as the last of its files is through. That goes on when the screen has been left: who has tapped "Send" has sent.
+// Uploads the files of a checklist and records each row once all of its files are uploaded. This continues after the
+// user has left the screen.
 import { showAlert, toast } from '../../app/notices';
 import { onReturn } from '../../app/returning';
 import { translateText } from '../../app/translation';
@@ -13,15 +13,15 @@ import { type CallOptions, inBackground, withoutAlerts } from '../../service/wir
 import type { Outbox } from '../outbox';
 import { type TypedRemarks, typedRemarks } from './typed-remarks';
 
-/** What is recorded for a row: its files, those that it had first, and a remark. */
+/** The data to record for a row, including the files that it already had. */
 export interface RowRecord {
   files: readonly string[];
   remark: string;
-  /** Among the pending rows. */
+  /** The index among the pending rows. */
   position: number;
-  /** False for a remark alone. */
+  /** False if there is only a new remark. */
   hasNewFiles: boolean;
-  /** What the outbox noted of the first of them. */
+  /** The note of the first new file. */
   note?: unknown;
 }
 
@@ -30,19 +30,19 @@ type News = 'FileUploadSuccess' | 'RemarksSubmitted';
 export abstract class SendingView<Options extends object = ViewOptions> extends LiveView<Options> {
   checklist?: Checklist;
   waiting = true;
-  /** The row whose remark is being written. */
+  /** The row whose remark is being edited. */
   remarkFor = '';
-  /** What has just been recorded, for those who do not see the row move. */
+  /** The latest success message, for screen readers. */
   news = '';
   readonly typed: TypedRemarks = typedRemarks();
   #started = false;
-  /** Run when everything that is to be recorded has been, or could not be. */
+  /** Callbacks that wait until all submitted rows have been recorded or have failed. */
   readonly #onceThrough: (() => void)[] = [];
 
   abstract readonly outbox: Outbox;
-  /** Resolves with nothing when it has failed, which has been told. */
+  /** Returns undefined if it failed, which has already been reported. */
   protected abstract fetchList(how: CallOptions): Promise<Checklist | undefined>;
-  /** Resolves with the status that the service gave the row, or with nothing when it gave none. */
+  /** Returns the row's status from the service, or undefined if there is none. */
   protected abstract record(
     entry: ChecklistDocEntry,
     record: RowRecord,
@@ -53,7 +53,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     showAlert('FileUploadError', {}, 'failed');
   }
 
-  /** A control that leaves, alone or with its row, hands the focus to the row. */
+  /** If the focused element disappears, its row gets the focus. */
   override render(): this {
     const focused = document.activeElement?.closest('[docId]');
     const row = focused && this.el.contains(focused) && focused.getAttribute('docId');
@@ -90,9 +90,9 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     return (checklist?.get(list) as ChecklistDocEntry[] | undefined) ?? [];
   }
 
-  /** Whether the list could be read. */
+  /** Returns false if the list could not be loaded. */
   async reload(how: CallOptions = {}): Promise<boolean> {
-    // What the last visit to this screen has sent may still be on its way into the list.
+    // Rows that were submitted on the last visit may still be being recorded.
     await this.outbox.recording;
     return this.#load(how);
   }
@@ -110,7 +110,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     this.checklist = checklist;
   }
 
-  /** Also when the list cannot be read afterwards: nothing that is on record is asked for again. */
+  /** Works without reloading the list, so that recorded documents are never requested again. */
   #move(entry: ChecklistDocEntry, FileName: readonly string[]): void {
     const others = (list: readonly ChecklistDocEntry[]) => list.filter(({ DocId }) => DocId !== entry.DocId);
     this.checklist?.set({
@@ -119,12 +119,12 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     });
   }
 
-  /** Why the user may not send this now. */
+  /** The reason why the user cannot submit this now. */
   protected refusal(_what: 'files' | 'remark', _entry: ChecklistDocEntry): SubjectKey | undefined {
     return undefined;
   }
 
-  /** Whether there is something new about this row. An answer that is being written is one. */
+  /** True if the row has new files, or a remark that is being written. */
   isReady(entry: ChecklistDocEntry): boolean {
     const { DocId, IsUpload } = entry;
     if (this.outbox.of(DocId).length) return true;
@@ -136,13 +136,13 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     return this.leaving.has(DocId) && (!!this.outbox.recording || this.outbox.isMoving(DocId));
   }
 
-  /** Whoever sends a row has read what is asked about its files. */
+  /** Also confirms the questions about the row's files. */
   protected send(...rows: readonly ChecklistDocEntry[]): void {
     for (const { DocId } of rows) this.leaving.add(DocId);
     this.outbox.sendAgain(rows.flatMap(({ DocId }) => this.outbox.of(DocId)));
   }
 
-  /** An uploaded row is among them when it had files waiting here while somebody else has answered it. */
+  /** Includes uploaded rows with new files, because somebody else may have submitted the row in the meantime. */
   get ready(): readonly ChecklistDocEntry[] {
     return [...this.pending, ...this.listed()].filter((entry) => this.isReady(entry));
   }
@@ -151,7 +151,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     this.send(...this.ready);
   }
 
-  /** For who goes on afterwards. Resolves with whether all that was ready is on record. */
+  /** Waits until everything has been recorded. Returns true if it succeeded. */
   protected async sendReady(): Promise<boolean> {
     const through = new Promise<void>((goOn) => this.#onceThrough.push(goOn));
     this.sendAll();
@@ -176,12 +176,12 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
 
   async #recordRows(rows: readonly string[]): Promise<void> {
     const { outbox } = this;
-    // Somebody else, or the same person on another device, may have sent files for these rows: they stay.
+    // Reloads the list to keep files that were added on another device.
     const list = await this.fetchList(this.#how);
     const pending = this.listed(list, 'DocWithUploadNew');
     let news: News | undefined;
     for (const row of rows) {
-      // By now a file may have been taken back, or the session have ended.
+      // The user may have removed a file, or the session may have ended.
       if (!outbox.through.includes(row)) continue;
       const entry = [...pending, ...this.listed(list)].find(({ DocId }) => DocId === row);
       const parcels = outbox.of(row);
@@ -199,14 +199,14 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
       this.leaving.delete(row);
     }
     if (news) this.news = messages.subject[news];
-    // What has happened to the rows is known without it.
+    // A failure is not reported, because the rows have already been updated.
     if (!this.closed) await this.#load(withoutAlerts);
     if (!news) return;
     if (!this.closed) this.#keepFocus(rows.at(-1) ?? '');
     this.#tell(news);
   }
 
-  /** What has been typed about a row goes with its files. */
+  /** The remark is recorded together with the files. */
   async #record(entry: ChecklistDocEntry, files: readonly string[], position: number): Promise<boolean> {
     const { DocId } = entry;
     const remark = this.typed.get(DocId) ?? '';
@@ -228,7 +228,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     return isRecorded;
   }
 
-  /** The answer was lost: the list tells what has happened. */
+  /** The reply was lost, so the list shows whether the row was recorded. */
   async #isThere(id: string, files: readonly string[]): Promise<boolean> {
     const checklist = await this.fetchList(this.#how);
     const now = this.listed(checklist).find(({ DocId }) => DocId === id);
@@ -237,7 +237,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     return false;
   }
 
-  /** Once the user has gone on, nobody waits, and the document that failed is told by its name. */
+  /** After the user has left the screen, requests run in the background, and a failed document is reported by name. */
   get #how(): CallOptions {
     return this.closed ? inBackground : {};
   }

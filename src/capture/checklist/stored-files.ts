@@ -1,4 +1,4 @@
-// The files of a document that has several, each to be looked at or deleted.
+// The stored files of a document, with buttons to view and delete them.
 import './stored-files.css';
 import { html } from 'lit-html';
 import eye from 'lucide-static/icons/eye.svg?raw';
@@ -17,7 +17,7 @@ export interface ShowFilesOptions extends PopupOptions {
   docid: string;
   stageId: string;
   StageName?: string;
-  /** Reads the list again; nothing when that has failed. */
+  /** Reloads the list. Returns undefined if that failed. */
   isThere(name: string): Promise<boolean | undefined>;
 }
 

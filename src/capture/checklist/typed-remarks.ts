@@ -1,16 +1,16 @@
-// What has been typed about a document and not been sent: it waits for the same person and record.
+// Remarks that have not been submitted yet, for each user and record.
 import { identityValue } from '../../service/session/identity';
 import { unsentStore } from '../../service/session/unsent';
 
 export interface TypedRemarks {
   get(row: string): string | undefined;
-  /** The empty text forgets it. */
+  /** An empty text deletes the remark. */
   set(row: string, text: string): void;
 }
 
 const store = unsentStore<string>({ counts: (text) => !!text, aside: 'remarks' });
 
-/** Those of the record that is open now, also once HR has opened the next one. */
+/** Returns the remarks of the open record, even if HR opens another one later. */
 export function typedRemarks(): TypedRemarks {
   const record = identityValue('ApplicantID');
   return {

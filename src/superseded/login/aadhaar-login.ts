@@ -1,5 +1,5 @@
-// The login with a one-time password of the Aadhaar service, which asked for a pin code too. Its screen is today's;
-// what else the login could do by itself hangs on it.
+// The former login with a one-time password from the Aadhaar service and a PIN code (postcode). It uses the current
+// login screen. Other operations of the former login are attached to its view.
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { closePopup } from '../../app/events';
@@ -75,7 +75,7 @@ async function verifyAadhaarOtp(popup: View, VerificationCode: string): Promise<
   if (!success || !AuthToken) return void showAlert('OTPNotValid', keepCode);
   closePopup();
   beginCandidateSession({ SubscriptionName, ApplicantId, AuthToken });
-  // The menu says so as long as the session lasts.
+  // The menu shows it until the logout.
   encryptLocalStorage('AadhharLogin', true);
   await getApplicantInfo();
 }

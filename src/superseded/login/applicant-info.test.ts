@@ -36,7 +36,7 @@ test.each([
   expect(currentUser()?.get('candidateFirstName')).toBe('Asha');
 });
 
-test('without a record the session ends, once that has been read', async () => {
+test('ends the session after the user has closed the alert about a missing record', async () => {
   const { router } = startService(() => json({ DataList: [] }));
   await getApplicantInfoWithOtp();
   expect(alertShown()?.message).toBe(messages.subject.DataListEmpty);

@@ -1,5 +1,4 @@
-// How a login fetched the applicant's record before the micro-services had it. Today's login lands by the same record
-// under other names.
+// How the login used to load the applicant's record, before the micro-services provided it.
 import { showAlert } from '../../app/notices';
 import { loadScreens } from '../../app/template-loader';
 import { landCandidate, offerAnotherTry } from '../../features/login/session-set-up';
@@ -8,7 +7,7 @@ import type { LandingRules } from '../../service/candidate/landing';
 import { logoutUser } from '../../service/session/logout';
 import { classic, inBackground } from '../../service/wire/frames';
 
-/** It knew of no documents that come in stages. */
+/** At that time, documents were not requested in stages. */
 const earliestLanding: LandingRules = [
   [{ offerStatus: 'Accepted', browser: true, stageName: 'Sourcing' }, { route: 'home' }],
   [{ offerStatus: 'Accepted' }, { route: 'dashboard' }],
@@ -18,7 +17,7 @@ const earliestLanding: LandingRules = [
 
 export const getApplicantInfo = (): Promise<void> => enter({}, earliestLanding);
 
-/** Proves the login once more by the code that was typed. */
+/** Also sends the typed one-time password. */
 export const getApplicantInfoWithOtp = (VerificationCode = ''): Promise<void> => enter({ VerificationCode });
 
 async function enter(request: object, rules?: LandingRules): Promise<void> {
@@ -31,7 +30,7 @@ async function enter(request: object, rules?: LandingRules): Promise<void> {
   else if (reply) showAlert('DataListEmpty', { callBack: () => void logoutUser() });
 }
 
-/** Told the onboarding service which session had begun. Nobody waits for its answer. */
+/** Reported the new session to the onboarding service. Does not wait for the reply. */
 export async function SaveAuthenticationDetails(): Promise<void> {
   await classic('SaveAuthenticationDetails', {}, inBackground);
 }

@@ -15,7 +15,7 @@ test.each([
     { server_name: 'clientuat', production_server: 'clientuat' },
   ],
   ['', { server_name: 'portal', tarvBuild: false }, { server_name: 'portal', production_server: 'portal' }],
-])('the company "%s" chooses for candidates and for HR', (code, forCandidates, forHr) => {
+])('servers for the company "%s", for candidates and for HR', (code, forCandidates, forHr) => {
   Object.assign(sessionVars, { SubscriptionName: code, SubscriptionNameEmployerLogin: code });
   setServerUrl();
   expect(settings).toMatchObject({ ...old, ...forCandidates });
@@ -24,7 +24,7 @@ test.each([
   expect(settings).toMatchObject({ ...old, ...forHr });
 });
 
-test('a page chooses where it is known, and changes nothing elsewhere', () => {
+test('a known page selects its servers, an unknown one changes nothing', () => {
   settings.webApp = true;
   deployment.hostRules = [
     { host: 'uat.velkhr.example', server: 'uat', mrec: 'liverec_uat' },

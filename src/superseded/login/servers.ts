@@ -1,4 +1,5 @@
-// How a login chose its servers: by a few pages, and by a company's code only when that did not say "UAT".
+// How the login used to select the servers: by the page's URL on a few hosts, otherwise by the company code unless it
+// contains "UAT".
 import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { findHostRule } from '../../config/host-rules';
@@ -8,7 +9,7 @@ type Choice = Pick<Settings, 'server_name' | 'tarvBuild'>;
 
 const environments = ['dev', 'qa', 'demo', 'apistaging', 'portal', 'liveV4', 'preprod'];
 
-/** Nothing for a page that is in no rule: whatever was chosen stays. */
+/** Undefined for unknown pages, which keep the current servers. */
 function choose(company = '', address = location.href): Choice | undefined {
   if (settings.webApp && !address.startsWith('file:')) {
     const rule = findHostRule(address, deployment.hostRules);
@@ -26,7 +27,7 @@ export function setServerUrl(address?: string): void {
   Object.assign(settings, choose(sessionVars.SubscriptionName, address));
 }
 
-/** HR's had an own web API, and no say in the client bank's build. */
+/** HR's logins select the server of the HR web API, but never the client bank's version. */
 export function setServerUrl_EmployerLogin(address?: string): void {
   const { server_name } = choose(sessionVars.SubscriptionNameEmployerLogin, address) ?? {};
   if (server_name) Object.assign(settings, { server_name, production_server: server_name });

@@ -1,4 +1,4 @@
-// The employees' self-service of the HR web API, which answers every question in numbered tables.
+// Requests to employee self-service in the HR web API, which replies with numbered tables.
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import type { SelfServiceName, SelfServiceRequest, TableReply } from '../../contracts/superseded';
@@ -7,7 +7,7 @@ import type { CallOptions } from '../../service/wire/run-request';
 
 export type Row = Record<string, string | number | null | undefined>;
 
-/** Nothing without a session of HR's, or once the user has read why not. */
+/** Undefined if there is no HR session or the request failed, which has already been reported. */
 export async function askTables(
   name: SelfServiceName,
   request: Partial<SelfServiceRequest>,
@@ -22,7 +22,7 @@ export async function askTables(
   return undefined;
 }
 
-/** Of a table that travels as JSON text: a list, or one record. None when it cannot be read. */
+/** Parses a table, which is the JSON text of a list or a single record. Returns an empty list if it is invalid. */
 export function rowsOf(table = ''): Row[] {
   try {
     return [JSON.parse(table) ?? []].flat();

@@ -8,14 +8,14 @@ test.each([
   ['25/12/2020 2:05:00 PM', '14:05'],
   ['12:30 AM', '00:30'],
   ['later', 'later'],
-])('the time in "%s" is %s', (text, time) => {
+])('getOnlyTime reads "%s" as %s', (text, time) => {
   expect(getOnlyTime(text)).toBe(time);
 });
 
 test.each([
   ['5/3/2021 00:00:00', '05/03/2021'],
   ['soon', ''],
-])('the date in "%s" is "%s"', (text, date) => {
+])('getOnlyDate reads "%s" as "%s"', (text, date) => {
   expect(getOnlyDate(text)).toBe(date);
 });
 
@@ -26,12 +26,12 @@ test.each([
   ['09:00', '17:30', 8.5],
   ['22:00', '06:00', 8],
   ['09:00', undefined, ''],
-])('a duty from %s to %s takes %s hours', (InTime, OutTime, hours) => {
+])('outdoor duty from %s to %s takes %s hours', (InTime, OutTime, hours) => {
   const facts = outdoorFacts({ FromDate: '4 Jan 2027', ToDate: '5 Jan 2027', InTime, OutTime });
   expect(told(facts)).toMatchObject({ working_hours_h: hours, leave_number_days_h: 2 });
 });
 
-test('a leave is told with its reason, and with halves of days', () => {
+test('leave details include the reason, and whole or half days', () => {
   const reasons = [
     { ReasonID: 4, ReasonDescription: 'Travel' },
     { ReasonID: 5, ReasonDescription: 'Family' },

@@ -1,7 +1,7 @@
-// What is told of a leave, an outdoor duty or a changed attendance, from the rows in which the service describes it.
+// The details of a leave, an outdoor duty or an attendance correction, from the rows of the service.
 import type { Row } from './tables';
 
-/** With the hook class under which it stands on the screen. */
+/** The hook is a CSS class. */
 export type Fact = readonly [hook: string, label: string, value: Row[string]];
 
 export function outdoorFacts(row: Row = {}): Fact[] {
@@ -63,13 +63,13 @@ const getDayInitials = (part: Row[string]): string => (part === 'Half Day' ? 'HD
 
 const twoDigits = (value: string | number = ''): string => String(value).padStart(2, '0');
 
-/** dd/mm/yyyy of a text that begins with the day; the empty text of any other. */
+/** Returns dd/mm/yyyy, or an empty string if the text does not start with a date. */
 export function getOnlyDate(text: Row[string]): string {
   const [, day, month, year] = /^(\d{1,2})\/(\d{1,2})\/(\d{4})\b/.exec(String(text)) ?? [];
   return year ? [twoDigits(day), twoDigits(month), year].join('/') : '';
 }
 
-/** HH:mm of a time of day, with its date or without; a text that holds none comes back as it is. */
+/** Returns HH:mm for a time with or without a date. Other texts are returned unchanged. */
 export function getOnlyTime(text: Row[string]): string {
   const [, given, minutes, half] = /(\d{1,2}):(\d{2})(?::\d{2})?\s*([AP]M)?/i.exec(String(text)) ?? [];
   if (!minutes) return String(text || '00:00');
@@ -77,7 +77,7 @@ export function getOnlyTime(text: Row[string]): string {
   return `${twoDigits(hours)}:${minutes}`;
 }
 
-/** Who leaves earlier in the day than he came has worked through the night. */
+/** If the end is earlier than the start, it is on the next day. */
 function hoursBetween(from: Row[string], to: Row[string]): number | '' {
   const [start = 0, end = 0] = [from, to].map((time) => {
     const [hours, minutes] = getOnlyTime(time).split(':');

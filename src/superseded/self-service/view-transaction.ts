@@ -1,4 +1,4 @@
-// One of an employee's own requests: a leave, an outdoor duty or a changed attendance, with those who decide on it.
+// The details of an employee's request (leave, outdoor duty or attendance correction) and its approvers.
 import './self-service.css';
 import { html, nothing } from 'lit-html';
 import paper from 'lucide-static/icons/paperclip.svg?raw';
@@ -16,7 +16,7 @@ import { card } from '../../shell/popups/card';
 import { askTables, type Row, rowsOf } from './tables';
 import { balanceFacts, type Fact, leaveFacts, outdoorFacts, regularisationFacts } from './transaction-facts';
 
-/** As lists of requests name it. */
+/** The ids of a request. */
 export interface TransactionRow {
   ModuleCode: string;
   SubModuleCode: string;
@@ -65,7 +65,7 @@ class TransactionView extends View<PopupOptions & { selectedModel: TransactionRo
     );
   }
 
-  /** Every answer is there before anything is drawn: they tell of each other. */
+  /** Loads everything before rendering, because the details depend on each other. */
   async #load(row: TransactionRow): Promise<void> {
     const { ModuleCode, SubModuleCode, LeaveSubTypeId: Parameter1 } = row;
     const describe = kinds[`${ModuleCode}/${SubModuleCode}`.toLowerCase()];
@@ -98,7 +98,7 @@ class TransactionView extends View<PopupOptions & { selectedModel: TransactionRo
       DocumentType1: 'Subscription',
     });
     if (!reply) return undefined;
-    // The servers add how many they have found.
+    // The servers append the number of files found.
     const path = reply.Table1?.replace('../../', '').replace(/, [01]$/, '');
     if (!path) {
       showAlert('docNotFound', { keepPopup: true }, 'sorry');

@@ -1,4 +1,4 @@
-// Colleagues who celebrate on a day, each with a greeting that only has to be sent.
+// Lists colleagues with a birthday or anniversary, and prepares greetings to them.
 import './wishes.css';
 import { html } from 'lit-html';
 import cake from 'lucide-static/icons/cake.svg?raw';
@@ -20,7 +20,7 @@ interface Wish extends PopupOptions {
   emailBody: string;
 }
 
-/** In the order in which the service sends their greetings. */
+/** In the order of the greetings in the reply. */
 const occasions = [
   { types: ['BirthDay', 'Birthdays', 'BirthDays'], name: 'Birthday' },
   { types: ['Work_Anniversary', 'Work'], name: 'Work Anniversary' },
@@ -85,7 +85,7 @@ class WishesView extends View<{ date?: string }> {
   }
 }
 
-/** The user's own mail program sends it. */
+/** Opens the greeting in the user's e-mail program. */
 class SendWishView extends View<Wish> {
   override template(): Markup {
     const { toEmail, emailBody, subject } = this.options;
