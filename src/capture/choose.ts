@@ -8,9 +8,9 @@ import { explainRefusal, isPermitted, unlessRefused } from '../service/phone/per
 import { clearCameraNote, noteCameraOpened, recoveredPicture } from '../service/session/saved-for-reload';
 import type { PictureSource, UploadChoice } from '../shell/popups/file-upload-options';
 import { pickFiles } from './pick-files';
-import { type FileRules, type PictureOptions, readyFile, readyPicture } from './ready';
+import { type FileRules, type PictureOptions, prepareFile, preparePicture } from './prepare';
 
-export interface CameraWish extends PictureOptions {
+export interface CameraOptions extends PictureOptions {
   /** Uses the front camera. */
   front?: boolean;
   /** Identifies the picture for `lostPicture`, in case the phone closes the page while its camera is open. */
@@ -18,8 +18,8 @@ export interface CameraWish extends PictureOptions {
 }
 
 /** On phones, first asks for the source. In browsers, the file picker does that. */
-export async function choosePicture(wish: CameraWish = {}): Promise<File | undefined> {
-  return isPhone() ? takePicture(await askSource(), wish) : pickPicture(wish);
+export async function choosePicture(options: CameraOptions = {}): Promise<File | undefined> {
+  return isPhone() ? takePicture(await askSource(), options) : pickPicture(options);
 }
 
 export function askSource(popup = 'fileUploadOptionsView'): Promise<PictureSource> {
@@ -29,11 +29,14 @@ export function askSource(popup = 'fileUploadOptionsView'): Promise<PictureSourc
 }
 
 /** Does not ask for the source. */
-export async function takePicture(source: PictureSource, wish: CameraWish = {}): Promise<File | undefined> {
-  if (!device.camera) return pickPicture(wish, source);
+export async function takePicture(
+  source: PictureSource,
+  options: CameraOptions = {},
+): Promise<File | undefined> {
+  if (!device.camera) return pickPicture(options, source);
   if (!(await isPermitted(source === 'CAMERA' ? 'CAMERA' : 'WRITE_EXTERNAL_STORAGE')))
     return explainRefusal();
-  const { longest = 2400, quality = 0.7, front, place = '' } = wish;
+  const { maxSide = 2400, quality = 0.7, front, place = '' } = options;
   const { sourceType, destinationType, encodingType, direction } = constants.camera;
   noteCameraOpened(place);
   const base64 = await unlessRefused(
@@ -42,8 +45,8 @@ export async function takePicture(source: PictureSource, wish: CameraWish = {}):
       destinationType: destinationType.DATA_URL,
       encodingType: encodingType.JPEG,
       quality: quality * 100,
-      targetWidth: longest,
-      targetHeight: longest,
+      targetWidth: maxSide,
+      targetHeight: maxSide,
       correctOrientation: true,
       allowEdit: false,
       saveToPhotoAlbum: false,
@@ -61,21 +64,21 @@ function pictureFile(base64: string): File {
 
 /** Returns a picture that was taken for this place before the phone closed the page. Works only once. */
 export function lostPicture(place: string): File | undefined {
-  const aside = recoveredPicture();
-  if (aside?.place !== place) return undefined;
+  const recovered = recoveredPicture();
+  if (recovered?.place !== place) return undefined;
   clearCameraNote();
-  return pictureFile(aside.picture);
+  return pictureFile(recovered.picture);
 }
 
-async function pickPicture(wish: CameraWish, source?: PictureSource): Promise<File | undefined> {
-  const facing = wish.front ? 'user' : 'environment';
+async function pickPicture(options: CameraOptions, source?: PictureSource): Promise<File | undefined> {
+  const facing = options.front ? 'user' : 'environment';
   const [picked] = await pickFiles({
     accept: 'image/*',
     capture: source === 'CAMERA' ? facing : undefined,
   });
   if (!picked) return undefined;
   const loader = showLoader();
-  const ready = await readyPicture(picked, wish);
+  const ready = await preparePicture(picked, options);
   loader.close();
   if (!ready) showAlert('validFile', { keepPopup: true }, 'error');
   return ready;
@@ -87,16 +90,16 @@ export async function chooseFiles(rules: FileRules & { multiple?: boolean }): Pr
   const accept = [...pictures, ...rules.accepts.map((extension) => `.${extension}`)].join();
   const picked = await pickFiles({ accept, multiple: rules.multiple });
   const ready: File[] = [];
-  const refused: string[] = [];
+  const rejected: string[] = [];
   if (!picked.length) return ready;
   // Reading a photo takes seconds on a slow phone.
   const loader = showLoader();
   for (const file of picked) {
-    const { file: accepted, fault } = await readyFile(file, rules);
+    const { file: accepted, fault } = await prepareFile(file, rules);
     if (accepted) ready.push(accepted);
-    else refused.push(`${file.name}: ${translateText(fault)}`);
+    else rejected.push(`${file.name}: ${translateText(fault)}`);
   }
   loader.close();
-  if (refused.length) showAlert({ text: refused.join('\n') }, { keepPopup: true }, 'error');
+  if (rejected.length) showAlert({ text: rejected.join('\n') }, { keepPopup: true }, 'error');
   return ready;
 }

@@ -6,12 +6,12 @@ afterEach(() => void vi.useRealTimers());
 
 test('the countdown includes the time that a phone was asleep', () => {
   const texts: string[] = [];
-  const over = vi.fn();
-  startCountdown({ seconds: 300, tick: (text) => texts.push(text), over });
+  const onEnd = vi.fn();
+  startCountdown({ seconds: 300, onTick: (text) => texts.push(text), onEnd });
   vi.advanceTimersByTime(1000);
   vi.setSystemTime(Date.now() + 290_000);
   vi.advanceTimersByTime(1000);
   expect(texts).toEqual(['4 : 59', '0 : 08']);
   vi.advanceTimersByTime(8000);
-  expect(over).toHaveBeenCalledOnce();
+  expect(onEnd).toHaveBeenCalledOnce();
 });

@@ -3,18 +3,18 @@
 export interface CountdownOptions {
   seconds: number;
   /** Called every second with the time left: "4 : 59". */
-  tick?(text: string): void;
-  over(): void;
+  onTick?(text: string): void;
+  onEnd(): void;
 }
 
 /** Returns a function that stops the countdown. */
-export function startCountdown({ seconds, tick, over }: CountdownOptions): () => void {
+export function startCountdown({ seconds, onTick, onEnd }: CountdownOptions): () => void {
   const end = Date.now() + seconds * 1000;
   const timer = setInterval(() => {
     const left = Math.round((end - Date.now()) / 1000);
-    if (left > 0) return tick?.(timeLeft(left));
+    if (left > 0) return onTick?.(timeLeft(left));
     clearInterval(timer);
-    over();
+    onEnd();
   }, 1000);
   return () => clearInterval(timer);
 }

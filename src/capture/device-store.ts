@@ -8,22 +8,22 @@ import { fileDatabases, notePendingFiles } from '../service/session/saved-for-re
 
 const table = 'unsent';
 /** Older files are deleted. */
-const longest = 7 * 24 * 60 * 60 * 1000;
+const maxAge = 7 * 24 * 60 * 60 * 1000;
 
 interface Entry {
   value: unknown;
   at: number;
 }
 
-export type Waits = keyof typeof fileDatabases;
+export type Lifetime = keyof typeof fileDatabases;
 
-const opened = new Map<Waits, Promise<IDBDatabase | undefined>>();
+const databases = new Map<Lifetime, Promise<IDBDatabase | undefined>>();
 
-function open(waits: Waits): Promise<IDBDatabase | undefined> {
+function open(lifetime: Lifetime): Promise<IDBDatabase | undefined> {
   const opening =
-    opened.get(waits) ??
+    databases.get(lifetime) ??
     new Promise<IDBDatabase | undefined>((resolve) => {
-      const request = globalThis.indexedDB?.open(fileDatabases[waits], 1);
+      const request = globalThis.indexedDB?.open(fileDatabases[lifetime], 1);
       if (!request) return resolve(undefined);
       request.onupgradeneeded = () => request.result.createObjectStore(table);
       request.onerror = () => resolve(undefined);
@@ -32,32 +32,32 @@ function open(waits: Waits): Promise<IDBDatabase | undefined> {
         // Closes the connection, because the logout deletes the database.
         result.onversionchange = () => {
           result.close();
-          opened.delete(waits);
+          databases.delete(lifetime);
         };
-        forgetOld(result);
+        deleteOldEntries(result);
         resolve(result);
       };
     });
-  opened.set(waits, opening);
+  databases.set(lifetime, opening);
   return opening;
 }
 
-function forgetOld(database: IDBDatabase): void {
+function deleteOldEntries(database: IDBDatabase): void {
   const cursors = database.transaction(table, 'readwrite').objectStore(table).openCursor();
   cursors.onsuccess = () => {
     const { result: cursor } = cursors;
     if (!cursor) return;
-    if ((cursor.value as Entry).at < Date.now() - longest) cursor.delete();
+    if ((cursor.value as Entry).at < Date.now() - maxAge) cursor.delete();
     cursor.continue();
   };
 }
 
 async function run<Result>(
-  waits: Waits,
+  lifetime: Lifetime,
   mode: IDBTransactionMode,
   act: (entries: IDBObjectStore) => IDBRequest,
 ): Promise<{ result: Result } | undefined> {
-  const database = await open(waits);
+  const database = await open(lifetime);
   return new Promise((resolve) => {
     if (!database) return resolve(undefined);
     const transaction = database.transaction(table, mode);
@@ -71,25 +71,25 @@ async function run<Result>(
  * Returns false if the value could not be stored. `undefined` and empty lists delete the entry. Keys are hashed,
  * because they identify people.
  */
-export async function keepOnDevice(key: string, value: unknown, waits: Waits): Promise<boolean> {
+export async function saveOnDevice(key: string, value: unknown, lifetime: Lifetime): Promise<boolean> {
   // After a login in another tab, the database belongs to the new user, but an upload may still be running here.
-  if (waits === 'until logout' && !(isLoggedIn() && key.startsWith(`${ownerKey()}/`))) return false;
+  if (lifetime === 'until logout' && !(isLoggedIn() && key.startsWith(`${ownerKey()}/`))) return false;
   const isEmpty = value === undefined || (Array.isArray(value) && !value.length);
   const entry: Entry = { value, at: Date.now() };
   try {
-    const kept = await run<number>(waits, 'readwrite', (entries) => {
+    const kept = await run<number>(lifetime, 'readwrite', (entries) => {
       if (isEmpty) entries.delete(sha1Hex(key));
       else entries.put(entry, sha1Hex(key));
       return entries.count();
     });
-    if (kept && waits === 'until logout' && isLoggedIn()) notePendingFiles(kept.result);
+    if (kept && lifetime === 'until logout' && isLoggedIn()) notePendingFiles(kept.result);
     return !!kept;
   } catch {
     return false;
   }
 }
 
-export async function keptOnDevice<Value>(key: string, waits: Waits): Promise<Value | undefined> {
-  const found = await run<Entry | undefined>(waits, 'readonly', (entries) => entries.get(sha1Hex(key)));
+export async function loadFromDevice<Value>(key: string, lifetime: Lifetime): Promise<Value | undefined> {
+  const found = await run<Entry | undefined>(lifetime, 'readonly', (entries) => entries.get(sha1Hex(key)));
   return found?.result?.value as Value | undefined;
 }

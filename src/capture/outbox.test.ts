@@ -8,22 +8,22 @@ import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { encryptLocalStorage } from '../service/session/storage';
 import { lossOfLogout } from '../service/session/unsent';
 import type { UploadOptions } from '../service/wire/upload';
-import { type Outbox, outboxFor, type Parcel } from './outbox';
+import { type Outbox, type OutboxFile, outboxFor } from './outbox';
 
 /** A fake device store that survives a page reload. */
 const device = new Map<string, unknown>();
 vi.mock('./device-store', () => ({
-  keepOnDevice: async (key: string, value: unknown) => !!device.set(key, value),
-  keptOnDevice: async (key: string) => device.get(key),
+  saveOnDevice: async (key: string, value: unknown) => !!device.set(key, value),
+  loadFromDevice: async (key: string) => device.get(key),
 }));
 
 const file = (name: string) => new File(['x'], name);
-const states = (outbox: Outbox) => outbox.of().map(({ file: { name }, state }) => `${name} ${state}`);
+const states = (outbox: Outbox) => outbox.files().map(({ file: { name }, state }) => `${name} ${state}`);
 
 /** Pending uploads, which the tests answer. */
-let sending: { parcel: Parcel; way: UploadOptions; answer(name?: string): void }[];
+let sending: { item: OutboxFile; way: UploadOptions; answer(name?: string): void }[];
 const open = () =>
-  outboxFor('documents', (parcel, way) => new Promise((answer) => sending.push({ parcel, way, answer })));
+  outboxFor('documents', (item, way) => new Promise((answer) => sending.push({ item, way, answer })));
 
 const logIn = (ApplicantId: string) => {
   encryptLocalStorage('userrole', 'candidate');
@@ -43,20 +43,20 @@ test('uploads one file at a time, and repeats failed uploads with one tap', asyn
   outbox.listen(screen, () => {});
   outbox.add('7', [file('a'), file('b')]);
   sending[0]?.way.progress?.(0.5);
-  expect(outbox.of('7').map(({ share }) => share)).toEqual([0.5, 0]);
+  expect(outbox.files('7').map(({ progress }) => progress)).toEqual([0.5, 0]);
   sending[0]?.answer();
   await vi.waitFor(() => expect(states(outbox)).toEqual(['a failed', 'b sending']));
   sending[1]?.answer('b_2');
   await vi.waitFor(() => expect(states(outbox)).toEqual(['a failed', 'b stored']));
-  outbox.sendAgain();
+  outbox.retry();
   sending[2]?.answer('a');
-  await vi.waitFor(() => expect(outbox.of('7').map(({ name }) => name)).toEqual(['a', 'b_2']));
+  await vi.waitFor(() => expect(outbox.files('7').map(({ name }) => name)).toEqual(['a', 'b_2']));
 });
 
 test('removing a file aborts its upload and starts the next one', async () => {
   const outbox = open();
   outbox.add('7', [file('a'), file('b')]);
-  outbox.remove(...outbox.of().slice(0, 1));
+  outbox.remove(...outbox.files().slice(0, 1));
   expect(sending[0]?.way.signal?.aborted).toBe(true);
   sending[0]?.answer();
   await vi.waitFor(() => expect(states(outbox)).toEqual(['b sending']));
@@ -80,7 +80,7 @@ test('uploads nothing for a record that is no longer open', async () => {
   const outbox = open();
   outbox.add('7', [file('a'), file('b')]);
   sessionVars.ApplicantId = '1002';
-  expect(open().of()).toEqual([]);
+  expect(open().files()).toEqual([]);
   sending[0]?.answer();
   await vi.waitFor(() => expect(states(outbox)).toEqual(['a waiting', 'b waiting']));
   expect(sending).toHaveLength(1);
@@ -94,25 +94,21 @@ test('restores the files of a returning applicant and uploads each only once', a
     logIn('4001');
     sessionVars.mRecruitment = { params: { requisitionID: '7' }, contactVerified: true };
     newUser().set('mobile', mobile);
-    return outboxFor(
-      'papers',
-      (parcel, way) => new Promise((answer) => sending.push({ parcel, way, answer })),
-      {
-        keeps: true,
-      },
-    );
+    return outboxFor('papers', (item, way) => new Promise((answer) => sending.push({ item, way, answer })), {
+      persistent: true,
+    });
   };
   const outbox = apply('981');
   const about = { DocName: 'Visa', ApplicationStage: '50' } as ChecklistDocEntry;
   outbox.add('7', [file('a'), file('b')], about);
-  await vi.waitFor(() => expect(outbox.isSafe).toBe(true));
+  await vi.waitFor(() => expect(outbox.isSaved).toBe(true));
   sending[0]?.answer('a');
   await vi.waitFor(() => expect(states(outbox)).toEqual(['a stored', 'b sending']));
   const other = apply('982');
-  await other.takenUp;
+  await other.restored;
   expect(states(other)).toEqual([]);
   const again = apply('981');
   await vi.waitFor(() => expect(states(again)).toEqual(['a stored', 'b sending']));
-  expect(sending.map(({ parcel }) => parcel.file.name)).toEqual(['a', 'b', 'b']);
-  expect(sending.at(-1)?.parcel.about).toEqual(about);
+  expect(sending.map(({ item }) => item.file.name)).toEqual(['a', 'b', 'b']);
+  expect(sending.at(-1)?.item.about).toEqual(about);
 });

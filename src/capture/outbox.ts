@@ -1,14 +1,12 @@
-// Files on their way, one after the other, each with its progress. They go on while the user looks at other screens,
-// where an alert names those that did not get through. They stay when the line drops, and wait for the same person when
-// a session has ended by itself.
+// Uploads files one after the other and reports their progress. Uploads continue while the user is on other screens,
+// where an alert lists those that failed. Failed files can be sent again, and files survive an expired session.
 //
-//   const outbox = outboxFor('documents', (parcel, way) => upload('FileHandler', { file: parcel.file }, way));
+//   const outbox = outboxFor('documents', (item, options) => upload('FileHandler', { file: item.file }, options));
 //   outbox.add('7', files, entry);
-//   outbox.of('7').map(({ file, share, state }) => ...);
+//   outbox.files('7').map(({ file, progress, state }) => ...);
 //
-// With `{ keeps: true }` files also wait on the device for when the page ends: those of an applicant until he comes back,
-// those of anybody else until the logout.
-
+// With `persistent`, files are also stored on the device, in case the page is closed. Those of applicants are kept there
+// until they return, all others until the logout.
 import { isLoggedIn } from '../app/person';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
@@ -18,10 +16,10 @@ import { applicantKey, identityValue, ownerKey } from '../service/session/identi
 import { unsentStore } from '../service/session/unsent';
 import type { RequestError } from '../service/wire/http';
 import type { UploadOptions } from '../service/wire/upload';
-import { keepOnDevice, keptOnDevice, type Waits } from './device-store';
-import { Missed } from './missed';
+import { type Lifetime, loadFromDevice, saveOnDevice } from './device-store';
+import { FailedUploads } from './failed-uploads';
 
-export interface Parcel {
+export interface OutboxFile {
   readonly file: File;
   /** The row of the checklist that the file belongs to. */
   readonly row: string;
@@ -29,207 +27,209 @@ export interface Parcel {
   readonly about?: ChecklistDocEntry;
   state: 'waiting' | 'sending' | 'stored' | 'failed';
   /** Progress of the upload, from 0 to 1. */
-  share: number;
+  progress: number;
   /** The file's name in the service. */
   name?: string;
-  /** The error message. The `store` function may set a more specific one. */
-  fault?: string;
+  /** The error message. The upload function may set a more specific one. */
+  error?: string;
   /** The error message is a question. The file is uploaded if the user answers "Yes". */
-  asks?: boolean;
-  /** Data that the `store` function wants to keep with the file. */
+  needsConfirmation?: boolean;
+  /** Data that the upload function wants to keep with the file. */
   note?: unknown;
 }
 
-const unsent = { state: 'waiting', share: 0, note: undefined } as const;
+const unsent = { state: 'waiting', progress: 0, note: undefined } as const;
 
 /** The part that is stored on the device. */
-type Waiting = Pick<Parcel, 'file' | 'row' | 'about' | 'name' | 'note'>;
+type SavedFile = Pick<OutboxFile, 'file' | 'row' | 'about' | 'name' | 'note'>;
 
 /** Uploads a file. Returns its name in the service, or undefined if it failed. */
-type Store = (parcel: Parcel, way: UploadOptions) => Promise<string | undefined>;
+type Upload = (item: OutboxFile, options: UploadOptions) => Promise<string | undefined>;
 
 export class Outbox {
-  #parcels: Parcel[] = [];
-  #sending?: AbortController;
+  #files: OutboxFile[] = [];
+  #upload?: AbortController;
   #listener = () => {};
   #screen?: View;
-  readonly missed = new Missed();
-  readonly #onceStill: (() => void)[] = [];
+  readonly failures = new FailedUploads();
+  readonly #idleCallbacks: (() => void)[] = [];
   /** Rows that the user has submitted. They are recorded once all of their files are uploaded. */
-  readonly leaving = new Set<string>();
+  readonly submitted = new Set<string>();
   /** Set while rows are being recorded. */
   recording?: Promise<void>;
   /** Resolves once the files stored on the device have been loaded. */
-  readonly takenUp?: Promise<void>;
+  readonly restored?: Promise<void>;
   /** True if all files are stored on the device. */
-  isSafe = false;
+  isSaved = false;
 
   constructor(
-    private readonly store: Store,
+    private readonly upload: Upload,
     /** Uploads are paused while this returns false. */
-    readonly isOpen: () => boolean,
+    readonly canUpload: () => boolean,
     /** The key in the device store. */
-    private place?: string,
-    private readonly waits: Waits = 'until logout',
+    private storageKey?: string,
+    private readonly lifetime: Lifetime = 'until logout',
     /** Describes the files in error messages if they do not belong to a document. */
     private readonly title = '',
   ) {
-    if (place) this.takenUp = this.#takeUp(place);
+    if (storageKey) this.restored = this.#restore(storageKey);
   }
 
   /** Removes all files from memory, but not from the device. */
-  end(): void {
-    this.place = undefined;
-    this.leaving.clear();
-    this.remove(...this.#parcels);
+  clear(): void {
+    this.storageKey = undefined;
+    this.submitted.clear();
+    this.remove(...this.#files);
   }
 
-  async #takeUp(place: string): Promise<void> {
-    const kept = (await keptOnDevice<Waiting[]>(place, this.waits)) ?? [];
-    this.#parcels.unshift(
-      ...kept.map(
-        (parcel): Parcel => ({ ...parcel, ...(parcel.name ? { state: 'stored', share: 1 } : unsent) }),
+  async #restore(storageKey: string): Promise<void> {
+    const saved = (await loadFromDevice<SavedFile[]>(storageKey, this.lifetime)) ?? [];
+    this.#files.unshift(
+      ...saved.map(
+        (item): OutboxFile => ({ ...item, ...(item.name ? { state: 'stored', progress: 1 } : unsent) }),
       ),
     );
     this.resume();
   }
 
-  async #keep(): Promise<void> {
-    await this.takenUp;
-    if (!this.place) return;
-    const waiting = this.#parcels.map(
-      ({ file, row, about, name, note }): Waiting => ({ file, row, about, name, note }),
+  async #save(): Promise<void> {
+    await this.restored;
+    if (!this.storageKey) return;
+    const waiting = this.#files.map(
+      ({ file, row, about, name, note }): SavedFile => ({ file, row, about, name, note }),
     );
-    this.isSafe = await keepOnDevice(this.place, waiting, this.waits);
+    this.isSaved = await saveOnDevice(this.storageKey, waiting, this.lifetime);
   }
 
   /** The listener is called on every change, until another screen replaces it. */
   listen(screen: View, listener: () => void): void {
     this.#screen = screen;
     this.#listener = listener;
-    this.missed.clear();
+    this.failures.clear();
   }
 
   /** Does nothing while uploads are still running. */
-  tellMissed(): void {
-    if (!this.isMoving() && !this.recording) this.missed.tell();
+  reportFailures(): void {
+    if (!this.isUploading() && !this.recording) this.failures.report();
   }
 
-  of(row?: string): readonly Parcel[] {
-    return row === undefined ? this.#parcels : this.#parcels.filter((parcel) => parcel.row === row);
+  files(row?: string): readonly OutboxFile[] {
+    return row === undefined ? this.#files : this.#files.filter((item) => item.row === row);
   }
 
-  isMoving(row?: string): boolean {
-    return this.of(row).some(({ state }) => state === 'waiting' || state === 'sending');
+  isUploading(row?: string): boolean {
+    return this.files(row).some(({ state }) => state === 'waiting' || state === 'sending');
   }
 
   /** Submitted rows that can be recorded now. */
-  get through(): readonly string[] {
-    if (!this.isOpen()) return [];
-    return [...this.leaving].filter((row) => this.of(row).every(({ state }) => state === 'stored'));
+  get readyRows(): readonly string[] {
+    if (!this.canUpload()) return [];
+    return [...this.submitted].filter((row) => this.files(row).every(({ state }) => state === 'stored'));
   }
 
   add(row: string, files: readonly File[], about?: ChecklistDocEntry): void {
-    this.#parcels.push(...files.map((file): Parcel => ({ file, row, about, ...unsent })));
-    void this.#keep();
+    this.#files.push(...files.map((file): OutboxFile => ({ file, row, about, ...unsent })));
+    void this.#save();
     this.resume();
   }
 
   /** Repeats all failed uploads. Files with a question are included only if they are in `agreed`. */
-  sendAgain(agreed: readonly Parcel[] = []): void {
-    this.missed.clear();
-    for (const parcel of this.#parcels)
-      if (parcel.state === 'failed' && (!parcel.asks || agreed.includes(parcel))) parcel.state = 'waiting';
+  retry(agreed: readonly OutboxFile[] = []): void {
+    this.failures.clear();
+    for (const item of this.#files)
+      if (item.state === 'failed' && (!item.needsConfirmation || agreed.includes(item)))
+        item.state = 'waiting';
     this.resume();
   }
 
   /** Repeats failed uploads and waits for all of them. Returns true if every file has been uploaded. */
-  async finish(): Promise<boolean> {
-    this.sendAgain();
-    while (this.isMoving()) await new Promise<void>((still) => this.#onceStill.push(still));
-    return this.#parcels.every(({ state }) => state === 'stored');
+  async retryAndWait(): Promise<boolean> {
+    this.retry();
+    while (this.isUploading()) await new Promise<void>((resolve) => this.#idleCallbacks.push(resolve));
+    return this.#files.every(({ state }) => state === 'stored');
   }
 
   /** Also cancels the submission of the row, so that the user can decide again. */
-  remove(...gone: readonly Parcel[]): void {
-    for (const { row } of gone) this.leaving.delete(row);
-    if (gone.some(({ state }) => state === 'sending')) this.#sending?.abort();
-    this.#parcels = this.#parcels.filter((parcel) => !gone.includes(parcel));
-    void this.#keep();
+  remove(...removed: readonly OutboxFile[]): void {
+    for (const { row } of removed) this.submitted.delete(row);
+    if (removed.some(({ state }) => state === 'sending')) this.#upload?.abort();
+    this.#files = this.#files.filter((item) => !removed.includes(item));
+    void this.#save();
     this.#listener();
   }
 
   resume(): void {
-    const free = !this.#sending && this.isOpen();
-    const parcel = free ? this.#parcels.find(({ state }) => state === 'waiting') : undefined;
-    if (parcel) return void this.#send(parcel);
+    const free = !this.#upload && this.canUpload();
+    const item = free ? this.#files.find(({ state }) => state === 'waiting') : undefined;
+    if (item) return void this.#send(item);
     this.#listener();
-    if (this.isMoving()) return;
-    this.tellMissed();
-    for (const still of this.#onceStill.splice(0)) still();
+    if (this.isUploading()) return;
+    this.reportFailures();
+    for (const callback of this.#idleCallbacks.splice(0)) callback();
   }
 
-  async #send(parcel: Parcel): Promise<void> {
-    const sending = new AbortController();
-    this.#sending = sending;
-    Object.assign(parcel, { state: 'sending', share: 0, fault: undefined, asks: false });
+  async #send(item: OutboxFile): Promise<void> {
+    const controller = new AbortController();
+    this.#upload = controller;
+    Object.assign(item, { state: 'sending', progress: 0, error: undefined, needsConfirmation: false });
     this.#listener();
     const { subject } = messages;
-    let fault: string = subject.fileUploadErr;
-    const name = await this.store(parcel, {
-      signal: sending.signal,
+    let error: string = subject.fileUploadErr;
+    const name = await this.upload(item, {
+      signal: controller.signal,
       loader: false,
-      progress: (share) => {
-        parcel.share = share;
+      progress: (progress) => {
+        item.progress = progress;
         this.#listener();
       },
       offline: () => {
-        fault = subject.networkError;
+        error = subject.networkError;
       },
       failed: ({ status }: RequestError) => {
-        if (status >= 200 && status < 300) fault = subject.fileUploadFailedOfInt;
+        if (status >= 200 && status < 300) error = subject.fileUploadFailedOfInt;
       },
     });
-    if (name) Object.assign(parcel, { state: 'stored', share: 1, name });
-    else if (this.isOpen()) {
-      Object.assign(parcel, { state: 'failed', fault: translateText(parcel.fault ?? fault) });
-      const { about, file } = parcel;
-      if (!this.#screen?.el.isConnected) this.missed.add(`${about?.DocName ?? this.title} (${file.name})`);
-    } else parcel.state = 'waiting';
-    if (name) void this.#keep();
-    this.#sending = undefined;
+    if (name) Object.assign(item, { state: 'stored', progress: 1, name });
+    else if (this.canUpload()) {
+      Object.assign(item, { state: 'failed', error: translateText(item.error ?? error) });
+      const { about, file } = item;
+      if (!this.#screen?.el.isConnected) this.failures.add(`${about?.DocName ?? this.title} (${file.name})`);
+    } else item.state = 'waiting';
+    if (name) void this.#save();
+    this.#upload = undefined;
     this.resume();
   }
 }
 
 const outboxes = unsentStore<Outbox>({
-  drop: (outbox) => outbox.end(),
+  drop: (outbox) => outbox.clear(),
   kind: 'files',
-  counts: (outbox) => outbox.of().length > 0,
-  isSafe: (outbox) => outbox.isSafe,
+  counts: (outbox) => outbox.files().length > 0,
+  isSafe: (outbox) => outbox.isSaved,
 });
 
-const recordNow = () => (isLoggedIn() ? `${ownerKey()}/${identityValue('ApplicantID')}` : '');
+const currentRecord = () => (isLoggedIn() ? `${ownerKey()}/${identityValue('ApplicantID')}` : '');
 
 /**
  * Returns the outbox for the open record, so that HR never uploads a file for the wrong candidate. It pauses while
- * another record is open, unless `names` says that the requests of `store` contain the record's id.
+ * another record is open, unless `sendsRecordId` says that the requests contain the record's id.
  */
 export function outboxFor(
   subject: string,
-  store: Store,
-  { keeps = false, names = false, title = '' } = {},
+  upload: Upload,
+  { persistent = false, sendsRecordId = false, title = '' } = {},
 ): Outbox {
-  const own = outboxes();
-  const record = recordNow();
+  const userOutboxes = outboxes();
+  const record = currentRecord();
   const user = ownerKey();
   const key = `${record}/${subject}`;
   const applicant = applicantKey();
-  const place = keeps ? `${applicant || record}/${subject}` : undefined;
-  const isOpen = () => (names ? isLoggedIn() && ownerKey() === user : recordNow() === record);
-  const waits = applicant ? 'beyond it' : 'until logout';
-  const outbox = own.get(key) ?? new Outbox(store, isOpen, place, waits, translateText(title));
-  own.set(key, outbox);
+  const storageKey = persistent ? `${applicant || record}/${subject}` : undefined;
+  const canUpload = () => (sendsRecordId ? isLoggedIn() && ownerKey() === user : currentRecord() === record);
+  const lifetime = applicant ? 'after logout' : 'until logout';
+  const outbox =
+    userOutboxes.get(key) ?? new Outbox(upload, canUpload, storageKey, lifetime, translateText(title));
+  userOutboxes.set(key, outbox);
   outbox.resume();
   return outbox;
 }

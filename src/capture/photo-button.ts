@@ -24,11 +24,11 @@ export function photoButton(address: string, choose: () => void): Markup {
   </button>`;
 }
 
-const addresses = new WeakMap<File, string>();
+const urls = new WeakMap<File, string>();
 
 /** Reuses the URL, so that a redraw does not load the picture again. */
-export function addressOf(file: File): string {
-  const address = addresses.get(file) ?? URL.createObjectURL(file);
-  addresses.set(file, address);
+export function objectUrl(file: File): string {
+  const address = urls.get(file) ?? URL.createObjectURL(file);
+  urls.set(file, address);
   return address;
 }

@@ -1,11 +1,11 @@
 // @vitest-environment node
 import { expect, test, vi } from 'vitest';
 import { picturesToPdf } from './picture-pdf';
-import type { PictureOptions } from './ready';
+import type { PictureOptions } from './prepare';
 
 // Only browsers can resize pictures. Here, the file size stands for the length of the longer side.
-vi.mock('./ready', () => ({
-  readyPicture: async (_file: File, { longest = 0 }: PictureOptions) => jpeg(7, longest),
+vi.mock('./prepare', () => ({
+  preparePicture: async (_file: File, { maxSide = 0 }: PictureOptions) => jpeg(7, maxSide),
 }));
 
 /** Just enough of a JPEG to read its dimensions. Tests tell the pages apart by their width. */
@@ -26,8 +26,8 @@ function jpeg(width: number, size = 41, height = 9): File {
   return new File([bytes], 'page.jpg');
 }
 
-const make = async (pictures: File[], largest = 1e6) => {
-  const pdf = await picturesToPdf(pictures, { name: 'resume.pdf', largest });
+const make = async (pictures: File[], maxSize = 1e6) => {
+  const pdf = await picturesToPdf(pictures, { name: 'resume.pdf', maxSize });
   return pdf && new TextDecoder('latin1').decode(await pdf.arrayBuffer());
 };
 

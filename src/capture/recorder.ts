@@ -1,7 +1,7 @@
-// Records the user with sound, from the camera that looks at him. The camera is let go as soon as the recording ends:
-// by `stop`, with the view, when the application goes to the background, or when the phone takes it away for a call.
+// Records a video of the user. The camera is released when the recording ends: when `stop` is called, the view is
+// closed, the application goes to the background, or a phone call takes over the camera.
 //
-//   const recorder = await openRecorder({ view, interrupted: (recording) => ... });
+//   const recorder = await openRecorder({ view, onInterrupted: (recording) => ... });
 //   recorder?.showIn(video);
 //   const recording = await recorder?.stop();
 import { showAlert } from '../app/notices';
@@ -9,12 +9,12 @@ import { device, isPhone } from '../device/device';
 import type { BridgeEvent } from '../device/phone-bridge';
 import type { View } from '../screen/view';
 import { isPermitted } from '../service/phone/permissions';
-import { openStream, release, showStream } from './stream';
+import { openStream, releaseStream, showStream } from './stream';
 
 export interface RecorderOptions {
   view: View;
   /** Called with the recording so far if it was ended by anything other than `stop`. */
-  interrupted?(recording: File | undefined): void;
+  onInterrupted?(recording: File | undefined): void;
 }
 
 /** Low enough for mobile networks. */
@@ -26,7 +26,7 @@ export async function openRecorder(options: RecorderOptions): Promise<Recorder |
   const permitted = (await isPermitted('CAMERA')) && (await isPermitted('RECORD_AUDIO'));
   const stream = permitted && (await openStream({ audio: true, video: { facingMode: 'user' } }));
   if (options.view.closed) {
-    if (stream) release(stream);
+    if (stream) releaseStream(stream);
     return undefined;
   }
   if (stream) return new Recorder(stream, options);
@@ -44,9 +44,9 @@ export class Recorder {
   #video?: HTMLVideoElement;
   #recording?: Promise<File | undefined>;
 
-  constructor(stream: MediaStream, { view, interrupted }: RecorderOptions) {
+  constructor(stream: MediaStream, { view, onInterrupted }: RecorderOptions) {
     this.#stream = stream;
-    this.#recorder = new MediaRecorder(stream, { ...rates, mimeType: format() });
+    this.#recorder = new MediaRecorder(stream, { ...rates, mimeType: mimeType() });
     this.#recorder.addEventListener('dataavailable', ({ data }) => {
       if (data.size) this.#chunks.push(data);
     });
@@ -54,20 +54,20 @@ export class Recorder {
     const interrupt = async () => {
       if (this.#recording) return;
       const recording = await this.stop();
-      if (!view.closed) interrupted?.(recording);
+      if (!view.closed) onInterrupted?.(recording);
     };
-    const watching = new AbortController();
-    const watch = (event: string, act: () => unknown) =>
-      document.addEventListener(event, act, { signal: watching.signal });
-    watch('visibilitychange', () => document.hidden && interrupt());
-    watch('pause' satisfies BridgeEvent, interrupt);
+    const listeners = new AbortController();
+    const listen = (event: string, act: () => unknown) =>
+      document.addEventListener(event, act, { signal: listeners.signal });
+    listen('visibilitychange', () => document.hidden && interrupt());
+    listen('pause' satisfies BridgeEvent, interrupt);
     // Reloading the page would lose the recording.
-    const askFirst = (event: Event) => !this.#recording && event.preventDefault();
-    addEventListener('beforeunload', askFirst, { signal: watching.signal });
+    const confirmReload = (event: Event) => !this.#recording && event.preventDefault();
+    addEventListener('beforeunload', confirmReload, { signal: listeners.signal });
     for (const track of stream.getTracks()) track.addEventListener('ended', interrupt);
     this.#recorder.addEventListener('error', interrupt);
     view.onceClosed(() => {
-      watching.abort();
+      listeners.abort();
       void this.stop();
     });
   }
@@ -95,7 +95,7 @@ export class Recorder {
       this.#recorder.addEventListener('stop', () => stopped(), { once: true });
       this.#recorder.stop();
     }).then(() => {
-      release(this.#stream);
+      releaseStream(this.#stream);
       if (!this.#chunks.length) return undefined;
       const [type = 'video/webm'] = this.#recorder.mimeType.split(';');
       return new File(this.#chunks, `recording.${type.split('/')[1]}`, { type });
@@ -109,7 +109,7 @@ export function isApple(): boolean {
 }
 
 /** Safari claims to support WebM, but its recordings did not play. */
-function format(): string | undefined {
+function mimeType(): string | undefined {
   return (isApple() ? ['video/mp4', ...webm] : [...webm, 'video/mp4']).find((type) =>
     MediaRecorder.isTypeSupported(type),
   );

@@ -9,7 +9,7 @@ import { device } from '../device/device';
 import { type Markup, View } from '../screen/view';
 import { explainRefusal, isRefusal } from '../service/phone/permissions';
 import { card } from '../shell/popups/card';
-import { openStream, release, showStream } from './stream';
+import { openStream, releaseStream, showStream } from './stream';
 
 const scanner = {
   preferFrontCamera: false,
@@ -22,8 +22,8 @@ const scanner = {
 };
 
 /** Returns the text of the code, or undefined if the user cancels. */
-export async function scanCode(asking: View): Promise<string | undefined> {
-  if (!device.scan) return scanWithCamera(asking);
+export async function scanCode(caller: View): Promise<string | undefined> {
+  if (!device.scan) return scanWithCamera(caller);
   try {
     const { cancelled, format, text } = await device.scan({
       ...scanner,
@@ -37,10 +37,10 @@ export async function scanCode(asking: View): Promise<string | undefined> {
   }
 }
 
-async function scanWithCamera(asking: View): Promise<string | undefined> {
+async function scanWithCamera(caller: View): Promise<string | undefined> {
   const stream = await openStream({ video: { facingMode: 'environment', width: { ideal: 1280 } } });
   if (!stream) return explainRefusal();
-  if (asking.closed) return void release(stream);
+  if (caller.closed) return void releaseStream(stream);
   return new Promise((found) => {
     showPopup('codeScanner', { stream, found } satisfies ScannerOptions);
   });
@@ -52,7 +52,7 @@ interface ScannerOptions extends PopupOptions {
 }
 
 /** Milliseconds between two scans. */
-const pause = 150;
+const scanInterval = 150;
 
 class CodeScanner extends View<ScannerOptions> {
   #text?: string;
@@ -75,22 +75,22 @@ class CodeScanner extends View<ScannerOptions> {
     document.addEventListener('visibilitychange', hidden);
     this.onceClosed(() => document.removeEventListener('visibilitychange', hidden));
     for (const track of this.options.stream.getTracks()) track.addEventListener('ended', leave);
-    void this.#look(video);
+    void this.#scan(video);
   }
 
-  async #look(video: HTMLVideoElement): Promise<void> {
+  async #scan(video: HTMLVideoElement): Promise<void> {
     const detector = await codeDetector();
     while (!this.closed && !this.#text) {
       // Throws until the video has started.
       const [code] = await detector.detect(video).catch(() => []);
       this.#text = code?.rawValue;
-      if (!code) await new Promise((resolve) => setTimeout(resolve, pause));
+      if (!code) await new Promise((resolve) => setTimeout(resolve, scanInterval));
     }
     if (!this.closed) closePopupView(this);
   }
 
   protected override onClose(): void {
-    release(this.options.stream);
+    releaseStream(this.options.stream);
     this.options.found(this.#text);
   }
 }
@@ -107,9 +107,9 @@ declare global {
 }
 
 async function codeDetector(): Promise<Detector> {
-  const own = window.BarcodeDetector;
-  const formats = await own?.getSupportedFormats().catch((): readonly string[] => []);
+  const native = window.BarcodeDetector;
+  const formats = await native?.getSupportedFormats().catch((): readonly string[] => []);
   const { BarcodeDetector } =
-    own && formats?.includes('qr_code') ? { BarcodeDetector: own } : await import('qr/decode.js');
+    native && formats?.includes('qr_code') ? { BarcodeDetector: native } : await import('qr/decode.js');
   return new BarcodeDetector({ formats: ['qr_code'] });
 }

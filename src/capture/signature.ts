@@ -1,7 +1,7 @@
-// A sheet on which the user signs with a finger, or by typing. What is drawn is kept as strokes: a phone empties the canvas when it is
-// turned, and on paper a signature needs more points than a screen has.
+// A canvas for signing with a finger, a mouse or a typed name. The strokes are stored as vectors, because rotating a
+// phone clears the canvas, and because a printed signature needs a higher resolution than the screen.
 //
-//   const sheet = await openSignature(canvas, { view, begun: () => ... });
+//   const sheet = await openSignature(canvas, { view, onStroke: () => ... });
 //   if (sheet.isSigned()) const picture = await sheet.picture();
 import type SignaturePad from 'signature_pad';
 import type { PointGroup } from 'signature_pad';
@@ -10,15 +10,15 @@ import type { View } from '../screen/view';
 export interface SignatureOptions {
   view: View;
   /** Called at the start of each stroke. */
-  begun?(): void;
+  onStroke?(): void;
 }
 
 /** The minimum resolution, in pixels per CSS pixel. */
-const density = 3;
+const minResolution = 3;
 /** Shorter strokes are ignored, such as an accidental touch. */
-const shortest = 24;
+const minLength = 24;
 /** The font size of a typed name. */
-const largest = 48;
+const maxFontSize = 48;
 const ink = '#10222e';
 
 /** Undefined if the library could not be loaded. */
@@ -45,16 +45,16 @@ export class SignatureSheet {
   constructor(
     private readonly canvas: HTMLCanvasElement,
     private readonly pad: SignaturePad,
-    { view, begun }: SignatureOptions,
+    { view, onStroke }: SignatureOptions,
   ) {
-    const watch = new ResizeObserver(() => this.#fit());
-    watch.observe(canvas);
+    const observer = new ResizeObserver(() => this.#fit());
+    observer.observe(canvas);
     pad.addEventListener('beginStroke', () => {
       if (this.#name) this.clear();
-      begun?.();
+      onStroke?.();
     });
     view.onceClosed(() => {
-      watch.disconnect();
+      observer.disconnect();
       pad.off();
     });
     this.#fit();
@@ -65,11 +65,11 @@ export class SignatureSheet {
     const { clientWidth: width, clientHeight: height } = this.canvas;
     if (!width || width === this.#width) return;
     this.#width = width;
-    const scale = Math.max(devicePixelRatio, density);
+    const scale = Math.max(devicePixelRatio, minResolution);
     const strokes = this.pad.toData();
     Object.assign(this.canvas, { width: width * scale, height: height * scale });
     this.canvas.getContext('2d')?.scale(scale, scale);
-    this.pad.fromData(fitted(strokes, width));
+    this.pad.fromData(fitToWidth(strokes, width));
     if (this.#name) this.write(this.#name);
   }
 
@@ -81,21 +81,21 @@ export class SignatureSheet {
   write(name: string): void {
     this.#name = name.trim();
     this.pad.clear();
-    const pen = this.canvas.getContext('2d');
-    if (!pen || !this.#name) return;
+    const context = this.canvas.getContext('2d');
+    if (!context || !this.#name) return;
     const { clientWidth: width, clientHeight: height } = this.canvas;
     const font = (size: number) => `italic ${size}px "Snell Roundhand", "Segoe Script", cursive`;
-    pen.font = font(largest);
-    pen.font = font(largest * Math.min(1, (width * 0.85) / pen.measureText(this.#name).width));
-    pen.fillStyle = ink;
-    pen.textAlign = 'center';
-    pen.fillText(this.#name, width / 2, height * 0.6);
+    context.font = font(maxFontSize);
+    context.font = font(maxFontSize * Math.min(1, (width * 0.85) / context.measureText(this.#name).width));
+    context.fillStyle = ink;
+    context.textAlign = 'center';
+    context.fillText(this.#name, width / 2, height * 0.6);
   }
 
   isSigned(): boolean {
     if (this.#name) return true;
     const { width, height } = measure(this.pad.toData());
-    return Math.max(width, height) >= shortest;
+    return Math.max(width, height) >= minLength;
   }
 
   async picture(): Promise<Blob | undefined> {
@@ -116,7 +116,7 @@ function measure(strokes: readonly PointGroup[]) {
 }
 
 /** Scales the signature down if it does not fit the new width. */
-function fitted(strokes: readonly PointGroup[], width: number): PointGroup[] {
+function fitToWidth(strokes: readonly PointGroup[], width: number): PointGroup[] {
   const { end } = measure(strokes);
   const scale = end > width ? (width * 0.96) / end : 1;
   return strokes.map((stroke) => ({

@@ -10,7 +10,7 @@ import { attempt } from '../service/wire/attempt';
 import { ajaxErrorCall } from '../service/wire/errors';
 import { micro } from '../service/wire/frames';
 import type { RequestError } from '../service/wire/http';
-import { extensionOf } from './ready';
+import { extensionOf } from './prepare';
 
 const openable = ['pdf', 'doc', 'docx', 'txt', 'jpg', 'png', 'jpeg'];
 const pictures = ['jpg', 'png', 'jpeg', 'gif', 'bmp'];
@@ -18,11 +18,11 @@ const pictures = ['jpg', 'png', 'jpeg', 'gif', 'bmp'];
 export const isPicture = (address: string): boolean =>
   pictures.includes(extensionOf(address.split('?')[0] ?? ''));
 
-export function previewStored(file: StoredFile): void {
+export function previewStoredFile(file: StoredFile): void {
   const request = micro('PreviewCheckListDocumentDetails', file, {
     failed: () => showAlert('somethingwentwrong', { keepPopup: true }),
   });
-  openRequested(
+  openFromRequest(
     request.then((reply) => reply && [reply.data?.fileDownloadURL, reply.data?.fileName ?? file.fileName]),
   );
 }
@@ -31,24 +31,24 @@ export function previewStored(file: StoredFile): void {
  * Must be called from a tap handler, before the request has finished. The request returns the file's URL and name, or
  * undefined if it failed.
  */
-export function openRequested(request: Promise<[address?: string, name?: string] | undefined>): void {
+export function openFromRequest(request: Promise<[address?: string, name?: string] | undefined>): void {
   let name: string | undefined;
   const address = request.then((stored) => {
     if (!stored) return undefined;
     name = stored[1];
-    return checked(stored[0]);
+    return validUrl(stored[0]);
   });
   void openPaper(address, (found) => showOnPhone(found, name));
 }
 
-export function openStored(given: string): void {
-  const address = checked(given);
+export function openStoredFile(url: string): void {
+  const address = validUrl(url);
   if (!address) return;
   if (device.kind === 'browser') void device.openFile?.(address, '');
   else showOnPhone(address);
 }
 
-function checked(address = ''): string | undefined {
+function validUrl(address = ''): string | undefined {
   if (isWebAddress(address)) return address.replaceAll(' ', '%20');
   showAlert('urlNotFound', { keepPopup: true });
   return undefined;
@@ -64,7 +64,7 @@ function showOnPhone(address: string, name = address.split('?')[0] ?? ''): void 
   device.openWindow?.(address, inApp ? '_blank' : '_system', 'location=no,EnableViewPortScale=yes');
 }
 
-export function askDeletion(name: string, callBack: () => void): void {
+export function confirmDeletion(name: string, callBack: () => void): void {
   const { title, subject } = messages;
   askConfirmation({
     title: translateText(title.confirmation),
@@ -77,13 +77,13 @@ export function askDeletion(name: string, callBack: () => void): void {
  * Returns true if the file is gone. `send` returns the status of the deletion. In case the reply is lost, `isThere`
  * reloads the list; it returns undefined if that failed, which has already been reported.
  */
-export async function deleteStored(
+export async function deleteStoredFile(
   send: (failed: (error: RequestError) => void) => Promise<string | undefined>,
-  isThere: () => Promise<boolean | undefined>,
+  exists: () => Promise<boolean | undefined>,
 ): Promise<boolean> {
   const { reply: status, error } = await attempt(send);
   if (status === undefined && !error) return false;
-  const remains = await isThere();
+  const remains = await exists();
   if (remains === false || status?.toLowerCase() === 'deleted') return true;
   if (remains && error) ajaxErrorCall(error, { keepPopup: true });
   else if (remains) showAlert('errorDocDel', { keepPopup: true });

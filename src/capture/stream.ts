@@ -1,11 +1,11 @@
 // Access to the camera. Release each stream after use, otherwise the camera's light stays on.
 
 /** Undefined if there is no camera, no permission or no HTTPS. */
-export function openStream(wanted: MediaStreamConstraints): Promise<MediaStream | undefined> {
-  return Promise.resolve(navigator.mediaDevices?.getUserMedia(wanted)).catch(() => undefined);
+export function openStream(constraints: MediaStreamConstraints): Promise<MediaStream | undefined> {
+  return Promise.resolve(navigator.mediaDevices?.getUserMedia(constraints)).catch(() => undefined);
 }
 
-export function release(stream: MediaStream): void {
+export function releaseStream(stream: MediaStream): void {
   for (const track of stream.getTracks()) track.stop();
 }
 

@@ -4,8 +4,8 @@ import file from 'lucide-static/icons/file-plus.svg?raw';
 import { app } from '../app/app';
 import { showAlert } from '../app/notices';
 import { askSource, chooseFiles } from '../capture/choose';
-import type { FileRules } from '../capture/ready';
-import { openRequested } from '../capture/stored';
+import type { FileRules } from '../capture/prepare';
+import { openFromRequest } from '../capture/stored';
 import { messages } from '../config/messages';
 import { isPhone } from '../device/device';
 import { DocumentsLayout, DocumentsView } from '../features/documents/documents';
@@ -37,13 +37,13 @@ class EarlierDocumentsView extends DocumentsView {
       if ((await askSource(this.popup)) === 'CAMERA') return this.getPicture(entry);
     }
     const files = await chooseFiles(this.fileRules);
-    if (files.length) this.leaving.add(entry.DocId);
+    if (files.length) this.submitted.add(entry.DocId);
     this.add(entry, files);
   }
 
   override async getPicture(entry: ChecklistDocEntry): Promise<void> {
     await super.getPicture(entry);
-    if (this.#waits(entry) && !this.leaving.has(entry.DocId)) this.sendPicture(entry);
+    if (this.#waits(entry) && !this.submitted.has(entry.DocId)) this.sendPicture(entry);
   }
 
   /** Asks for an optional remark before the picture is recorded. */
@@ -52,17 +52,17 @@ class EarlierDocumentsView extends DocumentsView {
   }
 
   override submitRemarks(entry: ChecklistDocEntry): void {
-    if (this.#waits(entry) && !this.typed.get(entry.DocId)) this.uploadAllDocument(entry);
+    if (this.#waits(entry) && !this.remarkDrafts.get(entry.DocId)) this.uploadAllDocument(entry);
     else super.submitRemarks(entry);
   }
 
   #waits({ DocId }: ChecklistDocEntry): boolean {
-    return this.outbox.of(DocId).length > 0;
+    return this.outbox.files(DocId).length > 0;
   }
 
   override previewDoc(entry: ChecklistDocEntry): void {
     if (entry.FileName.length > 1) super.previewDoc(entry);
-    else openRequested(this.#ask(entry.DocId));
+    else openFromRequest(this.#ask(entry.DocId));
   }
 
   async #ask(DocumentID: string): Promise<[address?: string, name?: string] | undefined> {
@@ -85,8 +85,8 @@ class OlderDocumentsView extends EarlierDocumentsView {
   }
 
   override get fileRules(): FileRules {
-    const { docSizeValidation: tooLarge } = messages.subject;
-    return { ...super.fileRules, largest: 2 * 2 ** 20 - 1, tooLarge };
+    const { docSizeValidation: sizeError } = messages.subject;
+    return { ...super.fileRules, maxSize: 2 * 2 ** 20 - 1, sizeError };
   }
 
   protected override sendPicture(entry: ChecklistDocEntry): void {

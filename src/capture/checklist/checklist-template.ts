@@ -16,7 +16,7 @@ import { icon } from '../../screen/icon';
 import { type ChecklistDocEntry, lacksFile } from '../../service/candidate/checklist';
 import { mandatoryMark } from '../../shell/mandatory-mark';
 import { tryAgain } from '../../shell/try-again';
-import { parcelRow } from '../parcel-row';
+import { outboxRow } from '../outbox-row';
 import type { ChecklistView } from './checklist-view';
 
 type Entry = ChecklistDocEntry;
@@ -26,7 +26,7 @@ export function checklistTemplate(view: ChecklistView): TemplateResult {
 }
 
 function content(view: ChecklistView): TemplateResult {
-  if (view.waiting && !view.checklist) {
+  if (view.isLoading && !view.checklist) {
     return html`<p class="soft" role="status">${translateText('Fetching the list of documents…')}</p>`;
   }
   if (!view.checklist) return tryAgain('The list of documents could not be loaded.', () => view.retry());
@@ -43,7 +43,7 @@ function content(view: ChecklistView): TemplateResult {
     ${group('Uploaded', uploaded, '', submitted, (entry) => uploadedRow(view, entry))}
     ${group('Verified', verified, '', done, verifiedRow)}
     ${view.outro()}
-    <p class="visually-hidden" role="status">${view.news && translateText(view.news)}</p>`;
+    <p class="visually-hidden" role="status">${view.successMessage && translateText(view.successMessage)}</p>`;
 }
 
 function group(
@@ -88,17 +88,17 @@ function fileTools(view: ChecklistView, entry: Entry) {
 }
 
 /** Uploads in progress, listed after the files in `there`. */
-function files(view: ChecklistView, entry: Entry, there: readonly string[] = []): TemplateResult {
-  const parcels = view.outbox.of(entry.DocId);
+function files(view: ChecklistView, entry: Entry, existing: readonly string[] = []): TemplateResult {
+  const items = view.outbox.files(entry.DocId);
   return html`<ul class="parcels">
-      ${there.map((name) => html`<li class="parcel"><span class="name">${name}</span></li>`)}
-      ${parcels.map((parcel) => parcelRow(view.outbox, parcel))}
+      ${existing.map((name) => html`<li class="parcel"><span class="name">${name}</span></li>`)}
+      ${items.map((item) => outboxRow(view.outbox, item))}
     </ul>
-    ${parcels.length ? sendButton(view, entry, parcels.length) : nothing}`;
+    ${items.length ? sendButton(view, entry, items.length) : nothing}`;
 }
 
 function sendButton(view: ChecklistView, entry: Entry, count: number): TemplateResult {
-  const isLeaving = view.isLeaving(entry);
+  const isLeaving = view.isSubmitting(entry);
   const label = isLeaving
     ? translateText('Sending…')
     : translateCount(`Send ${count} file${count > 1 ? 's' : ''}`);
@@ -179,8 +179,8 @@ function remarkBox(view: ChecklistView, entry: Entry): TemplateResult {
       rows="2"
       placeholder=${hint}
       aria-label=${hint}
-      .value=${live(view.typed.get(entry.DocId) ?? '')}
-      @input=${({ target }: Event) => view.typed.set(entry.DocId, (target as HTMLTextAreaElement).value)}
+      .value=${live(view.remarkDrafts.get(entry.DocId) ?? '')}
+      @input=${({ target }: Event) => view.remarkDrafts.set(entry.DocId, (target as HTMLTextAreaElement).value)}
     ></textarea>
     <div class="actions">
       <button type="button" class="button quiet cancel_upload_h" @click=${() => view.cancelRemarks()}>

@@ -10,8 +10,8 @@ import type { Markup, ViewOptions } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, lacksFile } from '../../service/candidate/checklist';
 import type { CallOptions } from '../../service/wire/frames';
 import { chooseFiles, lostPicture, takePicture } from '../choose';
-import type { FileRules } from '../ready';
-import { askDeletion, deleteStored, previewStored } from '../stored';
+import type { FileRules } from '../prepare';
+import { confirmDeletion, deleteStoredFile, previewStoredFile } from '../stored';
 import { checklistTemplate } from './checklist-template';
 import { SendingView } from './sending-view';
 import type { ShowFilesOptions } from './stored-files';
@@ -19,7 +19,7 @@ import type { ShowFilesOptions } from './stored-files';
 const refusalTitle = (subject: SubjectKey): TitleKey =>
   subject.startsWith('NotAllowed') || subject === 'MandatoryField' ? 'sorry' : 'alert';
 
-const placeOf = ({ DocId }: ChecklistDocEntry) => `document ${DocId}`;
+const picturePlace = ({ DocId }: ChecklistDocEntry) => `document ${DocId}`;
 
 export abstract class ChecklistView<Options extends object = ViewOptions> extends SendingView<Options> {
   override template(): Markup {
@@ -30,29 +30,29 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   /** Mandatory rows that are not complete. */
   get missing(): readonly ChecklistDocEntry[] {
-    const open = [...this.pending, ...this.listed().filter(lacksFile)];
+    const open = [...this.pending, ...this.documents().filter(lacksFile)];
     return open.filter((entry) => entry.IsMandatory && !this.isReady(entry));
   }
 
   /** Returns false if nothing is missing. */
-  protected tellMissing(): boolean {
+  protected reportMissing(): boolean {
     const [first] = this.missing;
     if (first) showAlert('uploadManNonManDoc', { selectedModel: this.find(`[docId="${first.DocId}"]`) });
     return !!first;
   }
 
   retry(): void {
-    this.waiting = true;
+    this.isLoading = true;
     this.render();
     void this.reload();
   }
 
   // --- Files ---
 
-  protected override take(checklist: Checklist): void {
-    super.take(checklist);
-    for (const entry of [...this.pending, ...this.listed()]) {
-      const lost = lostPicture(placeOf(entry));
+  protected override setChecklist(checklist: Checklist): void {
+    super.setChecklist(checklist);
+    for (const entry of [...this.pending, ...this.documents()]) {
+      const lost = lostPicture(picturePlace(entry));
       if (lost) this.#addPicture(entry, lost);
     }
   }
@@ -62,7 +62,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   }
 
   async getPicture(entry: ChecklistDocEntry): Promise<void> {
-    const taken = await takePicture('CAMERA', { place: placeOf(entry) });
+    const taken = await takePicture('CAMERA', { place: picturePlace(entry) });
     if (taken) this.#addPicture(entry, taken);
   }
 
@@ -70,7 +70,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     const { DocId, DocName } = entry;
     const stem = DocName.replace(/[^a-z0-9]/gi, '') || 'onboarding_doc_';
     const picture = new File([taken], `${stem}${Date.now()}.jpg`, { type: taken.type });
-    if (settings.isDirectUploadEnabled) this.leaving.add(DocId);
+    if (settings.isDirectUploadEnabled) this.submitted.add(DocId);
     this.add(entry, [picture]);
   }
 
@@ -81,7 +81,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   uploadAllDocument(entry: ChecklistDocEntry): void {
     const refusal = this.refusal('files', entry);
     if (refusal) showAlert(refusal, {}, refusalTitle(refusal));
-    else this.send(entry);
+    else this.submit(entry);
   }
 
   // --- Remarks ---
@@ -100,14 +100,14 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   }
 
   submitRemarks(entry: ChecklistDocEntry): void {
-    const hasFiles = entry.FileName.length + this.outbox.of(entry.DocId).length > 0;
+    const hasFiles = entry.FileName.length + this.outbox.files(entry.DocId).length > 0;
     const needsFiles = settings.isFileValidationRequiredWhileSubmittingRemarks && entry.IsUpload;
     const refusal =
       this.refusal('remark', entry) ??
       (needsFiles && !hasFiles ? 'uploadFileFirst' : undefined) ??
-      (this.typed.get(entry.DocId) ? undefined : 'noRemarksInDoc');
+      (this.remarkDrafts.get(entry.DocId) ? undefined : 'noRemarksInDoc');
     if (refusal) showAlert(refusal, {}, refusalTitle(refusal));
-    else this.send(entry);
+    else this.submit(entry);
   }
 
   // --- Uploaded documents ---
@@ -115,26 +115,26 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   previewDoc({ DocId, FileName }: ChecklistDocEntry): void {
     const { id, name: stageName } = this.stage;
     const [fileName = ''] = FileName;
-    if (FileName.length === 1) return previewStored({ documentId: DocId, stageName, fileName });
+    if (FileName.length === 1) return previewStoredFile({ documentId: DocId, stageName, fileName });
     showPopup('showFiles', {
       documents: FileName,
       docid: DocId,
       stageId: id,
       StageName: stageName,
-      isThere: (name) => this.#isThere(DocId, name),
+      exists: (name) => this.#exists(DocId, name),
     } satisfies ShowFilesOptions);
   }
 
   deleteDoc({ DocId, DocName, FileName }: ChecklistDocEntry): void {
     const [name = ''] = FileName;
-    const takeBack = (failed: CallOptions['failed']) => this.takeBack(DocId, name, { view: this, failed });
-    askDeletion(name || DocName, () => void deleteStored(takeBack, () => this.#isThere(DocId, name)));
+    const takeBack = (failed: CallOptions['failed']) => this.deleteFile(DocId, name, { view: this, failed });
+    confirmDeletion(name || DocName, () => void deleteStoredFile(takeBack, () => this.#exists(DocId, name)));
   }
 
   /** An empty name means a remark. */
-  async #isThere(row: string, name: string): Promise<boolean | undefined> {
+  async #exists(row: string, name: string): Promise<boolean | undefined> {
     if (!(await this.reload({ loader: true }))) return undefined;
-    const entry = this.listed().find(({ DocId }) => DocId === row);
+    const entry = this.documents().find(({ DocId }) => DocId === row);
     return !!entry && (!name || entry.FileName.includes(name));
   }
 
@@ -142,7 +142,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   /** Also works if reloading the list fails. */
   protected get stageOfList(): string {
-    const [first] = [...this.pending, ...this.listed()];
+    const [first] = [...this.pending, ...this.documents()];
     return first?.ApplicationStage ?? '';
   }
 
@@ -152,7 +152,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
    * Deletes a stored file. Returns the status from the service, or undefined if the request failed, which has already
    * been reported.
    */
-  protected abstract takeBack(row: string, name: string, options: CallOptions): Promise<string | undefined>;
+  protected abstract deleteFile(row: string, name: string, options: CallOptions): Promise<string | undefined>;
 
   get fileRules(): FileRules {
     return { accepts: ['pdf', 'txt', 'doc', 'docx', 'xls', 'xlsx', 'xlsm', 'xltx'] };

@@ -11,7 +11,7 @@ import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import type { Outbox } from '../outbox';
-import { type TypedRemarks, typedRemarks } from './typed-remarks';
+import { type RemarkDrafts, remarkDrafts } from './remark-drafts';
 
 /** The data to record for a row, including the files that it already had. */
 export interface RowRecord {
@@ -25,31 +25,31 @@ export interface RowRecord {
   note?: unknown;
 }
 
-type News = 'FileUploadSuccess' | 'RemarksSubmitted';
+type SuccessKey = 'FileUploadSuccess' | 'RemarksSubmitted';
 
 export abstract class SendingView<Options extends object = ViewOptions> extends LiveView<Options> {
   checklist?: Checklist;
-  waiting = true;
+  isLoading = true;
   /** The row whose remark is being edited. */
   remarkFor = '';
   /** The latest success message, for screen readers. */
-  news = '';
-  readonly typed: TypedRemarks = typedRemarks();
+  successMessage = '';
+  readonly remarkDrafts: RemarkDrafts = remarkDrafts();
   #started = false;
   /** Callbacks that wait until all submitted rows have been recorded or have failed. */
-  readonly #onceThrough: (() => void)[] = [];
+  readonly #submitCallbacks: (() => void)[] = [];
 
   abstract readonly outbox: Outbox;
   /** Returns undefined if it failed, which has already been reported. */
-  protected abstract fetchList(how: CallOptions): Promise<Checklist | undefined>;
+  protected abstract fetchList(options: CallOptions): Promise<Checklist | undefined>;
   /** Returns the row's status from the service, or undefined if there is none. */
   protected abstract record(
     entry: ChecklistDocEntry,
     record: RowRecord,
-    how: CallOptions,
+    options: CallOptions,
   ): Promise<string | undefined>;
 
-  protected tellRefusal(): void {
+  protected showRejection(): void {
     showAlert('FileUploadError', {}, 'failed');
   }
 
@@ -70,20 +70,20 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   protected override onRender(): void {
     if (this.#started) return;
     this.#started = true;
-    this.outbox.listen(this, () => void this.#follow());
-    void this.reload().then(() => this.#follow());
+    this.outbox.listen(this, () => void this.#recordReadyRows());
+    void this.reload().then(() => this.#recordReadyRows());
     onReturn(this, () => this.reload(inBackground));
   }
 
-  get leaving(): Set<string> {
-    return this.outbox.leaving;
+  get submitted(): Set<string> {
+    return this.outbox.submitted;
   }
 
   get pending(): readonly ChecklistDocEntry[] {
-    return this.listed(this.checklist, 'DocWithUploadNew');
+    return this.documents(this.checklist, 'DocWithUploadNew');
   }
 
-  listed(
+  documents(
     checklist = this.checklist,
     list: 'DocWithUploadNew' | 'DocSubmitted' | 'DocVerified' = 'DocSubmitted',
   ): readonly ChecklistDocEntry[] {
@@ -91,31 +91,31 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   }
 
   /** Returns false if the list could not be loaded. */
-  async reload(how: CallOptions = {}): Promise<boolean> {
+  async reload(options: CallOptions = {}): Promise<boolean> {
     // Rows that were submitted on the last visit may still be being recorded.
     await this.outbox.recording;
-    return this.#load(how);
+    return this.#load(options);
   }
 
-  async #load(how: CallOptions = {}): Promise<boolean> {
-    const checklist = await this.fetchList({ view: this, ...how });
+  async #load(options: CallOptions = {}): Promise<boolean> {
+    const checklist = await this.fetchList({ view: this, ...options });
     if (this.closed) return false;
-    this.waiting = false;
-    if (checklist) this.take(checklist);
+    this.isLoading = false;
+    if (checklist) this.setChecklist(checklist);
     this.render();
     return !!checklist;
   }
 
-  protected take(checklist: Checklist): void {
+  protected setChecklist(checklist: Checklist): void {
     this.checklist = checklist;
   }
 
   /** Works without reloading the list, so that recorded documents are never requested again. */
-  #move(entry: ChecklistDocEntry, FileName: readonly string[]): void {
+  #moveToUploaded(entry: ChecklistDocEntry, FileName: readonly string[]): void {
     const others = (list: readonly ChecklistDocEntry[]) => list.filter(({ DocId }) => DocId !== entry.DocId);
     this.checklist?.set({
       DocWithUploadNew: others(this.pending),
-      DocSubmitted: [...others(this.listed()), { ...entry, FileName, DocumentStatus: 'Submitted' }],
+      DocSubmitted: [...others(this.documents()), { ...entry, FileName, DocumentStatus: 'Submitted' }],
     });
   }
 
@@ -127,90 +127,90 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   /** True if the row has new files, or a remark that is being written. */
   isReady(entry: ChecklistDocEntry): boolean {
     const { DocId, IsUpload } = entry;
-    if (this.outbox.of(DocId).length) return true;
-    const isWritten = !IsUpload && this.remarkFor === DocId && !!this.typed.get(DocId);
+    if (this.outbox.files(DocId).length) return true;
+    const isWritten = !IsUpload && this.remarkFor === DocId && !!this.remarkDrafts.get(DocId);
     return isWritten && !this.refusal('remark', entry);
   }
 
-  isLeaving({ DocId }: ChecklistDocEntry): boolean {
-    return this.leaving.has(DocId) && (!!this.outbox.recording || this.outbox.isMoving(DocId));
+  isSubmitting({ DocId }: ChecklistDocEntry): boolean {
+    return this.submitted.has(DocId) && (!!this.outbox.recording || this.outbox.isUploading(DocId));
   }
 
   /** Also confirms the questions about the row's files. */
-  protected send(...rows: readonly ChecklistDocEntry[]): void {
-    for (const { DocId } of rows) this.leaving.add(DocId);
-    this.outbox.sendAgain(rows.flatMap(({ DocId }) => this.outbox.of(DocId)));
+  protected submit(...rows: readonly ChecklistDocEntry[]): void {
+    for (const { DocId } of rows) this.submitted.add(DocId);
+    this.outbox.retry(rows.flatMap(({ DocId }) => this.outbox.files(DocId)));
   }
 
   /** Includes uploaded rows with new files, because somebody else may have submitted the row in the meantime. */
-  get ready(): readonly ChecklistDocEntry[] {
-    return [...this.pending, ...this.listed()].filter((entry) => this.isReady(entry));
+  get readyRows(): readonly ChecklistDocEntry[] {
+    return [...this.pending, ...this.documents()].filter((entry) => this.isReady(entry));
   }
 
-  sendAll(): void {
-    this.send(...this.ready);
+  submitAll(): void {
+    this.submit(...this.readyRows);
   }
 
   /** Waits until everything has been recorded. Returns true if it succeeded. */
-  protected async sendReady(): Promise<boolean> {
-    const through = new Promise<void>((goOn) => this.#onceThrough.push(goOn));
-    this.sendAll();
-    await through;
-    return !this.ready.length;
+  protected async submitAllAndWait(): Promise<boolean> {
+    const finished = new Promise<void>((resolve) => this.#submitCallbacks.push(resolve));
+    this.submitAll();
+    await finished;
+    return !this.readyRows.length;
   }
 
-  async #follow(): Promise<void> {
+  async #recordReadyRows(): Promise<void> {
     const { outbox } = this;
-    const rows = outbox.recording ? [] : outbox.through;
+    const rows = outbox.recording ? [] : outbox.readyRows;
     if (rows.length) outbox.recording = this.#recordRows(rows);
     if (!this.closed) this.render();
     if (rows.length) {
       await outbox.recording;
       outbox.recording = undefined;
-      return this.#follow();
+      return this.#recordReadyRows();
     }
-    if (outbox.recording || [...this.leaving].some((row) => outbox.isMoving(row))) return;
-    outbox.tellMissed();
-    for (const goOn of this.#onceThrough.splice(0)) goOn();
+    if (outbox.recording || [...this.submitted].some((row) => outbox.isUploading(row))) return;
+    outbox.reportFailures();
+    for (const callback of this.#submitCallbacks.splice(0)) callback();
   }
 
   async #recordRows(rows: readonly string[]): Promise<void> {
     const { outbox } = this;
     // Reloads the list to keep files that were added on another device.
-    const list = await this.fetchList(this.#how);
-    const pending = this.listed(list, 'DocWithUploadNew');
-    let news: News | undefined;
+    const list = await this.fetchList(this.#requestOptions);
+    const pending = this.documents(list, 'DocWithUploadNew');
+    let news: SuccessKey | undefined;
     for (const row of rows) {
       // The user may have removed a file, or the session may have ended.
-      if (!outbox.through.includes(row)) continue;
-      const entry = [...pending, ...this.listed(list)].find(({ DocId }) => DocId === row);
-      const parcels = outbox.of(row);
-      const files = [...new Set([...(entry?.FileName ?? []), ...parcels.map(({ name = '' }) => name)])];
+      if (!outbox.readyRows.includes(row)) continue;
+      const entry = [...pending, ...this.documents(list)].find(({ DocId }) => DocId === row);
+      const items = outbox.files(row);
+      const files = [...new Set([...(entry?.FileName ?? []), ...items.map(({ name = '' }) => name)])];
       if (entry && (await this.#record(entry, files, pending.indexOf(entry)))) {
-        news = parcels.length || news === 'FileUploadSuccess' ? 'FileUploadSuccess' : 'RemarksSubmitted';
-        this.typed.set(row, '');
+        news = items.length || news === 'FileUploadSuccess' ? 'FileUploadSuccess' : 'RemarksSubmitted';
+        this.remarkDrafts.set(row, '');
         if (this.remarkFor === row) this.remarkFor = '';
-        this.#move(entry, files);
-        outbox.remove(...parcels);
-      } else if (outbox.isOpen() && (this.closed || (list && !entry))) {
-        const known = [...this.pending, ...this.listed()].find(({ DocId }) => DocId === row);
-        outbox.missed.add(known?.DocName ?? '');
+        this.#moveToUploaded(entry, files);
+        outbox.remove(...items);
+      } else if (outbox.canUpload() && (this.closed || (list && !entry))) {
+        const known = [...this.pending, ...this.documents()].find(({ DocId }) => DocId === row);
+        outbox.failures.add(known?.DocName ?? '');
       }
-      this.leaving.delete(row);
+      this.submitted.delete(row);
     }
-    if (news) this.news = messages.subject[news];
+    if (news) this.successMessage = messages.subject[news];
     // A failure is not reported, because the rows have already been updated.
     if (!this.closed) await this.#load(withoutAlerts);
     if (!news) return;
     if (!this.closed) this.#keepFocus(rows.at(-1) ?? '');
-    this.#tell(news);
+    this.#showSuccess(news);
   }
 
   /** The remark is recorded together with the files. */
   async #record(entry: ChecklistDocEntry, files: readonly string[], position: number): Promise<boolean> {
     const { DocId } = entry;
-    const remark = this.typed.get(DocId) ?? '';
-    const [first] = this.outbox.of(DocId);
+    const remark = this.remarkDrafts.get(DocId) ?? '';
+    const [first] = this.outbox.files(DocId);
     const record = {
       files,
       remark,
@@ -219,32 +219,32 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
       note: first?.note,
     };
     const { reply: status, error } = await attempt((failed) =>
-      this.record(entry, record, { ...this.#how, failed }),
+      this.record(entry, record, { ...this.#requestOptions, failed }),
     );
-    if (error?.status === 0) return this.#isThere(DocId, files);
+    if (error?.status === 0) return this.#isRecorded(DocId, files);
     if (error && !this.closed) ajaxErrorCall(error);
     const isRecorded = status?.toLowerCase() === 'inserted';
-    if (status !== undefined && !isRecorded && !this.closed) this.tellRefusal();
+    if (status !== undefined && !isRecorded && !this.closed) this.showRejection();
     return isRecorded;
   }
 
   /** The reply was lost, so the list shows whether the row was recorded. */
-  async #isThere(id: string, files: readonly string[]): Promise<boolean> {
-    const checklist = await this.fetchList(this.#how);
-    const now = this.listed(checklist).find(({ DocId }) => DocId === id);
+  async #isRecorded(id: string, files: readonly string[]): Promise<boolean> {
+    const checklist = await this.fetchList(this.#requestOptions);
+    const now = this.documents(checklist).find(({ DocId }) => DocId === id);
     if (now && files.every((name) => now.FileName.includes(name))) return true;
-    if (checklist && !this.closed) this.tellRefusal();
+    if (checklist && !this.closed) this.showRejection();
     return false;
   }
 
   /** After the user has left the screen, requests run in the background, and a failed document is reported by name. */
-  get #how(): CallOptions {
+  get #requestOptions(): CallOptions {
     return this.closed ? inBackground : {};
   }
 
-  #tell(news: News): void {
-    if (this.leaving.size || this.#onceThrough.length) return;
-    const told = toast(translateText(this.news), 'long');
+  #showSuccess(news: SuccessKey): void {
+    if (this.submitted.size || this.#submitCallbacks.length) return;
+    const told = toast(translateText(this.successMessage), 'long');
     if (!told && news === 'RemarksSubmitted') showAlert(news, {}, 'success');
   }
 }

@@ -10,7 +10,7 @@ import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { micro } from '../../service/wire/frames';
 import { card } from '../../shell/popups/card';
-import { askDeletion, deleteStored, previewStored } from '../stored';
+import { confirmDeletion, deleteStoredFile, previewStoredFile } from '../stored';
 
 export interface ShowFilesOptions extends PopupOptions {
   documents: readonly string[];
@@ -18,7 +18,7 @@ export interface ShowFilesOptions extends PopupOptions {
   stageId: string;
   StageName?: string;
   /** Reloads the list. Returns undefined if that failed. */
-  isThere(name: string): Promise<boolean | undefined>;
+  exists(name: string): Promise<boolean | undefined>;
 }
 
 export class ShowFilesView extends View<ShowFilesOptions> {
@@ -39,24 +39,24 @@ export class ShowFilesView extends View<ShowFilesOptions> {
     return html`<li>
       <span>${name}</span>
       ${button(eye, 'View', 'preview_doc_h', () => this.#preview(name))}
-      ${button(trash, 'Delete', 'delete_doc_h', () => askDeletion(name, () => void this.#delete(name)))}
+      ${button(trash, 'Delete', 'delete_doc_h', () => confirmDeletion(name, () => void this.#delete(name)))}
     </li>`;
   }
 
   #preview(fileName: string): void {
     const { docid: documentId, StageName: stageName = 'Sourcing' } = this.options;
-    previewStored({ documentId, stageName, fileName });
+    previewStoredFile({ documentId, stageName, fileName });
   }
 
   async #delete(documentName: string): Promise<void> {
-    const { docid: documentId, stageId, isThere } = this.options;
+    const { docid: documentId, stageId, exists } = this.options;
     const request = { documentId, applicationStageId: Number(stageId) || 0, documentName };
-    const isGone = await deleteStored(
+    const isGone = await deleteStoredFile(
       async (failed) => {
         const reply = await micro('DeleteCheckListDocumentMrec', request, { failed });
         return reply && (reply.data?.status ?? '');
       },
-      () => isThere(documentName),
+      () => exists(documentName),
     );
     if (!isGone || this.closed) return;
     this.#files = this.#files.filter((name) => name !== documentName);

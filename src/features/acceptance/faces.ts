@@ -3,7 +3,7 @@ import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { pictureAt } from '../../capture/ready';
+import { loadPicture } from '../../capture/prepare';
 import type { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
 import { upload } from '../../service/wire/upload';
@@ -27,7 +27,7 @@ export const comparesFaces = (): boolean => !!candidate().isCompareFace && !!can
 function photoOnRecord(): Promise<Blob | 'left' | undefined> {
   return new Promise((resolve) => {
     const loader = showLoader(() => resolve('left'));
-    void pictureAt(candidate().applicantPhoto ?? '').then((photo) => {
+    void loadPicture(candidate().applicantPhoto ?? '').then((photo) => {
       loader.close();
       resolve(photo);
     });

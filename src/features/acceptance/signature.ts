@@ -97,7 +97,7 @@ export class SignatureView extends View {
   async setupSignaturePad(): Promise<void> {
     const canvas = this.find<HTMLCanvasElement>('#signPad');
     if (!canvas) return;
-    const sheet = await openSignature(canvas, { view: this, begun: () => this.#emptyName() });
+    const sheet = await openSignature(canvas, { view: this, onStroke: () => this.#emptyName() });
     if (this.closed || !canvas.isConnected) return;
     this.#sheet = sheet;
     this.#failed = !sheet;

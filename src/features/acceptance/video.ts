@@ -91,7 +91,7 @@ export class VideoView extends View {
   async startVerification(): Promise<void> {
     if (this.#opening) return;
     this.#opening = true;
-    const recorder = await openRecorder({ view: this, interrupted: () => this.#interrupt() });
+    const recorder = await openRecorder({ view: this, onInterrupted: () => this.#interrupt() });
     this.#opening = false;
     if (!recorder) return;
     this.#recorder = recorder;
@@ -121,10 +121,10 @@ export class VideoView extends View {
     this.#stopCountdown();
     this.#stopCountdown = startCountdown({
       seconds: asked.questionTimer || usualSeconds,
-      tick: (text) => {
+      onTick: (text) => {
         if (time) time.textContent = text;
       },
-      over: () =>
+      onEnd: () =>
         void showAlert(
           { text: translateText('Video recording timeout.') },
           { callBack: () => this.goNext() },

@@ -86,8 +86,8 @@ export class DocumentsView extends ChecklistView {
     return fetchChecklist({ ApplicantID: this.#applicant }, how);
   }
 
-  protected override take(checklist: Checklist): void {
-    super.take(checklist);
+  protected override setChecklist(checklist: Checklist): void {
+    super.setChecklist(checklist);
     if (!isEmployer()) learn({ StageID: Number(this.#stageId) });
     if (this.pending.length) encryptLocalStorage('DocSubmitStatus', false);
   }
@@ -115,7 +115,7 @@ export class DocumentsView extends ChecklistView {
   protected override refusal(what: 'files' | 'remark', { DocId }: ChecklistDocEntry): SubjectKey | undefined {
     if (what === 'files') return undefined;
     if (candidate().offerStatus === 'Discussed') return 'NotAllowedtoSubmitRemarks';
-    return this.typed.get(DocId)?.trim() ? undefined : this.blankRemark;
+    return this.remarkDrafts.get(DocId)?.trim() ? undefined : this.blankRemark;
   }
 
   override mayRemark(): boolean {
@@ -152,7 +152,7 @@ export class DocumentsView extends ChecklistView {
   }
 
   get isVerified(): boolean {
-    return this.listed(this.checklist, 'DocVerified').length > 0;
+    return this.documents(this.checklist, 'DocVerified').length > 0;
   }
 
   /** One of several files is deleted where they are listed. */
@@ -160,7 +160,7 @@ export class DocumentsView extends ChecklistView {
     return this.isOpen && FileName.length === 1;
   }
 
-  protected override async takeBack(DocumentID: string, DocumentName: string, options: CallOptions) {
+  protected override async deleteFile(DocumentID: string, DocumentName: string, options: CallOptions) {
     const operation = isEmployer() ? 'DeleteCheckListDocumentEmployee' : 'DeleteCheckListDocument';
     const reply = await classic(operation, { DocumentID, StageID: this.#stageId, DocumentName }, options);
     return reply && (reply.DataList?.[0]?.DeleteStatus ?? '');
@@ -174,13 +174,13 @@ export class DocumentsView extends ChecklistView {
   }
 
   async submitCheckList(): Promise<void> {
-    const hasMore = this.ready.length > 0;
-    if (!hasMore && !this.listed().length) return void showAlert('uploadDocValidaion');
-    if (this.tellMissing()) return;
+    const hasMore = this.readyRows.length > 0;
+    if (!hasMore && !this.documents().length) return void showAlert('uploadDocValidaion');
+    if (this.reportMissing()) return;
     this.submitting = true;
     this.render();
     // What was picked or written and not sent would stay behind.
-    const isThrough = !hasMore || (await this.sendReady());
+    const isThrough = !hasMore || (await this.submitAllAndWait());
     if (this.closed) return;
     if (isThrough) await this.#handIn();
     this.submitting = false;

@@ -1,7 +1,7 @@
 // HR's document upload where the forms are fixed: every row must be answered before the last step, also one that
 // candidates may leave out, and a browser sends papers only.
 import { app } from '../../app/app';
-import type { FileRules } from '../../capture/ready';
+import type { FileRules } from '../../capture/prepare';
 import { messages } from '../../config/messages';
 import { isPhone } from '../../device/device';
 import type { Markup } from '../../screen/view';
@@ -22,7 +22,7 @@ class FixedDocumentsView extends DocumentsView {
 
   override get fileRules(): FileRules {
     if (isPhone()) return super.fileRules;
-    return { accepts: ['pdf', 'doc', 'docx'], pictures: false, refusal: messages.subject.validFileDocs };
+    return { accepts: ['pdf', 'doc', 'docx'], pictures: false, typeError: messages.subject.validFileDocs };
   }
 
   override get missing(): readonly ChecklistDocEntry[] {

@@ -38,12 +38,12 @@ function stepper(): TemplateResult | typeof nothing {
 }
 
 export function outro(view: DocumentsView): TemplateResult {
-  const rows = new Set(view.outbox.of().map(({ row }) => row));
+  const rows = new Set(view.outbox.files().map(({ row }) => row));
   const names = view.missing.map(({ DocName }) => DocName).join(`${translateText(',')} `);
   return html`<footer>
     ${
       rows.size > 1
-        ? html`<button type="button" class="button wide quiet send_all_h" @click=${() => view.sendAll()}>
+        ? html`<button type="button" class="button wide quiet send_all_h" @click=${() => view.submitAll()}>
             ${translateText('Send all')}
           </button>`
         : nothing
@@ -66,10 +66,10 @@ const notYet =
 
 /** That the last button is the next step, or why it rests. */
 function standing(view: DocumentsView): Markup {
-  const [isComplete, isSent] = [!view.missing.length, view.listed().length > 0];
+  const [isComplete, isSent] = [!view.missing.length, view.documents().length > 0];
   const note = (text: string) => html`<p class="small soft">${translateText(text)}</p>`;
   if (view.isOpen) {
-    const waits = isComplete && isSent && !view.ready.length && !view.submitting;
+    const waits = isComplete && isSent && !view.readyRows.length && !view.submitting;
     return waits ? note('Everything is here. Submit it for verification.') : nothing;
   }
   const badge = (text: string) => html`<p class="badge done">${translateText(text)}</p>`;

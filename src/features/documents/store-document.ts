@@ -10,19 +10,19 @@ export function documentsOutbox(namesStage: boolean): Outbox {
   const ApplicantID = identityValue('ApplicantID');
   return outboxFor(
     'documents',
-    async (parcel, way) => {
-      const { file, about } = parcel;
-      if (about && parcel.note === undefined) {
+    async (item, way) => {
+      const { file, about } = item;
+      if (about && item.note === undefined) {
         const { data = '', fault, question } = await readDocument(file, about);
         if (way.signal?.aborted) return undefined;
-        Object.assign(parcel, { fault: fault ?? question, asks: !!question });
+        Object.assign(item, { error: fault ?? question, needsConfirmation: !!question });
         // With a "Yes" it goes as it is.
-        if (!fault) parcel.note = data;
-        if (parcel.fault) return undefined;
+        if (!fault) item.note = data;
+        if (item.error) return undefined;
       }
       const StageID = namesStage ? about?.ApplicationStage : undefined;
       return storeFile('FileHandler', { StageID, ApplicantID, file }, way);
     },
-    { names: true, keeps: !isEmployer() },
+    { sendsRecordId: true, persistent: !isEmployer() },
   );
 }

@@ -6,8 +6,8 @@ import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { choosePicture, lostPicture } from '../../capture/choose';
-import { outboxFor, type Parcel } from '../../capture/outbox';
-import { addressOf, photoButton } from '../../capture/photo-button';
+import { type OutboxFile, outboxFor } from '../../capture/outbox';
+import { objectUrl, photoButton } from '../../capture/photo-button';
 import { messages } from '../../config/messages';
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
 import { draftSlot, formKey } from '../../kit/form/drafts';
@@ -39,42 +39,42 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
   }
 
   override template(): Markup {
-    const parcel = this.#outbox.of().find(({ name }) => !name);
-    const failed = parcel?.state === 'failed';
-    const address = parcel && !failed ? addressOf(parcel.file) : this.#shown;
-    return html`<div class="photo" aria-busy=${!!parcel && !failed}>
+    const item = this.#outbox.files().find(({ name }) => !name);
+    const failed = item?.state === 'failed';
+    const address = item && !failed ? objectUrl(item.file) : this.#shown;
+    return html`<div class="photo" aria-busy=${!!item && !failed}>
       ${photoButton(address, () => this.addProfilePic())}
       <p role="status">
         ${
-          parcel && !failed
-            ? html`<progress max="1" .value=${parcel.share} aria-label=${translateText('Uploading the photo')}></progress>`
-            : (parcel?.fault ?? translateText(this.#note))
+          item && !failed
+            ? html`<progress max="1" .value=${item.progress} aria-label=${translateText('Uploading the photo')}></progress>`
+            : (item?.error ?? translateText(this.#note))
         }
       </p>
       ${
         failed
-          ? html`<button type="button" class="link-button" @click=${() => this.#outbox.sendAgain()}>${translateText('Try again')}</button>`
+          ? html`<button type="button" class="link-button" @click=${() => this.#outbox.retry()}>${translateText('Try again')}</button>`
           : nothing
       }
     </div>`;
   }
 
   async addProfilePic(): Promise<void> {
-    const file = await choosePicture({ longest: 840, quality: 0.7, front: !isEmployer(), place: 'photo' });
+    const file = await choosePicture({ maxSide: 840, quality: 0.7, front: !isEmployer(), place: 'photo' });
     this.#send(file);
   }
 
   #send(file?: File): void {
     if (!file) return;
-    this.#outbox.remove(...this.#outbox.of().filter(({ name }) => !name));
+    this.#outbox.remove(...this.#outbox.files().filter(({ name }) => !name));
     this.#outbox.add('photo', [file]);
   }
 
   #update(): void {
     const { form } = this.options;
-    const { name, file } = this.#outbox.of().findLast(({ name }) => name) ?? {};
+    const { name, file } = this.#outbox.files().findLast(({ name }) => name) ?? {};
     if (name && file) {
-      this.#shown = addressOf(file);
+      this.#shown = objectUrl(file);
       this.#note = messages.subject.fileUploadSucc;
       if (form.get('ApplicantPhoto') !== name) form.set('ApplicantPhoto', name);
     }
@@ -82,14 +82,14 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
   }
 }
 
-async function uploadImage({ file }: Parcel, options: UploadOptions): Promise<string | undefined> {
+async function uploadImage({ file }: OutboxFile, options: UploadOptions): Promise<string | undefined> {
   const request = { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file } as const;
   const slot = draftSlot(formKey('AboutMe', personalFormName));
   const name = await storeFile('CandidateFileHandler', request, options);
   // The form may be closed by now, so the photo goes into its draft.
   const { typed = [], ...draft } = slot.find() ?? { recordId: '' };
   if (name) slot.keep({ ...draft, typed: new Map(typed).set('ApplicantPhoto', { value: name }) });
-  if (name && !isEmployer()) learn({ applicantPhoto: addressOf(file) });
+  if (name && !isEmployer()) learn({ applicantPhoto: objectUrl(file) });
   return name;
 }
 
@@ -98,13 +98,13 @@ async function uploadImage({ file }: Parcel, options: UploadOptions): Promise<st
  */
 export function waitForPhoto(): Promise<boolean> | undefined {
   const box = outbox();
-  if (!box.isMoving()) return undefined;
+  if (!box.isUploading()) return undefined;
   let leave = () => {};
   const left = new Promise<false>((resolve) => {
     leave = () => resolve(false);
   });
   const loader = showLoader(leave);
-  const arrived = box.finish().then((isStored) => {
+  const arrived = box.retryAndWait().then((isStored) => {
     const text = translateText('The photo could not be uploaded. Save again to continue without it.');
     if (!isStored && loader.isOpen) showAlert({ text });
     return isStored;
@@ -115,14 +115,14 @@ export function waitForPhoto(): Promise<boolean> | undefined {
 /** Drops the photo that has been saved with the details, and all photos before it. */
 export function forgetSavedPhotos(stored = ''): void {
   const box = outbox();
-  const index = box.of().findIndex(({ name }) => name === stored);
-  box.remove(...box.of().slice(0, index + 1));
+  const index = box.files().findIndex(({ name }) => name === stored);
+  box.remove(...box.files().slice(0, index + 1));
 }
 
 const photos = new WeakMap<Form, Photo>();
 
 export function discardPhoto(form: Form): void {
-  outbox().remove(...outbox().of());
+  outbox().remove(...outbox().files());
   photos.delete(form);
 }
 

@@ -3,7 +3,7 @@ import { html } from 'lit-html';
 import { askConfirmation } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { choosePicture } from '../../capture/choose';
-import { addressOf, photoButton } from '../../capture/photo-button';
+import { objectUrl, photoButton } from '../../capture/photo-button';
 import { base64ToBytes } from '../../lib/base64';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
@@ -30,7 +30,7 @@ export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
     const shown = source === 'aadhaar' && photo ? `data:image/jpeg;base64,${photo}` : '';
     const { file } = this;
     return html`<div class="photo">
-      ${photoButton(file ? addressOf(file) : shown, () => this.#choose())}
+      ${photoButton(file ? objectUrl(file) : shown, () => this.#choose())}
       <p>
         ${translateText(
           !file && shown
@@ -42,7 +42,7 @@ export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
   }
 
   async #choose(): Promise<void> {
-    const file = await choosePicture({ longest: 840, quality: 0.7 });
+    const file = await choosePicture({ maxSide: 840, quality: 0.7 });
     if (!file || this.closed) return;
     if (this.options.kyc) this.#own = file;
     else waiting().set(this.options.form, file);

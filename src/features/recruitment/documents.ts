@@ -4,8 +4,8 @@ import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { ChecklistView } from '../../capture/checklist/checklist-view';
 import type { RowRecord } from '../../capture/checklist/sending-view';
-import { outboxFor, type Parcel } from '../../capture/outbox';
-import { extensionOf } from '../../capture/ready';
+import { type OutboxFile, outboxFor } from '../../capture/outbox';
+import { extensionOf } from '../../capture/prepare';
 import type { ChecklistRow } from '../../contracts/home';
 import type { ApplicationDocument } from '../../contracts/recruitment-files';
 import { type Checklist, type ChecklistDocEntry, newChecklist } from '../../service/candidate/checklist';
@@ -23,8 +23,8 @@ const notes = [
 ];
 
 export class ApplicationDocumentsView extends ChecklistView<{ frame: ApplicationFrame }> {
-  readonly outbox = outboxFor('application documents', storeDocument, { keeps: true });
-  override readonly typed = waitingRemarks();
+  readonly outbox = outboxFor('application documents', storeDocument, { persistent: true });
+  override readonly remarkDrafts = waitingRemarks();
   override readonly emptyText = 'No documents configured, please contact HR.';
   /** The next tab opens as soon as everything that was picked has been recorded. */
   goingOn = false;
@@ -72,7 +72,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     return reply && (reply.data?.status ?? '');
   }
 
-  protected override tellRefusal(): void {
+  protected override showRejection(): void {
     showAlert('documentsSubmitFail', {}, 'error');
   }
 
@@ -85,7 +85,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     return FileName.length < 2;
   }
 
-  protected override async takeBack(documentId: string, documentName: string, options: CallOptions) {
+  protected override async deleteFile(documentId: string, documentName: string, options: CallOptions) {
     const request = { documentName, documentId, applicationStageId: Number(this.stage.id) || 0 };
     const reply = await micro('DeleteCheckListDocumentMrec', request, options);
     return reply && (reply.data?.status ?? '');
@@ -94,12 +94,12 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
   async saveAndGoNext(): Promise<void> {
     this.goingOn = true;
     this.render();
-    const isThrough = await this.sendReady();
+    const isThrough = await this.submitAllAndWait();
     if (this.closed) return;
     this.goingOn = false;
     // What did not get through says so in its row.
     this.render();
-    if (isThrough && !this.tellMissing()) this.options.frame.goToNextTab();
+    if (isThrough && !this.reportMissing()) this.options.frame.goToNextTab();
   }
 }
 
@@ -127,8 +127,8 @@ function rowOf(row: ApplicationDocument): ChecklistRow {
 }
 
 /** The service takes plain letters only: a document's name in another script leaves the applicant's id. */
-async function storeDocument(parcel: Parcel, way: UploadOptions): Promise<string | undefined> {
-  const { file, about } = parcel;
+async function storeDocument(item: OutboxFile, way: UploadOptions): Promise<string | undefined> {
+  const { file, about } = item;
   const stem = about?.DocName.replace(/[^a-z0-9]/gi, '') || `${applicantId()}_file`;
   const name = `${stem}${Date.now()}.${extensionOf(file.name)}`;
   const sent = await uploadToRecruitment(
@@ -141,6 +141,6 @@ async function storeDocument(parcel: Parcel, way: UploadOptions): Promise<string
     },
     way,
   );
-  parcel.fault = sent?.refused;
+  item.error = sent?.refused;
   return sent?.stored?.fileName;
 }

@@ -11,7 +11,7 @@ import { showAlert } from '../../app/notices';
 import { closePopupView, type PopupOptions, showLoader } from '../../app/popups';
 import { translateCount, translateText } from '../../app/translation';
 import { chooseFiles, lostPicture, takePicture } from '../../capture/choose';
-import { keepOnDevice, keptOnDevice } from '../../capture/device-store';
+import { loadFromDevice, saveOnDevice } from '../../capture/device-store';
 import { picturesToPdf } from '../../capture/picture-pdf';
 import { isPhone } from '../../device/device';
 import { icon } from '../../screen/icon';
@@ -27,18 +27,18 @@ export interface ImageResumeOptions extends PopupOptions {
 
 const hint = 'Add a picture of each page of your resume. They become one document.';
 export const imageResumeName = 'Image_resume.pdf';
-const largest = 10 * 2 ** 20;
+const maxSize = 10 * 2 ** 20;
 /** Small print stays legible. */
-const page = { longest: 2000, quality: 0.75, place: 'pages' };
+const page = { maxSide: 2000, quality: 0.75, place: 'pages' };
 
 /** Of whoever applies now. A phone may end the page while its camera is in front. */
 const placeNow = () => `${applicantKey()}/pages`;
 
 async function pagesOnDevice(): Promise<File[]> {
-  const pages = (await keptOnDevice<File[]>(placeNow(), 'beyond it')) ?? [];
+  const pages = (await loadFromDevice<File[]>(placeNow(), 'after logout')) ?? [];
   const lost = lostPicture(page.place);
   if (!lost) return pages;
-  await keepOnDevice(placeNow(), [...pages, lost], 'beyond it');
+  await saveOnDevice(placeNow(), [...pages, lost], 'after logout');
   return [...pages, lost];
 }
 
@@ -103,10 +103,10 @@ class ImageResumeView extends LiveView<ImageResumeOptions> {
 
   #change(pages: readonly Page[]): void {
     this.#pages = pages;
-    void keepOnDevice(
+    void saveOnDevice(
       this.#place,
       pages.map(({ file }) => file),
-      'beyond it',
+      'after logout',
     );
     this.render();
   }
@@ -146,7 +146,7 @@ class ImageResumeView extends LiveView<ImageResumeOptions> {
       );
     const loader = showLoader();
     const files = this.#pages.map(({ file }) => file);
-    const pdf = await picturesToPdf(files, { name: imageResumeName, largest }).catch(() => 'failed' as const);
+    const pdf = await picturesToPdf(files, { name: imageResumeName, maxSize }).catch(() => 'failed' as const);
     loader.close();
     if (this.closed) return;
     if (pdf === 'failed') return void showAlert('techError', { keepPopup: true });

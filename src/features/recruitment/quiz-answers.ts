@@ -1,7 +1,7 @@
 // Sends what an applicant has answered: the recordings as soon as they are made, all answers together at the end.
 import { showAlert } from '../../app/notices';
-import { outboxFor, type Parcel } from '../../capture/outbox';
-import { extensionOf } from '../../capture/ready';
+import { type OutboxFile, outboxFor } from '../../capture/outbox';
+import { extensionOf } from '../../capture/prepare';
 import type { QuizQuestion } from '../../contracts/recruitment-files';
 import type { View } from '../../screen/view';
 import { attempt } from '../../service/wire/attempt';
@@ -16,7 +16,7 @@ import type { UploadOptions } from '../../service/wire/upload';
 import { answersOf, type QuizProgress } from './quiz';
 
 export class QuizAnswers {
-  readonly outbox = outboxFor('video resume', storeRecording, { keeps: true, title: 'Video Resume' });
+  readonly outbox = outboxFor('video resume', storeRecording, { persistent: true, title: 'Video Resume' });
 
   constructor(private readonly view: View) {}
 
@@ -26,7 +26,7 @@ export class QuizAnswers {
   }
 
   isRecorded({ questionId }: QuizQuestion): boolean {
-    return this.outbox.of().some(({ row }) => idsOf(row).includes(questionId));
+    return this.outbox.files().some(({ row }) => idsOf(row).includes(questionId));
   }
 
   /** Nothing when the user has been told what is in the way. */
@@ -36,9 +36,9 @@ export class QuizAnswers {
     progress: QuizProgress,
   ): Promise<{ isSaved: boolean; text?: string } | undefined> {
     const { view } = this;
-    if (!(await this.outbox.finish()) || view.closed) return undefined;
+    if (!(await this.outbox.retryAndWait()) || view.closed) return undefined;
     const videos = new Map(
-      this.outbox.of().flatMap(({ row, name = '' }) => idsOf(row).map((id) => [id, name])),
+      this.outbox.files().flatMap(({ row, name = '' }) => idsOf(row).map((id) => [id, name])),
     );
     const { requisitionId } = currentJob();
     const request = { requisitionId, quizId, quizDetails: answersOf(asked, progress, videos) };
@@ -67,14 +67,14 @@ export class QuizAnswers {
 const idsOf = (row: string): readonly number[] => row.split(',').map(Number);
 
 /** The row names the questions that are answered in the recording. */
-async function storeRecording(parcel: Parcel, way: UploadOptions): Promise<string | undefined> {
-  const { file } = parcel;
+async function storeRecording(item: OutboxFile, way: UploadOptions): Promise<string | undefined> {
+  const { file } = item;
   const name = `${applicantId()}_${Date.now()}.${extensionOf(file.name)}`;
   const sent = await uploadToRecruitment(
     'CandidateVideoResume',
     { FileObject: new File([file], name, { type: file.type }) },
     way,
   );
-  parcel.fault = sent?.refused;
+  item.error = sent?.refused;
   return sent?.stored?.fileName;
 }

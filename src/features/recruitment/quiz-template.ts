@@ -4,7 +4,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import circleCheck from 'lucide-static/icons/circle-check.svg?raw';
 import video from 'lucide-static/icons/video.svg?raw';
 import { translateText } from '../../app/translation';
-import { parcelRow } from '../../capture/parcel-row';
+import { outboxRow } from '../../capture/outbox-row';
 import { videoInstructions } from '../../capture/video-instructions';
 import type { QuizQuestion } from '../../contracts/recruitment-files';
 import { icon } from '../../screen/icon';
@@ -86,8 +86,8 @@ function question(view: QuizView, asked: QuizQuestion): TemplateResult {
 
 /** A recording on its way is nobody's concern before everything else is done, unless it does not get through. */
 function sending(view: QuizView): TemplateResult {
-  const shown = view.answers.outbox.of().filter(({ state }) => view.sending || state === 'failed');
-  return html`<ul class="parcels">${shown.map((parcel) => parcelRow(view.answers.outbox, parcel, { fixed: true }))}</ul>`;
+  const shown = view.answers.outbox.files().filter(({ state }) => view.sending || state === 'failed');
+  return html`<ul class="parcels">${shown.map((item) => outboxRow(view.answers.outbox, item, { fixed: true }))}</ul>`;
 }
 
 function options(view: QuizView, asked: QuizQuestion): TemplateResult {

@@ -75,7 +75,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     }
     const { requisitionId } = currentJob();
     const reply = await recruitmentCall('QuizDetails', { requisitionId }, { ...how, loader: false });
-    await this.answers.outbox.takenUp;
+    await this.answers.outbox.restored;
     if (reply && !this.closed) this.#takeUp(reply.data ?? {}, kept);
     return reply && (reply.data ?? {});
   }
@@ -177,7 +177,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   async #record(): Promise<boolean> {
     if (this.recorder) return true;
     this.#opening = true;
-    this.recorder = await openRecorder({ view: this, interrupted: () => void this.#interrupt() });
+    this.recorder = await openRecorder({ view: this, onInterrupted: () => void this.#interrupt() });
     this.#opening = false;
     return !!this.recorder;
   }
@@ -191,11 +191,11 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     }, nextAfter);
     const stopCountdown = startCountdown({
       seconds,
-      tick: (text) => {
+      onTick: (text) => {
         this.timeLeft = text;
         this.render();
       },
-      over: () => void this.#timeOut(),
+      onEnd: () => void this.#timeOut(),
     });
     this.#stopTimers = () => {
       clearTimeout(timer);
@@ -250,7 +250,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   #finish(): void {
     const { outbox } = this.answers;
     this.#keep({ sent: true, chosen: {} });
-    outbox.remove(...outbox.of());
+    outbox.remove(...outbox.files());
     this.#show('quizOver');
   }
 }

@@ -7,7 +7,7 @@ import images from 'lucide-static/icons/images.svg?raw';
 import paperclip from 'lucide-static/icons/paperclip.svg?raw';
 import cross from 'lucide-static/icons/x.svg?raw';
 import { translateText } from '../../app/translation';
-import { parcelRow } from '../../capture/parcel-row';
+import { outboxRow } from '../../capture/outbox-row';
 import { icon } from '../../screen/icon';
 import type { Markup } from '../../screen/view';
 import { mandatoryMark } from '../../shell/mandatory-mark';
@@ -57,7 +57,7 @@ function slot(
     <h2>${translateText(title)} ${mandatoryMark()}</h2>
     <p class="visually-hidden" role="status">${translateText(view.stored[name] ? 'On file' : 'Not on file')}</p>
     ${notes(lines)} ${content}
-    <ul class="parcels">${view.outbox.of(name).map((parcel) => parcelRow(view.outbox, parcel))}</ul>
+    <ul class="parcels">${view.outbox.files(name).map((item) => outboxRow(view.outbox, item))}</ul>
   </section>`;
 }
 

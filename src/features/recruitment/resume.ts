@@ -4,9 +4,9 @@ import { giveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { chooseFiles, choosePicture, lostPicture } from '../../capture/choose';
-import { outboxFor, type Parcel } from '../../capture/outbox';
-import { extensionOf } from '../../capture/ready';
-import { openStored } from '../../capture/stored';
+import { type OutboxFile, outboxFor } from '../../capture/outbox';
+import { extensionOf } from '../../capture/prepare';
+import { openStoredFile } from '../../capture/stored';
 import { messages } from '../../config/messages';
 import { isPhone } from '../../device/device';
 import { LiveView } from '../../screen/live-view';
@@ -22,7 +22,7 @@ export type Slot = 'CandidatePhoto' | 'CandidateResume';
 const slots: readonly Slot[] = ['CandidatePhoto', 'CandidateResume'];
 
 export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
-  readonly outbox = outboxFor('photo and resume', store, { keeps: true, title: 'Resume & Details' });
+  readonly outbox = outboxFor('photo and resume', store, { persistent: true, title: 'Resume & Details' });
   /** Addresses of what is on file. */
   readonly stored: Partial<Record<Slot, string>> = {};
   readonly onFile = new Loaded(this, (how) => this.getUserResumeAndPhoto(how));
@@ -62,19 +62,19 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
 
   /** Photographed for a resume, and not yet made into one. */
   async #goOnWithPages(): Promise<void> {
-    const hasResume = !!this.stored.CandidateResume || this.outbox.of('CandidateResume').length > 0;
+    const hasResume = !!this.stored.CandidateResume || this.outbox.files('CandidateResume').length > 0;
     if (!hasResume && (await hasPagesWaiting()) && !this.closed) this.showPhotoResumePop();
   }
 
   async addPhoto(): Promise<void> {
-    const photo = await choosePicture({ longest: 840, quality: 0.7, front: true, place: 'photo' });
+    const photo = await choosePicture({ maxSide: 840, quality: 0.7, front: true, place: 'photo' });
     if (photo) this.#send('CandidatePhoto', photo);
   }
 
   async addResume(): Promise<void> {
     const { validFile, validFileDocs } = messages.subject;
-    const refusal = isPhone() ? validFileDocs : validFile;
-    const [document] = await chooseFiles({ accepts: ['pdf', 'doc', 'docx'], pictures: false, refusal });
+    const typeError = isPhone() ? validFileDocs : validFile;
+    const [document] = await chooseFiles({ accepts: ['pdf', 'doc', 'docx'], pictures: false, typeError });
     if (document) this.#send('CandidateResume', document);
   }
 
@@ -84,20 +84,20 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   }
 
   #send(slot: Slot, file: File): void {
-    this.outbox.remove(...this.outbox.of(slot));
+    this.outbox.remove(...this.outbox.files(slot));
     this.outbox.add(slot, [file]);
   }
 
   #follow(): void {
     if (this.closed) return;
-    const sent = this.outbox.of().filter(({ state }) => state === 'stored');
+    const sent = this.outbox.files().filter(({ state }) => state === 'stored');
     for (const { row, note } of sent) this.stored[row as Slot] = String(note);
     if (sent.length) this.outbox.remove(...sent);
     else this.render();
   }
 
   show(slot: Slot): void {
-    openStored(this.stored[slot] ?? '');
+    openStoredFile(this.stored[slot] ?? '');
   }
 
   /** What the service has stored stays there, and shows again next time. */
@@ -109,7 +109,7 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   async saveAndGoNext(): Promise<void> {
     this.leaving = true;
     this.render();
-    const isSent = await this.outbox.finish();
+    const isSent = await this.outbox.retryAndWait();
     if (this.closed) return;
     this.leaving = false;
     this.render();
@@ -118,8 +118,8 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   }
 }
 
-async function store(parcel: Parcel, way: UploadOptions): Promise<string | undefined> {
-  const { file, row } = parcel;
+async function store(item: OutboxFile, way: UploadOptions): Promise<string | undefined> {
+  const { file, row } = item;
   const name = file.name === imageResumeName ? file.name : `${Date.now()}.${extensionOf(file.name)}`;
   const sent = await uploadToRecruitment(
     'CandidateFile',
@@ -129,7 +129,7 @@ async function store(parcel: Parcel, way: UploadOptions): Promise<string | undef
     },
     way,
   );
-  parcel.fault = sent?.refused;
-  parcel.note = sent?.stored?.blobPath;
+  item.error = sent?.refused;
+  item.note = sent?.stored?.blobPath;
   return sent?.stored?.blobPath;
 }

@@ -1,7 +1,7 @@
 // What an applicant has chosen and typed waits on the device for whoever proves the same contact: after the page was
 // ended, and tomorrow. Until then nobody can read it.
 import type { ChosenValue } from '../../app/session';
-import type { TypedRemarks } from '../../capture/checklist/typed-remarks';
+import type { RemarkDrafts } from '../../capture/checklist/remark-drafts';
 import { deviceStorage } from '../../device/storage';
 import type { Draft, DraftSlot } from '../../kit/form/drafts';
 import { sha1Hex } from '../../lib/ciphers';
@@ -68,7 +68,7 @@ export const detailsDraft: DraftSlot = {
 };
 
 /** The place for what is typed about documents; a slow phone feels each time that it is deciphered. */
-export function waitingRemarks(): TypedRemarks {
+export function waitingRemarks(): RemarkDrafts {
   const remarks = { ...waiting().remarks };
   return {
     get: (row) => remarks[row],

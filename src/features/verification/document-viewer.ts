@@ -11,7 +11,7 @@ import { app } from '../../app/app';
 import { closePopupView, type PopupOptions } from '../../app/popups';
 import { say } from '../../app/say';
 import { translateText } from '../../app/translation';
-import { isPicture, openStored } from '../../capture/stored';
+import { isPicture, openStoredFile } from '../../capture/stored';
 import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
@@ -84,7 +84,7 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
       @error=${() => this.#markBroken(address)} /></div>`;
     // Tab must lead from a document to its decision, not to the next document.
     const openButton = () => html`<button type="button" class="button quiet download_doc_pdf"
-      aria-label="${translateText('Open')}: ${title}" tabindex=${index === this.#current ? 0 : -1} @click=${() => openStored(address)}>
+      aria-label="${translateText('Open')}: ${title}" tabindex=${index === this.#current ? 0 : -1} @click=${() => openStoredFile(address)}>
       ${icon(open)} ${translateText('Open')}
     </button>`;
     return html`<li class=${index === this.#current ? 'selectedrating' : ''} @click=${() => this.#select(index)}>

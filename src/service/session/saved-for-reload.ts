@@ -59,7 +59,7 @@ export function recoveredPicture(): { picture: string; place: string; screen: st
 }
 
 /** Databases of unsent files. Those of users with a login are deleted at logout, an applicant's are kept. */
-export const fileDatabases = { 'until logout': 'capture until logout', 'beyond it': 'capture' } as const;
+export const fileDatabases = { 'until logout': 'capture until logout', 'after logout': 'capture' } as const;
 const deleteFileDatabase = (waits: keyof typeof fileDatabases) =>
   globalThis.indexedDB?.deleteDatabase(fileDatabases[waits]);
 
@@ -84,7 +84,7 @@ export function claimSavedData(): void {
   const owner = hashedOwner();
   if (deviceStorage.getItem(ownerStorageKey) !== owner) {
     deleteSavedData();
-    deleteFileDatabase('beyond it');
+    deleteFileDatabase('after logout');
   }
   deviceStorage.setItem(ownerStorageKey, owner);
 }

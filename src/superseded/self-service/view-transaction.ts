@@ -7,7 +7,7 @@ import { showAlert } from '../../app/notices';
 import type { PopupOptions } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { openRequested } from '../../capture/stored';
+import { openFromRequest } from '../../capture/stored';
 import { settings } from '../../config/settings';
 import { serviceAddress } from '../../config/urls';
 import { icon } from '../../screen/icon';
@@ -82,7 +82,7 @@ class TransactionView extends View<PopupOptions & { selectedModel: TransactionRo
   }
 
   downloadRelatedAttachment(): void {
-    openRequested(this.#askForAttachment());
+    openFromRequest(this.#askForAttachment());
   }
 
   async #askForAttachment(): Promise<[address: string, name: string] | undefined> {

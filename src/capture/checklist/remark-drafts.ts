@@ -2,7 +2,7 @@
 import { identityValue } from '../../service/session/identity';
 import { unsentStore } from '../../service/session/unsent';
 
-export interface TypedRemarks {
+export interface RemarkDrafts {
   get(row: string): string | undefined;
   /** An empty text deletes the remark. */
   set(row: string, text: string): void;
@@ -11,7 +11,7 @@ export interface TypedRemarks {
 const store = unsentStore<string>({ counts: (text) => !!text, aside: 'remarks' });
 
 /** Returns the remarks of the open record, even if HR opens another one later. */
-export function typedRemarks(): TypedRemarks {
+export function remarkDrafts(): RemarkDrafts {
   const record = identityValue('ApplicantID');
   return {
     get: (row) => store().get(`${record}/${row}`),

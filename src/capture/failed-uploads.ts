@@ -5,10 +5,10 @@ import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
 import { isEmployer } from '../service/session/identity';
 
-export class Missed {
+export class FailedUploads {
   readonly #names = new Set<string>();
   /** The candidate's name, shown only to HR. */
-  readonly #whose = isEmployer() && sessionVars.CandidateName;
+  readonly #candidateName = isEmployer() && sessionVars.CandidateName;
 
   add(name: string): void {
     this.#names.add(name);
@@ -19,12 +19,12 @@ export class Missed {
     this.#names.clear();
   }
 
-  tell(): void {
+  report(): void {
     const names = [...this.#names].join(`${translateText(',')} `);
     this.clear();
     if (!names) return;
-    const fate = translateText('Could not be sent. You can send it again where you added it.');
-    const text = [this.#whose, names, fate].filter(Boolean).join(': ');
+    const explanation = translateText('Could not be sent. You can send it again where you added it.');
+    const text = [this.#candidateName, names, explanation].filter(Boolean).join(': ');
     // Keeps an open popup, because the user may be typing in it.
     const alert = showAlert({ text }, { keepPopup: true }, 'failed');
     alert.view.onceClosed(vent.on('session:reset', alert.close));

@@ -4,20 +4,20 @@ import { messages } from '../config/messages';
 
 export interface PictureOptions {
   /** Maximum length of the longer side, in pixels. */
-  longest?: number;
+  maxSide?: number;
   /** From 0 to 1. */
   quality?: number;
 }
 
 /** Enough to read small print. */
-const usual = { longest: 2400, quality: 0.8 };
+const defaults = { maxSide: 2400, quality: 0.8 };
 
 /** Undefined if the browser cannot decode the picture. */
-export async function readyPicture(file: File, options: PictureOptions = {}): Promise<File | undefined> {
+export async function preparePicture(file: File, options: PictureOptions = {}): Promise<File | undefined> {
   const address = URL.createObjectURL(file);
   try {
     const jpeg = await draw(await load(address), options, file);
-    return jpeg ? new File([jpeg], `${stemOf(file.name)}.jpg`, { type: 'image/jpeg' }) : undefined;
+    return jpeg ? new File([jpeg], `${baseName(file.name)}.jpg`, { type: 'image/jpeg' }) : undefined;
   } catch {
     return undefined;
   } finally {
@@ -26,10 +26,10 @@ export async function readyPicture(file: File, options: PictureOptions = {}): Pr
 }
 
 /**
- * Like `readyPicture`, for a picture on any host. Uses an image element, because the page's security policy does not
+ * Like `preparePicture`, for a picture on any host. Uses an image element, because the page's security policy does not
  * allow `fetch` from other hosts.
  */
-export async function pictureAt(address: string, options: PictureOptions = {}): Promise<Blob | undefined> {
+export async function loadPicture(address: string, options: PictureOptions = {}): Promise<Blob | undefined> {
   try {
     return (await draw(await load(address), options)) ?? undefined;
   } catch {
@@ -38,17 +38,17 @@ export async function pictureAt(address: string, options: PictureOptions = {}): 
 }
 
 async function draw(picture: HTMLImageElement, options: PictureOptions, file?: File): Promise<Blob | null> {
-  const { longest, quality } = { ...usual, ...options };
+  const { maxSide, quality } = { ...defaults, ...options };
   const { naturalWidth, naturalHeight } = picture;
-  const scale = Math.min(1, longest / Math.max(naturalWidth, naturalHeight));
+  const scale = Math.min(1, maxSide / Math.max(naturalWidth, naturalHeight));
   const width = Math.max(1, Math.round(naturalWidth * scale));
   const height = Math.max(1, Math.round(naturalHeight * scale));
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
-  const pen = canvas.getContext('2d');
-  if (!pen) return null;
-  pen.fillStyle = '#ffffff';
-  pen.fillRect(0, 0, width, height);
-  pen.drawImage(file ? await shrink(file, picture, width, height) : picture, 0, 0, width, height);
+  const context = canvas.getContext('2d');
+  if (!context) return null;
+  context.fillStyle = '#ffffff';
+  context.fillRect(0, 0, width, height);
+  context.drawImage(file ? await shrink(file, picture, width, height) : picture, 0, 0, width, height);
   return new Promise((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality));
 }
 
@@ -79,35 +79,35 @@ export interface FileRules extends PictureOptions {
   /** False rejects pictures. */
   pictures?: boolean;
   /** The error message for other types. */
-  refusal?: string;
+  typeError?: string;
   /** In bytes. */
-  largest?: number;
+  maxSize?: number;
   /** The error message for larger files. */
-  tooLarge?: string;
+  sizeError?: string;
 }
 
-export type Ready = { file: File; fault?: undefined } | { file?: undefined; fault: string };
+export type PreparedFile = { file: File; fault?: undefined } | { file?: undefined; fault: string };
 
 const megabyte = 2 ** 20;
 
 /** Converts pictures to JPEG. Other files are returned unchanged if their extension is allowed. */
-export async function readyFile(file: File, rules: FileRules): Promise<Ready> {
-  const { accepts, largest = 10 * megabyte, refusal = messages.subject.validFile } = rules;
-  const { tooLarge = messages.subject.fileSize } = rules;
+export async function prepareFile(file: File, rules: FileRules): Promise<PreparedFile> {
+  const { accepts, maxSize = 10 * megabyte, typeError = messages.subject.validFile } = rules;
+  const { sizeError = messages.subject.fileSize } = rules;
   if (!file.size) return { fault: 'This file is empty' };
   const extension = extensionOf(file.name);
-  const named = accepts.includes(extension) && !pictures.includes(extension);
-  const picture = named || rules.pictures === false ? undefined : await readyPicture(file, rules);
-  const ready = named ? new File([file], safeName(file.name), { type: file.type }) : picture;
-  if (!ready) return { fault: refusal };
-  return ready.size > largest ? { fault: tooLarge } : { file: ready };
+  const isAllowed = accepts.includes(extension) && !pictures.includes(extension);
+  const picture = isAllowed || rules.pictures === false ? undefined : await preparePicture(file, rules);
+  const ready = isAllowed ? new File([file], safeName(file.name), { type: file.type }) : picture;
+  if (!ready) return { fault: typeError };
+  return ready.size > maxSize ? { fault: sizeError } : { file: ready };
 }
 
 const pictures = ['jpg', 'jpeg', 'png', 'gif', 'webp', 'heic', 'heif', 'bmp'];
 
 export const extensionOf = (name: string): string => /\.([^.]+)$/.exec(name)?.[1]?.toLowerCase() ?? '';
 
-const stemOf = (name: string): string => safeName(name).replace(/\.[^.]*$/, '') || 'picture';
+const baseName = (name: string): string => safeName(name).replace(/\.[^.]*$/, '') || 'picture';
 
 /** Some requests contain lists of names separated by commas, and some servers use the names in their file system. */
 function safeName(name: string): string {
