@@ -4,7 +4,7 @@ export const arabicHome = {
   Welcome: 'أهلًا وسهلًا',
   'Congratulations!': 'تهانينا!',
   'Your company': 'شركتك',
-  'A word from the company': 'كلمة من الشركة',
+  'A message from the company': 'كلمة من الشركة',
   'Your answer': 'ردّك',
   Download: 'تنزيل',
   'View Offer': 'عرض التفاصيل',
@@ -68,7 +68,7 @@ export const arabicHome = {
   'Joining Date :': 'تاريخ الانضمام:',
   'Appoint Letter Date :': 'تاريخ خطاب التعيين:',
   'Offer Status :': 'حالة العرض:',
-  'Looking up your dates…': 'جارٍ البحث عن مواعيدك…',
+  'Loading your dates…': 'جارٍ البحث عن مواعيدك…',
   'Your joining details could not be loaded.': 'تعذّر تحميل تفاصيل انضمامك.',
   'Your documents': 'مستنداتك',
   'Fetching the list of documents…': 'جارٍ جلب قائمة المستندات…',
@@ -86,7 +86,7 @@ export const arabicHome = {
 
   // the company's page, until the company has written its own
   'About VelkHR': 'عن VelkHR',
-  'VelkHR brings people and their new companies together, from the first offer to the first day at work. Papers, questions and good news find their way to you here, wherever you are.':
+  'VelkHR brings people and their new companies together, from the first offer to the first day at work. Documents, answers and good news reach you here, wherever you are.':
     'يجمع VelkHR بين الناس وشركاتهم الجديدة، من أول عرض إلى أول يوم عمل. تصلك هنا الأوراق والأسئلة والأخبار السارة أينما كنت.',
   'Our hope is simple: nobody should feel lost in a new job.':
     'أملنا بسيط: ألا يشعر أحد بالضياع في عمل جديد.',

@@ -24,7 +24,7 @@ export const arabicHr: Record<string, string> = {
   'Chat with': 'محادثة مع',
   '# candidates': '# مرشح',
   '# candidate': '# مرشح',
-  'Fetching your candidates …': 'جارٍ تحميل قائمة المرشحين …',
+  'Loading your candidates …': 'جارٍ تحميل قائمة المرشحين …',
   'Your candidates could not be loaded.': 'تعذّر تحميل قائمة المرشحين.',
   'No records found': 'لا توجد نتائج',
   'Choose a candidate first.': 'اختر مرشحًا أولًا.',

@@ -16,14 +16,13 @@ export const arabicLogin = {
   'You have been logged out here, because somebody has logged in in another tab of this browser.':
     'تم تسجيل خروجك هنا لأن شخصًا آخر سجّل الدخول في علامة تبويب أخرى من هذا المتصفح.',
   'This job is no longer open': 'لم تعد هذه الوظيفة متاحة',
-  'It has been filled or withdrawn, or a part of its address is missing.':
-    'تم شغلها أو سحبها، أو ينقص جزء من عنوانها.',
+  'It has been filled or withdrawn, or its link is incomplete.': 'تم شغلها أو سحبها، أو ينقص جزء من عنوانها.',
   'This job could not be opened.': 'تعذر فتح هذه الوظيفة.',
   Version: 'الإصدار',
   'New user?': 'مستخدم جديد؟',
   'Click here to scan QR code': 'اضغط هنا لمسح رمز الاستجابة السريعة',
   'A good start begins here.': 'البداية الجيدة تبدأ من هنا.',
-  'Your HR sent you both IDs. The one-time password comes to your registered mobile number.':
+  'You received both IDs from HR. The one-time password is sent to your registered mobile number.':
     'أرسل إليك قسم الموارد البشرية الرمزين. تصل كلمة المرور المؤقتة إلى رقم هاتفك المسجّل.',
   'Enter your quick pin': 'أدخل رمزك السريع',
   'Quick pin': 'الرمز السريع',
@@ -37,7 +36,7 @@ export const arabicLogin = {
   'Back to login': 'العودة إلى تسجيل الدخول',
   'Your details could not be loaded.': 'تعذّر تحميل بياناتك.',
   'Do you want to try again?': 'هل تريد المحاولة مرة أخرى؟',
-  'The answer was lost. Your quick PIN may have been set: please try to log in with it.':
+  'The connection was lost. Your quick PIN may have been set, so please try to log in with it.':
     'ضاع الرد. ربما تم تعيين رمزك السريع: يرجى محاولة تسجيل الدخول به.',
   'OTP verified successfully.': 'تم التحقق من الرمز بنجاح.',
   'Set Quick PIN': 'تعيين رمز سريع',

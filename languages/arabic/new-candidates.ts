@@ -2,9 +2,9 @@
 
 export const arabicNewCandidates: Record<string, string> = {
   'Aadhaar video eKYC': 'التحقق بالفيديو عبر آدهار',
-  'The camera reads a document and looks at the person': 'تقرأ الكاميرا مستندًا وتنظر إلى الشخص',
+  'Identify the person by camera, with a document': 'تقرأ الكاميرا مستندًا وتنظر إلى الشخص',
   Manual: 'يدويًا',
-  'You type in the details': 'تكتب البيانات بنفسك',
+  'Type in the details yourself': 'تكتب البيانات بنفسك',
   'Failed to collect data.': 'تعذّر جمع البيانات.',
   'Could not connect to the server. Please check your internet connection':
     'تعذّر الاتصال بالخادم. يرجى التحقق من اتصالك بالإنترنت',
@@ -17,7 +17,7 @@ export const arabicNewCandidates: Record<string, string> = {
   'Ms.': 'السيدة',
   'Doctorate (Mr.)': 'دكتور',
   'Doctorate (Ms.)': 'دكتورة',
-  'From Aadhaar, and only shown here: choose one to keep.':
+  'The photo from Aadhaar is not stored. Choose one to keep.':
     'من آدهار، وتُعرض هنا فقط: اختر صورة للاحتفاظ بها.',
   'Salutation cannot be blank!': 'يرجى اختيار اللقب!',
   'First Name cannot be empty!': 'يرجى إدخال الاسم الأول!',
@@ -35,7 +35,7 @@ export const arabicNewCandidates: Record<string, string> = {
   'Are you sure you want to cancel the information you have entered': 'هل تريد بالتأكيد إلغاء ما أدخلته؟',
   'You have unsaved changes on current page. Do you want to discard your changes and navigate?':
     'لديك تغييرات غير محفوظة في هذه الصفحة. هل تريد تجاهلها والانتقال؟',
-  'Pick a requisition in the list of candidates first, and add a candidate there.':
+  'Choose a requisition in the list of candidates first, then add the candidate from there.':
     'اختر أولًا وظيفة في قائمة المرشحين، ثم أضف مرشحًا من هناك.',
 
   'Scan QR': 'مسح الرمز',
@@ -43,7 +43,7 @@ export const arabicNewCandidates: Record<string, string> = {
   'Aadhaar ID': 'رقم آدهار',
   'Generate OTP': 'إرسال كلمة المرور المؤقتة',
   'Scan the QR code': 'امسح رمز الاستجابة السريعة',
-  'It stands on the Aadhaar letter and on the card.': 'تجده على خطاب آدهار وعلى البطاقة.',
+  'You will find it on the Aadhaar letter and on the card.': 'تجده على خطاب آدهار وعلى البطاقة.',
   'Scan Aadhaar': 'مسح رمز آدهار',
   'You can allow it beside the address of this page.': 'يمكنك السماح بذلك بجانب عنوان هذه الصفحة.',
   'Place a barcode inside the scan area': 'ضع الرمز داخل منطقة المسح',

@@ -4,7 +4,7 @@ export const arabicOffer: Record<string, string> = {
   // details
   compensation: 'الراتب',
   'Annual Amount': 'المبلغ السنوي',
-  'Looking up your salary…': 'جارٍ البحث عن راتبك…',
+  'Loading your salary…': 'جارٍ البحث عن راتبك…',
   'Your salary could not be loaded.': 'تعذّر تحميل راتبك.',
   Grade: 'الدرجة',
   'Job Role': 'الدور الوظيفي',

@@ -3,7 +3,7 @@ import { html } from 'lit-html';
 import { app } from '../app/app';
 import { showAlert } from '../app/notices';
 import { translateText } from '../app/translation';
-import { field, fieldValue, pointToEmpty } from '../features/login/fields';
+import { field, fieldValue, markEmptyFields } from '../features/login/fields';
 import { type Markup, View } from '../screen/view';
 import { showLogin } from '../service/session/logout';
 import { tracker } from '../service/wire/analytics';
@@ -31,7 +31,7 @@ class ForgotPasswordView extends View {
     const EmpCode = fieldValue(this, 'employeeCode');
     if (!SubscriptionName || !EmpCode) {
       showAlert(SubscriptionName ? 'employeeCodeBlank' : 'companyCodeBlank');
-      return pointToEmpty(this);
+      return markEmptyFields(this);
     }
     const options = { view: this, failed: tellFailure };
     const reply = await hr('forgot_password_mobile', { SubscriptionName, EmpCode }, options);

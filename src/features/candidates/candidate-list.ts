@@ -282,7 +282,7 @@ export abstract class CandidateList extends PageLayout {
 
   #message(shown: number): TemplateResult | typeof nothing {
     if (this.#state === 'waiting')
-      return html`<p class="empty" role="status">${translateText('Fetching your candidates …')}</p>`;
+      return html`<p class="empty" role="status">${translateText('Loading your candidates …')}</p>`;
     if (this.#state === 'failed')
       return tryAgain('Your candidates could not be loaded.', () => {
         void this.#load();

@@ -1,4 +1,4 @@
-// What the company's page shows, and the built-in words for a company that has none yet.
+// The markup of the company's page, with built-in text for companies that have not written any.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import play from 'lucide-static/icons/circle-play.svg?raw';
 import { translateText } from '../../app/translation';
@@ -12,7 +12,7 @@ type BuiltIn = readonly [title: string, ...paragraphs: string[]];
 
 const product: BuiltIn = [
   'About VelkHR',
-  'VelkHR brings people and their new companies together, from the first offer to the first day at work. Papers, questions and good news find their way to you here, wherever you are.',
+  'VelkHR brings people and their new companies together, from the first offer to the first day at work. Documents, answers and good news reach you here, wherever you are.',
   'Our hope is simple: nobody should feel lost in a new job.',
 ];
 
@@ -22,13 +22,13 @@ const clientBank: BuiltIn = [
 ];
 
 export function companyInfoTemplate(view: CompanyInfoView): TemplateResult {
-  const { page, ofClientBank } = view;
+  const { page, isClientBank } = view;
   const { companyLogo, companyName = '' } = candidate();
-  const logo = ofClientBank ? 'img/tarv_logo.svg' : companyLogo || 'img/new_logo.svg';
+  const logo = isClientBank ? 'img/tarv_logo.svg' : companyLogo || 'img/new_logo.svg';
   return html`<article class="page narrow company-info">
-    <img class="company-page-logo" src=${logo} height="96" alt=${ofClientBank ? 'TARV' : companyName} />
+    <img class="company-page-logo" src=${logo} height="96" alt=${isClientBank ? 'TARV' : companyName} />
     <h2 class="visually-hidden">${translateText('Your company')}</h2>
-    ${page.data || page.failed ? content(view, ofClientBank ? clientBank : product) : waiting()}
+    ${page.data || page.failed ? content(view, isClientBank ? clientBank : product) : waiting()}
   </article>`;
 }
 
@@ -56,6 +56,6 @@ function videoArea(view: CompanyInfoView, video: CompanyVideo): TemplateResult {
   </video>`;
 }
 
-/** Keeps the room that the page will take. */
+/** Reserves the space of the video, so that the page does not jump. */
 const waiting = () => html`<div class="waiting video" aria-hidden="true"></div>
   <p class="soft" role="status">${translateText('Opening your company’s page…')}</p>`;

@@ -1,4 +1,4 @@
-// The hiring company's page: its logo, its video, and what it says about itself.
+// The page about the hiring company, with its logo, video and text.
 import './company-info.css';
 import type { TemplateResult } from 'lit-html';
 import { app } from '../../app/app';
@@ -15,14 +15,14 @@ import { type CompanyVideo, companyVideo } from './video';
 
 declare module '../../app/session' {
   interface SessionVars {
-    /** As last fetched: the page stands there at once when it is opened again. */
+    /** Cached, so that the page appears at once when it is opened again. */
     companyPage?: CompanyPage;
   }
 }
 
 interface CompanyPage {
   source: string;
-  /** Nothing where the company has written nothing: the built-in text then stays. */
+  /** Undefined if the company has no text; the built-in text is shown instead. */
   text?: TemplateResult;
   video?: CompanyVideo;
 }
@@ -40,8 +40,8 @@ export class CompanyInfoView extends View {
     void this.page.load();
   }
 
-  /** The client bank's people, and everybody in its training workflow, read about the bank. */
-  get ofClientBank(): boolean {
+  /** Candidates of the client bank and everybody in its training workflow see the bank's page. */
+  get isClientBank(): boolean {
     const company = sessionVars.SubscriptionName?.toUpperCase() ?? '';
     return ['TARV', 'DIVUDID'].includes(company) || candidate().isTraining;
   }
@@ -50,8 +50,8 @@ export class CompanyInfoView extends View {
     return companyInfoTemplate(this);
   }
 
-  async getCompanyInfo(how: CallOptions): Promise<CompanyPage | undefined> {
-    const reply = await classic('GetCompanyInfo', {}, { ...how, loader: false });
+  async getCompanyInfo(options: CallOptions): Promise<CompanyPage | undefined> {
+    const reply = await classic('GetCompanyInfo', {}, { ...options, loader: false });
     if (!reply) return undefined;
     const { CompanyInfo, CompanyVideo } = reply.DataList?.[0] ?? {};
     const source = JSON.stringify([CompanyInfo, CompanyVideo]);
@@ -62,7 +62,7 @@ export class CompanyInfoView extends View {
     return sessionVars.companyPage;
   }
 
-  /** A browser has no player of its own for these: there the video opens beside the application. */
+  /** Phones have a built-in player for these videos; browsers open them in a new tab. */
   showVideo(): void {
     const video = this.page.data?.video;
     if (video?.kind !== 'player') return;

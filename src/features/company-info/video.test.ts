@@ -19,7 +19,7 @@ it('frames an embedded video, but not on iOS', () => {
 it.each([
   ['https://www.youtube.com/watch?v=abc123&t=4', 'abc123'],
   ['https://youtu.be/abc123', 'abc123'],
-])('hands %s to the player', (address, id) => {
+])('uses the player for %s', (address, id) => {
   expect(companyVideo(address, { iOS: false })).toEqual(player(address, id));
 });
 
@@ -27,7 +27,7 @@ it.each([undefined, '', 'javascript:alert(1)', 'https://'])('plays nothing for %
   expect(companyVideo(address, { iOS: false })).toBeUndefined();
 });
 
-it('frames no page of another host that only names the video service', () => {
+it('does not embed pages of other hosts that only mention the video service', () => {
   const address = 'https://harm.example/embed/youtube.com/x.mp4';
   expect(companyVideo(address, { iOS: false })?.kind).toBe('file');
 });

@@ -1,25 +1,25 @@
-// How the video on a company's page can be played, by the kind of its address.
+// Decides from the URL of a company's video how it can be played.
 
 export interface VideoFacts {
-  /** The iOS build, whose web view plays embedded videos badly. */
+  /** True in the iOS build, whose web view plays embedded videos badly. */
   iOS: boolean;
 }
 
 export type CompanyVideo =
-  /** Without an extension, the browser finds out the type itself. */
+  /** Without a file extension, the browser detects the type. */
   | { kind: 'file'; address: string; type?: string }
   | { kind: 'frame'; address: string }
-  /** For the device's own player. */
+  /** For the phone's built-in player. */
   | { kind: 'player'; address: string; id: string };
 
-const hosts = /(?:^|\.)(?:youtube\.com|youtube-nocookie\.com|youtu\.be)$/i;
+const youtubeHosts = /(?:^|\.)(?:youtube\.com|youtube-nocookie\.com|youtu\.be)$/i;
 
 export function companyVideo(text: string | undefined, { iOS }: VideoFacts): CompanyVideo | undefined {
   const address = readAddress(text);
   if (!address) return undefined;
   const { href, hostname, pathname, searchParams } = address;
   const lastPart = pathname.split('/').at(-1) ?? '';
-  if (!hosts.test(hostname)) {
+  if (!youtubeHosts.test(hostname)) {
     const extension = /\.(\w+)$/.exec(lastPart)?.[1];
     return { kind: 'file', address: href, type: extension && `video/${extension}` };
   }

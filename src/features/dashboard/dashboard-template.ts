@@ -1,4 +1,4 @@
-// What the dashboard shows: the greeting with the days ring, then a card for everything else.
+// The markup of the dashboard: the greeting with the days left until joining, then a card for each page.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import building from 'lucide-static/icons/building-2.svg?raw';
 import person from 'lucide-static/icons/circle-user-round.svg?raw';
@@ -32,7 +32,7 @@ export function dashboardTemplate(view: DashboardView): TemplateResult {
   </div>`;
 }
 
-/** The arc is an ornament; the days are the figure inside it. */
+/** The arc is only decoration; it does not show progress. */
 function daysRing(joining: Date | undefined): TemplateResult {
   const { days, caption } = joining ? daysToJoin(joining, new Date()) : { days: 0, caption: 'Days to Join' };
   return html`<div class="days-ring progress-bar">

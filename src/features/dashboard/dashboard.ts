@@ -1,4 +1,4 @@
-// The dashboard: the days until the first one, and the ways to everything that is to do before it.
+// The dashboard: the days left until joining, and links to everything the candidate can do before.
 import './dashboard.css';
 import { app } from '../../app/app';
 import { changeMenu, hideMenuItems, showMenuItems } from '../../app/menu';
@@ -70,7 +70,7 @@ export class DashboardView extends View {
     navigate('candidateStageStatus');
   }
 
-  /** Also called after a decision that another screen has taken. */
+  /** Other screens call this too, after a decision on the offer. */
   async getApplicantInfo(): Promise<void> {
     if (await refreshApplicant()) land(dashboardLanding);
   }

@@ -11,7 +11,7 @@ describe('daysToJoin', () => {
     [24 * 21, 21, 'Days to Join'],
     [-20, 1, 'Days to Join'],
     [-30, 2, 'days of joining'],
-  ])('counts a joining moment %i hours ahead as %i %s', (hours, days, caption) => {
+  ])('joining in %i hours gives %i %s', (hours, days, caption) => {
     expect(daysToJoin(new Date(now.getTime() + hours * hour), now)).toEqual({ days, caption });
   });
 });

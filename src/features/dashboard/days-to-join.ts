@@ -1,4 +1,4 @@
-// How many days lie between now and the day of joining.
+// The number of days until or since the joining date.
 
 const day = 86_400_000;
 
@@ -7,7 +7,7 @@ export interface DayCount {
   caption: 'Days to Join' | 'days of joining';
 }
 
-/** Begun days count as whole ones; the caption turns once the joining day is over. */
+/** Rounds up to whole days. The caption changes once the joining day is over. */
 export function daysToJoin(joining: Date, now: Date): DayCount {
   const distance = joining.getTime() - now.getTime();
   return {

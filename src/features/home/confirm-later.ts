@@ -1,4 +1,4 @@
-// Accepting now and naming the joining date later: the one button of the training workflow.
+// Accepts the offer now and leaves the joining date for later. This is what the training workflow's only button does.
 import { askConfirmation, showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { navigate } from '../../app/router';
@@ -56,7 +56,7 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
   const { reply, error } = await attempt((failed) =>
     classic('SaveOfferedWithTrainingDetails', request, { view, failed }),
   );
-  // The answer may have been lost on its way: the record tells.
+  // If only the reply was lost, the applicant's record shows that the acceptance was saved.
   if (error && (await lookAtRecord())?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(error);
   if (!error && !reply) return;
   const rows = reply?.DataList ?? (error ? [{ Status: 'UPDATEACCEPT' }] : []);
@@ -74,13 +74,13 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
   );
 }
 
-/** The acceptance is saved by then: a mail that fails is nothing to trouble the candidate with. */
+/** The acceptance is already saved, so candidates need not know if the mail fails. */
 function sendAcceptanceMail(): Promise<unknown> {
   const failed = () => console.error('The acceptance mail was not sent');
   return classic('SendEmailOfferAcceptanceToCandidate', {}, { loader: false, failed });
 }
 
-/** Outside the training workflow, joining takes five days of preparation. */
+/** Outside the training workflow, the joining date has to be at least five days ahead. */
 function isJoiningTooSoon(): boolean {
   const { isTraining, joining } = candidate();
   if (isTraining || !joining) return false;

@@ -1,4 +1,4 @@
-// Which controls home offers for the decision on the offer.
+// Decides which buttons home shows for the decision on the offer.
 import type { Candidate } from '../../service/candidate/record';
 
 type OfferFacts = Pick<Candidate, 'offerStatus' | 'isTraining' | 'isStagingFlag' | 'isProceedAccepted'>;
@@ -6,10 +6,10 @@ type OfferFacts = Pick<Candidate, 'offerStatus' | 'isTraining' | 'isStagingFlag'
 export interface DecisionControls {
   reject: boolean;
   accept: boolean;
-  /** The one button of the training workflow. */
+  /** The training workflow has only this button. */
   single?: { label: 'Proceed' | 'Accept Offer' | 'Offer Accepted'; disabled: boolean };
   updateJoiningDate: boolean;
-  /** The way on, once the offer is accepted. */
+  /** Leads to the dashboard once the offer is accepted. */
   next: boolean;
 }
 

@@ -1,4 +1,4 @@
-// The offer's deadline on home: the strip, its countdown, and the request for more time.
+// The offer's deadline on home: the strip, its countdown, and the request for an extension.
 import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { serverTime, sessionVars } from '../../app/session';
@@ -15,7 +15,7 @@ export function currentStrip(): OfferStrip | undefined {
   return offerStrip(extensionConfiguration(candidate()), serverTime());
 }
 
-/** Counts by the clock, not by its own ticks: those come late on a page in the background. */
+/** Computes the remaining time from the clock, because browsers slow down timers on background pages. */
 export function setTimer(view: HomeView): void {
   clearInterval(sessionVars.timerId);
   const deadline = view.strip?.deadline;
@@ -35,8 +35,8 @@ export function setTimer(view: HomeView): void {
   tick();
 }
 
-/** Once a deadline has run out, the service knows whether the candidate may ask for an extension. */
-export async function askWhatFollows(view: HomeView): Promise<void> {
+/** After the deadline, the service says whether the candidate may request an extension. */
+export async function loadExtensionStatus(view: HomeView): Promise<void> {
   const request = { AuthToken: identityValue('AuthToken') };
   const { data } = (await micro('GetApplicantInfoMser', request, { view, ...inBackground })) ?? {};
   if (data) learn({ record: data });
@@ -51,9 +51,9 @@ export async function requestOfferExtension(view: HomeView): Promise<void> {
   if (answer) learn(answer);
   else {
     if (!reply && !error) return;
-    // The request may have arrived all the same, now or earlier: the record tells.
+    // The request may have been saved all the same, now or earlier, so check the applicant's record.
     const loader = showLoader();
-    await askWhatFollows(view);
+    await loadExtensionStatus(view);
     loader.close();
     if (view.closed) return;
   }

@@ -1,19 +1,19 @@
-// What home makes of the candidate's record.
+// Conditions that home derives from the candidate's record.
 import { candidate, learn } from '../../service/candidate/record';
 
-/** A staged training candidate who went on to the documents comes back to an offer that is still open. */
+/** When staged training candidates return from the documents, their offer is still open. */
 export function reopenOffer(): void {
   const { isTraining, isStagingFlag, isProceedAccepted } = candidate();
   if (isTraining && isStagingFlag && isProceedAccepted) learn({ offerStatus: '' });
 }
 
-/** The expiry strip is for an offer at the offer stage, outside the training workflow. */
+/** The strip is only shown at the offer stage and outside the training workflow. */
 export function hasExpiryStrip(): boolean {
   const { isOfferExtensionEnabled, isTraining, stageId } = candidate();
   return !!isOfferExtensionEnabled && !isTraining && stageId === 100;
 }
 
-/** While documents come first, the menu's other items wait. */
+/** Until the documents are submitted, the menu's other items are disabled. */
 export function isWaitingForDocuments(): boolean {
   const { isTraining, offerStatus, stage } = candidate();
   return stage === 'checklistpostonboarding' || (isTraining && offerStatus !== 'Accepted' && stage !== '');

@@ -1,4 +1,4 @@
-// What home shows: the greeting, the offer's key facts, the company's words, and the decision.
+// The markup of home: the greeting, the offer's key facts, the company's message, and the buttons for the decision.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import calendar from 'lucide-static/icons/calendar-days.svg?raw';
 import clock from 'lucide-static/icons/clock.svg?raw';
@@ -27,7 +27,7 @@ export function homeTemplate(view: HomeView): TemplateResult {
       ${keyFacts()}
     </section>
     <div class="answer">
-      <section class="card company-text" dir="auto" id="welcomemsg" aria-label=${translateText('A word from the company')}></section>
+      <section class="card company-text" dir="auto" id="welcomemsg" aria-label=${translateText('A message from the company')}></section>
       ${decision(view)}
     </div>
   </div>`;

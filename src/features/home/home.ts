@@ -1,4 +1,4 @@
-// Home: the candidate's page while the offer waits for an answer.
+// Home, the candidate's start page until the offer is accepted.
 import './home.css';
 import { app } from '../../app/app';
 import { changeMenu } from '../../app/menu';
@@ -16,7 +16,7 @@ import { companyMarkup, showMarkup } from '../../service/markup';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import { acceptOfferForTrainingEnabled, SaveOfferedDetailsAcceptUpdate } from './confirm-later';
-import { askWhatFollows, currentStrip, requestOfferExtension, setTimer } from './extension';
+import { currentStrip, loadExtensionStatus, requestOfferExtension, setTimer } from './extension';
 import { hasExpiryStrip, isWaitingForDocuments, reopenOffer } from './facts';
 import { homeTemplate } from './home-template';
 import type { OfferStrip } from './offer-strip';
@@ -32,7 +32,7 @@ class HomeLayout extends ContentLayout {
 
 export class HomeView extends View {
   strip?: OfferStrip;
-  #askedWhatFollows = false;
+  #hasCheckedExtension = false;
 
   constructor(options = {}) {
     super(options);
@@ -59,11 +59,11 @@ export class HomeView extends View {
     setTimer(this);
   }
 
-  /** A deadline has run out: before the candidate's eyes, or earlier without the service having said so yet. */
+  /** Called once the deadline has passed, even if that was before this page was opened. */
   onExpired(): void {
-    if (this.#askedWhatFollows) return;
-    this.#askedWhatFollows = true;
-    this.later(1000, () => void askWhatFollows(this));
+    if (this.#hasCheckedExtension) return;
+    this.#hasCheckedExtension = true;
+    this.later(1000, () => void loadExtensionStatus(this));
   }
 
   acceptOffer(): void {
@@ -74,7 +74,7 @@ export class HomeView extends View {
     showPopup('acceptRejectPopupView', { target: 'reject' });
   }
 
-  /** No control of the page leads here; a company may ask for one. */
+  /** Not linked from the page; some companies add a button for it. */
   discussOffer(): void {
     showPopup('acceptRejectPopupView', { target: 'discuss' });
   }
@@ -95,19 +95,19 @@ export class HomeView extends View {
     return requestOfferExtension(this);
   }
 
-  /** Also called after a decision that another screen has taken. */
+  /** Other screens call this too, after a decision on the offer. */
   async getApplicantInfo(): Promise<void> {
     if (await refreshApplicant()) land(homeLanding);
   }
 
-  /** Documents follow the acceptance: a company that has not set up its list should hear of it now. */
+  /** Documents come next after the acceptance, so this warns early if the company has not set up its checklist. */
   async #checkDocumentList(): Promise<void> {
     const checklist = await fetchChecklist({}, { view: this });
     if (checklist && !checklist.get('CheckList')) showAlert('DataListEmpty');
   }
 }
 
-// Fetches the sanitiser now, so that the company's words stand there with the first drawing.
+// Preloads the sanitiser, so that the company's message appears with the first rendering.
 void companyMarkup('');
 
 app.pages.home = HomeLayout;

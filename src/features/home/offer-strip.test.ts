@@ -14,7 +14,7 @@ describe('offerStrip', () => {
     ['30 hours left', '', false, 30 * hour, 0, 'Offer Acceptance Expires in 1 day', false, true],
     ['12 hours left', '', false, 12 * hour, 0, 'Offer Acceptance Expires in 1 day', false, true],
     [
-      'time to ask',
+      'expired, an extension can be requested',
       'OfferLetterExpired',
       false,
       -day,
@@ -24,7 +24,7 @@ describe('offerStrip', () => {
       false,
     ],
     [
-      'too late to ask',
+      'too late to request an extension',
       'offerletterexpired',
       false,
       -9 * day,
@@ -34,7 +34,7 @@ describe('offerStrip', () => {
       false,
     ],
     [
-      'never asked',
+      'the extension period is over without a request',
       'offerletterextensionexpired',
       false,
       -9 * day,
@@ -44,7 +44,7 @@ describe('offerStrip', () => {
       false,
     ],
     [
-      'asked',
+      'extension requested',
       'pendingforapproval',
       true,
       -day,
@@ -53,7 +53,16 @@ describe('offerStrip', () => {
       false,
       false,
     ],
-    ['approved', 'requestapproved', true, -day, 5 * day, 'Offer Acceptance Expires in 5 days', false, true],
+    [
+      'extension approved',
+      'requestapproved',
+      true,
+      -day,
+      5 * day,
+      'Offer Acceptance Expires in 5 days',
+      false,
+      true,
+    ],
     [
       'extension over',
       'offerletterextensionexpired',
@@ -64,27 +73,27 @@ describe('offerStrip', () => {
       false,
       false,
     ],
-  ])('%s', (_case, status, asked, expiry, extension, text, canRequest, canAccept) => {
+  ])('%s', (_case, status, requested, expiry, extension, text, canRequest, canAccept) => {
     const configuration = {
       offerExpiryTimeStamp: now + expiry,
       offerExtensionTimeStamp: extension ? now + extension : undefined,
       offerExtensionStatus: status,
-      requestedOfferExtension: asked,
+      requestedOfferExtension: requested,
     };
     expect(offerStrip(configuration, now)).toEqual({ text, ...buttons(canRequest, canAccept) });
   });
 
   it.each([
     ['under half a day', now + 11 * hour],
-    ['a passed deadline, also days later', now - 3 * day],
-  ])('counts by the clock for %s', (_case, deadline) => {
+    ['a deadline that passed days ago', now - 3 * day],
+  ])('shows a countdown for %s', (_case, deadline) => {
     expect(offerStrip({ offerExpiryTimeStamp: deadline }, now)).toEqual({
       ...clock('Offer Acceptance Expiry in : ', deadline),
       ...buttons(false, true),
     });
   });
 
-  it('closes an approved extension that has run out', () => {
+  it('does not allow accepting after an approved extension has expired', () => {
     const configuration = {
       offerExpiryTimeStamp: now - 9 * day,
       offerExtensionTimeStamp: now - hour,
@@ -94,7 +103,7 @@ describe('offerStrip', () => {
     expect(offerStrip(configuration, now)).toMatchObject({ deadline: now - hour, canAccept: false });
   });
 
-  it('has nothing to say without a deadline or a status', () => {
+  it('returns nothing without a deadline or a status', () => {
     expect(offerStrip({}, now)).toBeUndefined();
   });
 });
@@ -109,7 +118,7 @@ it.each([
   expect(countdownText(remaining)).toBe(text);
 });
 
-it('reads the deadlines in seconds of the wall clock', () => {
+it('reads deadlines as seconds in local time', () => {
   const seconds = 1_700_000_000;
   const { offerExpiryTimeStamp } = extensionConfiguration({ offerExpiryDateTimestamp: seconds });
   expect(offerExpiryTimeStamp).toBe((seconds + 60 * new Date().getTimezoneOffset()) * 1000);

@@ -1,9 +1,9 @@
-// Where an offer stands between its deadline and an extension, as the strip on top of home tells it.
+// The text and state of the strip on top of home, which shows an offer's deadline and the status of its extension.
 import type { ApplicantInfo } from '../../contracts/session';
 
 const day = 86_400_000;
 
-/** Instants in milliseconds. */
+/** Timestamps in milliseconds. */
 export interface ExtensionConfiguration {
   offerExpiryTimeStamp?: number;
   offerExtensionTimeStamp?: number;
@@ -13,13 +13,13 @@ export interface ExtensionConfiguration {
 
 export interface OfferStrip {
   text: string;
-  /** Counted down by the second behind the text. */
+  /** A countdown to this time follows the text. */
   deadline?: number;
   canRequestExtension: boolean;
   canAccept: boolean;
 }
 
-/** What the service sends, with deadlines in whole seconds of the device's own wall clock. */
+/** The service's fields. Their deadlines are seconds in the device's local time, not in UTC. */
 type ExtensionFields = Pick<
   ApplicantInfo,
   | 'offerExpiryDateTimestamp'
@@ -30,47 +30,47 @@ type ExtensionFields = Pick<
 
 export function extensionConfiguration(fields: ExtensionFields): ExtensionConfiguration {
   return {
-    offerExpiryTimeStamp: instant(fields.offerExpiryDateTimestamp),
-    offerExtensionTimeStamp: instant(fields.offerExtensionDateTimestamp),
+    offerExpiryTimeStamp: toTimestamp(fields.offerExpiryDateTimestamp),
+    offerExtensionTimeStamp: toTimestamp(fields.offerExtensionDateTimestamp),
     offerExtensionStatus: fields.offerExtensionStatus ?? '',
     requestedOfferExtension: fields.requestedOfferExtension ?? false,
   };
 }
 
-function instant(seconds: number | undefined): number | undefined {
+function toTimestamp(seconds: number | undefined): number | undefined {
   return seconds ? (seconds + 60 * new Date().getTimezoneOffset()) * 1000 : undefined;
 }
 
-/** Whole days from one instant to another, a half rounded up; negative when the second lies in the past. */
+/** Rounded to whole days; negative if `to` is before `from`. */
 function numberOfDays(from: number, to: number): number {
   return Math.round((to - from) / day);
 }
 
 interface Situation {
   now: number;
-  /** The last moment to accept. */
+  /** The deadline for accepting. */
   expiry?: number;
-  /** The last moment to ask for an extension; once it is approved, the new last moment to accept. */
+  /** The deadline for requesting an extension or, once one is approved, the new deadline for accepting. */
   extension?: number;
 }
 
 const closed = { canRequestExtension: false, canAccept: false };
 const open = { canRequestExtension: false, canAccept: true };
 
-/** By what the candidate asked for and what the service says of it. */
+/** By whether the candidate has requested an extension, and the service's status. */
 const strips: Record<string, (situation: Situation) => OfferStrip | undefined> = {
-  'not asked': ({ now, expiry }) => (expiry ? { ...open, ...acceptUntil(expiry, now) } : undefined),
-  'not asked, offerletterexpired': ({ now, extension }) => {
+  'not requested': ({ now, expiry }) => (expiry ? { ...open, ...acceptUntil(expiry, now) } : undefined),
+  'not requested, offerletterexpired': ({ now, extension }) => {
     if (!extension) return { ...closed, ...acceptUntil(0, now) };
     if (now > extension) return extensionPeriodOver;
     const texts = ['Offer Extension Expiry in ', 'Offer Extension Request Expiry in : '] as const;
     return { canRequestExtension: true, canAccept: false, ...until(extension, now, ...texts) };
   },
-  'not asked, offerletterextensionexpired': () => extensionPeriodOver,
-  'asked, pendingforapproval': () => ({ ...closed, text: 'Extension request is pending for approval.' }),
-  'asked, requestapproved': ({ now, extension }) =>
+  'not requested, offerletterextensionexpired': () => extensionPeriodOver,
+  'requested, pendingforapproval': () => ({ ...closed, text: 'Extension request is pending for approval.' }),
+  'requested, requestapproved': ({ now, extension }) =>
     extension ? { ...open, ...acceptUntil(extension, now) } : { ...open, text: '' },
-  'asked, offerletterextensionexpired': () => ({
+  'requested, offerletterextensionexpired': () => ({
     ...closed,
     text: 'Offer letter extension has been expired.',
   }),
@@ -78,21 +78,21 @@ const strips: Record<string, (situation: Situation) => OfferStrip | undefined> =
 
 const extensionPeriodOver: OfferStrip = { ...closed, text: 'Offer extension period has been expired.' };
 
-/** Nothing when the service's answer calls for no strip, or for none that we know. */
+/** Returns `undefined` if there is nothing to show or the status is unknown. */
 export function offerStrip(configuration: ExtensionConfiguration, now: number): OfferStrip | undefined {
   const { offerExpiryTimeStamp: expiry, offerExtensionTimeStamp: extension } = configuration;
-  const asked = configuration.requestedOfferExtension ? 'asked' : 'not asked';
+  const request = configuration.requestedOfferExtension ? 'requested' : 'not requested';
   const status = configuration.offerExtensionStatus?.toLowerCase();
-  const strip = strips[status ? `${asked}, ${status}` : asked]?.({ now, expiry, extension });
-  const over = asked === 'asked' && expiry && extension && now > extension;
-  return over ? { text: '', ...strip, ...closed } : strip;
+  const strip = strips[status ? `${request}, ${status}` : request]?.({ now, expiry, extension });
+  const isOver = request === 'requested' && expiry && extension && now > extension;
+  return isOver ? { text: '', ...strip, ...closed } : strip;
 }
 
 function acceptUntil(deadline: number, now: number) {
   return until(deadline, now, 'Offer Acceptance Expires in ', 'Offer Acceptance Expiry in : ');
 }
 
-/** Days while at least one is left, then the clock. */
+/** Shows days while at least one is left, then a countdown. */
 function until(deadline: number, now: number, daysText: string, clockText: string) {
   const days = numberOfDays(now, deadline);
   if (days < 1) return { text: clockText, deadline };

@@ -7,7 +7,7 @@ test.each([
   ['the job of the link', { company: 'DEMO', requisition: '7' }, true],
   ['another job', { company: 'DEMO', requisition: '8' }, false],
   ['the job of the same number in another company', { company: 'ACME', requisition: '7' }, false],
-])('the address of %s', (_what, address, shown) => {
+])('shows the job only if the URL is of the same one: %s', (_what, address, shown) => {
   const params = { subscriptionName: 'DEMO', requisitionID: '7' };
   sessionVars.mRecruitment = { params, config: { jobTitle: 'Deckhand' } };
   const page = new JobDescriptionLayout(address).render();

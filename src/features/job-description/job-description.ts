@@ -1,4 +1,4 @@
-// What a job is, for somebody who came by a link or a scanned code. Applying starts here.
+// The description of a job, for applicants who have followed a link or scanned a QR code. They apply from here.
 import { html, nothing } from 'lit-html';
 import briefcase from 'lucide-static/icons/briefcase-business.svg?raw';
 import { app } from '../../app/app';
@@ -21,7 +21,7 @@ const rows: readonly [field: keyof JobDescription, label: string][] = [
   ['gender', 'Gender'],
 ];
 
-/** The parts of the address, where a link led here. */
+/** The parts of the URL, if a link led here. */
 interface JobOptions {
   company?: string | null;
   requisition?: string | null;
@@ -29,7 +29,7 @@ interface JobOptions {
 
 export class JobDescriptionLayout extends PageLayout<JobOptions> {
   readonly #job = jobOf(this.options);
-  readonly #tried = wasFetched(this.options);
+  readonly #hasLoaded = wasFetched(this.options);
 
   override template(): Markup {
     const job = this.#job;
@@ -70,25 +70,25 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
     </div>`;
   }
 
-  /** Nothing while the description is still to be fetched, after a reload. */
+  /** Empty after a reload, until the description is loaded. */
   #notLoaded(): Markup {
-    if (this.#tried && sessionVars.mRecruitment?.isGone) return goneJob();
-    return this.#tried ? tryAgain('This job could not be opened.', this.#fetch) : nothing;
+    if (this.#hasLoaded && sessionVars.mRecruitment?.isGone) return goneJob();
+    return this.#hasLoaded ? tryAgain('This job could not be opened.', this.#load) : nothing;
   }
 
-  #fetch = (): void => {
+  #load = (): void => {
     const link = this.#link;
     if (link) navigate(link, { replace: true });
   };
 
-  /** By the link: it leads back here, with the description or without. */
+  /** The login page loads the description and then returns here, whether it has found one or not. */
   get #link(): string | undefined {
     const { company, requisition } = this.options;
     return company && requisition ? `user_login/qrcoderequisition/${company}/${requisition}` : undefined;
   }
 
   override init(): void {
-    if (!this.#job && !this.#tried) this.later(0, this.#fetch);
+    if (!this.#job && !this.#hasLoaded) this.later(0, this.#load);
     const place = this.find('.job_description');
     if (place) void showMarkup(place, this.#job?.jobDescription ?? '');
   }
@@ -107,7 +107,7 @@ function wasFetched({ company, requisition }: JobOptions): boolean {
   return params?.subscriptionName === company && params?.requisitionID === requisition;
 }
 
-/** What the link or the scan has fetched, unless the address names another job. */
+/** The job that was loaded by link or scan, unless the URL names another one. */
 function jobOf(options: JobOptions): JobDescription | undefined {
   return wasFetched(options) || !options.requisition ? sessionVars.mRecruitment?.config : undefined;
 }
@@ -115,10 +115,10 @@ function jobOf(options: JobOptions): JobDescription | undefined {
 const goneJob = () => html`<div class="page empty">
   <span class="emblem large">${icon(briefcase)}</span>
   <h2>${translateText('This job is no longer open')}</h2>
-  <p>${translateText('It has been filled or withdrawn, or a part of its address is missing.')}</p>
+  <p>${translateText('It has been filled or withdrawn, or its link is incomplete.')}</p>
 </div>`;
 
-/** The page was opened afresh: the description came with the link or the scan. */
+/** For a reload of a page whose URL does not name the job. */
 const noJob = (goBack: () => void) => html`<div class="page empty">
   <h2>${translateText('No job description here')}</h2>
   <p>${translateText("Please open the job's link again, or scan its QR code on the login screen.")}</p>

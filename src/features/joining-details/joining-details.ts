@@ -1,4 +1,4 @@
-// Joining details: dates and training batch of a candidate in the training workflow.
+// Joining details: the dates and the training batch of a candidate in the training workflow.
 import './joining-details.css';
 import { html, nothing } from 'lit-html';
 import { app } from '../../app/app';
@@ -51,7 +51,7 @@ class JoiningDetailsView extends View {
         <dl class="facts" ?hidden=${!data}>
           ${lines.map(([label, value]) => (value ? html`<div><dt>${withNarrowSpace(translateText(label))}</dt><dd>${value}</dd></div>` : nothing))}
         </dl>
-        ${data || failed ? nothing : html`<p class="soft" role="status">${translateText('Looking up your dates…')}</p>`}
+        ${data || failed ? nothing : html`<p class="soft" role="status">${translateText('Loading your dates…')}</p>`}
         ${this.#details.orTryAgain('Your joining details could not be loaded.')}
       </section>
       <section class="card company-text batch" dir="auto" ?hidden=${!data}></section>

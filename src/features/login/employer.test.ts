@@ -4,11 +4,11 @@ import { resetSession } from '../../app/person';
 import { decryptRequestText, requestKeyAlphabet } from '../../lib/ciphers';
 import { requestIv } from '../../service/wire/envelope';
 import { encryptPassword } from '../../service/wire/password';
-import { readLoginReply, refusedBeforeSending } from './employer';
+import { findInputFault, readLoginReply } from './employer';
 
 beforeEach(() => vi.useFakeTimers({ now: Date.UTC(2026, 0, 31, 12) }));
 
-test('the password can be read with the key beside it, and every time the key is another', () => {
+test('the password is encrypted with a new key each time, which is sent along', () => {
   const [first, second] = [encryptPassword('pass wörd'), encryptPassword('pass wörd')];
   expect(decryptRequestText(first.password, first.syncValue, requestIv())).toBe('pass wörd');
   expect(first.syncValue).not.toBe(second.syncValue);
@@ -16,7 +16,7 @@ test('the password can be read with the key beside it, and every time the key is
   expect([...first.syncValue].filter((symbol) => !requestKeyAlphabet.includes(symbol))).toEqual([]);
 });
 
-test('the next person does not find the HR password', () => {
+test('resetting the session deletes the HR password', () => {
   keepHrPassword('demo1234');
   resetSession();
   expect(hrPassword()).toBe('');
@@ -33,12 +33,12 @@ test.each([
   [{ password: 'x'.repeat(31) }, { text: 'Password should be less then 30 characters.' }],
   [{ company: 'x'.repeat(31) }, { text: 'Company code should be less then 30 characters.' }],
   [{ employee: 'x'.repeat(26) }, { text: 'Employee Code should be less then 25 characters.' }],
-])('%o is answered with %o before anything is sent', (typed, refusal) => {
-  expect(refusedBeforeSending({ ...good, ...typed })).toEqual(refusal);
+])('the input %o gives the alert %o', (input, alert) => {
+  expect(findInputFault({ ...good, ...input })).toEqual(alert);
 });
 
 const advice = ', Please Click On Forgot Password If You Have Forgotten Your Password ';
-const usual = 'Please check your login details and try again.';
+const defaultReason = 'Please check your login details and try again.';
 
 test.each([
   [{ Response: { Code: 1, key: 'T', SignUpID: 7 } }, { token: 'T', signUpId: 7 }],
@@ -52,14 +52,14 @@ test.each([
   ],
   [
     { Code: 1, Table6: 'no list' },
-    { token: undefined, reason: usual },
+    { token: undefined, reason: defaultReason },
   ],
   [
     { Code: 0, Message: `Wrong password${advice}` },
     { token: undefined, reason: 'Wrong password' },
   ],
-  [{ Code: 10 }, { token: undefined, reason: usual }],
-  [{}, { token: undefined, reason: usual }],
+  [{ Code: 10 }, { token: undefined, reason: defaultReason }],
+  [{}, { token: undefined, reason: defaultReason }],
 ])('the reply %o is read as %o', (reply, result) => {
   expect(readLoginReply(reply)).toMatchObject(result);
 });

@@ -1,4 +1,4 @@
-// The HR user's way in: company code, employee code and password.
+// HR's login with company code, employee code and password.
 import { keepHrPassword } from '../../app/hr-credentials';
 import { hideMenuItems, showMenuItems } from '../../app/menu';
 import { isOnline, networkError, showAlert } from '../../app/notices';
@@ -22,7 +22,7 @@ import { hr } from '../../service/wire/frames';
 import { encryptPassword } from '../../service/wire/password';
 import { setServerUrl } from '../../service/wire/servers';
 import { generateMicroServiceToken } from '../../service/wire/token';
-import { fieldValue, pointToEmpty } from './fields';
+import { fieldValue, markEmptyFields } from './fields';
 import type { LoginView } from './login-view';
 
 interface Credentials {
@@ -42,7 +42,7 @@ const checks: readonly Check[] = [
   [({ employee }) => employee.length > 25, { text: 'Employee Code should be less then 25 characters.' }],
 ];
 
-export function refusedBeforeSending(typed: Credentials): Check[1] | undefined {
+export function findInputFault(typed: Credentials): Check[1] | undefined {
   return checks.find(([failed]) => failed(typed))?.[1];
 }
 
@@ -52,10 +52,10 @@ export async function doLogin(view: LoginView): Promise<void> {
     employee: fieldValue(view, 'employeeCode'),
     password: inputValue('#employeepassword', view.el),
   };
-  const refusal = refusedBeforeSending(typed);
+  const refusal = findInputFault(typed);
   if (refusal) {
     showAlert(refusal);
-    return pointToEmpty(view);
+    return markEmptyFields(view);
   }
   if (settings.passwordEncryptionOn) view.showPassword(false);
   if (!isOnline()) return void networkError();
@@ -64,7 +64,7 @@ export async function doLogin(view: LoginView): Promise<void> {
   sessionVars.SubscriptionNameEmployerLogin = typed.company;
   setServerUrl();
   const loader = showLoader();
-  // The cipher of the password takes its date from the server's clock.
+  // The password's encryption depends on the server's date.
   await clockRead();
   const reply = await login(view, typed);
   loader.close();
@@ -72,16 +72,16 @@ export async function doLogin(view: LoginView): Promise<void> {
 }
 
 function login(view: LoginView, { company, employee, password }: Credentials) {
-  const sealed = settings.passwordEncryptionOn ? encryptPassword(password) : { password, syncValue: '' };
+  const encrypted = settings.passwordEncryptionOn ? encryptPassword(password) : { password, syncValue: '' };
   return hr(
     'EmployerLogin',
     {
       SubscriptionName: company,
       Empcode: employee,
-      Password: sealed.password,
+      Password: encrypted.password,
       Latitude: 1.1,
       Longitude: 1.1,
-      SyncVal: sealed.syncValue,
+      SyncVal: encrypted.syncValue,
       formattedAddress: 'not_required',
       DeviceID: device.information?.uuid || null,
       applicationVersion: settings.applicationVersion,
@@ -94,7 +94,7 @@ function login(view: LoginView, { company, employee, password }: Credentials) {
 
 const advice = ', Please Click On Forgot Password If You Have Forgotten Your Password ';
 
-/** The session's token, or why there is none. */
+/** Returns the session's token, or the reason why there is none. */
 export function readLoginReply({ Response, Code, Table6 = '', Message = '' }: EmployerLoginReply): {
   token?: string;
   signUpId?: string | number;
@@ -109,7 +109,7 @@ export function readLoginReply({ Response, Code, Table6 = '', Message = '' }: Em
   };
 }
 
-/** Of a list that travels as JSON text; an empty row when the text cannot be read. */
+/** The service sends some lists as JSON text. Returns an empty row if it cannot be parsed. */
 function firstRow(rows: string): Record<string, string | undefined> {
   try {
     return JSON.parse(rows)[0] ?? {};
@@ -145,15 +145,15 @@ function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
   if (!sessionVars.isConnectingOrConnectedToChatSocket) void operate('connectChatSocket');
   registerForPush();
   navigate('employerDashboard');
-  // It settles which of the joining kit's screens the company uses.
+  // Decides which variant of the joining kit the company uses.
   void loadConfig();
-  // The service's older answer names no user to ask about, and its people have no home in the menu.
+  // The service's older reply has no sign-up ID to load the user's details with. Those users get no "Home" in the menu.
   if (signUpId === undefined) return hideMenuItems('home_h');
   void getEmployerUserDetails(signUpId);
   void generateMicroServiceToken();
 }
 
-/** The dashboard greets by name as soon as it is known. */
+/** Loads the name for the dashboard's greeting. */
 async function getEmployerUserDetails(signUpId: string | number): Promise<void> {
   const { companyCode = '', employeeCode = '', AuthToken = '' } = sessionVars;
   const reply = await hr(

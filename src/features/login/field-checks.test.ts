@@ -27,6 +27,6 @@ test.each([
   ['DE-MO', false],
   ['DÉMO', false],
   ['', false],
-])('subscription id "%s" may be sent: %s', (text, allowed) => {
-  expect(validateSpecialChar(text)).toBe(allowed);
+])('subscription ID "%s" is valid: %s', (text, isValid) => {
+  expect(validateSpecialChar(text)).toBe(isValid);
 });

@@ -1,11 +1,11 @@
-// A field of the login forms, with what is said beside it.
+// The login forms' text fields with their error messages.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { giveFocus } from '../../app/focus';
 import { translateText } from '../../app/translation';
 import { toAsciiDigits } from '../../lib/texts';
 import { inputValue } from '../../screen/dom';
 import type { View } from '../../screen/view';
-import { fieldMessage, isBegun, isChecked } from './field-checks';
+import { fieldMessage, isChecked, isTooShort } from './field-checks';
 
 interface Field {
   id: string;
@@ -14,11 +14,11 @@ interface Field {
   type?: string;
   value?: string;
   autocomplete?: string;
-  /** Stands at the end of the field. */
+  /** Shown at the end of the field. */
   control?: TemplateResult;
 }
 
-/** Codes are as HR wrote them: the keyboard must neither correct nor capitalise them. */
+/** Phones must not autocorrect or capitalise the codes that people type here. */
 export function field(options: Field): TemplateResult {
   const {
     id,
@@ -40,15 +40,15 @@ export function field(options: Field): TemplateResult {
   </div>`;
 }
 
-/** What was typed, with the digits that the servers know. */
+/** The typed text, with digits of other scripts converted to ASCII. */
 export const fieldValue = (view: View, id: string): string =>
   toAsciiDigits(inputValue(`#${id}`, view.el)).trim();
 
 function checkField({ type, target }: Event): void {
   const input = target as HTMLInputElement;
   const value = toAsciiDigits(input.value).trim();
-  const typing = type === 'input' && input.ariaInvalid !== 'true';
-  if (typing && isBegun(input.name, value)) input.removeAttribute('aria-invalid');
+  const isTyping = type === 'input' && input.ariaInvalid !== 'true';
+  if (isTyping && isTooShort(input.name, value)) input.removeAttribute('aria-invalid');
   else mark(input, fieldMessage(input.name, value));
 }
 
@@ -58,8 +58,8 @@ function mark(input: HTMLInputElement, message: string, invalid = !!message): vo
   if (place) place.textContent = message && translateText(message);
 }
 
-/** After an alert that asks for what is missing: where it goes is marked, and the first place has the focus. */
-export function pointToEmpty(view: View): void {
+/** Marks the empty fields after an alert about missing input, and focuses the first of them. */
+export function markEmptyFields(view: View): void {
   const inputs = view.findAll<HTMLInputElement>('form input').filter((input) => !input.closest('[hidden]'));
   const empty = inputs.filter(({ value }) => !value.trim());
   for (const input of empty) mark(input, fieldMessage(input.name, ''), true);

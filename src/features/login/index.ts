@@ -1,4 +1,4 @@
-// The login screen: what a phone loads first.
+// The login screen, which is part of the first download.
 import { app } from '../../app/app';
 import './login.css';
 import { LoginLayout } from './login-layout';

@@ -1,4 +1,4 @@
-// The login screen's choice of language, for deployments that offer one.
+// The login screen's language menu, for deployments that offer several languages.
 import { html, render } from 'lit-html';
 import { session } from '../../app/session';
 import { chosenLanguage, translateText } from '../../app/translation';
@@ -9,7 +9,7 @@ import {
   updateLanguageOptions,
 } from '../../service/languages/localisation';
 
-/** The usual languages, until the service's own list has replaced them. */
+/** Shown until the service's list of languages is loaded. */
 const languages: readonly [value: string, label: string][] = [
   ['english', 'English'],
   ['arabic', 'عربى'],
@@ -38,9 +38,9 @@ const languages: readonly [value: string, label: string][] = [
 export function showLanguages(view: View): void {
   const place = view.find('.login_language');
   if (!place) return;
-  const known = place.querySelector('select');
-  if (known) {
-    known.ariaLabel = translateText('Language');
+  const existing = place.querySelector('select');
+  if (existing) {
+    existing.ariaLabel = translateText('Language');
     return;
   }
   const chosen = chosenLanguage();
@@ -52,22 +52,22 @@ export function showLanguages(view: View): void {
   updateLanguageOptions();
 }
 
-/** Arrow keys choose every language on the way to the one that is meant. */
-const walk = 600;
-let byKeys = false;
-let waiting: ReturnType<typeof setTimeout> | undefined;
+/** Arrow keys select each language on the way to the wanted one, so loading waits for a pause. */
+const keyboardDelay = 600;
+let isKeyboardUsed = false;
+let changeTimer: ReturnType<typeof setTimeout> | undefined;
 
 function onKey(): void {
-  byKeys = true;
+  isKeyboardUsed = true;
 }
 
 function checkLanguageMaster(): void {
-  byKeys = false;
+  isKeyboardUsed = false;
   if (!session.languageMasterList) void getMyLanguagePreference();
 }
 
 function SlLangChange(event: Event): void {
   const { value } = event.target as HTMLSelectElement;
-  clearTimeout(waiting);
-  waiting = setTimeout(() => void chooseLanguage(value), byKeys ? walk : 0);
+  clearTimeout(changeTimer);
+  changeTimer = setTimeout(() => void chooseLanguage(value), isKeyboardUsed ? keyboardDelay : 0);
 }

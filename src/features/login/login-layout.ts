@@ -1,4 +1,4 @@
-// The login page. In the browser build its address can carry a job requisition, which then opens by itself.
+// The login page. In the browser build its URL can name a job requisition, whose description then opens.
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
@@ -8,7 +8,7 @@ import { withoutAlerts } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { onDemand } from './login-view';
 
-/** The parts of the address, where it has them. */
+/** The parts of the URL, if present. */
 interface LoginOptions {
   type?: string | null;
   subscriptioname?: string | null;
@@ -37,11 +37,11 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
     const { subscriptionName, requisitionID } = params;
     void onDemand(import('./requisition'), async ({ chooseServer, openJobDescription }) => {
       chooseServer(subscriptionName);
-      // The job's page says it when there is none.
+      // The job's page shows the outcome, so no alerts are needed here.
       await openJobDescription(params, this, withoutAlerts);
       if (this.closed) return;
-      // In place of the link, which would lead here again from every step back. Where there is no description, that
-      // page offers another try: whoever applies has nothing to log in with.
+      // Replaces the link in the history, because going back to it would open the job again. If loading has failed, the
+      // job's page offers a retry: applicants have no credentials for this login page.
       navigate(`jobDescription/${subscriptionName}/${requisitionID}`, { replace: true });
     });
   }

@@ -1,5 +1,5 @@
-// The login screen: two role tabs, and in each the way in. This class only binds the controls to the files that
-// do the work; what a candidate does not need at once comes when it is asked for.
+// The login screen with its two role tabs. This class only connects the controls to the modules that do the work; those
+// that few candidates need are loaded on demand.
 import { showLoader } from '../../app/popups';
 import { type Role, sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
@@ -11,7 +11,7 @@ import { encryptLocalStorage } from '../../service/session/storage';
 import { tracker } from '../../service/wire/analytics';
 import { otpFlows } from '../../shell/read-otp';
 import { generateOtp, submitOtp } from './otp';
-import { followKeyboard, PinEntry } from './pin-entry';
+import { acceptKeyboard, PinEntry } from './pin-entry';
 import { loginWithQP, openSetQpForm, pressKey } from './quick-pin';
 import { loginTemplate } from './templates';
 
@@ -27,7 +27,7 @@ export class LoginView extends View {
     sessionVars.qpConfig = {};
     newUser();
     tracker.pageView(sessionVars.currentPage ?? '', 'OnBoarding Login Screen', 'Mobile');
-    followKeyboard(this);
+    acceptKeyboard(this);
     otpFlows.userLogin = { submit: submitOtp, resend: () => generateOtp(this) };
   }
 
@@ -36,8 +36,8 @@ export class LoginView extends View {
   }
 
   /**
-   * What was typed stays when the form is drawn again, after a look at the scanner or in another language; so does the
-   * choice of language, along which a keyboard may be walking.
+   * Keeps the typed text when the form is drawn again, such as after a scan or in another language. The language menu
+   * keeps its element, so that somebody going through it by keyboard does not lose their place.
    */
   override render(): this {
     const typed = this.findAll<HTMLInputElement>('input');
@@ -93,7 +93,7 @@ export class LoginView extends View {
 
   loginWithQP(event: Event): void {
     event.preventDefault();
-    // A phone puts its keyboard away: the PIN comes next.
+    // Hides a phone's keyboard, since the PIN is typed on the pad.
     this.find('.pin_pad button')?.focus();
     if (this.#pin.value) void loginWithQP(this, this.#pin);
   }
@@ -117,7 +117,7 @@ export class LoginView extends View {
   }
 }
 
-/** What only some people need comes when they ask for it, and a file that does not come is told. */
+/** Runs a module that is loaded on demand, or tells the user that it could not be loaded. */
 export async function onDemand<Module>(
   file: Promise<Module>,
   run: (module: Module) => unknown,

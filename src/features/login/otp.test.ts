@@ -15,9 +15,9 @@ test.each([
   [{ Message: 'Invalid SyncVal' }, 'credentialsNotMatched'],
   [{ Message: 'invalid stageid' }, 'invalidStageId'],
   [{ Message: 'GenerateOTP Errors' }, 'somethingwentwrong'],
-  [{ Message: 'never heard of' }, 'somethingwentwrong'],
+  [{ Message: 'some unknown message' }, 'somethingwentwrong'],
   [{}, 'somethingwentwrong'],
-])('%o is answered with %s', (reply, alert) => {
+])('the reply %o gives the alert %s', (reply, alert) => {
   expect(otpRefusal(reply, 'demo')?.alert).toBe(alert);
 });
 

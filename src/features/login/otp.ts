@@ -1,4 +1,4 @@
-// The candidate's way in: two ids, then a one-time password sent to the registered phone.
+// The candidate's login: two IDs, then a one-time password that is sent to the registered phone.
 import { closePopup } from '../../app/events';
 import { showAlert, toast } from '../../app/notices';
 import { showLoader, showPopup } from '../../app/popups';
@@ -19,12 +19,12 @@ import { classic } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
 import { markCodeRejected, markReplyLost, startResendOtpTimer } from '../../shell/read-otp';
 import { validateSpecialChar } from './field-checks';
-import { fieldValue, pointToEmpty } from './fields';
+import { fieldValue, markEmptyFields } from './fields';
 import { beginCandidateSession, getApplicantInfoMser } from './session-set-up';
 
 interface Refusal {
   alert: SubjectKey;
-  /** The candidate may not go on: the alert's button logs out. */
+  /** The alert's button logs the candidate out. */
   logout?: boolean;
 }
 
@@ -41,7 +41,7 @@ const refusedMessages: Record<string, Refusal> = {
   'invalid stageid': { alert: 'invalidStageId', logout: true },
 };
 
-/** Why no code was sent; nothing when one is on its way. */
+/** Why no code was sent, or `undefined` if one was. */
 export function otpRefusal(
   { DataList, Message = '' }: Reply<'generate_OTP'>,
   environment: string,
@@ -54,17 +54,17 @@ export function otpRefusal(
   return refusedMessages[Message] ?? { alert: 'somethingwentwrong' };
 }
 
-/** A code that arrived earlier still counts when no other can be sent: its popup stays. */
-export const keepCode = { keepPopup: true };
+/** An earlier code stays valid when no new one can be sent, so its popup stays open. */
+export const keepCodePopup = { keepPopup: true };
 
-/** Takes both ids into the session, and finds their servers; false when one is missing, which has been told. */
-export function takeIds(view: View): boolean {
+/** Stores both IDs in the session and selects the company's server. Shows an alert and returns false if one is invalid. */
+export function storeIds(view: View): boolean {
   encryptLocalStorage('userrole', 'candidate');
   sessionVars.SubscriptionName = fieldValue(view, 'subscriptionid');
   sessionVars.ApplicantId = fieldValue(view, 'applicantid');
   if (!sessionVars.SubscriptionName || !sessionVars.ApplicantId) {
     showAlert('compCreds');
-    pointToEmpty(view);
+    markEmptyFields(view);
     return false;
   }
   const isValid = validateSpecialChar(sessionVars.SubscriptionName);
@@ -73,8 +73,8 @@ export function takeIds(view: View): boolean {
   return isValid;
 }
 
-/** A code is not sent where a new release has taken away the screens that come after it. */
-const canFollow = async () => (await loadScreenTable()) || !(await isReplaced());
+/** After a new release, the screens behind the login may be gone from the server. Then no code is sent. */
+const canLoadNextScreens = async () => (await loadScreenTable()) || !(await isReplaced());
 
 const requestOtp = (view: View) =>
   classic(
@@ -83,15 +83,15 @@ const requestOtp = (view: View) =>
     {
       view,
       keepInvalidToken: true,
-      offline: () => showAlert('netErr', keepCode),
-      failed: () => ajaxErrorCall(undefined, keepCode),
+      offline: () => showAlert('netErr', keepCodePopup),
+      failed: () => ajaxErrorCall(undefined, keepCodePopup),
     },
   );
 
 export async function generateOtp(view: View): Promise<void> {
-  if (!takeIds(view)) return;
+  if (!storeIds(view)) return;
   const loader = showLoader();
-  const reply = (await canFollow()) && (await requestOtp(view));
+  const reply = (await canLoadNextScreens()) && (await requestOtp(view));
   loader.close();
   if (!reply) return;
   tracker.event('Generate OTP Success', sessionVars.currentPage ?? '', getEventLabelString('Generate Otp'));
@@ -101,11 +101,11 @@ export async function generateOtp(view: View): Promise<void> {
   const refusal = otpRefusal(reply, settings.server_name);
   if (refusal) {
     const { alert, logout } = refusal;
-    showAlert(alert, logout ? { callBack: () => void logoutUser() } : keepCode);
-  } else askForCode();
+    showAlert(alert, logout ? { callBack: () => void logoutUser() } : keepCodePopup);
+  } else openCodePopup();
 }
 
-export function askForCode(popup = 'readOtpView'): void {
+export function openCodePopup(popup = 'readOtpView'): void {
   void loadScreens('candidates');
   showPopup(popup);
   toast(settings.messageSubject.OTPSent, 'long');
@@ -126,8 +126,9 @@ export async function submitOtp(popup: View, VerificationCode: string): Promise<
     {
       view: popup,
       keepInvalidToken: true,
-      offline: () => showAlert('netErr', keepCode),
-      failed: ({ status }) => (status ? showAlert('somethingwentwrong', keepCode) : markReplyLost(popup)),
+      offline: () => showAlert('netErr', keepCodePopup),
+      failed: ({ status }) =>
+        status ? showAlert('somethingwentwrong', keepCodePopup) : markReplyLost(popup),
     },
   );
   if (!reply) return;
@@ -138,7 +139,7 @@ export async function submitOtp(popup: View, VerificationCode: string): Promise<
   }
   if (!row) report('Verify OTP Error', reply.Message || 'Verify otp no data available.');
   if (row || reply.Message === 'Not a validate OTP') markCodeRejected(popup);
-  else showAlert('somethingwentwrong', keepCode);
+  else showAlert('somethingwentwrong', keepCodePopup);
 }
 
 async function enter({ AuthToken = '', StageName }: { AuthToken?: string; StageName?: string }) {

@@ -1,4 +1,4 @@
-// The quick PIN as it is typed on the pad, and the pad itself: at the login, and when a PIN is chosen.
+// The quick PIN's keypad and the state of its entry, shared by the login and by the screen where a PIN is chosen.
 import { html, type TemplateResult } from 'lit-html';
 import check from 'lucide-static/icons/check.svg?raw';
 import deleteIcon from 'lucide-static/icons/delete.svg?raw';
@@ -12,33 +12,33 @@ const pinLength = 4;
 
 export class PinEntry {
   value = '';
-  #refused = false;
+  #isRejected = false;
 
   get complete(): boolean {
     return this.value.length === pinLength;
   }
 
-  /** False for a digit too many. */
+  /** Returns false if the PIN is already complete. */
   add(digit: string): boolean {
-    if (this.#refused) this.value = '';
-    this.#refused = false;
+    if (this.#isRejected) this.value = '';
+    this.#isRejected = false;
     if (this.complete) return false;
     this.value += digit;
     return true;
   }
 
   remove(): void {
-    this.#refused = false;
+    this.#isRejected = false;
     this.value = this.value.slice(0, -1);
   }
 
-  /** The next digit begins a new PIN; until then it can be corrected. */
-  refuse(): void {
-    this.#refused = true;
+  /** After this the next digit starts a new PIN, while backspace still corrects the old one. */
+  reject(): void {
+    this.#isRejected = true;
   }
 }
 
-/** A new PIN: typed, then typed again. Going back from an empty confirmation leads to the PIN itself. */
+/** A new PIN and its confirmation. Backspace in an empty confirmation deletes from the PIN. */
 export class PinChoice {
   readonly pin = new PinEntry();
   readonly confirmation = new PinEntry();
@@ -47,7 +47,7 @@ export class PinChoice {
     return this.pin.complete && this.pin.value === this.confirmation.value;
   }
 
-  /** True for the digit that completes the confirmation. */
+  /** Returns true for the digit that completes the confirmation. */
   add(digit: string): boolean {
     const entry = this.pin.complete ? this.confirmation : this.pin;
     return entry.add(digit) && this.confirmation.complete;
@@ -62,7 +62,7 @@ export interface PinView extends View {
   qpAction(event: Event): void;
 }
 
-/** The key of the pad that was tapped, or that a real keyboard stands for: a digit, "back_space" or "login". */
+/** The key that was tapped on the pad or pressed on a keyboard: a digit, "back_space" or "login". */
 export function pressedKey(event: Event): string | undefined {
   if (!(event instanceof KeyboardEvent)) return (event.currentTarget as HTMLButtonElement).value;
   const { key, ctrlKey, metaKey, altKey } = event;
@@ -70,12 +70,12 @@ export function pressedKey(event: Event): string | undefined {
   return key === 'Backspace' ? 'back_space' : /^\d$/.exec(toAsciiDigits(key))?.[0];
 }
 
-/** Digits count wherever the focus is, but for text fields and popups. "Enter" then stands for the tick. */
-export function followKeyboard(view: PinView): void {
+/** Accepts digits wherever the focus is, except in text fields and popups. Enter then presses the tick. */
+export function acceptKeyboard(view: PinView): void {
   const type = (event: KeyboardEvent) => {
     const pad = view.find('.pin_pad');
-    const elsewhere = (event.target as Element).closest('input, select, #popupRegion, #popupRegionSecond');
-    if (elsewhere || !isVisible(pad) || !pressedKey(event)) return;
+    const isElsewhere = (event.target as Element).closest('input, select, #popupRegion, #popupRegionSecond');
+    if (isElsewhere || !isVisible(pad) || !pressedKey(event)) return;
     view.qpAction(event);
     pad?.querySelector<HTMLElement>('[value="login"]')?.focus();
   };
@@ -83,14 +83,14 @@ export function followKeyboard(view: PinView): void {
   view.onceClosed(() => document.removeEventListener('keydown', type));
 }
 
-/** The tick's name says what it does here. */
-export function pinPad(view: PinView, done: string): TemplateResult {
+/** `submitLabel` is the accessible name of the tick. */
+export function pinPad(view: PinView, submitLabel: string): TemplateResult {
   const key = (value: string, name = value, face: string | TemplateResult = value) =>
     html`<button type="button" class="quick_pin_num_h" value=${value} aria-label=${name}
       @click=${view.qpAction}>${face}</button>`;
   return html`<div class="pin_pad">
     ${[...'123456789'].map((digit) => key(digit))}
-    ${key('back_space', translateText('Delete last digit'), icon(deleteIcon))} ${key('0')} ${key('login', done, icon(check))}
+    ${key('back_space', translateText('Delete last digit'), icon(deleteIcon))} ${key('0')} ${key('login', submitLabel, icon(check))}
   </div>`;
 }
 
@@ -101,16 +101,16 @@ export function pinDots(hook: string): TemplateResult {
     <p class="visually-hidden ${hook}_told" role="status"></p>`;
 }
 
-/** Fills one dot a digit. A confirmation's dots turn red from the first digit on that differs from the PIN. */
+/** Fills one dot per digit. In a confirmation, the dots turn red from the first digit that differs from the PIN. */
 export function showDots(view: View, hook: string, typed: string, expected = typed): void {
   for (const [index, dot] of view.findAll(`.${hook}`).entries()) {
     const filled = index < typed.length;
     dot.classList.toggle('filled', filled);
     dot.classList.toggle('mismatch', filled && !expected.startsWith(typed.slice(0, index + 1)));
   }
-  const told = view.find(`.${hook}_told`);
+  const status = view.find(`.${hook}_told`);
   const text = expected.startsWith(typed)
     ? translateCount(`Digits entered: ${typed.length}`)
     : translateText('Both pins should match');
-  if (told && (typed || told.textContent)) told.textContent = text;
+  if (status && (typed || status.textContent)) status.textContent = text;
 }

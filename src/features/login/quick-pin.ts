@@ -1,4 +1,4 @@
-// Login with a company code and the four digits that belong to this device, and the way to choose them.
+// Login with a company code and a four-digit quick PIN, which is tied to this device.
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
@@ -12,20 +12,20 @@ import type { View } from '../../screen/view';
 import { getDeviceInformation } from '../../service/wire/analytics';
 import { micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
-import { fieldValue, pointToEmpty } from './fields';
+import { fieldValue, markEmptyFields } from './fields';
 import { type PinEntry, pressedKey, showDots } from './pin-entry';
 import { beginCandidateSession, getApplicantInfoMser } from './session-set-up';
 
 declare module '../../app/session' {
   interface SessionVars {
-    /** Why a quick PIN is being chosen. */
+    /** Whether a quick PIN is being set for the first time or reset. */
     qpConfig?: { mode?: 'set' | 'reset' };
-    /** The company code, carried to the screen where a quick PIN is chosen. */
+    /** The company code, passed on to the screen where a quick PIN is chosen. */
     subsCode?: string;
   }
 }
 
-/** Code and PIN name no applicant, so the device must not share its id with any other. */
+/** Company code and PIN do not identify the applicant, so the device ID has to be unique. */
 export function pinDevice(): PinDevice {
   const { manufacturer, platform } = getDeviceInformation();
   return {
@@ -48,7 +48,7 @@ export async function loginWithQP(view: View, pin: PinEntry): Promise<void> {
   const quickPin = pin.value;
   if (!subscriptionName) {
     showAlert('qpCompanyCode');
-    return pointToEmpty(view);
+    return markEmptyFields(view);
   }
   if (!quickPin) return void showAlert('qpEnter');
   sessionVars.SubscriptionName = subscriptionName;
@@ -72,7 +72,7 @@ export async function loginWithQP(view: View, pin: PinEntry): Promise<void> {
   if (!reply) return;
   const { authToken, obApplicantId, refreshToken } = (reply.code && reply.data) || {};
   if (!authToken || !obApplicantId) {
-    pin.refuse();
+    pin.reject();
     return void showAlert({ text: reply.message || settings.messageSubject.qpLoginFail });
   }
   beginCandidateSession({

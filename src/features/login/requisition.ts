@@ -1,4 +1,4 @@
-// From a job requisition's address or code to its description: the way in for somebody who applies.
+// Loads the description of a job whose link an applicant has opened or whose QR code they have scanned.
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
@@ -14,7 +14,7 @@ export interface Requisition {
   requisitionID?: string;
 }
 
-/** Whoever applies is no employer, whichever tab was open: the company of the code chooses the server. */
+/** Applicants use the candidate role, whichever login tab was open. The company in the code selects the server. */
 export function chooseServer(subscriptionName: string): void {
   endSessionBehind();
   encryptLocalStorage('userrole', 'candidate');
@@ -28,13 +28,13 @@ const alerts = {
 } satisfies CallOptions;
 
 /**
- * Fetches the description; true once it can be shown. A failure has been told by then, unless `how` says otherwise; that
- * there is no such job, has not. Whoever has left the screen that asked is not called back.
+ * Loads the description and returns whether there is one to show. Shows an alert if the request fails, unless `options`
+ * say otherwise, but none if the job does not exist.
  */
 export async function openJobDescription(
   params: Requisition,
   view: View,
-  how: CallOptions = alerts,
+  options: CallOptions = alerts,
 ): Promise<boolean> {
   const { testValues } = deployment;
   const test = settings.production_mode ? undefined : testValues;
@@ -45,7 +45,7 @@ export async function openJobDescription(
   const reply = await micro(
     'JobDescriptionByRequisitionId',
     { subscriptionName, requisitionId },
-    { view, keepRefusal: true, ...how },
+    { view, keepRefusal: true, ...options },
   );
   if (!reply) return false;
   const { data } = reply;

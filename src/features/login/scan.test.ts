@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type BrowserWindow, device } from '../../device/device';
-import { followAddress } from './scan';
+import { findRequisition } from './scan';
 
 const code = 'https://short.example/q';
 const closed = vi.fn();
@@ -24,14 +24,14 @@ const report = (event: string, url = '') => listeners[event]?.({ url });
 const found = { subscriptionName: 'DEMO', requisitionID: 'R7' };
 
 test.each([
-  ['a page of the onboarding', () => report('loadstop', 'https://x.example/PreOnboarding/DEMO/R7'), found],
+  ['an onboarding page', () => report('loadstop', 'https://x.example/PreOnboarding/DEMO/R7'), found],
   [
-    'the same with a campaign behind it',
+    'an onboarding page with a tracking parameter',
     () => report('loadstop', 'https://x.example/preonboarding/DEMO/R7/?source=bus/stop#apply'),
     found,
   ],
   [
-    'a recruitment page, whatever fails to load after it',
+    'a recruitment page, even if later pages fail to load',
     () => {
       answer = Promise.resolve([found]);
       report('loadstop', 'https://x.example/Recruitment/job');
@@ -51,15 +51,15 @@ test.each([
   ['another page', () => report('loadstop', 'https://x.example/'), undefined],
   ['a page that does not load', () => report('loaderror'), undefined],
   ['nothing within 40 seconds', () => vi.advanceTimersByTime(40_000), undefined],
-])('%s', async (_, happens, requisition) => {
-  const attempt = followAddress(code);
-  happens();
+])('%s', async (_, act, requisition) => {
+  const attempt = findRequisition(code);
+  act();
   expect(await attempt).toEqual(requisition);
   expect(closed).toHaveBeenCalledOnce();
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('a code that holds no web address opens nothing', async () => {
-  expect(await followAddress('javascript:alert(1)')).toBeUndefined();
+test('a code without a web address opens no window', async () => {
+  expect(await findRequisition('javascript:alert(1)')).toBeUndefined();
   expect(closed).not.toHaveBeenCalled();
 });

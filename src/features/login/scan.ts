@@ -1,5 +1,5 @@
-// A job requisition's QR code holds a web address. It is followed, unseen, to the service's page for that
-// requisition, which says whose it is. However an attempt ends, it ends once.
+// A job requisition's QR code contains a URL. A hidden browser window opens it and reads from the page that it leads to
+// which company and requisition it belongs to.
 import { isOnline, showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
@@ -12,11 +12,11 @@ import type { View } from '../../screen/view';
 import { unlessRefused } from '../../service/phone/permissions';
 import { chooseServer, openJobDescription, type Requisition } from './requisition';
 
-const patience = 40_000;
+const timeout = 40_000;
 
-const hidden = 'hidden=yes,location=no,toolbar=no,enableViewportScale=yes';
+const windowFeatures = 'hidden=yes,location=no,toolbar=no,enableViewportScale=yes';
 
-const scanner = {
+const scannerOptions = {
   preferFrontCamera: false,
   showFlipCameraButton: false,
   showTorchButton: true,
@@ -30,8 +30,8 @@ const scanner = {
   disableSuccessBeep: false,
 };
 
-/** Runs in the recruitment page, which knows its requisition. */
-const askPage = `({
+/** Runs inside the service's recruitment page. */
+const readRequisitionScript = `({
   subscriptionName: getCookie("SubscriptionName"),
   requisitionID: (document.getElementById("lblRequisitionIDBasic") || {}).value
 })`;
@@ -39,18 +39,18 @@ const askPage = `({
 export async function scanRequisition(view: View): Promise<void> {
   if (!settings.isDeviceReady || !device.scan) return void showAlert({ text: 'Device is offline.' });
   sessionVars.isQrScanActive = true;
-  const result = await unlessRefused(device.scan(scanner));
-  if (result?.text) await openScanned(result.text, view);
+  const result = await unlessRefused(device.scan(scannerOptions));
+  if (result?.text) await openScannedJob(result.text, view);
   else if (result && !result.cancelled) showAlert({ text: 'Job description not found.' });
   sessionVars.isQrScanActive = false;
   setVisible('#regBtnContainer', true, view.el);
   setVisible('#qrspinnercontainer', false, view.el);
 }
 
-async function openScanned(address: string, view: View): Promise<void> {
+async function openScannedJob(address: string, view: View): Promise<void> {
   if (!isOnline()) return void showAlert('netErr');
   const loader = showLoader();
-  const requisition = await followAddress(address);
+  const requisition = await findRequisition(address);
   loader.close();
   if (!requisition) {
     showAlert({ text: 'It seems your QR code is not valid, please try again later.' });
@@ -58,37 +58,37 @@ async function openScanned(address: string, view: View): Promise<void> {
   else if (sessionVars.mRecruitment?.isGone) showAlert({ text: 'Job description not found.' });
 }
 
-/** Nothing when the address does not lead to a requisition. */
-export async function followAddress(address: string): Promise<Requisition | undefined> {
+/** Returns `undefined` if the URL does not lead to a requisition. */
+export async function findRequisition(address: string): Promise<Requisition | undefined> {
   if (!device.openWindow || !isWebAddress(address)) return undefined;
-  const browser = device.openWindow(address, '_blank', hidden);
-  let guard: ReturnType<typeof setTimeout> | undefined;
+  const browser = device.openWindow(address, '_blank', windowFeatures);
+  let timer: ReturnType<typeof setTimeout> | undefined;
   const requisition = await new Promise<Requisition | undefined>((resolve) => {
     const fail = () => resolve(undefined);
     let captured = false;
-    guard = setTimeout(fail, patience);
+    timer = setTimeout(fail, timeout);
     browser.on('loaderror', () => captured || fail());
     browser.on('loadstop', ({ url }) => {
       if (captured) return;
       captured = /preonboarding|recruitment/i.test(url);
-      if (captured) readPage(browser, url).then(resolve, fail);
+      if (captured) readRequisition(browser, url).then(resolve, fail);
       else fail();
     });
   });
-  clearTimeout(guard);
+  clearTimeout(timer);
   browser.close();
   return requisition;
 }
 
-async function readPage(browser: BrowserWindow, url: string): Promise<Requisition | undefined> {
+async function readRequisition(browser: BrowserWindow, url: string): Promise<Requisition | undefined> {
   if (/preonboarding/i.test(url)) {
-    // Posters count where their readers come from: ?source=station.
+    // Links on posters may have a tracking parameter, such as ?source=station.
     const path = url.replace(/\?.*|#[^/]*$/g, '').replace(/\/$/, '');
     const [subscriptionName = '', requisitionID] = path.split('/').slice(-2);
     chooseServer(subscriptionName);
     return { subscriptionName, requisitionID };
   }
-  const [found] = await browser.executeScript(askPage);
+  const [found] = await browser.executeScript(readRequisitionScript);
   const requisition = (found as Requisition | null) ?? undefined;
   if (requisition?.subscriptionName) chooseServer(requisition.subscriptionName);
   return requisition;

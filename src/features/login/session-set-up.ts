@@ -1,4 +1,4 @@
-// What follows every candidate login: the applicant's record, and the screen where the candidate lands.
+// What follows every candidate login: loading the applicant's record and opening the candidate's first screen.
 import { showAlert } from '../../app/notices';
 import { showLoader, showSecondPopup } from '../../app/popups';
 import { type SessionVars, sessionVars } from '../../app/session';
@@ -16,7 +16,7 @@ import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall } from '../../service/wire/analytics';
 import { classic, inBackground, micro } from '../../service/wire/frames';
 
-/** The identity under which a candidate is known after a restart, to the chat and to the push service. */
+/** Also stores the identity that a restart, the chat and the push service need. */
 export function beginCandidateSession(values: SessionVars): void {
   beginSession({ ...values, candidateLogin: true });
   encryptLocalStorage('userrole', 'candidate');
@@ -26,9 +26,9 @@ export function beginCandidateSession(values: SessionVars): void {
 export async function getApplicantInfoMser(): Promise<void> {
   applyCandidateMenu();
   void loadScreens('candidates');
-  // A login ends on the candidate's own screen: half of one is no place to go back to.
+  // This loader blocks the back key: going back halfway would leave the candidate with an open session on the login screen.
   const loader = showLoader();
-  const failed = () => offerAnotherTry(getApplicantInfoMser);
+  const failed = () => offerRetry(getApplicantInfoMser);
   const reply = await micro(
     'GetApplicantInfoMser',
     { AuthToken: sessionVars.AuthToken ?? '' },
@@ -49,7 +49,7 @@ export async function getApplicantInfoMser(): Promise<void> {
   landCandidate({ record: data });
 }
 
-/** Who has no offer any more reads it, and is logged out. */
+/** Tells candidates whose offer was rejected, and logs them out. */
 export function landCandidate(news: News, rules?: LandingRules): void {
   landAfterLogin(news, rules);
   if (candidate().offerStatus === 'Rejected') {
@@ -57,17 +57,17 @@ export function landCandidate(news: News, rules?: LandingRules): void {
   } else if (isPhone() && !settings.tarvBuild) void createCandidateChatUser();
 }
 
-/** The one-time password is spent, and the session open: it is used, or ended. */
-export function offerAnotherTry(again: () => Promise<void>): void {
+/** The one-time password cannot be used again, but the session is open: either the request succeeds or we log out. */
+export function offerRetry(retry: () => Promise<void>): void {
   showSecondPopup('confirm', {
     title: translateText('Your details could not be loaded.'),
     message: translateText('Do you want to try again?'),
-    callBack: () => void again(),
+    callBack: () => void retry(),
     closePopup: () => void logoutUser(),
   });
 }
 
-/** The landing does not wait for the chat, and a chat that fails is no reason to alarm a new joiner. */
+/** Runs in the background, without alerts: a new joiner need not worry about the chat. */
 async function createCandidateChatUser(): Promise<void> {
   const { candidateFirstName, candidateLastName } = candidate();
   await classic(

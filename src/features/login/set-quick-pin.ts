@@ -1,4 +1,4 @@
-// Chooses the quick PIN of this device: first the candidate proves who they are, then types the PIN twice.
+// Sets this device's quick PIN: candidates verify their identity with a one-time password, then enter the PIN twice.
 import { html } from 'lit-html';
 import { App, app } from '../../app/app';
 import { closePopup } from '../../app/events';
@@ -21,11 +21,11 @@ import { setServerUrl } from '../../service/wire/servers';
 import { ContentLayout } from '../../shell/content-layout';
 import logo from '../../shell/logo.svg?raw';
 import { markCodeRejected, markReplyLost, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
-import { field, fieldValue, pointToEmpty } from './fields';
-import { followKeyboard, PinChoice, pinDots, pinPad, pressedKey, showDots } from './pin-entry';
+import { field, fieldValue, markEmptyFields } from './fields';
+import { acceptKeyboard, PinChoice, pinDots, pinPad, pressedKey, showDots } from './pin-entry';
 import { pinDevice } from './quick-pin';
 
-/** The applicant, and the code that proved it. */
+/** The applicant, with the one-time password that verified them. */
 interface Proof {
   subscriptionName: string;
   obApplicantId: string;
@@ -38,10 +38,10 @@ const failures = {
   keepRefusal: true,
 };
 
-/** Nobody can ask for a PIN that has been set; the code that proved the candidate is spent. */
-function tellLost(): void {
+/** The service cannot be asked whether the PIN was set, and the one-time password cannot be used again. */
+function alertLostReply(): void {
   const text = translateText(
-    'The answer was lost. Your quick PIN may have been set: please try to log in with it.',
+    'The connection was lost. Your quick PIN may have been set, so please try to log in with it.',
   );
   showAlert({ text }, { callBack: redirectBackToLogin });
 }
@@ -76,7 +76,7 @@ export class SetQuickPinLayout extends PageLayout {
   }
 
   override init(): void {
-    const credentials = new SetQuickPinView({ proved: (proof) => this.#choosePin(proof) });
+    const credentials = new SetQuickPinView({ onVerified: (proof) => this.#choosePin(proof) });
     App.views.setQuickPinView = credentials;
     this.content.show(credentials);
   }
@@ -91,11 +91,11 @@ export class SetQuickPinLayout extends PageLayout {
   }
 }
 
-export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
+export class SetQuickPinView extends View<{ onVerified?: (proof: Proof) => void }> {
   #applicant = { subscriptionName: '', obApplicantId: '' };
   readonly #knownIds = sessionVars.knownIds;
 
-  constructor(options: { proved?: (proof: Proof) => void } = {}) {
+  constructor(options: { onVerified?: (proof: Proof) => void } = {}) {
     super(options);
     delete sessionVars.knownIds;
     otpFlows.setQuickPinLayout = {
@@ -120,7 +120,7 @@ export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
     const obApplicantId = fieldValue(this, 'applicantcode');
     if (!subscriptionName || !obApplicantId) {
       showAlert(subscriptionName ? 'enterApplicantCode' : 'enterSubscriptionCode');
-      return pointToEmpty(this);
+      return markEmptyFields(this);
     }
     sessionVars.SubscriptionName = subscriptionName;
     setServerUrl();
@@ -149,7 +149,7 @@ export class SetQuickPinView extends View<{ proved?: (proof: Proof) => void }> {
     if (!reply.code) return markCodeRejected(popup);
     closePopup();
     toastAlert(translateText('OTP verified successfully.'), 4000);
-    this.options.proved?.(proof);
+    this.options.onVerified?.(proof);
   }
 }
 
@@ -158,7 +158,7 @@ export class QuickPinView extends View<Partial<Proof>> {
 
   constructor(options: Partial<Proof> = {}) {
     super(options);
-    followKeyboard(this);
+    acceptKeyboard(this);
   }
 
   override template(): Markup {
@@ -193,7 +193,7 @@ export class QuickPinView extends View<Partial<Proof>> {
   async setQuickPin(): Promise<void> {
     const { pin, confirmation, confirmed } = this.#choice;
     if (!confirmed) {
-      confirmation.refuse();
+      confirmation.reject();
       return void showAlert('matchPin');
     }
     const { subscriptionName = '', obApplicantId = '', verificationCode = '' } = this.options;
@@ -208,7 +208,7 @@ export class QuickPinView extends View<Partial<Proof>> {
         quickPin: pin.value,
         confirmQuickPin: confirmation.value,
       },
-      { view: this, ...failures, failed: ({ status }) => (status ? failures.failed() : tellLost()) },
+      { view: this, ...failures, failed: ({ status }) => (status ? failures.failed() : alertLostReply()) },
     );
     if (!reply) return;
     const { qpSetSuccess, qpSetFail } = settings.messageSubject;

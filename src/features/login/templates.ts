@@ -1,4 +1,4 @@
-// What the login screen shows.
+// The markup of the login screen.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import eye from 'lucide-static/icons/eye.svg?raw';
 import eyeOff from 'lucide-static/icons/eye-off.svg?raw';
@@ -26,7 +26,7 @@ export function loginTemplate(view: LoginView): TemplateResult {
         ${tab(view, 'candidate', 'Candidate')} ${tab(view, 'employer', 'Employer')}
       </div>
       ${quickPin ? quickPinForm(view) : otpForm(view)} ${employerForm(view)}
-      ${settings.webApp ? nothing : scanLine(view)}
+      ${settings.webApp ? nothing : scanLink(view)}
     </section>
     <p class="login_version small">${translateText('Version')} ${settings.applicationVersion}</p>
   </div>`;
@@ -37,7 +37,7 @@ function tab(view: LoginView, role: string, label: string): TemplateResult {
     @click=${view.ChangeRoleBasedLoginScreen}>${translateText(label)}</button>`;
 }
 
-/** Sent before the scripts have arrived, a form of any other method would stop them from loading. */
+/** With any other method, submitting a form before the scripts have loaded would navigate away and abort them. */
 function panel(role: string, submit: (event: Event) => void, content: TemplateResult): TemplateResult {
   return html`<div role="tabpanel" id="${role}Form" aria-labelledby="${role}Tab">
     <form class="form" method="dialog" novalidate @submit=${submit}>${content}</form>
@@ -52,7 +52,7 @@ function otpForm(view: LoginView): TemplateResult {
     ${field({ id: 'subscriptionid', label: 'Subscription ID', value: view.knownIds?.subscription })}
     ${field({ id: 'applicantid', label: 'Applicant ID', value: view.knownIds?.applicant })}
     <button class="button wide generate_otp_h">${translateText('OTP')}</button>
-    <p class="small soft">${translateText('Your HR sent you both IDs. The one-time password comes to your registered mobile number.')}</p>`,
+    <p class="small soft">${translateText('You received both IDs from HR. The one-time password is sent to your registered mobile number.')}</p>`,
   );
 }
 
@@ -99,8 +99,8 @@ function employerForm(view: LoginView): TemplateResult {
   );
 }
 
-/** While a scan runs, the spinner stands where the link was. */
-function scanLine(view: LoginView): TemplateResult {
+/** While a scan runs, a spinner replaces the link. */
+function scanLink(view: LoginView): TemplateResult {
   return html`<p class="login_scan" id="regBtnContainer">
       ${translateText('New user?')}
       <button type="button" class="link-button" id="userRegistration" @click=${view.doUserRegistration}>

@@ -1,4 +1,4 @@
-// My Profile: the candidate's way into the joining kit, with what is done and what is still to do.
+// My Profile: the sections of the joining kit, and which of them are complete.
 import { html } from 'lit-html';
 import printer from 'lucide-static/icons/printer.svg?raw';
 import { App, app } from '../../app/app';

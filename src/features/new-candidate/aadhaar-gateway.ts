@@ -1,5 +1,5 @@
-// The e-KYC by one-time password: the gateway's own pages ask for it in a window of their own, and lead to an address of
-// ours when it is right. Then the gateway tells who the person is.
+// Aadhaar e-KYC by one-time password. The gateway asks for the password on its own page in a new window, which then
+// redirects to a URL of ours. After that the gateway hands out the person's data.
 import { isOnline, showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { translateText } from '../../app/translation';
@@ -27,7 +27,7 @@ export async function generateAadhaarOtp(aadhaarId: string, view: View): Promise
   });
   const loader = showLoader(leave);
   const opened = await openForm(gatewayForm(aadhaarId));
-  const answer = opened && (await Promise.race([returnOf(opened), left]));
+  const answer = opened && (await Promise.race([waitForReturn(opened), left]));
   opened?.close();
   loader.close();
   if (!opened)
@@ -40,7 +40,7 @@ export async function generateAadhaarOtp(aadhaarId: string, view: View): Promise
 
 async function gatewayForm(aadhaarId: string): Promise<FormPost> {
   const requestId = String(Math.floor(Math.random() * 1e16));
-  const back = (address: string) => `${absolute(address)}?aadhaarId=${aadhaarId}&`;
+  const returnUrl = (address: string) => `${absolute(address)}?aadhaarId=${aadhaarId}&`;
   return {
     name: 'eKYCForm',
     address: absolute(aadhaarConfig.init_url),
@@ -51,31 +51,31 @@ async function gatewayForm(aadhaarId: string): Promise<FormPost> {
       purpose: 'Candidate eKYC',
       modality: 'otp',
       channel: 'BOTH',
-      successUrl: back(aadhaarConfig.redirect_success_url),
-      failureUrl: back(aadhaarConfig.redirect_failure_url),
+      successUrl: returnUrl(aadhaarConfig.redirect_success_url),
+      failureUrl: returnUrl(aadhaarConfig.redirect_failure_url),
       hash: await hashOf(saCode, aadhaarId, requestId),
     },
   };
 }
 
-type Answer = Partial<Record<string, string>>;
+type ReturnParameters = Partial<Record<string, string>>;
 
-/** Resolves with what the gateway has written behind our address; with nothing when it was the one for failures. */
-function returnOf(opened: BrowserWindow): Promise<Answer | undefined> {
+/** Resolves with the parameters of the URL that the gateway redirects to, or with `undefined` if the window is closed. */
+function waitForReturn(opened: BrowserWindow): Promise<ReturnParameters | undefined> {
   return new Promise((resolve) => {
     opened.on('exit', () => resolve(undefined));
-    const look = ({ url }: { url: string }) => {
-      const answer = answerIn(url, absolute(aadhaarConfig.redirect_success_url));
-      if (answer || answerIn(url, absolute(aadhaarConfig.redirect_failure_url))) resolve(answer);
+    const checkUrl = ({ url }: { url: string }) => {
+      const answer = returnParameters(url, absolute(aadhaarConfig.redirect_success_url));
+      if (answer || returnParameters(url, absolute(aadhaarConfig.redirect_failure_url))) resolve(answer);
     };
-    // Some phones tell of a page only once it is there.
-    opened.on('loadstart', look);
-    opened.on('loadstop', look);
+    // Some phones only report a page once it has loaded.
+    opened.on('loadstart', checkUrl);
+    opened.on('loadstop', checkUrl);
   });
 }
 
-/** Only our own address counts, whatever others have in theirs. Of a key that stands there twice, the first does. */
-export function answerIn(url: string, address: string): Answer | undefined {
+/** Ignores other pages, even if their URL contains ours. If a parameter occurs twice, the first one counts. */
+export function returnParameters(url: string, address: string): ReturnParameters | undefined {
   if (!url.startsWith(address)) return undefined;
   const pairs = new URLSearchParams(url.slice(address.length).replace(/^[?&]+/, ''));
   return Object.fromEntries([...pairs].reverse());

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { AddressParts } from '../../contracts/kyc';
-import { answerIn } from './aadhaar-gateway';
+import { returnParameters } from './aadhaar-gateway';
 import { kycAddressLine, readAadhaarCode } from './aadhaar-record';
 
 test.each<[AddressParts, string]>([
@@ -9,7 +9,7 @@ test.each<[AddressParts, string]>([
   [{ street: 'T', pc: 'P' }, 'C/O,T, P'],
 ])('the address %j', (parts, line) => expect(kycAddressLine(parts)).toBe(line));
 
-test('both kinds of code say who somebody is, and others say nothing', () => {
+test('reads both formats of the Aadhaar code and ignores other codes', () => {
   const letter =
     '<?xml version="1.0"?>\n<PrintLetterBarcodeData uid="12" name="Asha &amp; Co" dob="1990-02-01" yob="1990" gender="FEMALE" vtc="Kochi"/>';
   expect(readAadhaarCode(letter)).toMatchObject({
@@ -35,8 +35,8 @@ test('both kinds of code say who somebody is, and others say nothing', () => {
 test.each([
   ['?aadhaarId=12&&uuid=a%20b&requestId=7&uuid=c', { aadhaarId: '12', uuid: 'a b', requestId: '7' }],
   ['?requestIdX=7&uuid', { requestIdX: '7', uuid: '' }],
-])('the gateway leads back with %s', (query, answer) => {
+])('reads the return parameters %s', (query, answer) => {
   const ours = 'https://hr.example/back#otpsuccess';
-  expect(answerIn(ours + query, ours)).toEqual(answer);
-  expect(answerIn(`https://evil.example/${ours}${query}`, ours)).toBeUndefined();
+  expect(returnParameters(ours + query, ours)).toEqual(answer);
+  expect(returnParameters(`https://evil.example/${ours}${query}`, ours)).toBeUndefined();
 });

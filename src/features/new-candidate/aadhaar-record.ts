@@ -1,12 +1,12 @@
-// What Aadhaar tells of a person: its gateway's answer, or the code that is printed on the document.
+// Reads a person's data from the Aadhaar gateway's reply, or from the QR code on an Aadhaar document.
 import type { AadhaarKycReply, AddressParts } from '../../contracts/kyc';
 import { storedDate } from '../../kit/dates';
 import { genderOf, type KycRecord } from './kyc-record';
 
-const later = ['house', 'lm', 'subdist', 'vtc', 'dist', 'state', 'pc', 'po'] as const;
+const remainingParts = ['house', 'lm', 'subdist', 'vtc', 'dist', 'state', 'pc', 'po'] as const;
 
 export function kycAddressLine(parts: AddressParts): string {
-  const rest = later.flatMap((part) => parts[part] || []);
+  const rest = remainingParts.flatMap((part) => parts[part] || []);
   const street = parts.street ? `,${parts.street}` : '';
   return [(parts.co || 'C/O') + street, ...rest].join(', ');
 }
@@ -27,26 +27,26 @@ export function readGatewayKyc(
   };
 }
 
-/** Nothing for any other code. Newer documents have short names, and fewer of them. */
+/** Returns `undefined` for any other code. Newer documents use fewer and shorter attributes. */
 export function readAadhaarCode(text: string): KycRecord | undefined {
   const root = new DOMParser().parseFromString(text.trim(), 'text/xml').documentElement;
-  const told: Partial<Record<string, string>> = Object.fromEntries(
+  const attributes: Partial<Record<string, string>> = Object.fromEntries(
     [...(root?.attributes ?? [])].map(({ name, value }) => [name, value]),
   );
   if (root?.nodeName === 'PrintLetterBarcodeData') {
-    const { uid, name = '', dob, yob, gender, vtc } = told;
+    const { uid, name = '', dob, yob, gender, vtc } = attributes;
     return {
       source: 'aadhaar',
       name,
       born: storedDate(dob),
       birthYear: yob,
       gender: genderOf(gender),
-      address: kycAddressLine(told),
+      address: kycAddressLine(attributes),
       city: vtc,
       document: uid ? { field: 'AadharId', number: uid } : undefined,
     };
   }
   if (root?.nodeName !== 'QDB') return undefined;
-  const { n: name = '', d, y: birthYear, g, a: address } = told;
+  const { n: name = '', d, y: birthYear, g, a: address } = attributes;
   return { source: 'aadhaar', name, born: storedDate(d), birthYear, gender: genderOf(g), address };
 }

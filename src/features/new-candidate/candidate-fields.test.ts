@@ -7,11 +7,11 @@ test.each([
   ['Asha Rao', 'Asha', '', 'Rao'],
   ['  Asha  Devi Rao ', 'Asha', 'Devi', 'Rao'],
   ['Asha Devi Maria Rao', 'Asha', 'Devi Maria', 'Rao'],
-])('the name "%s" of a document', (name, FirstName, MiddleName, LastName) => {
+])('splits the name "%s" from a document', (name, FirstName, MiddleName, LastName) => {
   expect(knownAnswers({ source: 'video', name })).toMatchObject({ FirstName, MiddleName, LastName });
 });
 
-const sound: Partial<NewCandidate> = { FirstName: 'Asha', MobileNo: '9845012345', DateOfBirth: '01/02/1990' };
+const valid: Partial<NewCandidate> = { FirstName: 'Asha', MobileNo: '9845012345', DateOfBirth: '01/02/1990' };
 
 test.each<[Partial<NewCandidate>, string | undefined]>([
   [{}, undefined],
@@ -24,6 +24,6 @@ test.each<[Partial<NewCandidate>, string | undefined]>([
   [{ EmailId: 'asha@mail' }, 'InvalidEmail'],
   [{ DateOfBirth: `01/01/${new Date().getFullYear() - 17}` }, 'ageLessThan18Years'],
 ])('%j', (answers, message) => {
-  const candidate = { ...sound, ...answers } as NewCandidate;
+  const candidate = { ...valid, ...answers } as NewCandidate;
   expect(candidateChecks.find(({ findFault }) => findFault(candidate, []))?.message).toBe(message);
 });

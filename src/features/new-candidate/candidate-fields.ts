@@ -1,4 +1,4 @@
-// What is asked of a new candidate, by HR's own form and by the registration, and the rules for the answers.
+// The fields and checks of the forms for a new candidate: HR's form and the older registration.
 import { html } from 'lit-html';
 import { translateCount } from '../../app/translation';
 import { type Check, rule, valid } from '../../kit/checks';
@@ -24,12 +24,12 @@ const titles = listsOf(async (call) => {
   return reply && { DataList: { Salutation: titlesForBoth(reply.DataList?.Salutation) } };
 })('Salutation', 'SalutationName', 'SalutationName');
 
-/** `registers`: the older form, which has no lists to load. */
+/** `registers` is true for the older registration form, which loads no lists. */
 export function candidateFields(
   extra: Field['extra'],
   { registers, kyc }: { registers: boolean; kyc?: KycRecord },
 ): Field[] {
-  // What a document says is not for HR to change; of the Aadhaar register people know better how their name is split.
+  // HR cannot change what was read from a document. Names from the Aadhaar gateway stay editable, because they may be split wrongly.
   const named = { locked: kyc?.source === 'video' };
   const documented = { locked: !!kyc };
   const number = kyc?.document?.field ?? 'AadharId';
@@ -51,17 +51,17 @@ export function candidateFields(
     { send: 'DateOfBirth', label: 'Date of birth', kind: 'date', years: [100, 0], opensIn: Number(birthYear) || 1990, extra: birthYear ? () => yearNote(birthYear) : undefined, mandatory, missingMessage: 'dobMandatory' },
     { send: 'Address', label: 'Address', kind: 'area', ...documented },
   ];
-  const told: AnyRecord = knownAnswers(kyc);
+  const known: AnyRecord = knownAnswers(kyc);
   return fields
     .filter((field) => field !== false)
-    .map((field) => ({ ...field, locked: field.locked && !!told[field.send] }));
+    .map((field) => ({ ...field, locked: field.locked && !!known[field.send] }));
 }
 
-/** Some documents tell no day. */
+/** Some documents contain only the year of birth. */
 const yearNote = (year: string) =>
   html`<p class="field-hint">${translateCount(`Year of birth: ${year}`)}</p>`;
 
-/** What the form opens with. */
+/** The form's initial answers. */
 export function knownAnswers(kyc?: KycRecord): Partial<NewCandidate> {
   if (!kyc) return {};
   const { name, fatherName, gender, born, address = '', document } = kyc;
@@ -75,7 +75,7 @@ export function knownAnswers(kyc?: KycRecord): Partial<NewCandidate> {
   };
 }
 
-/** Names have no digits in them, whatever script they are in. */
+/** Allows the letters of all scripts, but no digits. */
 const isName = (text: string): boolean => /^[\p{L}\p{M}\s"$?.;/:|!=&%,'’_*+-]*$/u.test(text);
 
 const isMailAddress = (text: string): boolean => {
@@ -85,7 +85,7 @@ const isMailAddress = (text: string): boolean => {
   return at > 0 && local.test(text.slice(0, at)) && domain.test(text.slice(at + 1));
 };
 
-/** In the order in which they are told; the answers that are missing come before. */
+/** In the order in which faults are reported, after missing answers. */
 export const candidateChecks: readonly Check<NewCandidate>[] = [
   valid('numbersNotAllowed', 'FirstName', isName),
   valid('numbersNotAllowed', 'LastName', isName),

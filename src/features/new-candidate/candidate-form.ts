@@ -1,4 +1,4 @@
-// The form for somebody new: empty, or filled with what an e-KYC has told. The registration is the same without lists.
+// The form for a new candidate, empty or filled with the result of an e-KYC. The registration is a variant of it.
 import { html } from 'lit-html';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
@@ -16,17 +16,17 @@ import { forgetPhoto, NewPhoto, sendPhoto } from './photo';
 export interface Variant {
   name: string;
   registers: boolean;
-  /** Where "Cancel" leads, what is asked before, and where HR goes on after the import. */
+  /** The page after "Cancel", the question that "Cancel" asks first, and the page after the import. */
   leave: string;
   question: SubjectKey;
   next: string;
 }
 
-/** Then the next screen opens by itself, unless HR has gone somewhere else. */
+/** How long HR can read the confirmation before the next page opens. */
 const readingTime = 3000;
 
-/** Typed by hand it waits, also for a look at another screen; what an e-KYC has told does not. */
-function placeFor(name: string, kyc?: KycRecord): DraftSlot {
+/** Answers typed by hand survive leaving the page; the result of an e-KYC is not kept. */
+function draftSlotFor(name: string, kyc?: KycRecord): DraftSlot {
   if (kyc) return { find: () => undefined, keep() {}, drop() {} };
   const place = draftSlot(name, '');
   const drop = () => {
@@ -39,7 +39,7 @@ function placeFor(name: string, kyc?: KycRecord): DraftSlot {
 
 export function newCandidateForm({ name, registers, leave, question, next }: Variant): RecordForm {
   const { kycInfo: kyc, RequisitionID } = sessionVars;
-  const draft = placeFor(name, kyc);
+  const draft = draftSlotFor(name, kyc);
   const importing = new Importing(kyc);
   const photo = new NewPhoto({ form: name, kyc });
   const kind: KindInMode = {

@@ -1,4 +1,4 @@
-// A new candidate by Aadhaar: with a one-time password for the number, or with the code on the document.
+// Adds a candidate by Aadhaar, either by number and one-time password or by scanning the document's QR code.
 import { html } from 'lit-html';
 import qrCode from 'lucide-static/icons/scan-qr-code.svg?raw';
 import { app } from '../../app/app';
@@ -68,7 +68,7 @@ class CandidateUpload extends LiveView {
       <div class="card QR_scan_div_h" ?hidden=${this.#open === tabs[0]}>
         <h2>${translateText('Scan the QR code')}</h2>
         <span class="scan-picture">${icon(qrCode)}</span>
-        <p class="soft">${translateText('It stands on the Aadhaar letter and on the card.')}</p>
+        <p class="soft">${translateText('You will find it on the Aadhaar letter and on the card.')}</p>
         <button type="button" class="button wide scan_aadhaar_h" @click=${this.#scan}>
           ${translateText('Scan Aadhaar')}
         </button>

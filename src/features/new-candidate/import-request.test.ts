@@ -20,7 +20,7 @@ const kyc: KycRecord = { source: 'aadhaar', name: 'Asha Rao', gender: 'F', city:
 const personOf = (answers: Partial<NewCandidate>, known?: KycRecord) =>
   buildImportRequest(login, { ...typed, ...answers }, known).CandidateData[0]?.PersonnelData[0];
 
-test('a candidate typed by hand, as the service wants it', () => {
+test('builds the request from answers that were typed by hand', () => {
   const person = personOf({});
   expect(person).toMatchObject({
     FirstName: 'Asha',
@@ -41,13 +41,13 @@ test.each([
   ['Mx.', ['Mrs. Female']],
   ['Doctorate (Mr.)', ['Mr. Male']],
   ['Dr.', ['Mrs. Female', 'Mr. Male']],
-])('the title %s is offered for whom it may stand', (SalutationName, sent) => {
+])('offers the title %s for each gender that it can mean', (SalutationName, sent) => {
   const offered = titlesForBoth([{ SalutationName }]);
   const people = offered.map((title) => personOf({ Salutation: title.SalutationName }));
   expect(people.map((person) => `${person?.Salutation} ${person?.Gender}`)).toEqual(sent);
 });
 
-describe('the service answers', () => {
+describe('readImportReply', () => {
   const rows = JSON.stringify([{ candidatecode: 4711, Message: 'Imported' }]);
   const unexplained = 'Something went wrong, Please try after sometime';
   test.each([

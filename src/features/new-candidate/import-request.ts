@@ -1,18 +1,18 @@
-// One new candidate as the service imports it, and what the service answers.
+// Builds the service's import request for one new candidate, and reads its reply.
 import { messages } from '../../config/messages';
 import type { ImportCandidateReply, ImportCandidateRequest } from '../../contracts/new-candidates';
 import { toIsoDate } from '../../kit/dates';
 import type { KycRecord } from './kyc-record';
 
-/** The answers of the form. Which of the two numbers it has, the e-KYC decides. */
+/** The form's answers. They include a PAN instead of the Aadhaar number if the e-KYC returned one. */
 export interface NewCandidate {
   RequisitionID: string;
-  /** As the list names it. */
+  /** As shown in the list of titles. */
   Salutation: string;
   FirstName: string;
   LastName: string;
   MiddleName: string;
-  /** The registration does not ask for it. */
+  /** The registration has no such field. */
   FatherName?: string;
   EmailId: string;
   AadharId?: string;
@@ -26,11 +26,11 @@ export type Login = Pick<ImportCandidateRequest, 'ClientId' | 'UserId' | 'AuthTo
 
 const tidy = (text = ''): string => text.trim().replace(/\s+/g, ' ');
 
-/** The service knows two salutations, each with its gender. */
+/** The service knows only "Mr." and "Mrs.", from which it derives the gender. */
 const forWomen = /\bM(r?s|iss|x)\b/i;
 const forMen = /\bMr\b/i;
 
-/** What tells neither, such as "Dr.", is offered for women and for men. */
+/** Titles for either gender, such as "Dr.", are offered once for women and once for men. */
 export const titlesForBoth = (titles: readonly { SalutationName: string }[] = []) =>
   titles.flatMap((title) => {
     const { SalutationName: name } = title;
@@ -43,7 +43,7 @@ export function buildImportRequest(
   candidate: NewCandidate,
   kyc?: KycRecord,
 ): ImportCandidateRequest {
-  const woman = forWomen.test(candidate.Salutation);
+  const isWoman = forWomen.test(candidate.Salutation);
   return {
     ClientId: login.ClientId,
     UserId: login.UserId,
@@ -58,8 +58,8 @@ export function buildImportRequest(
         CandidateCode: '1',
         PersonnelData: [
           {
-            Salutation: woman ? 'Mrs.' : 'Mr.',
-            Gender: woman ? 'Female' : 'Male',
+            Salutation: isWoman ? 'Mrs.' : 'Mr.',
+            Gender: isWoman ? 'Female' : 'Male',
             FirstName: tidy(candidate.FirstName),
             MiddleName: tidy(candidate.MiddleName),
             LastName: tidy(candidate.LastName),
@@ -117,7 +117,7 @@ const noEmployment = {
 
 export interface Imported {
   done: boolean;
-  /** By which the service knows the new candidate. */
+  /** The service's ID for the new candidate. */
   code?: string;
   text: string;
 }

@@ -1,5 +1,5 @@
-// Brings one candidate to the service, once. When the answer is lost the roster is looked at before anything is told
-// or sent again.
+// Imports one candidate without creating duplicates: if the reply is lost, the roster shows whether the import succeeded
+// before anything is reported or sent again.
 import { hrPassword } from '../../app/hr-credentials';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -23,17 +23,17 @@ const login = (): Login => ({
   Password: hrPassword(),
 });
 
-/** One for each form: it remembers what was sent and never answered. */
+/** Each form has its own instance, which remembers a request whose reply was lost. */
 export class Importing {
   #unanswered?: string;
 
   constructor(private readonly kyc?: KycRecord) {}
 
-  /** Nothing once a failure has been told. */
+  /** Returns `undefined` if an error has been shown. */
   async run(candidate: NewCandidate, call: CallOptions): Promise<Imported | undefined> {
     const text = JSON.stringify(candidate);
-    const arrived = text === this.#unanswered && (await findOnRoster(candidate));
-    if (arrived) return arrived;
+    const imported = text === this.#unanswered && (await findOnRoster(candidate));
+    if (imported) return imported;
     const request = buildImportRequest(login(), candidate, this.kyc);
     const { reply, error } = await attempt((failed) =>
       classic('ImportCandidateData', request, { ...call, failed }),
@@ -59,14 +59,14 @@ async function findOnRoster(candidate: NewCandidate): Promise<Imported | undefin
   );
 }
 
-/** Whoever was there days ago has not come by this form. */
-const recently = 2 * 24 * 3_600_000;
+/** Older entries on the roster cannot come from this form. */
+const maxAge = 2 * 24 * 3_600_000;
 
 function isSame({ CandidateName, Mobile, SourcedOn }: CandidateListRow, candidate: NewCandidate): boolean {
   const words = ` ${CandidateName} `.toLowerCase();
   const named = [candidate.FirstName, candidate.LastName].every((name) =>
     words.includes(` ${name.trim().toLowerCase()} `),
   );
-  const isNew = serverTime() - new Date(SourcedOn).getTime() < recently;
+  const isNew = serverTime() - new Date(SourcedOn).getTime() < maxAge;
   return named && Mobile === candidate.MobileNo && isNew;
 }

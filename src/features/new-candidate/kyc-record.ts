@@ -1,5 +1,5 @@
-// What an e-KYC has told of the person who is to be added. There is one such record at a time: each e-KYC replaces it
-// whole, and it goes with the form that it has filled.
+// The result of an e-KYC, with which the form for a new candidate is filled. There is only one at a time; it is deleted
+// when that form is closed.
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 
@@ -10,7 +10,7 @@ export interface KycRecord {
   gender?: 'M' | 'F';
   /** dd/mm/yyyy */
   born?: string;
-  /** Some documents have no more. */
+  /** For documents without a full date of birth. */
   birthYear?: string;
   address?: string;
   /** Village or town. */
@@ -31,7 +31,7 @@ export function openCandidateForm(record?: KycRecord): void {
   navigate('candidateDetails');
 }
 
-/** First word, last word, and whatever stands between them. */
+/** The first word is the first name and the last word the last name; the rest is the middle name. */
 export function namesOf(name: string) {
   const [first = '', ...others] = name.trim().split(/\s+/);
   const last = others.pop() ?? '';

@@ -1,4 +1,4 @@
-// The screens on which HR adds somebody: the form, and the older registration, which only its address opens.
+// The pages with the form for a new candidate, and with the older registration, which is only reachable by its URL.
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { sessionVars } from '../../app/session';
@@ -27,18 +27,20 @@ const variants: Record<string, Variant> = {
 
 for (const [page, variant] of Object.entries(variants)) {
   app.pages[page] = class extends PageLayout {
-    /** Without a list of its own the registration is for the requisition that HR has picked on the roster. */
+    /** The registration has no list of requisitions, so it needs the one that HR has chosen on the roster. */
     readonly #isReady = !variant.registers || !!sessionVars.RequisitionID;
 
     override template(): Markup {
       return this.#isReady
         ? html`<div class="page kit-page"><div class="content_wrapper_h"></div></div>`
-        : noCandidateChosen('Pick a requisition in the list of candidates first, and add a candidate there.');
+        : noCandidateChosen(
+            'Choose a requisition in the list of candidates first, then add the candidate from there.',
+          );
     }
 
     override init(): void {
       if (!checkSessionActiveOrNot() || !this.#isReady) return;
-      // What is typed by hand waits for HR to come back; what an e-KYC has told goes.
+      // Leaving only loses the result of an e-KYC. Answers typed by hand are kept as a draft.
       sessionVars.unSavedCandidate = !!sessionVars.kycInfo;
       this.content.show(newCandidateForm(variant));
     }

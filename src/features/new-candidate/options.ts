@@ -1,4 +1,4 @@
-// How somebody new is to be added: by hand, or by a video e-KYC, where the phone has the component for it.
+// The ways to add a candidate: by hand or, on phones that support it, by video e-KYC.
 import { html, nothing } from 'lit-html';
 import video from 'lucide-static/icons/scan-face.svg?raw';
 import pen from 'lucide-static/icons/square-pen.svg?raw';
@@ -27,12 +27,12 @@ class AddCandidateOptions extends View {
                 'video_kyc_h',
                 video,
                 'Aadhaar video eKYC',
-                'The camera reads a document and looks at the person',
+                'Identify the person by camera, with a document',
                 () => startVideoKyc(this),
               )
             : nothing
         }
-        ${option('manual_h', pen, 'Manual', 'You type in the details', () => openCandidateForm())}
+        ${option('manual_h', pen, 'Manual', 'Type in the details yourself', () => openCandidateForm())}
       </nav>
     </div>`;
   }

@@ -1,4 +1,4 @@
-// The new candidate's photo. It is sent once the service has made the candidate, whose it is from then on.
+// The new candidate's photo. It can only be sent after the import, which returns the candidate's ID.
 import { html } from 'lit-html';
 import { askConfirmation } from '../../app/notices';
 import { translateText } from '../../app/translation';
@@ -11,22 +11,22 @@ import { unsentStore } from '../../service/session/unsent';
 import { storeFile } from '../../service/wire/store-file';
 import type { KycRecord } from './kyc-record';
 
-/** By the name of the form: it waits together with what was typed there by hand. */
-const waiting = unsentStore<File>({ kind: 'files' });
+/** By form name. The photo is kept as long as the form's typed answers are. */
+const unsentPhotos = unsentStore<File>({ kind: 'files' });
 
-export const forgetPhoto = (form: string): void => void waiting().delete(form);
+export const forgetPhoto = (form: string): void => void unsentPhotos().delete(form);
 
 export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
-  /** Instead of one that waits. */
-  #own = this.options.kyc && videoPhoto(this.options.kyc);
+  /** After an e-KYC, its photo replaces the unsent one. */
+  #kycPhoto = this.options.kyc && videoPhoto(this.options.kyc);
 
   get file(): File | undefined {
-    return this.options.kyc ? this.#own : waiting().get(this.options.form);
+    return this.options.kyc ? this.#kycPhoto : unsentPhotos().get(this.options.form);
   }
 
   override template(): Markup {
     const { source, photo } = this.options.kyc ?? {};
-    // What the Aadhaar register shows of somebody stays there.
+    // The photo from the Aadhaar register is only displayed, never stored.
     const shown = source === 'aadhaar' && photo ? `data:image/jpeg;base64,${photo}` : '';
     const { file } = this;
     return html`<div class="photo">
@@ -34,7 +34,7 @@ export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
       <p>
         ${translateText(
           !file && shown
-            ? 'From Aadhaar, and only shown here: choose one to keep.'
+            ? 'The photo from Aadhaar is not stored. Choose one to keep.'
             : 'A clear picture of the face',
         )}
       </p>
@@ -44,13 +44,13 @@ export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
   async #choose(): Promise<void> {
     const file = await choosePicture({ maxSide: 840, quality: 0.7 });
     if (!file || this.closed) return;
-    if (this.options.kyc) this.#own = file;
-    else waiting().set(this.options.form, file);
+    if (this.options.kyc) this.#kycPhoto = file;
+    else unsentPhotos().set(this.options.form, file);
     this.render();
   }
 }
 
-/** Nothing when the text is no picture: the form opens all the same. */
+/** Returns `undefined` if the text cannot be decoded; the form opens without a photo then. */
 function videoPhoto({ source, photo }: KycRecord): File | undefined {
   if (source !== 'video' || !photo) return undefined;
   try {
@@ -60,10 +60,10 @@ function videoPhoto({ source, photo }: KycRecord): File | undefined {
   }
 }
 
-/** The candidate is there by now, so a photo that does not get through is sent again by itself, or left out. */
+/** The candidate already exists, so if sending fails HR can retry the photo alone or leave it out. */
 export async function sendPhoto(ApplicantID: string, file: File): Promise<void> {
   let failed = false;
-  const note = () => {
+  const onFailure = () => {
     failed = true;
   };
   const request = {
@@ -73,11 +73,11 @@ export async function sendPhoto(ApplicantID: string, file: File): Promise<void> 
     ApplicantID,
     file,
   } as const;
-  await storeFile('CandidateFileHandler', request, { failed: note, offline: note });
-  if (failed && (await wantsAgain())) return sendPhoto(ApplicantID, file);
+  await storeFile('CandidateFileHandler', request, { failed: onFailure, offline: onFailure });
+  if (failed && (await confirmRetry())) return sendPhoto(ApplicantID, file);
 }
 
-function wantsAgain(): Promise<boolean> {
+function confirmRetry(): Promise<boolean> {
   return new Promise((answer) =>
     askConfirmation({
       title: translateText('The candidate has been added, but the photo could not be sent.'),

@@ -3,12 +3,12 @@ import type { VideoKycReply } from '../../contracts/kyc';
 import { bytesToBase64 } from '../../lib/base64';
 import { readVideoKyc } from './video-kyc';
 
-const sealed = (identity: unknown) => bytesToBase64(new TextEncoder().encode(JSON.stringify(identity)));
+const encode = (identity: unknown) => bytesToBase64(new TextEncoder().encode(JSON.stringify(identity)));
 const person = { name: 'इशिता Sen', gender: 'f', dob: '14/08/1996', document_id: 'ISH PS', doc_type: 'PAN' };
-const kyc_info = sealed({ original_kyc_info: person, photo: { document_image: 'aGk=' } });
+const kyc_info = encode({ original_kyc_info: person, photo: { document_image: 'aGk=' } });
 const success = { code: '000', status: 'SUCCESS' };
 
-test('an identity in whatever script, with the picture that there is', () => {
+test('reads an identity in any script, with the picture that is available', () => {
   expect(readVideoKyc({ response_status: success, response_data: { kyc_info } })).toMatchObject({
     name: 'इशिता Sen',
     gender: 'F',
@@ -22,5 +22,5 @@ test.each<[string, VideoKycReply]>([
   ['another status', { response_status: { ...success, status: 'Success' }, response_data: { kyc_info } }],
   ['no identity', { response_status: success }],
   ['an unreadable one', { response_status: success, response_data: { kyc_info: '{}' } }],
-  ['an empty one', { response_status: success, response_data: { kyc_info: sealed(null) } }],
-])('%s is nobody', (_, reply) => expect(readVideoKyc(reply)).toBeUndefined());
+  ['an empty one', { response_status: success, response_data: { kyc_info: encode(null) } }],
+])('returns nothing for %s', (_, reply) => expect(readVideoKyc(reply)).toBeUndefined());

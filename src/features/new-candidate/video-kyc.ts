@@ -1,4 +1,4 @@
-// The video e-KYC: the phone's own component looks at person and document, then the gateway tells who that is.
+// Video e-KYC: a component on the phone records the person and a document, then the gateway returns their data.
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { deployment } from '../../config/deployment';
@@ -63,7 +63,7 @@ function requestFor(user_id: string, hash: string): VideoKycRequest {
 
 const documents = { aadhaar: 'AadharId', pan: 'PanNo' } as const;
 
-/** Nothing when the gateway has not collected anybody's data. */
+/** Returns `undefined` if the gateway has no data. */
 export function readVideoKyc({ response_status, response_data }: VideoKycReply): KycRecord | undefined {
   const { code, status } = response_status ?? {};
   if ((code !== '000' && code !== 0) || status !== 'SUCCESS') return undefined;

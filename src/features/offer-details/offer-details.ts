@@ -1,4 +1,4 @@
-// Offer details: the position, the joining date, the salary by its components, and the letter itself.
+// Offer details: the position, the joining date, the salary components and the offer letter.
 import './offer-details.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import download from 'lucide-static/icons/download.svg?raw';
@@ -22,7 +22,7 @@ class OfferLayout extends ContentLayout {
   override view = 'offer';
 }
 
-/** A head that the company has left empty is no part of the offer; an amount in words is. */
+/** Hides components without an amount. Amounts in words are shown. */
 const isOffered = ({ Amount }: SalaryComponent): boolean => !!Amount && Number(Amount) !== 0;
 
 class OfferView extends View {
@@ -39,28 +39,28 @@ class OfferView extends View {
   }
 
   override template(): TemplateResult {
-    // In the training workflow the batch decides on the first day, and the letter is handed out on paper.
-    const own = !!this.#salary.data && !candidate().isTraining;
+    // In the training workflow, the joining date depends on the batch, and the offer letter is handed out on paper.
+    const hasLetter = !!this.#salary.data && !candidate().isTraining;
     return html`<div class="page narrow offer-details">
       <section class="card">
         <h2>${translateText('offer details')}</h2>
         <dl class="facts">
           ${particulars().map(([label, value]) => line(label, value))}
-          ${own ? line('Joining Date', translateDate(candidate().joining?.text), 'offer_joiningdate_h') : nothing}
+          ${hasLetter ? line('Joining Date', translateDate(candidate().joining?.text), 'offer_joiningdate_h') : nothing}
         </dl>
       </section>
       <section class="card">
         <h2>${translateText('compensation')}</h2>
         ${this.#compensation()}
       </section>
-      ${own ? letterButton() : nothing}
+      ${hasLetter ? letterButton() : nothing}
     </div>`;
   }
 
   #compensation(): Markup {
     const { data: salary, failed } = this.#salary;
     if (failed) return this.#salary.orTryAgain('Your salary could not be loaded.');
-    if (!salary) return html`<p class="soft" role="status">${translateText('Looking up your salary…')}</p>`;
+    if (!salary) return html`<p class="soft" role="status">${translateText('Loading your salary…')}</p>`;
     return html`<table>
       <thead>
         <tr>

@@ -1,4 +1,4 @@
-// A word on where the application stands, before the page that the landing has chosen.
+// Tells candidates the status of their application before the page that the login has chosen for them.
 import './status.css';
 import { html } from 'lit-html';
 import { app } from '../../app/app';
@@ -17,7 +17,7 @@ const defaultMessage =
   'It is our good pleasure to inform you that your Resume has been selected and you have been shortlisted for ' +
   'the further rounds. Please click on proceed to upload the documents required.';
 
-/** Stages with a title or a picture of their own. */
+/** Other stages have the default title and picture. */
 const stages: Record<string, { title: string; picture?: string }> = {
   pre: { title: 'Welcome' },
   soft: { title: 'Congratulations', picture: 'img/offerletter.svg' },
@@ -36,7 +36,7 @@ class StatusLayout extends ContentLayout {
 class StatusView extends View {
   constructor(options = {}) {
     super(options);
-    // Who has been moved on meanwhile is led on.
+    // Opens the next page if HR has moved the candidate to another stage in the meantime.
     onReturn(this, () => void getApplicantInfo());
   }
 

@@ -9,7 +9,7 @@ import { translateText } from '../../app/translation';
 import { device, isPhone } from '../../device/device';
 import { LoginLayout } from '../../features/login/login-layout';
 import { LoginView } from '../../features/login/login-view';
-import { askForCode, keepCode, takeIds } from '../../features/login/otp';
+import { keepCodePopup, openCodePopup, storeIds } from '../../features/login/otp';
 import { beginCandidateSession } from '../../features/login/session-set-up';
 import { normaliseCode } from '../../lib/texts';
 import { inputValue } from '../../screen/dom';
@@ -41,15 +41,15 @@ export class EarlierLoginView extends LoginView {
   }
 
   async generateAadhaarOtp(): Promise<void> {
-    if (!takeIds(this)) return;
-    const offline = () => showAlert('netErr', keepCode);
+    if (!storeIds(this)) return;
+    const offline = () => showAlert('netErr', keepCodePopup);
     const reply = await classic('GenerateAadharOtp', {}, { view: this, offline });
     if (!reply) return;
     const { DataList, Message = '' } = reply;
-    if (DataList?.[0]?.success) askForCode('readAadhaarOtpView');
-    else if (DataList?.length) showAlert('AadhaarOTPFailed', keepCode);
-    else if (Message.startsWith('You have exceeded limit')) showAlert({ text: Message }, keepCode);
-    else showAlert('credentialsNotMatched', keepCode);
+    if (DataList?.[0]?.success) openCodePopup('readAadhaarOtpView');
+    else if (DataList?.length) showAlert('AadhaarOTPFailed', keepCodePopup);
+    else if (Message.startsWith('You have exceeded limit')) showAlert({ text: Message }, keepCodePopup);
+    else showAlert('credentialsNotMatched', keepCodePopup);
   }
 }
 
@@ -66,13 +66,13 @@ async function verifyAadhaarOtp(popup: View, VerificationCode: string): Promise<
     },
     {
       view: popup,
-      offline: () => showAlert('netErr', keepCode),
-      failed: () => showAlert('somethingwentwrong', keepCode),
+      offline: () => showAlert('netErr', keepCodePopup),
+      failed: () => showAlert('somethingwentwrong', keepCodePopup),
     },
   );
   if (!reply) return;
   const { success, AuthToken } = reply.DataList?.[0] ?? {};
-  if (!success || !AuthToken) return void showAlert('OTPNotValid', keepCode);
+  if (!success || !AuthToken) return void showAlert('OTPNotValid', keepCodePopup);
   closePopup();
   beginCandidateSession({ SubscriptionName, ApplicantId, AuthToken });
   // The menu shows it until the logout.

@@ -1,7 +1,7 @@
 // How the login used to load the applicant's record, before the micro-services provided it.
 import { showAlert } from '../../app/notices';
 import { loadScreens } from '../../app/template-loader';
-import { landCandidate, offerAnotherTry } from '../../features/login/session-set-up';
+import { landCandidate, offerRetry } from '../../features/login/session-set-up';
 import { applyCandidateMenu } from '../../service/candidate/candidate-menu';
 import type { LandingRules } from '../../service/candidate/landing';
 import { logoutUser } from '../../service/session/logout';
@@ -23,7 +23,7 @@ export const getApplicantInfoWithOtp = (VerificationCode = ''): Promise<void> =>
 async function enter(request: object, rules?: LandingRules): Promise<void> {
   applyCandidateMenu();
   void loadScreens('candidates');
-  const failed = () => offerAnotherTry(() => enter(request, rules));
+  const failed = () => offerRetry(() => enter(request, rules));
   const reply = await classic('GetApplicantInfo', request, { offline: failed, failed });
   const row = reply?.DataList?.[0];
   if (row) landCandidate(row, rules);
