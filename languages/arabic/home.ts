@@ -53,7 +53,7 @@ export const arabicHome = {
   Reason: 'السبب',
   Remarks: 'ملاحظات',
   'Select Reject Reason': 'اختر سبب الرفض',
-  'Fetching the reasons…': 'جارٍ جلب الأسباب…',
+  'Loading the reasons…': 'جارٍ جلب الأسباب…',
   'The reasons could not be loaded.': 'تعذّر تحميل الأسباب.',
   'Try again': 'حاول مرة أخرى',
   'Your joining date has not been set yet. Please ask your HR contact for it.':

@@ -36,11 +36,11 @@ export const arabicOffer: Record<string, string> = {
   'Tentative joining date': 'تاريخ الانضمام المبدئي',
   'Training date': 'تاريخ التدريب',
   'Select training date': 'اختر تاريخ التدريب',
-  'Looking up the training dates…': 'جارٍ البحث عن مواعيد التدريب…',
+  'Loading the training dates…': 'جارٍ البحث عن مواعيد التدريب…',
   'The training dates could not be loaded.': 'تعذّر تحميل مواعيد التدريب.',
-  'No training begins in that time. You can go on without one.':
+  'There is no training in that period. You can continue without one.':
     'لا يبدأ أي تدريب في تلك الفترة. يمكنك المتابعة بدونه.',
-  'No training of your programme begins after that date.': 'لا يبدأ أي تدريب في برنامجك بعد ذلك التاريخ.',
+  'Your programme has no training after that date.': 'لا يبدأ أي تدريب في برنامجك بعد ذلك التاريخ.',
   'Please select training date !': 'يرجى اختيار تاريخ التدريب!',
   'Please select joining date !': 'يرجى اختيار تاريخ الانضمام!',
   'Please enter notice period': 'يرجى إدخال فترة الإشعار',
@@ -49,7 +49,7 @@ export const arabicOffer: Record<string, string> = {
   'Offer Updation': 'تحديث العرض',
   'Please update tentative date of joining': 'يرجى تحديث تاريخ الانضمام المبدئي',
   'Please update tentative joining date to proceed.': 'يرجى تحديث تاريخ الانضمام المبدئي للمتابعة.',
-  'It is not certain that your answer was saved. Please send it again.':
+  'Your answer may not have been saved. Please send it again.':
     'ليس من المؤكد أن ردك قد حُفظ. يرجى إرساله مرة أخرى.',
   'You have successfully updated your tentative date of joining.': 'تم تحديث تاريخ انضمامك المبدئي بنجاح.',
   'The training start date will be your Joining date with the bank.':

@@ -57,7 +57,7 @@ export function otpRefusal(
 /** An earlier code stays valid when no new one can be sent, so its popup stays open. */
 export const keepCodePopup = { keepPopup: true };
 
-/** Stores both IDs in the session and selects the company's server. Shows an alert and returns false if one is invalid. */
+/** Stores both IDs in the session and selects the server. Shows an alert and returns false if one is invalid. */
 export function storeIds(view: View): boolean {
   encryptLocalStorage('userrole', 'candidate');
   sessionVars.SubscriptionName = fieldValue(view, 'subscriptionid');

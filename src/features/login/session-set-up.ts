@@ -26,7 +26,7 @@ export function beginCandidateSession(values: SessionVars): void {
 export async function getApplicantInfoMser(): Promise<void> {
   applyCandidateMenu();
   void loadScreens('candidates');
-  // This loader blocks the back key: going back halfway would leave the candidate with an open session on the login screen.
+  // This loader blocks the back key, which could otherwise leave a login half finished.
   const loader = showLoader();
   const failed = () => offerRetry(getApplicantInfoMser);
   const reply = await micro(

@@ -60,7 +60,7 @@ async function gatewayForm(aadhaarId: string): Promise<FormPost> {
 
 type ReturnParameters = Partial<Record<string, string>>;
 
-/** Resolves with the parameters of the URL that the gateway redirects to, or with `undefined` if the window is closed. */
+/** Returns the parameters of the URL that the gateway redirects to, or `undefined` after a failure. */
 function waitForReturn(opened: BrowserWindow): Promise<ReturnParameters | undefined> {
   return new Promise((resolve) => {
     opened.on('exit', () => resolve(undefined));

@@ -1,4 +1,4 @@
-// What each answer to the offer asks for, and sends.
+// The texts, mandatory fields and request values of each answer to the offer.
 import { translateText } from '../../app/translation';
 import type { OfferDecision } from '../../contracts/home';
 import { candidate } from '../../service/candidate/record';
@@ -6,21 +6,20 @@ import { candidate } from '../../service/candidate/record';
 export interface Decision {
   title: string;
   message(): string;
-  /** Hook class of the box for remarks. */
+  /** The hook class of the remarks field. */
   remarks: string;
-  /** Hook classes of the fields that must be filled, and what is said beside an empty one. */
+  /** Error messages for empty mandatory fields, by hook class. */
   mandatory: Readonly<Record<string, string>>;
-  /** Who rejects need not say more than the reason: a blank will do. */
-  blanksCount?: boolean;
-  sends: Pick<OfferDecision, 'IsDiscuss' | 'IsReject'>;
+  /** Accepts remarks that consist of blanks only. */
+  acceptsBlanks?: boolean;
+  flags: Pick<OfferDecision, 'IsDiscuss' | 'IsReject'>;
 }
 
-/** Of characters, in remarks. */
-export const longest = 256;
+export const maxRemarkLength = 256;
 
 const fewWords = 'Please write a few words.';
 
-/** The company's own words, where it has any. */
+/** The company's own message, if it has one. */
 export const acceptanceMessage = (): string =>
   candidate().offerAcceptanceMessage ||
   translateText('You are about to accept this job offer. Let us know your queries if any');
@@ -33,7 +32,7 @@ export const accept: Decision = {
     popup_joiningDate_h: 'Your joining date has not been set yet. Please ask your HR contact for it.',
     accept_remarks_h: fewWords,
   },
-  sends: { IsDiscuss: 0, IsReject: 0 },
+  flags: { IsDiscuss: 0, IsReject: 0 },
 };
 
 export const reject: Decision = {
@@ -45,8 +44,8 @@ export const reject: Decision = {
     ),
   remarks: 'reject_remarks_h',
   mandatory: { reject_reason_h: 'Please choose a reason.', reject_remarks_h: fewWords },
-  blanksCount: true,
-  sends: { IsDiscuss: 0, IsReject: 1 },
+  acceptsBlanks: true,
+  flags: { IsDiscuss: 0, IsReject: 1 },
 };
 
 export const discuss: Decision = {
@@ -54,10 +53,10 @@ export const discuss: Decision = {
   message: acceptanceMessage,
   remarks: 'discuss_remarks_h',
   mandatory: { discuss_remarks_h: fewWords },
-  blanksCount: true,
-  sends: { IsDiscuss: 1, IsReject: 0 },
+  acceptsBlanks: true,
+  flags: { IsDiscuss: 1, IsReject: 0 },
 };
 
-export function decisionRequest({ sends }: Decision, remarks: string, reason = ''): OfferDecision {
-  return { RejectReasonID: reason, RemarkText: remarks, ...sends, UploadedDocument: '' };
+export function decisionRequest({ flags }: Decision, remarks: string, reason = ''): OfferDecision {
+  return { RejectReasonID: reason, RemarkText: remarks, ...flags, UploadedDocument: '' };
 }

@@ -1,10 +1,10 @@
-// Whatever goes wrong, the popup stays with what was typed.
+// Request options that keep the popup and the typed answers when a request fails.
 import { showAlert } from '../../app/notices';
 import { ajaxErrorCall } from '../../service/wire/errors';
 
 export const keepPopup = { keepPopup: true };
 
-export const keepingPopup = {
+export const keepPopupOnFailure = {
   offline: () => void showAlert('networkError', keepPopup),
   failed: (error: { status: number }) => ajaxErrorCall(error, keepPopup),
 };

@@ -1,11 +1,11 @@
-// The form of a plain answer to the offer.
+// The markup of the form for accepting, rejecting or discussing an offer outside the training workflow.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateDate } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
 import { card } from '../../shell/popups/card';
-import { errorPlace } from './date-field';
+import { errorElement } from './date-field';
 import { accept, type Decision, reject } from './decisions';
 import type { OfferDecisionView } from './offer-decision';
 
@@ -32,7 +32,7 @@ function joiningDate(): TemplateResult {
   return html`<div class="field accept_dateselect_user_h">
     <label for=${hook}>${translateText('Joining date')}</label>
     <input id=${hook} class=${hook} aria-describedby="${hook}-error" disabled .value=${date} />
-    ${errorPlace(hook)}
+    ${errorElement(hook)}
   </div>`;
 }
 
@@ -42,9 +42,9 @@ function reasons(view: OfferDecisionView): TemplateResult {
     <label for=${hook} class="mandatory">${translateText('Reason')}</label>
     <select id=${hook} class=${hook} aria-required="true" aria-describedby="${hook}-error" autofocus>
       <option value="">${translateText('Select Reject Reason')}</option>
-      <option class="reasons_waiting" disabled hidden>${translateText('Fetching the reasons…')}</option>
+      <option class="reasons_waiting" disabled hidden>${translateText('Loading the reasons…')}</option>
     </select>
-    ${errorPlace(hook)}
+    ${errorElement(hook)}
     <p class="reasons_missing soft small" hidden>
       ${translateText('The reasons could not be loaded.')}
       <button type="button" class="link-button" @click=${view.getRejectReasons}>${translateText('Try again')}</button>
@@ -65,6 +65,6 @@ function remarks(view: OfferDecisionView, decision: Decision, hook: string): Tem
       ?autofocus=${decision !== reject}
       @keydown=${decision === accept ? view.doneHandling : nothing}
     ></textarea>
-    ${errorPlace(hook)}
+    ${errorElement(hook)}
   </div>`;
 }

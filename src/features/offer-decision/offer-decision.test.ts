@@ -51,17 +51,17 @@ test.each([
   ['accept', 'ALREADYUPDATED', 'Accepted', accepted],
   ['reject', 'ALREADYUPDATED', 'Rejected', rejected],
 ])(
-  '%s, answered %s with "%s" on record, is done',
-  async (target, Status, OfferStatus, [stored, shown, told]) => {
+  '%s succeeds when the service replies %s and the record says "%s"',
+  async (target, Status, OfferStatus, [stored, page, alert]) => {
     answers.SaveOfferedDetails = { DataList: [{ Status }] };
     answers.GetApplicantInfo = { DataList: [{ OfferStatus }] };
     await decide(target, 'With joy');
-    expect([decryptLocalStorage('OfferStatus'), fragment(), alertText()]).toEqual([stored, shown, told]);
+    expect([decryptLocalStorage('OfferStatus'), fragment(), alertText()]).toEqual([stored, page, alert]);
     expect(isOpen(first)).toBe(false);
   },
 );
 
-test('decided otherwise on another device: that is said, and holds', async () => {
+test('an earlier decision on another device is kept, and the candidate is told', async () => {
   answers.SaveOfferedDetails = { DataList: [{ Status: 'ALREADYUPDATED' }] };
   answers.GetApplicantInfo = { DataList: [{ OfferStatus: 'Accepted' }] };
   await decide('reject', 'Sorry');
@@ -75,7 +75,7 @@ test.each([
   ['accept', { DataList: [{ Status: 'UPDATEREJECT' }] }],
   ['accept', { DataList: [] }],
   ['reject', { Message: 'SaveOfferedDetails Errors' }],
-])('%s, answered otherwise, is an alert, and what was typed stays', async (target, answer) => {
+])('%s shows an alert and keeps the typed text after any other reply', async (target, answer) => {
   answers.SaveOfferedDetails = answer;
   await decide(target, 'With joy');
   expect(alertText()).toBe('Something went wrong, Please try after sometime');
@@ -84,7 +84,7 @@ test.each([
   expect([decryptLocalStorage('OfferStatus'), fragment()]).toEqual([null, '']);
 });
 
-test('nothing is sent without remarks, and the field says so', async () => {
+test('without remarks nothing is sent, and the field shows an error', async () => {
   await decide('accept', '  ');
   expect(alertText()).toBe('Please fill mandatory fields and try again!');
   expect(find('#accept_remarks_h-error')?.hidden).toBe(false);
@@ -94,7 +94,7 @@ test('nothing is sent without remarks, and the field says so', async () => {
 test.each([
   ['accept', 1],
   ['reject', 0],
-])('Enter in the remarks of "%s" sends it %i times', async (target, times) => {
+])('pressing Enter in the remarks of "%s" sends %i requests', async (target, times) => {
   answers.SaveOfferedDetails = { DataList: [{ Status: 'UPDATEACCEPT' }] };
   showPopup('acceptRejectPopupView', { target });
   const box = find<HTMLTextAreaElement>('textarea');
@@ -104,7 +104,7 @@ test.each([
   expect([sent().length, !!alertText()]).toEqual([times, false]);
 });
 
-test('whoever only wants to update the joining date is asked before that accepts the offer', async () => {
+test('updating the joining date asks for confirmation before it accepts the offer', async () => {
   newUser().set({ dateOfJoining: '03/05/2027', offerStatus: 'ConfirmLater', designation: 'Purser' });
   answers.SaveOfferedDetails = { DataList: [{ Status: 'UPDATEACCEPT' }] };
   await decide('accept', 'Could I begin in April?');
@@ -114,7 +114,7 @@ test('whoever only wants to update the joining date is asked before that accepts
   await vi.waitFor(() => expect(fragment()).toBe('dashboard'));
 });
 
-test('an acceptance that is to be signed waits for the signature', async () => {
+test('an acceptance that needs a signature is not sent before it is signed', async () => {
   newUser().set({ dateOfJoining: '03/05/2027', isAcceptanceFlow: true });
   await decide('accept', 'With joy');
   expect([fragment(), sent().length]).toEqual(['appointment', 0]);

@@ -1,4 +1,4 @@
-// The popup in which a candidate answers the offer: accepts it, rejects it, or asks to discuss it.
+// The popup in which a candidate accepts the offer, rejects it, or asks to discuss it.
 import './offer-decision.css';
 import { nothing } from 'lit-html';
 import { app } from '../../app/app';
@@ -17,8 +17,8 @@ import { candidate, onNews } from '../../service/candidate/record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { lengthError, showError } from '../../shell/field-error';
-import { accept, type Decision, decisionRequest, discuss, longest, reject } from './decisions';
-import { keepingPopup, keepPopup } from './failures';
+import { accept, type Decision, decisionRequest, discuss, maxRemarkLength, reject } from './decisions';
+import { keepPopup, keepPopupOnFailure } from './failures';
 import { decisionForm } from './offer-decision-template';
 import { TrainingForm } from './training-form';
 import { dropAnswer, keepAnswer, restoreAnswer } from './unsent-answer';
@@ -31,7 +31,7 @@ const decisions: Record<string, Decision> = { accept, reject, discuss };
 
 export class OfferDecisionView extends View<DecisionOptions> {
   readonly decision?: Decision;
-  /** In the training workflow an acceptance names a batch. */
+  /** Used in the training workflow, where an acceptance includes a batch. */
   readonly training?: TrainingForm;
 
   constructor(options: DecisionOptions = {}) {
@@ -46,7 +46,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
       showError(event.target as HTMLElement, '');
     });
     onNews(this, () => this.#writeJoiningDate());
-    // An alert of this request has to come after the popup itself.
+    // Deferred, so that an alert of this request opens after the popup itself.
     if (this.decision === reject) setTimeout(() => void this.getRejectReasons());
   }
 
@@ -55,7 +55,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
   }
 
   protected override onRender(): void {
-    // Who has left half-way finds the remarks here again.
+    // Restores the remarks of an acceptance that was prepared but not signed.
     const { RemarkText } = sessionVars.acceptanceData?.reqData ?? {};
     const remarks = this.find<HTMLTextAreaElement>('.accept_remarks_h');
     if (this.decision && remarks && RemarkText) remarks.value = RemarkText;
@@ -75,7 +75,11 @@ export class OfferDecisionView extends View<DecisionOptions> {
 
   async getRejectReasons(): Promise<void> {
     this.#showReasons('waiting');
-    const reply = await classic('getRejectionReason', {}, { view: this, loader: false, ...keepingPopup });
+    const reply = await classic(
+      'getRejectionReason',
+      {},
+      { view: this, loader: false, ...keepPopupOnFailure },
+    );
     for (const { ID, Reason } of reply?.DataList ?? []) {
       const option = document.createElement('option');
       option.value = ID;
@@ -92,7 +96,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
     }
   }
 
-  /** Enter accepts, as the keyboard's own key promises; with Shift it begins a line. A "no" takes its own button. */
+  /** Enter accepts, matching the "send" key on phone keyboards; Shift+Enter starts a new line. Rejecting needs its button. */
   doneHandling(event: KeyboardEvent): void {
     if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
     event.preventDefault();
@@ -103,9 +107,9 @@ export class OfferDecisionView extends View<DecisionOptions> {
     event?.preventDefault();
     const { decision } = this;
     if (!decision) return;
-    const refusal = this.#review(decision);
-    if (refusal) {
-      showAlert(refusal, keepPopup);
+    const fault = this.#check(decision);
+    if (fault) {
+      showAlert(fault, keepPopup);
       giveFocus(this.find('[aria-invalid]:not(:disabled)'));
       return;
     }
@@ -117,7 +121,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
       navigate('appointment');
       return;
     }
-    // Home offers this as an update of the joining date, which does not say that it accepts the offer.
+    // On home this is labelled as an update of the joining date, so confirm that it also accepts the offer.
     const isUpdate = decision === accept && candidate().offerStatus === 'ConfirmLater';
     if (isUpdate) askToAccept(() => void this.#send(request));
     else await this.#send(request);
@@ -130,11 +134,11 @@ export class OfferDecisionView extends View<DecisionOptions> {
     followAnswer(answer);
   }
 
-  /** Says beside each field what is missing there, or too much; the first of it is told as an alert too. */
-  #review({ mandatory, blanksCount }: Decision): 'MandatoryField' | { text: string } | undefined {
+  /** Shows an error beside each invalid field, and returns the first one for an alert. */
+  #check({ mandatory, acceptsBlanks }: Decision): 'MandatoryField' | { text: string } | undefined {
     const faults = Object.entries(mandatory).map(([hook, missing]) => {
-      const text = blanksCount ? this.#value(`.${hook}`) : this.#value(`.${hook}`).trim();
-      const tooLong = lengthError(text, longest);
+      const text = acceptsBlanks ? this.#value(`.${hook}`) : this.#value(`.${hook}`).trim();
+      const tooLong = lengthError(text, maxRemarkLength);
       const field = this.find(`.${hook}`);
       if (field) showError(field, text ? (tooLong ?? '') : translateText(missing));
       return text ? tooLong && { text: tooLong } : 'MandatoryField';

@@ -1,5 +1,5 @@
-// In the client bank's newer workflow its own middleware hears of an accepted offer. The acceptance is saved by then:
-// what goes wrong here is for the log, and without a token the step is left out.
+// Reports an accepted offer to the client bank's own middleware, in its newer workflow only. The acceptance is already
+// saved, so errors are only logged. Without an API token nothing is sent.
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { TrainingDecisionRow } from '../../contracts/home';
@@ -10,14 +10,14 @@ import { identityValue } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { outside } from '../../service/wire/outside';
 
-const quiet = {
+const silent = {
   loader: false,
   offline: () => {},
   failed: ({ status }: { status: number }) => console.error('The release status was not reported', status),
 };
 
 export class ReleaseStatusReport {
-  /** Asked for while the candidate still fills in the form. */
+  /** Requested in advance, while the candidate is filling in the form. */
   readonly #api: Promise<CustomApi | undefined> | undefined;
 
   constructor() {
@@ -28,7 +28,7 @@ export class ReleaseStatusReport {
     const reply = await classic(
       'GetCustomAPI',
       { APIName: 'OfferReleaseStatusAPI' },
-      { ...quiet, keepInvalidToken: true },
+      { ...silent, keepInvalidToken: true },
     );
     return reply?.DataList?.[0];
   }
@@ -54,7 +54,7 @@ export class ReleaseStatusReport {
         },
       ],
       {
-        ...quiet,
+        ...silent,
         address,
         headers: { 'API-Token': api.APIToken },
       },

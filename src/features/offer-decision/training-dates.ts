@@ -1,15 +1,15 @@
-// Which training batches a candidate can choose from.
+// Loads the training batches that a candidate can choose from.
 import { deployment } from '../../config/deployment';
 import type { TrainingBatch } from '../../contracts/offer';
 import { addDays } from '../../lib/dates';
 import { candidate } from '../../service/candidate/record';
 import { type CallOptions, classic } from '../../service/wire/frames';
 
-/** Preparation between the joining date and the first training. */
-const preparation = 5;
-const reach = 360;
+/** Days between the joining date and the earliest training. */
+const preparationDays = 5;
+const maxDaysAhead = 360;
 
-/** Where documents came before the offer, nothing is left to prepare. */
+/** Staged candidates have submitted their documents before the offer, so they need no preparation time. */
 export const isPrepared = (): boolean => candidate().isTraining && candidate().isStagingFlag;
 
 export const hasCalendar = (): boolean => candidate().trainingClassification !== 'NA';
@@ -25,7 +25,7 @@ const programmeIndex = (): number => {
 export const isListedProgramme = (): boolean => programmeIndex() >= 0;
 export const isFirstProgramme = (): boolean => programmeIndex() === 0;
 
-/** Every batch in the year after a joining date. */
+/** Loads all batches in the year after a joining date. */
 export async function getTrainingDatesForLocation(
   joining: Date,
   options: CallOptions,
@@ -35,8 +35,8 @@ export async function getTrainingDatesForLocation(
     prepared ? 'GetTrainingDatesForLocationNew' : 'GetTrainingDatesForLocation',
     {
       TrainingLocation: '',
-      FromDate: addDays(joining, prepared ? 0 : preparation).toISOString(),
-      ToDate: addDays(joining, reach).toISOString(),
+      FromDate: addDays(joining, prepared ? 0 : preparationDays).toISOString(),
+      ToDate: addDays(joining, maxDaysAhead).toISOString(),
       OBType: candidate().vertical ?? '',
     },
     options,

@@ -1,5 +1,4 @@
-// What the training form does while it is filled in, and its checks. Fields that a choice hides keep what was typed, and
-// are not sent.
+// The behaviour of the training form and its checks. Fields that are hidden by a choice keep their text but are not sent.
 import { html, render } from 'lit-html';
 import { giveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
@@ -15,15 +14,15 @@ import type { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
 import { lengthError, showError } from '../../shell/field-error';
 import { dayFault, readDay, writeDay } from './date-field';
-import { longest } from './decisions';
-import { keepingPopup, keepPopup } from './failures';
+import { maxRemarkLength } from './decisions';
+import { keepPopup, keepPopupOnFailure } from './failures';
 import { ReleaseStatusReport } from './release-status';
 import { getTrainingDatesForLocation, hasCalendar, isFirstProgramme, ownBatches } from './training-dates';
 import { saveTraining, type TrainingAnswers, type Variant } from './training-save';
 import { placeholder, trainingTemplate } from './training-template';
 import { restoreAnswer } from './unsent-answer';
 
-/** Stands alone in a list where no batch begins in time, and lets the candidate go on without one. */
+/** The only option if there are no batches. It lets the candidate continue without one. */
 const noBatch = 'Select Date';
 
 type Mandatory = [hook: string, subject: SubjectKey];
@@ -37,11 +36,11 @@ const days = { kind: 'number', integer: true, inputHints: {} } as const;
 
 export class TrainingForm {
   variant: Variant = 'resigned';
-  /** Another joining date for an offer that has been accepted. */
+  /** True if the offer is already accepted and only the joining date changes. */
   readonly isUpdate: boolean;
   readonly showsMessage: boolean;
   readonly #report = new ReleaseStatusReport();
-  #asked = 0;
+  #latestRequest = 0;
 
   constructor(
     private readonly view: View & { closePopup(): void },
@@ -54,7 +53,7 @@ export class TrainingForm {
 
   template = () => trainingTemplate(this);
 
-  /** Goes on from what was typed before, and from what was told at the acceptance: that holds on. */
+  /** Restores typed answers. A resignation that was given with the acceptance can no longer be changed. */
   async fillIn(): Promise<void> {
     const { noticePeriod: notice, resignationDate } = candidate();
     const resigned = readJoiningDate(resignationDate);
@@ -72,7 +71,6 @@ export class TrainingForm {
 
   closePopup = (): void => this.view.closePopup();
 
-  /** A choice among the variants. */
   choose = (): void => this.#show(this.#chosenVariant());
 
   #chosenVariant(): Variant {
@@ -90,7 +88,7 @@ export class TrainingForm {
     setVisible('.not_resigned_h', variant === 'later', el);
   }
 
-  /** A notice that is over by now lets the candidate join today. */
+  /** If the notice period is already over, the candidate can join today. */
   calculateNoticePeriodDate = async (): Promise<void> => {
     const notice = Number(parseInput(this.#field('notice_period_h')?.value ?? '', days));
     const resignation = readDay(this.#field('resignation_period_h'));
@@ -103,22 +101,23 @@ export class TrainingForm {
   fetchJoiningTrainingDates = async (): Promise<void> => {
     const joining = readDay(this.#joining);
     if (!joining || !hasCalendar()) return this.#fillLists([]);
-    await this.#fetch(joining);
+    await this.#loadBatches(joining);
   };
 
-  async #fetch(joining: Date): Promise<void> {
-    const request = ++this.#asked;
-    this.#fillLists([], 'Looking up the training dates…');
+  async #loadBatches(joining: Date): Promise<void> {
+    const request = ++this.#latestRequest;
+    this.#fillLists([], 'Loading the training dates…');
     const batches = await getTrainingDatesForLocation(joining, {
-      ...keepingPopup,
+      ...keepPopupOnFailure,
       view: this.view,
       loader: false,
     });
-    if (request !== this.#asked || this.view.closed) return;
+    if (request !== this.#latestRequest || this.view.closed) return;
     if (!batches) return this.#fillLists([], 'The training dates could not be loaded.', true);
     const own = ownBatches(batches);
-    if (!batches.length) this.#fillLists([], 'No training begins in that time. You can go on without one.');
-    else if (!own.length) this.#fillLists([], 'No training of your programme begins after that date.');
+    if (!batches.length)
+      this.#fillLists([], 'There is no training in that period. You can continue without one.');
+    else if (!own.length) this.#fillLists([], 'Your programme has no training after that date.');
     else this.#fillLists(own);
     for (const list of batches.length ? [] : this.#lists)
       list.replaceChildren(new Option(translateText(noBatch), noBatch));
@@ -149,7 +148,7 @@ export class TrainingForm {
     }
   }
 
-  /** The only batch is the one; candidates of the first programme may still decline it. */
+  /** Selects the only batch. Only candidates of the first programme can deselect it. */
   #preselect({ TrainingDate }: TrainingBatch): void {
     const [working, notWorking] = this.#lists;
     if (notWorking) Object.assign(notWorking, { value: TrainingDate, disabled: !isFirstProgramme() });
@@ -158,13 +157,13 @@ export class TrainingForm {
     this.getFilterJoiningDates();
   }
 
-  /** The first day of the training is the first day of work. */
+  /** The joining date is the first day of the training. */
   getFilterJoiningDates = (): void => {
     const date = new Date(this.#list.value);
     if (!Number.isNaN(date.getTime())) writeDay(this.#field('tentative_joining_date_h'), date);
   };
 
-  /** Enter sends, as the keyboard's own key promises; with Shift it begins a line. */
+  /** Enter submits, matching the "send" key on phone keyboards; Shift+Enter starts a new line. */
   doneHandling = (event: KeyboardEvent): void => {
     if (event.key === 'Enter' && !event.shiftKey && !event.isComposing) this.submit(event);
   };
@@ -180,7 +179,7 @@ export class TrainingForm {
     giveFocus(field);
   };
 
-  /** In the order of the screen: what follows may depend on it. */
+  /** In screen order, because later fields may depend on earlier ones. */
   #firstFault(): Fault | undefined {
     for (const [hook, subject] of this.#mandatory()) {
       const field = this.#field(hook);
@@ -189,7 +188,7 @@ export class TrainingForm {
       const unreadable = hook === 'notice_period_h' && inputFault(field?.value ?? '', days);
       if (unreadable) return { field, text: unreadable };
     }
-    const tooLong = lengthError(this.#remarks?.value.trim() ?? '', longest);
+    const tooLong = lengthError(this.#remarks?.value.trim() ?? '', maxRemarkLength);
     return tooLong ? { field: this.#remarks, text: tooLong } : undefined;
   }
 
@@ -211,7 +210,7 @@ export class TrainingForm {
   #isMissing(hook: string): boolean {
     const field = this.#field(hook);
     if (!field || dayFault(field)) return true;
-    // Without a calendar it may be left open. With one it finds the training dates.
+    // Without a training calendar the joining date is optional. With one, it is needed to find the training dates.
     if (hook.endsWith('tentative_joining_date_h') && !hasCalendar()) return false;
     return !field.value.trim() || field.value === placeholder;
   }

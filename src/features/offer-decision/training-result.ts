@@ -1,4 +1,4 @@
-// What a candidate is told of the training batches, by the rows of the service's answer.
+// Builds the message about the candidate's training batches from the service's reply.
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { TrainingDecisionRow } from '../../contracts/home';
@@ -7,22 +7,22 @@ import type { Variant } from './training-save';
 
 export interface TrainingResult {
   title: string;
-  /** Empty when there is nothing to tell. */
+  /** Empty if there is no message. */
   markup: string;
 }
 
 const paragraph = '<br><br>';
 
-const say = (text: string): string => escapeMarkup(translateText(text));
+const translated = (text: string): string => escapeMarkup(translateText(text));
 const value = (text = ''): string => `<strong>${escapeMarkup(text)}</strong>`;
 
 function batch(intro: string, { RegistrationStatus, ProgramName, StartDate }: TrainingDecisionRow): string {
   return [
-    say(intro),
+    translated(intro),
     value(RegistrationStatus),
-    say('for the training program :'),
+    translated('for the training program :'),
     value(ProgramName),
-    say('which is scheduled to start at :'),
+    translated('which is scheduled to start at :'),
     value(StartDate),
   ].join(' ');
 }
@@ -37,24 +37,24 @@ export function trainingResult(
       variant === 'not working'
         ? 'Please update tentative date of joining'
         : 'Please update tentative joining date to proceed.';
-    return { title, markup: say(text) };
+    return { title, markup: translated(text) };
   }
-  const note = say(
+  const note = translated(
     'Note: Hope you have not selected your joining date as Sunday or public holiday as per your state',
   );
   const own = batch('Your Training Batch Status is :', first);
-  const firstDay = say('The training start date will be your Joining date with the bank.');
+  const firstDay = translated('The training start date will be your Joining date with the bank.');
   if (more.length) return { title, markup: '' };
   if (second) {
     const waiting = batch('And Your Training Batch Status is :', second);
-    const contact = say('HR L & D would be in touch with you with regards to the waitlisted booking.');
+    const contact = translated('HR L & D would be in touch with you with regards to the waitlisted booking.');
     return {
       title,
       markup: [`${firstDay}<br>${own}`, `${waiting}<br>${contact}<br>${note}`].join(paragraph),
     };
   }
   if (first.TrainingStatus === 'INSERTEDNONRBB') {
-    const updated = say('You have successfully updated your tentative date of joining.');
+    const updated = translated('You have successfully updated your tentative date of joining.');
     return { title: translateText('Offer Updation'), markup: updated + paragraph + note };
   }
   return { title, markup: `${firstDay}<br>${own}<br>${note}` };

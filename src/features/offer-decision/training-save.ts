@@ -1,4 +1,4 @@
-// Saves an acceptance that is tied to a training batch, tells its outcome, and sees to the mails that follow.
+// Saves an acceptance with its training batch, shows the result and sends the confirmation mails.
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
@@ -13,12 +13,12 @@ import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
-import { keepingPopup, keepPopup } from './failures';
+import { keepPopup, keepPopupOnFailure } from './failures';
 import type { ReleaseStatusReport } from './release-status';
 import { hasCalendar, isListedProgramme } from './training-dates';
 import { trainingResult } from './training-result';
 
-/** "later": works, has not resigned yet, and names the joining date another day. */
+/** "later" is for candidates who have not resigned from their job yet. They choose a joining date later. */
 export type Variant = 'resigned' | 'later' | 'not working';
 
 export interface TrainingAnswers {
@@ -29,11 +29,11 @@ export interface TrainingAnswers {
   /** In days, as typed. */
   notice: string;
   joining?: Date;
-  /** Carries the ids of its course and calendar. */
+  /** The selected option, whose attributes contain the course and calendar IDs. */
   batch?: Element;
 }
 
-const uncertain = 'It is not certain that your answer was saved. Please send it again.';
+const uncertain = 'Your answer may not have been saved. Please send it again.';
 
 const monthFirst = (date: Date | undefined): string => (date ? getFormattedDate(date) : '');
 
@@ -58,90 +58,89 @@ export function trainingRequest(answers: TrainingAnswers): TrainingDecision {
   };
 }
 
-/** `done` runs once the service has the answers; until then the form stays as it is. */
+/** Calls `onSaved` once the service has stored the answers; until then the form stays open. */
 export async function saveTraining(
   answers: TrainingAnswers,
   report: ReleaseStatusReport,
-  done: () => void,
+  onSaved: () => void,
 ): Promise<void> {
-  const before = standing();
+  const before = recordedAnswer();
   const operation = settings.enableNewTARVWorkflowWithEdge
     ? 'SaveOfferedWithTrainingDetailsNew'
     : 'SaveOfferedWithTrainingDetails';
   const request = trainingRequest(answers);
   const { reply, error } = await attempt((failed) =>
-    classic(operation, request, { ...keepingPopup, failed }),
+    classic(operation, request, { ...keepPopupOnFailure, failed }),
   );
   if (error && !(await isSaved(answers, before, error))) return;
   if (!error && !reply) return;
-  const rows = (error ? whatMustBe(answers) : reply?.DataList) ?? [];
+  const rows = (error ? expectedRows(answers) : reply?.DataList) ?? [];
   if (rows[0]?.Status !== 'UPDATEACCEPT') return void showAlert('somethingwentwrong', keepPopup);
-  done();
-  tell(rows, answers);
+  onSaved();
+  showResult(rows, answers);
   void report.send(rows[1]);
 }
 
-/** Services write the same day in several ways. */
-const standing = (): string => `${candidate().offerStatus} ${candidate().joining?.text}`;
+const recordedAnswer = (): string => `${candidate().offerStatus} ${candidate().joining?.text}`;
 
-/** Without a day and a batch, the joining date is still to come. */
-const isOpen = ({ joining, batch }: TrainingAnswers): boolean =>
+/** Without a date and a batch, the candidate has yet to choose when to join. */
+const isDateOpen = ({ joining, batch }: TrainingAnswers): boolean =>
   !joining && idOf(batch, 'calendarid') === '0';
 
 /**
- * The answer to the save was lost on its way, so the record has to tell. It says nothing of remarks or a resignation: where
- * only those were new, nobody can know. Resolves with false once the candidate has been told.
+ * After a lost reply, checks in the applicant's record whether the answers were saved. The record does not contain remarks
+ * or the resignation, so a change of only those cannot be confirmed. Shows an alert before it returns false.
  */
 async function isSaved(answers: TrainingAnswers, before: string, error: RequestError): Promise<boolean> {
   const record = await lookAtRecord();
-  const isAnswered = record?.offerStatus === (isOpen(answers) ? 'ConfirmLater' : 'Accepted');
-  if (isAnswered && standing() !== before) return true;
+  const isAnswered = record?.offerStatus === (isDateOpen(answers) ? 'ConfirmLater' : 'Accepted');
+  if (isAnswered && recordedAnswer() !== before) return true;
   const isSameDay =
-    isOpen(answers) || record?.joining?.date.toDateString() === answers.joining?.toDateString();
+    isDateOpen(answers) || record?.joining?.date.toDateString() === answers.joining?.toDateString();
   if (isAnswered && isSameDay) showAlert({ text: translateText(uncertain) }, keepPopup);
   else ajaxErrorCall(error, keepPopup);
   return false;
 }
 
-/** Which batch was booked is not known then. */
-function whatMustBe(answers: TrainingAnswers): TrainingDecisionRow[] {
+/** Replaces the rows of a lost reply. The booked batch is unknown. */
+function expectedRows(answers: TrainingAnswers): TrainingDecisionRow[] {
   const saved = { Status: 'UPDATEACCEPT' };
-  return isOpen(answers) ? [saved] : [saved, { TrainingStatus: 'INSERTEDNONRBB' }];
+  return isDateOpen(answers) ? [saved] : [saved, { TrainingStatus: 'INSERTEDNONRBB' }];
 }
 
-function tell(
+function showResult(
   rows: readonly TrainingDecisionRow[],
   { variant, isUpdate, notice, resignation }: TrainingAnswers,
 ) {
   const { title, markup } = trainingResult(rows, variant);
-  // Alone, the first row says that the joining date is still to come.
+  // A single row means that the joining date is still open.
   learn({
     offerStatus: rows.length === 1 ? 'ConfirmLater' : 'Accepted',
     noticePeriod: notice,
     resignationDate: resignation?.toDateString(),
     trainingDetails: markup,
   });
-  if (!markup) return void goOn();
+  if (!markup) return void continueToNextPage();
   void sendMail(rows.length, isUpdate);
-  showAlert({ text: '' }, { title, message: { markup }, callBack: () => void goOn() });
+  showAlert({ text: '' }, { title, message: { markup }, callBack: () => void continueToNextPage() });
 }
 
-async function goOn(): Promise<void> {
+async function continueToNextPage(): Promise<void> {
   await getApplicantInfo();
   if (isPhone() && candidate().offerStatus === 'Accepted') navigate('dashboard');
 }
 
-/** The acceptance is saved: a mail that fails is nothing to trouble the candidate with. */
+/** The acceptance is already saved, so candidates need not know if the mail fails. */
 function sendMail(rows: number, isUpdate: boolean): Promise<unknown> {
-  const quiet = {
+  const silent = {
     loader: false,
     offline: () => {},
     failed: ({ status }: RequestError) => console.error('The acceptance mail was not sent', status),
   };
-  if (rows === 1) return classic('SendEmailOfferAcceptanceToCandidate', { IsWithTraining: '' }, quiet);
+  if (rows === 1) return classic('SendEmailOfferAcceptanceToCandidate', { IsWithTraining: '' }, silent);
   const IsWithTraining = isListedProgramme() ? 'Y' : hasCalendar() ? '' : 'N';
-  const about = isUpdate
+  const operation = isUpdate
     ? 'SendEmailUpdateResignationDetailsCandidate'
     : 'SendEmailConfirmResignationDetailsCandidate';
-  return classic(about, { IsWithTraining }, quiet);
+  return classic(operation, { IsWithTraining }, silent);
 }

@@ -1,9 +1,9 @@
-// The form that ties an acceptance to a training batch, in its three variants: resigned, not yet resigned, not working.
+// The markup of the training form, in its three variants: resigned, not yet resigned, and not working.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
 import { card } from '../../shell/popups/card';
-import { dateField, errorPlace } from './date-field';
+import { dateField, errorElement } from './date-field';
 import { acceptanceMessage } from './decisions';
 import { hasCalendar } from './training-dates';
 import type { TrainingForm } from './training-form';
@@ -51,7 +51,7 @@ export function trainingTemplate(form: TrainingForm): Markup {
               inputmode="numeric"
               @change=${form.calculateNoticePeriodDate}
             />
-            ${errorPlace('notice_period_h')}
+            ${errorElement('notice_period_h')}
           </div>
           ${dateField('tentative_joining_date_h', 'Tentative joining date', {
             mandatory: hasCalendar(),
@@ -106,7 +106,7 @@ function batchList(hook: string, changed?: () => void): TemplateResult {
       <option value=${placeholder}>${translateText(placeholder)}</option>
     </select>
     <p class="field-hint batches_note" id="${hook}_note" role="status"></p>
-    ${errorPlace(hook)}
+    ${errorElement(hook)}
   </div>`;
 }
 
@@ -122,7 +122,7 @@ function remarks(form: TrainingForm, hook: string, id: string, mandatory = false
       enterkeyhint="send"
       @keydown=${form.doneHandling}
     ></textarea>
-    ${errorPlace(id)}
+    ${errorElement(id)}
   </div>`;
 }
 

@@ -26,7 +26,7 @@ it.each([
     { ResignationDate: '', JoiningDate: '03/01/2027', TrainingCalendarID: '0', CourseID: '0' },
     { IsWorking: false, IsResigned: false, IsConfirmLater: 0 },
   ],
-] as const)('%s: the request says what was chosen', (variant, answers, dates, flags) => {
+] as const)('%s: the request contains the chosen values', (variant, answers, dates, flags) => {
   const request = trainingRequest({ variant, isUpdate: false, remarks: '', notice: '', ...answers });
   expect(request).toMatchObject({ ...dates, ...flags });
 });
@@ -37,14 +37,14 @@ const seat = { RegistrationStatus: 'Confirmed', ProgramName: '<b>Deck</b> & more
 it.each([
   ['no batch yet', [saved], 'Joining Details', 'Please update tentative joining date to proceed.'],
   [
-    'another day, no batch',
+    'a new joining date without a batch',
     [saved, { TrainingStatus: 'INSERTEDNONRBB' }],
     'Offer Updation',
     'successfully updated',
   ],
   ['a seat', [saved, seat], 'Joining Details', '<strong>&#60;b&#62;Deck&#60;/b&#62; &#38; more</strong>'],
-  ['a seat and a place in a queue', [saved, seat, seat], 'Joining Details', 'the waitlisted booking'],
-])('%s: is told in the words of the service, whose values are no markup', (_, rows, title, part) => {
+  ['a seat and a place on a waiting list', [saved, seat, seat], 'Joining Details', 'the waitlisted booking'],
+])('%s: builds the message and escapes the values from the service', (_, rows, title, part) => {
   const result = trainingResult(rows, 'resigned');
   expect(result.title).toBe(title);
   expect(result.markup).toContain(part);

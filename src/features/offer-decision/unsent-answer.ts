@@ -1,5 +1,5 @@
-// An answer to the offer that was typed and not sent is there again when the popup opens the next time, also after a
-// session that has ended meanwhile.
+// Restores a typed but unsent answer to the offer when the popup is opened again, even if the session has expired in
+// between.
 import type { View } from '../../screen/view';
 import { unsentStore } from '../../service/session/unsent';
 
@@ -9,12 +9,12 @@ const answers = unsentStore<string>({ counts: (text) => !!text, aside: 'answer t
 
 const fields = (popup: View, selector = 'input, textarea, select') => popup.findAll<Field>(selector);
 const isChoice = (field: Field): field is HTMLInputElement => field.type === 'radio';
-const keyOf = (field: Field) => (isChoice(field) ? field.name : field.id);
+const storageKey = (field: Field) => (isChoice(field) ? field.name : field.id);
 
-/** Also once a list has received its choices. */
+/** Call this again for a select element after its options have been loaded. */
 export function restoreAnswer(popup: View, selector?: string): void {
   for (const field of fields(popup, selector)) {
-    const value = answers().get(keyOf(field));
+    const value = answers().get(storageKey(field));
     if (value === undefined) continue;
     if (isChoice(field)) field.checked = field.value === value;
     else if (!(field instanceof HTMLSelectElement) || [...field.options].some((row) => row.value === value))
@@ -24,9 +24,9 @@ export function restoreAnswer(popup: View, selector?: string): void {
 
 export function keepAnswer(event: Event): void {
   const field = event.target as Field;
-  answers().set(keyOf(field), field.value);
+  answers().set(storageKey(field), field.value);
 }
 
 export function dropAnswer(popup: View): void {
-  for (const field of fields(popup)) answers().delete(keyOf(field));
+  for (const field of fields(popup)) answers().delete(storageKey(field));
 }
