@@ -174,7 +174,7 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
   await hr.getByText('Verification Pending').waitFor();
   await accept('Degree certificate');
   await comeBack(priya);
-  await priya.getByText('Everything is verified').waitFor();
+  await priya.getByText('All documents are verified').waitFor();
 
   // Her first day has a date, which she counts the days to.
   await go(priya, 'Home');

@@ -80,12 +80,12 @@ export const arabicApplicants: Record<string, string> = {
   'Take back': 'سحب',
   'Still missing:': 'ما زال ناقصًا:',
   'Sent for verification': 'أُرسلت للتحقق',
-  'Everything is here. Submit it for verification.': 'كل شيء موجود. أرسله للتحقق.',
-  'Everything is verified': 'تم التحقق من كل شيء',
-  'What was rejected can be sent again here': 'يمكن إرسال ما رُفض مرة أخرى هنا',
-  'This step has not opened yet. What you add is kept, and you can submit it for verification as soon as it opens.':
+  'All documents have been added. Submit them for verification.': 'كل شيء موجود. أرسله للتحقق.',
+  'All documents are verified': 'تم التحقق من كل شيء',
+  'Rejected documents can be sent again here': 'يمكن إرسال ما رُفض مرة أخرى هنا',
+  'This step is not open yet. Added documents are kept, and you can submit them for verification as soon as it opens.':
     'لم تُفتح هذه الخطوة بعد. ما تضيفه يبقى محفوظًا، ويمكنك إرساله للتحقق فور فتحها.',
-  'Documents are not handed in at this stage': 'لا تُقدَّم المستندات في هذه المرحلة',
+  'Documents cannot be submitted at this stage': 'لا تُقدَّم المستندات في هذه المرحلة',
   Upload: 'رفع',
   'Remarks submitted': 'تم إرسال الملاحظات',
   'File has been uploaded successfully': 'تم رفع الملف بنجاح',

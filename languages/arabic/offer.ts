@@ -67,13 +67,12 @@ export const arabicOffer: Record<string, string> = {
   'You are accepting this offer': 'أنت تقبل هذا العرض',
   Company: 'الشركة',
   'Place of work': 'مكان العمل',
-  'Nothing is accepted before the last step. You can leave at any time, and the offer stays open.':
+  'You only accept with the last step. You can leave at any time before, and the offer stays open.':
     'لا يُقبل شيء قبل الخطوة الأخيرة. يمكنك المغادرة في أي وقت، ويبقى العرض مفتوحًا.',
   'Read the offer letter': 'قراءة خطاب العرض',
   'With "Yes" you accept this offer:': 'باختيار "نعم" تقبل هذا العرض:',
   'The next steps could not be loaded.': 'تعذّر تحميل الخطوات التالية.',
-  'An acceptance begins with your offer: open it, and choose "Accept".':
-    'يبدأ القبول من عرضك: افتحه واختر "قبول".',
+  'To accept your offer, open it first and choose "Accept".': 'يبدأ القبول من عرضك: افتحه واختر "قبول".',
   Confirmation: 'تأكيد',
   'Something went wrong, Please try after sometime': 'حدث خطأ ما، يرجى المحاولة بعد قليل',
   'E-Signature Pad': 'التوقيع الإلكتروني',
@@ -85,7 +84,7 @@ export const arabicOffer: Record<string, string> = {
   Clear: 'مسح',
   Preview: 'معاينة',
   'Your signature': 'توقيعك',
-  'Your signature is stored': 'تم حفظ توقيعك',
+  'Your signature has been saved': 'تم حفظ توقيعك',
   Retake: 'إعادة',
   'Save and Go next': 'حفظ ومتابعة',
   'File uploaded successfully.': 'تم رفع الملف بنجاح.',
@@ -116,7 +115,7 @@ export const arabicOffer: Record<string, string> = {
   'Your video': 'الفيديو الخاص بك',
   'Your browser does not support video': 'متصفحك لا يدعم الفيديو',
   'No questions present as of now.': 'لا توجد أسئلة حاليًا.',
-  'With this last step you accept the offer.': 'بهذه الخطوة الأخيرة تقبل العرض.',
+  'This last step accepts the offer.': 'بهذه الخطوة الأخيرة تقبل العرض.',
   'Please sign first.': 'يرجى التوقيع أولًا.',
   'Video recording is in progress.': 'تسجيل الفيديو جارٍ.',
   'Video recording timeout.': 'انتهى وقت التسجيل.',
@@ -125,7 +124,7 @@ export const arabicOffer: Record<string, string> = {
     'ستُحذف كل البيانات الحالية. هل تريد بالتأكيد إعادة تسجيل الفيديو؟',
   'This action will upload the video and submit the application hence you will not be able to retake the video, are you sure you want to submit ?':
     'سيُرفع الفيديو ويُرسل قبولك، ولن تتمكن بعدها من إعادة التسجيل. هل تريد الإرسال بالتأكيد؟',
-  'Your video is on its way…': 'الفيديو في طريقه…',
+  'Sending your video…': 'الفيديو في طريقه…',
   'Face did not match, please retake the video again.': 'الوجه غير مطابق، يرجى إعادة تسجيل الفيديو.',
   'Face not recognized, please retake the video once again': 'لم يُتعرّف على الوجه، يرجى إعادة تسجيل الفيديو',
   'Verificaton done successfully.': 'تم التحقق بنجاح.',

@@ -9,7 +9,7 @@ import { openFromRequest } from '../capture/stored';
 import { messages } from '../config/messages';
 import { isPhone } from '../device/device';
 import { DocumentsLayout, DocumentsView } from '../features/documents/documents';
-import { intro } from '../features/documents/frame';
+import { intro } from '../features/documents/documents-template';
 import type { Markup } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { candidate } from '../service/candidate/record';

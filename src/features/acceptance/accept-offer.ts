@@ -1,4 +1,4 @@
-// The last step: sends the acceptance that the offer decision has prepared.
+// The last step of the acceptance: sends the request that the offer decision has prepared.
 import { sessionVars } from '../../app/session';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
 
@@ -6,12 +6,12 @@ export const asksForVideo = (): boolean => !!sessionVars.appointment?.questions?
 
 export const lastStep = (): string => (asksForVideo() ? 'Video Acceptance' : 'Acceptance');
 
-/** True once the offer is accepted, and the candidate on the way to what follows. */
+/** Returns true if the offer has been accepted, after opening the next page. */
 export async function acceptOffer(): Promise<boolean> {
   const { acceptanceData } = sessionVars;
   const answer = acceptanceData && (await recordAnswer(acceptanceData.reqData));
   if (!answer) return false;
-  for (const used of ['acceptanceData', 'superBuffer', 'capturedBlob'] as const) delete sessionVars[used];
+  for (const key of ['acceptanceData', 'superBuffer', 'capturedBlob'] as const) delete sessionVars[key];
   followAnswer(answer, { replace: true });
   return answer === 'Accepted';
 }

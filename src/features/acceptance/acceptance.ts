@@ -1,5 +1,5 @@
-// The acceptance of an offer by signature and video. The offer decision has prepared it and sent nothing: whoever leaves
-// this page before its last step finds the offer as it was.
+// Accepting an offer by signature and video. Nothing is sent before the last step, so leaving this page earlier does not
+// change the offer.
 import './acceptance.css';
 import { html, render, type TemplateResult } from 'lit-html';
 import film from 'lucide-static/icons/clapperboard.svg?raw';
@@ -27,7 +27,7 @@ import { VideoView } from './video';
 
 declare module '../../app/session' {
   interface SessionVars {
-    /** What the service knows of the acceptance, and asks for it. */
+    /** The acceptance's settings and questions, and what has been uploaded so far. */
     appointment?: Acceptance;
   }
 }
@@ -95,7 +95,7 @@ class AcceptanceLayout extends PageLayout {
     if (place) render(offerSummary(), place);
   }
 
-  /** On an iPhone the signature alone confirms. */
+  /** The iOS app has no video, only the signature. */
   get #tabs() {
     return tabs.slice(0, device.kind === 'iOS' ? 1 : 2);
   }
@@ -137,7 +137,7 @@ class AcceptanceLayout extends PageLayout {
     this.loadViewAccordingToTabName(name);
   }
 
-  /** Whoever looks at the other tab finds the own signature, or the video, where it was. */
+  /** Tabs keep their views, so that switching does not lose a signature or a video. */
   loadViewAccordingToTabName(name: TabName): void {
     const region = name === 'touchpad' ? this.content : this.content1;
     if (region.current) return;
@@ -153,7 +153,7 @@ class AcceptanceLayout extends PageLayout {
 function nothingToAccept(): TemplateResult {
   return html`<div class="page narrow acceptance">
     <div class="empty">
-      <p>${translateText('An acceptance begins with your offer: open it, and choose "Accept".')}</p>
+      <p>${translateText('To accept your offer, open it first and choose "Accept".')}</p>
       <button type="button" class="button" @click=${() => navigate('home', { replace: true })}>
         ${translateText('Home')}
       </button>

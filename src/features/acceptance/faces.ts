@@ -1,4 +1,4 @@
-// Compares the face in the recording with the photo on record, where the company asks for it.
+// Compares the face in the recording with the photo on record, if the company requires it.
 import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { sessionVars } from '../../app/session';
@@ -10,7 +10,7 @@ import { upload } from '../../service/wire/upload';
 
 declare module '../../app/session' {
   interface SessionVars {
-    /** The candidate's face, as the recording has shown it. */
+    /** A frame of the recording with the candidate's face. */
     capturedBlob?: Blob;
   }
 }
@@ -18,12 +18,12 @@ declare module '../../app/session' {
 const noMatch = 'Face did not match, please retake the video again.';
 const noFace = 'Face not recognized, please retake the video once again';
 
-/** Up to here it is the same face. */
-const tolerance = 0.4;
+/** The largest difference at which two faces count as the same. */
+const maxDifference = 0.4;
 
 export const comparesFaces = (): boolean => !!candidate().isCompareFace && !!candidate().applicantPhoto;
 
-/** Nothing when it cannot be read; "left" by a user who does not want to wait for it. */
+/** Resolves with `undefined` if the photo cannot be loaded, and with "left" if the user dismisses the loader. */
 function photoOnRecord(): Promise<Blob | 'left' | undefined> {
   return new Promise((resolve) => {
     const loader = showLoader(() => resolve('left'));
@@ -34,7 +34,7 @@ function photoOnRecord(): Promise<Blob | 'left' | undefined> {
   });
 }
 
-/** False once the user has been told why not. */
+/** Returns false after telling the user why the faces do not match. */
 export async function compareFaces(view: View): Promise<boolean> {
   const { capturedBlob } = sessionVars;
   const photo = await photoOnRecord();
@@ -57,7 +57,7 @@ export async function compareFaces(view: View): Promise<boolean> {
   const { code, data } = reply;
   if (!code || !data) return refuse(noFace);
   const { comparison = -1 } = data;
-  return (comparison >= 0 && comparison <= tolerance) || refuse(noMatch);
+  return (comparison >= 0 && comparison <= maxDifference) || refuse(noMatch);
 }
 
 function refuse(text: string): false {

@@ -1,4 +1,4 @@
-// What is being accepted, on top of the page.
+// The summary of the offer at the top of the acceptance.
 import { html, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
 import { offerFacts } from '../../service/candidate/ask-to-accept';
@@ -13,7 +13,7 @@ export function offerSummary(): TemplateResult {
       ${offerFacts().map(([label, value]) => html`<div><dt>${translateText(label)}</dt><dd>${value}</dd></div>`)}
     </dl>
     <p class="small">
-      ${translateText('Nothing is accepted before the last step. You can leave at any time, and the offer stays open.')}
+      ${translateText('You only accept with the last step. You can leave at any time before, and the offer stays open.')}
     </p>
     <button type="button" class="link-button" @click=${() => void downloadOfferLetter()}>
       ${translateText('Read the offer letter')}

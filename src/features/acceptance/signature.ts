@@ -1,4 +1,4 @@
-// The candidate signs with a finger, looks at the signature, and sends it.
+// The signature pad: the candidate signs, checks the preview and sends the signature.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { askConfirmation, showAlert, toast } from '../../app/notices';
 import { sessionVars } from '../../app/session';
@@ -15,7 +15,7 @@ import { acceptOffer } from './accept-offer';
 
 declare module '../../app/session' {
   interface SessionVars {
-    /** Where the signature that was sent last can be seen. */
+    /** The URL of the signature that was sent last. */
     signatureData?: string;
   }
 }
@@ -28,20 +28,20 @@ const storedSignature = (): string | undefined => {
 
 export class SignatureView extends View {
   #sheet?: SignatureSheet;
-  /** What the preview shows, and nothing else is sent. */
+  /** The picture in the preview, which is the one that is sent. */
   #picture?: Blob;
-  #address = '';
-  #stored = storedSignature();
+  #previewUrl = '';
+  #storedUrl = storedSignature();
   #failed = false;
 
   constructor(private readonly next: () => void) {
     super();
-    this.onceClosed(() => URL.revokeObjectURL(this.#address));
+    this.onceClosed(() => URL.revokeObjectURL(this.#previewUrl));
   }
 
   override template(): TemplateResult {
     return html`<h2>${translateText('E-Signature Pad')}</h2>
-      ${this.#stored ? this.#signed(this.#stored) : this.#drawing()}`;
+      ${this.#storedUrl ? this.#signed(this.#storedUrl) : this.#drawing()}`;
   }
 
   #drawing(): TemplateResult {
@@ -74,7 +74,7 @@ export class SignatureView extends View {
 
   #signed(address: string): TemplateResult {
     return html`<section class="preview" aria-label=${translateText('Preview')}>
-      <p class="badge done">${translateText('Your signature is stored')}</p>
+      <p class="badge done">${translateText('Your signature has been saved')}</p>
       <img id="preview" src=${address} alt=${translateText('Your signature')} />
       <div class="actions">
         <button type="button" class="button quiet" @click=${this.signRetake}>${translateText('Retake')}</button>
@@ -91,40 +91,39 @@ export class SignatureView extends View {
 
   protected override onRender(): void {
     this.#sheet = undefined;
-    if (!this.#stored && !this.#failed) void this.setupSignaturePad();
+    if (!this.#storedUrl && !this.#failed) void this.setupSignaturePad();
   }
 
   async setupSignaturePad(): Promise<void> {
     const canvas = this.find<HTMLCanvasElement>('#signPad');
     if (!canvas) return;
-    const sheet = await openSignature(canvas, { view: this, onStroke: () => this.#emptyName() });
+    const sheet = await openSignature(canvas, { view: this, onStroke: () => this.#clearName() });
     if (this.closed || !canvas.isConnected) return;
     this.#sheet = sheet;
     this.#failed = !sheet;
     if (!sheet) this.render();
   }
 
-  /** For who has no finger or mouse to sign with. */
+  /** For people who cannot draw a signature. */
   typeSign({ currentTarget }: Event): void {
     this.#sheet?.write((currentTarget as HTMLInputElement).value);
-    this.#forgetPreview();
+    this.#clearPreview();
   }
 
-  /** It would no longer show what is on the sheet. */
-  #forgetPreview(): void {
+  #clearPreview(): void {
     this.#picture = undefined;
     setVisible('.preview, #signPad_error', false, this.el);
   }
 
   clearSign(): void {
     this.#sheet?.clear();
-    this.#emptyName();
+    this.#clearName();
   }
 
-  #emptyName(): void {
+  #clearName(): void {
     const name = this.find<HTMLInputElement>('#signName');
     if (name) name.value = '';
-    this.#forgetPreview();
+    this.#clearPreview();
   }
 
   async previewSign(): Promise<void> {
@@ -133,10 +132,10 @@ export class SignatureView extends View {
     const picture = signed ? await this.#sheet?.picture() : undefined;
     const image = this.find<HTMLImageElement>('#preview');
     if (!picture || !image) return;
-    URL.revokeObjectURL(this.#address);
-    this.#address = URL.createObjectURL(picture);
+    URL.revokeObjectURL(this.#previewUrl);
+    this.#previewUrl = URL.createObjectURL(picture);
     this.#picture = picture;
-    image.src = this.#address;
+    image.src = this.#previewUrl;
     setVisible('.preview', true, this.el);
     await image.decode().catch(() => {});
     this.find('.preview')?.scrollIntoView({ block: 'nearest' });
@@ -152,8 +151,8 @@ export class SignatureView extends View {
   }
 
   resetSignPad(): void {
-    this.#stored = undefined;
-    // Nor does it confirm anything any more.
+    this.#storedUrl = undefined;
+    // The old signature must not count as signed any more.
     sessionVars.signatureData = undefined;
     if (sessionVars.appointment) sessionVars.appointment.acceptanceDetails = undefined;
     this.#failed = false;
@@ -166,7 +165,7 @@ export class SignatureView extends View {
   }
 
   async #save(): Promise<void> {
-    if (!this.#stored && !(await this.#send())) return;
+    if (!this.#storedUrl && !(await this.#send())) return;
     if (device.kind === 'iOS') await acceptOffer();
     else this.next();
   }
@@ -186,8 +185,8 @@ export class SignatureView extends View {
       showAlert(refused ? { text: refused } : 'somethingwentwrong', {}, 'error');
       return false;
     }
-    this.#stored = stored.blobPath || URL.createObjectURL(this.#picture);
-    sessionVars.signatureData = this.#stored;
+    this.#storedUrl = stored.blobPath || URL.createObjectURL(this.#picture);
+    sessionVars.signatureData = this.#storedUrl;
     this.render();
     toast(translateText('File uploaded successfully.'), 4000);
     return true;

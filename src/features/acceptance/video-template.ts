@@ -1,4 +1,4 @@
-// What the video's screen shows: instructions, the questions beside the camera's picture, the video to be watched.
+// The markup of the video's screens: instructions, recording with questions, and playback.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -34,7 +34,7 @@ const screens: Record<VideoState, (view: VideoView) => TemplateResult> = {
     </div>
     <button type="button" class="button wide" @click=${view.startVerification}>${translateText('Start')}</button>`,
 
-  noData: (view) => html`<p>${translateText('With this last step you accept the offer.')}</p>
+  noData: (view) => html`<p>${translateText('This last step accepts the offer.')}</p>
     <button type="button" class="button wide" @click=${view.skip}>${translateText('Accept Offer')}</button>`,
 
   currentQuestion: (view) => html`<div class="question" role="status"></div>
@@ -53,8 +53,8 @@ const screens: Record<VideoState, (view: VideoView) => TemplateResult> = {
       <button type="button" class="button" @click=${view.uploadConfirm}>${translateText('Submit')}</button>
     </div>
     <div class="sending" hidden>
-      <p role="status">${translateText('Your video is on its way…')}</p>
-      <progress max="1" value="0" aria-label=${translateText('Your video is on its way…')}></progress>
+      <p role="status">${translateText('Sending your video…')}</p>
+      <progress max="1" value="0" aria-label=${translateText('Sending your video…')}></progress>
       <button type="button" class="button quiet" @click=${view.stopSending}>${translateText('Cancel')}</button>
     </div>`,
 };

@@ -1,4 +1,4 @@
-// The candidate answers the company's questions in one video, watches it, and sends it: the last step of an acceptance.
+// The last step of an acceptance: the candidate answers the company's questions on video, watches it and sends it.
 import { render } from 'lit-html';
 import { giveFocus } from '../../app/focus';
 import { askConfirmation, showAlert, toastAlert } from '../../app/notices';
@@ -22,9 +22,9 @@ import { question, videoTemplate } from './video-template';
 
 declare module '../../app/session' {
   interface SessionVars {
-    /** A video with every answer, until it has been sent: it outlives the screen. */
+    /** The complete video until it has been sent. It is kept when the screen is closed. */
     superBuffer?: File;
-    /** A recording was begun, and not ended by its last answer. */
+    /** A recording was started but not finished. */
     isVideoUnfinished?: boolean;
   }
 }
@@ -33,22 +33,22 @@ nameBeforeLogout('files', () => !!sessionVars.superBuffer);
 
 export type VideoState = 'introScreen' | 'noData' | 'currentQuestion' | 'quizOver';
 
-const usualSeconds = 10;
-/** Nobody answers faster. */
-const nextAfter = 6000;
-const faceAfter = 5000;
+const defaultSeconds = 10;
+/** "Next" is disabled for this long, so that nobody skips a question by accident. */
+const nextDelay = 6000;
+const faceDelay = 5000;
 
 export class VideoView extends View {
   readonly quizArr: readonly AcceptanceQuestion[];
-  /** A logout closes this screen only when the next session has begun. */
+  /** After a logout, this screen is only closed once the next session has started. */
   readonly #person = currentPerson();
   state: VideoState;
   #index = 0;
   #recorder?: Recorder;
   #opening = false;
-  #stops: (() => void)[] = [];
+  #cancelTimers: (() => void)[] = [];
   #sending?: AbortController;
-  /** Stored by the service already: a second attempt to accept need not send it again. */
+  /** The uploaded video, which need not be sent again if accepting has to be retried. */
   #uploaded?: File;
 
   constructor(private readonly sign: () => void) {
@@ -75,16 +75,16 @@ export class VideoView extends View {
     this.#sending?.abort();
   }
 
-  /** Or about to: the browser may still be asking for the camera. */
+  /** Also true while the browser asks for permission to use the camera. */
   get isRecording(): boolean {
     return this.#opening || this.state === 'currentQuestion';
   }
 
-  #draw(state: VideoState): void {
+  #showState(state: VideoState): void {
     this.state = state;
     this.render();
     giveFocus(this.find('h2'));
-    // A question is written after the drawing.
+    // Scroll after the question has been rendered.
     requestAnimationFrame(() => this.el.parentElement?.scrollIntoView());
   }
 
@@ -97,15 +97,15 @@ export class VideoView extends View {
     this.#recorder = recorder;
     this.#uploaded = undefined;
     Object.assign(sessionVars, { superBuffer: undefined, capturedBlob: undefined, isVideoUnfinished: true });
-    this.#draw('currentQuestion');
+    this.#showState('currentQuestion');
     const live = this.find<HTMLVideoElement>('.live');
     if (live) recorder.showIn(live);
-    this.#ask(0);
-    if (comparesFaces()) this.#after(faceAfter, () => void this.#captureFace());
+    this.#showQuestion(0);
+    if (comparesFaces()) this.#runLater(faceDelay, () => void this.#captureFace());
   }
 
-  /** The recording runs on from one question to the next. */
-  #ask(index: number): void {
+  /** Shows a question. The recording continues from one to the next. */
+  #showQuestion(index: number): void {
     const asked = this.quizArr[index];
     const place = this.find('.question');
     if (!asked?.question || !place) return void this.finishQuiz();
@@ -120,7 +120,7 @@ export class VideoView extends View {
     if (time) time.textContent = '';
     this.#stopCountdown();
     this.#stopCountdown = startCountdown({
-      seconds: asked.questionTimer || usualSeconds,
+      seconds: asked.questionTimer || defaultSeconds,
       onTick: (text) => {
         if (time) time.textContent = text;
       },
@@ -130,25 +130,25 @@ export class VideoView extends View {
           { callBack: () => this.goNext() },
         ),
     });
-    this.#after(nextAfter, () => {
+    this.#runLater(nextDelay, () => {
       if (next && this.#index === index) next.disabled = false;
     });
   }
 
   #stopCountdown = () => {};
 
-  #after(milliseconds: number, run: () => void): void {
+  #runLater(milliseconds: number, run: () => void): void {
     const timer = setTimeout(run, milliseconds);
-    this.#stops.push(() => clearTimeout(timer));
+    this.#cancelTimers.push(() => clearTimeout(timer));
   }
 
   #stopTimers(): void {
     this.#stopCountdown();
-    for (const stop of this.#stops.splice(0)) stop();
+    for (const stop of this.#cancelTimers.splice(0)) stop();
   }
 
   goNext(): void {
-    if (this.isRecording) this.#ask(this.#index + 1);
+    if (this.isRecording) this.#showQuestion(this.#index + 1);
   }
 
   async #captureFace(): Promise<void> {
@@ -165,14 +165,14 @@ export class VideoView extends View {
     if (recording && this.#person === currentPerson())
       Object.assign(sessionVars, { superBuffer: recording, isVideoUnfinished: false });
     if (this.closed) return;
-    this.#draw(recording ? 'quizOver' : 'introScreen');
+    this.#showState(recording ? 'quizOver' : 'introScreen');
     if (!recording) showAlert('somethingwentwrong');
   }
 
-  /** The phone slept, or took the camera away: answers are missing, so the recording starts over. */
+  /** If the phone sleeps or takes the camera away, answers are missing and the recording has to start again. */
   #interrupt(): void {
     this.#stopTimers();
-    this.#draw('introScreen');
+    this.#showState('introScreen');
   }
 
   retakeVideo(): void {
@@ -193,13 +193,13 @@ export class VideoView extends View {
     );
   }
 
-  /** Without questions the signature alone confirms. */
+  /** Without questions, the signature is enough to accept. */
   skip(): void {
     this.#onceSigned(() => askToAccept(() => void this.#accept()));
   }
 
-  #onceSigned(goOn: () => void): void {
-    if (isSigned()) goOn();
+  #onceSigned(callback: () => void): void {
+    if (isSigned()) callback();
     else showAlert({ text: translateText('Please sign first.') }, { callBack: this.sign });
   }
 
@@ -219,8 +219,8 @@ export class VideoView extends View {
     this.#sending = sending;
     this.#showSending(true);
     const bar = this.find<HTMLProgressElement>('progress');
-    const ending = recording.name.split('.').at(-1);
-    const name = `${sessionVars.ApplicantId || 'Video'}_${Date.now()}.${ending}`;
+    const extension = recording.name.split('.').at(-1);
+    const name = `${sessionVars.ApplicantId || 'Video'}_${Date.now()}.${extension}`;
     const reply = await upload(
       'AcceptanceVideo',
       { UploadType: 'OfferLetter', FileObject: new File([recording], name, { type: recording.type }) },

@@ -1,5 +1,5 @@
-// Document upload: what the company asks for, how far each document has come, and the files for it. HR sees the
-// same screen of the candidate whose record is open.
+// Document upload: the documents that the company asks for, their status and their files. HR uses the same screen for
+// the candidate whose record is open.
 import './documents.css';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
@@ -21,7 +21,7 @@ import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
-import { intro, outro } from './frame';
+import { intro, outro } from './documents-template';
 import { greyMenu, refreshWaitingApplicant } from './stages';
 import { documentsOutbox } from './store-document';
 
@@ -43,20 +43,20 @@ export class DocumentsLayout extends ContentLayout {
   }
 }
 
-/** Documents can be taken back and handed in at the stage that `opens`; they can be added `from` an earlier one on. */
-const steps = [
+/** Documents can be added from the stage `from` on. Submitting or deleting them requires the stage `opens`. */
+const submissionStages = [
   { from: 0, opens: 50 },
   { from: 90, opens: 110 },
   { from: 241, opens: 250 },
 ];
 
 export class DocumentsView extends ChecklistView {
-  readonly outbox = documentsOutbox(this.saysMore);
+  readonly outbox = documentsOutbox(this.sendsDetails);
   readonly #applicant = identityValue('ApplicantID');
   override readonly emptyText = isEmployer()
     ? 'No documents are configured for this candidate.'
     : messages.subject.documentListNotConfigured;
-  /** While everything is being handed in, and until the list has been read after that. */
+  /** True from submitting until the list has been reloaded. */
   submitting = false;
 
   constructor(options = {}) {
@@ -77,8 +77,8 @@ export class DocumentsView extends ChecklistView {
     return outro(this);
   }
 
-  /** Whether the service is told what a file is, and for which stage. */
-  protected get saysMore(): boolean {
+  /** Whether uploads include the document's type and stage. */
+  protected get sendsDetails(): boolean {
     return true;
   }
 
@@ -100,7 +100,7 @@ export class DocumentsView extends ChecklistView {
       UploadedDocument: record.files.join(),
       Remarks: record.remark,
       DocumentStatus: 'Submitted',
-      ...(this.saysMore && moreOf(entry, record)),
+      ...(this.sendsDetails && fileDetails(entry, record)),
     };
     const operation = isEmployer() ? 'UploadChecklistDocumentEmployee' : 'UploadChecklistDocument';
     const reply = await classic(operation, request, how);
@@ -109,7 +109,7 @@ export class DocumentsView extends ChecklistView {
 
   // --- Remarks ---
 
-  /** What is said of a remark that holds nothing but blanks, where it is refused. */
+  /** The alert for a blank remark, on screens that refuse those. */
   protected readonly blankRemark?: SubjectKey;
 
   protected override refusal(what: 'files' | 'remark', { DocId }: ChecklistDocEntry): SubjectKey | undefined {
@@ -130,9 +130,9 @@ export class DocumentsView extends ChecklistView {
     else showAlert('noRemarks', {}, 'ohSnapTitle');
   }
 
-  // --- What has been uploaded ---
+  // --- Uploaded documents ---
 
-  /** The list of somebody who has been moved on knows it first; of the candidate whose record HR has open, it alone. */
+  /** Prefers the stage in the list, which is the latest. For HR it is the only one. */
   get #stageId(): string {
     return String(this.stageOfList || (!isEmployer() && candidate().stageId) || '');
   }
@@ -143,19 +143,19 @@ export class DocumentsView extends ChecklistView {
   }
 
   get isOpen(): boolean {
-    return steps.some(({ opens }) => String(opens) === this.#stageId);
+    return submissionStages.some(({ opens }) => String(opens) === this.#stageId);
   }
 
   get opensLater(): boolean {
     const stage = Number.parseInt(this.#stageId, 10);
-    return steps.some(({ from, opens }) => stage >= from && stage < opens);
+    return submissionStages.some(({ from, opens }) => stage >= from && stage < opens);
   }
 
   get isVerified(): boolean {
     return this.documents(this.checklist, 'DocVerified').length > 0;
   }
 
-  /** One of several files is deleted where they are listed. */
+  /** Rows with several files have a list in which each can be deleted. */
   override mayDelete({ FileName }: ChecklistDocEntry): boolean {
     return this.isOpen && FileName.length === 1;
   }
@@ -166,10 +166,10 @@ export class DocumentsView extends ChecklistView {
     return reply && (reply.DataList?.[0]?.DeleteStatus ?? '');
   }
 
-  // --- Handing everything in ---
+  // --- Submitting everything for verification ---
 
-  /** Whether the last step can be tapped; what is missing is told then. */
-  get mayHandIn(): boolean {
+  /** Does not depend on missing documents; those are reported after the tap. */
+  get canSubmit(): boolean {
     return this.isOpen && !this.submitting;
   }
 
@@ -179,21 +179,21 @@ export class DocumentsView extends ChecklistView {
     if (this.reportMissing()) return;
     this.submitting = true;
     this.render();
-    // What was picked or written and not sent would stay behind.
-    const isThrough = !hasMore || (await this.submitAllAndWait());
+    // First send files and remarks that have not been sent yet.
+    const allSent = !hasMore || (await this.submitAllAndWait());
     if (this.closed) return;
-    if (isThrough) await this.#handIn();
+    if (allSent) await this.#submitForVerification();
     this.submitting = false;
     this.render();
   }
 
-  async #handIn(): Promise<void> {
+  async #submitForVerification(): Promise<void> {
     const stage = this.#stageId;
     const operation = isEmployer() ? 'SaveDocumentsDetailsEmployee' : 'SaveDocumentsDetails';
     const { reply, error } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
     if (this.closed) return;
     if (error) await this.reload();
-    // The list of somebody who has handed everything in is at the next stage.
+    // After a lost reply, a new stage in the list shows that the documents were submitted.
     if (reply?.DataList?.[0]?.Status === 'SUCCESS' || (error && this.#stageId !== stage)) {
       encryptLocalStorage('DocSubmitStatus', true);
       await this.reload();
@@ -204,8 +204,8 @@ export class DocumentsView extends ChecklistView {
   }
 }
 
-/** A remark alone is about no kind of file, and its ids go as text. */
-function moreOf(
+/** The service expects empty fields and text IDs if there is only a remark. */
+function fileDetails(
   { DocId, CategoryType, DocumentTypeName }: ChecklistDocEntry,
   { hasNewFiles, position, note }: RowRecord,
 ): Partial<SentDocument> {

@@ -1,5 +1,5 @@
-// HR's document upload where the forms are fixed: every row must be answered before the last step, also one that
-// candidates may leave out, and a browser sends papers only.
+// HR's document upload for companies with fixed forms. Every row is mandatory here, even those that are optional for
+// candidates, and browsers accept no pictures.
 import { app } from '../../app/app';
 import type { FileRules } from '../../capture/prepare';
 import { messages } from '../../config/messages';
@@ -7,12 +7,12 @@ import { isPhone } from '../../device/device';
 import type { Markup } from '../../screen/view';
 import type { ChecklistDocEntry } from '../../service/candidate/checklist';
 import { DocumentsLayout, DocumentsView } from './documents';
-import { intro } from './frame';
+import { intro } from './documents-template';
 
 class FixedDocumentsView extends DocumentsView {
   protected override readonly blankRemark = 'MandatoryField';
 
-  protected override get saysMore(): boolean {
+  protected override get sendsDetails(): boolean {
     return false;
   }
 
@@ -29,8 +29,8 @@ class FixedDocumentsView extends DocumentsView {
     return this.pending;
   }
 
-  override get mayHandIn(): boolean {
-    return super.mayHandIn && !this.missing.length;
+  override get canSubmit(): boolean {
+    return super.canSubmit && !this.missing.length;
   }
 }
 

@@ -1,4 +1,4 @@
-// Text recognition: what an outside service reads from papers that HR needs and from proofs of identity.
+// Text recognition by an outside service, for HR documents and proofs of identity.
 import { deployment } from '../../config/deployment';
 import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
@@ -9,11 +9,11 @@ import { getEmployeeName } from '../../service/session/identity';
 import { outside } from '../../service/wire/outside';
 
 export interface Reading {
-  /** What was read; it travels on with the file. */
+  /** The recognised data, which is sent along with the file. */
   data?: object;
-  /** Why this document is not taken. */
+  /** Why the document is rejected. */
   fault?: string;
-  /** What the user decides before it is. */
+  /** A question that the user has to confirm before the document is sent. */
   question?: string;
 }
 
@@ -54,7 +54,7 @@ const filled = (record?: Record<string, unknown>) =>
   record && Object.keys(record).length ? record : undefined;
 const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
-/** The fields have other names for papers and for proofs of identity. */
+/** HR documents and proofs of identity have different field names. */
 function readReply(reply: Reply): Read | undefined {
   const paper = filled(reply.result);
   if (paper) return { data: paper, type: text(paper.Type), person: text(paper['Person Name']) };

@@ -1,4 +1,4 @@
-// Documents that are asked for in stages: where the candidate stands, and what waits until they are in.
+// The stages of companies that ask for documents in several steps, and the menu items that are disabled meanwhile.
 import { changeMenu } from '../../app/menu';
 import { settings } from '../../config/settings';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
@@ -6,12 +6,12 @@ import { candidate } from '../../service/candidate/record';
 import { isEmployer } from '../../service/session/identity';
 
 interface Stage {
-  /** Counted from 1, over those without a name too. */
+  /** Starts at 1 and also counts stages without a name. */
   position: number;
   label: string;
 }
 
-/** None for a single stage. */
+/** Empty if there is only one stage. */
 export function stages(): readonly Stage[] {
   const { checkListStage, isStagingFlag } = candidate();
   const rows = checkListStage ?? [];
@@ -24,7 +24,7 @@ export function stages(): readonly Stage[] {
 export const currentStage = (): number =>
   ['sourcing', 'onboarding', 'checklistpostonboarding'].indexOf(candidate().stage);
 
-/** While documents come first, the menu's other items wait. */
+/** Disables the menu's other items until the documents are submitted. */
 export function greyMenu(): void {
   if (isEmployer()) return;
   const { stage, isStagingFlag, isTraining, offerStatus } = candidate();
@@ -35,7 +35,7 @@ export function greyMenu(): void {
   changeMenu({ greyStaging: isUnconfirmed || stage === 'sourcing' });
 }
 
-/** A training candidate between two stages may have been moved on since the login. */
+/** HR may have moved a training candidate to the next stage since the login. */
 export function refreshWaitingApplicant(): void {
   const { isTraining, isStagingFlag, stageId, offerStatus } = candidate();
   const isWaiting = ['110 ', '250 ConfirmLater'].includes(`${stageId} ${offerStatus}`);

@@ -1,11 +1,11 @@
-// The way of one file to the service. Where the company uses text recognition, the document is read first; a reading
-// that fails never keeps a document back, and the user decides whether to go on without it.
+// Uploads documents. If the company uses text recognition, each one is read first. When that fails, users can still
+// choose to upload the document.
 import { type Outbox, outboxFor } from '../../capture/outbox';
 import { identityValue, isEmployer } from '../../service/session/identity';
 import { storeFile } from '../../service/wire/store-file';
 import { readDocument } from './recognition';
 
-/** HR goes on to the next candidate while files of the last one are on their way: each is stored for its own. */
+/** Remembers the candidate, because HR may open the next one while files are still being uploaded. */
 export function documentsOutbox(namesStage: boolean): Outbox {
   const ApplicantID = identityValue('ApplicantID');
   return outboxFor(
@@ -16,7 +16,7 @@ export function documentsOutbox(namesStage: boolean): Outbox {
         const { data = '', fault, question } = await readDocument(file, about);
         if (way.signal?.aborted) return undefined;
         Object.assign(item, { error: fault ?? question, needsConfirmation: !!question });
-        // With a "Yes" it goes as it is.
+        // After the user's "Yes", the file is uploaded without being read again.
         if (!fault) item.note = data;
         if (item.error) return undefined;
       }

@@ -1,4 +1,4 @@
-// What stands above and below the checklist: the stages, what files may be like, and the last step.
+// The markup above and below the checklist: the stages, the rules for files, and the button that submits everything.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
 import { recordOwner } from '../../kit/screens/record-owner';
@@ -7,13 +7,13 @@ import { isEmployer } from '../../service/session/identity';
 import type { DocumentsView } from './documents';
 import { currentStage, stages } from './stages';
 
-const usualNotes = [
+const defaultNotes = [
   'File size should be less than 10 MB',
   'Valid extensions for Document Uploads(.JPG, .JPEG, .PNG, .GIF, .DOC, .DOCX, .PDF)',
   'The filename should not contain any special character',
 ];
 
-export function intro(notes: readonly string[] = usualNotes): TemplateResult {
+export function intro(notes: readonly string[] = defaultNotes): TemplateResult {
   return html`
     <header>
       ${isEmployer() ? recordOwner() : html`<h2>${translateText('Your documents')}</h2>`}
@@ -49,11 +49,11 @@ export function outro(view: DocumentsView): TemplateResult {
         : nothing
     }
     ${names ? html`<p class="small">${translateText('Still missing:')} ${names}</p>` : nothing}
-    ${standing(view)}
+    ${submissionStatus(view)}
     <button
       type="button"
       class="button wide checklist_submit_btn_h"
-      ?disabled=${!view.mayHandIn}
+      ?disabled=${!view.canSubmit}
       @click=${() => view.submitCheckList()}
     >
       ${translateText(view.submitting ? 'Sending…' : 'Submit')}
@@ -62,22 +62,22 @@ export function outro(view: DocumentsView): TemplateResult {
 }
 
 const notYet =
-  'This step has not opened yet. What you add is kept, and you can submit it for verification as soon as it opens.';
+  'This step is not open yet. Added documents are kept, and you can submit them for verification as soon as it opens.';
 
-/** That the last button is the next step, or why it rests. */
-function standing(view: DocumentsView): Markup {
+/** Tells the user to submit, or why that is not possible. */
+function submissionStatus(view: DocumentsView): Markup {
   const [isComplete, isSent] = [!view.missing.length, view.documents().length > 0];
   const note = (text: string) => html`<p class="small soft">${translateText(text)}</p>`;
   if (view.isOpen) {
-    const waits = isComplete && isSent && !view.readyRows.length && !view.submitting;
-    return waits ? note('Everything is here. Submit it for verification.') : nothing;
+    const isReady = isComplete && isSent && !view.readyRows.length && !view.submitting;
+    return isReady ? note('All documents have been added. Submit them for verification.') : nothing;
   }
   const badge = (text: string) => html`<p class="badge done">${translateText(text)}</p>`;
-  if (isComplete && !isSent && view.isVerified) return badge('Everything is verified');
+  if (isComplete && !isSent && view.isVerified) return badge('All documents are verified');
   if (view.opensLater) return note(notYet);
   if (isComplete && isSent) return badge('Sent for verification');
   const isRejected = view.pending.some(({ DocumentStatus }) => DocumentStatus === 'Rejected');
   return note(
-    isRejected ? 'What was rejected can be sent again here' : 'Documents are not handed in at this stage',
+    isRejected ? 'Rejected documents can be sent again here' : 'Documents cannot be submitted at this stage',
   );
 }
