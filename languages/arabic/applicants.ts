@@ -15,9 +15,9 @@ export const arabicApplicants: Record<string, string> = {
   'Answers can be submitted only once.': 'يمكن إرسال الإجابات مرة واحدة فقط.',
   'The questions could not be loaded.': 'تعذّر تحميل الأسئلة.',
   'Your answers have been sent.': 'تم إرسال إجاباتك.',
-  'The recording has stopped. Your answer is kept: go on, or give it again.':
+  'The recording has stopped. Your answer has been kept: continue, or answer again.':
     'توقف التسجيل. إجابتك محفوظة: تابع أو أجب من جديد.',
-  'The recording has stopped. Please answer this question again; what came before is kept.':
+  'The recording has stopped. Please answer this question again. Your earlier answers have been kept.':
     'توقف التسجيل. يرجى الإجابة عن هذا السؤال من جديد؛ ما سبقه محفوظ.',
   'Answer again': 'الإجابة من جديد',
   'Answer this question': 'الإجابة عن هذا السؤال',
@@ -52,7 +52,7 @@ export const arabicApplicants: Record<string, string> = {
   OR: 'أو',
   Image: 'صور',
   'Image Resume': 'سيرة ذاتية من صور',
-  'Add a picture of each page of your resume. They become one document.':
+  'Add a picture of each page of your resume. They will be combined into one document.':
     'أضف صورة لكل صفحة من سيرتك الذاتية، وستصبح مستندًا واحدًا.',
   Camera: 'الكاميرا',
   Gallery: 'المعرض',

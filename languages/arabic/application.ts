@@ -12,19 +12,19 @@ export const arabicApplication: Record<string, string> = {
 
   // the contact
   'How can we reach you?': 'كيف نتواصل معك؟',
-  'Enter your mobile number or your email. We send you a one-time password.':
+  'Enter your mobile number or your email. We will send you a one-time password.':
     'أدخل رقم هاتفك أو بريدك الإلكتروني، وسنرسل إليك رمز تحقق لمرة واحدة.',
-  'Your session has ended. With the same contact you go on where you were.':
+  'Your session has ended. Enter the same contact to continue where you left off.':
     'انتهت جلستك. بوسيلة التواصل نفسها تتابع من حيث توقفت.',
   or: 'أو',
   'Country Code': 'رمز الدولة',
   Email: 'البريد الإلكتروني',
-  'Your application is under way': 'طلبك قيد الإعداد',
+  'Your application is not complete yet': 'طلبك قيد الإعداد',
   'You have applied': 'لقد قدّمت طلبك',
   'Your login': 'بيانات دخولك',
-  'To see later how your application stands, log in with these. Please note them down.':
+  'You can log in with these IDs to see the status of your application. Please note them down.':
     'لمعرفة حالة طلبك لاحقًا، سجّل الدخول بهذين الرمزين. يرجى تدوينهما.',
-  'Please log in to see how your application stands.': 'يرجى تسجيل الدخول لمعرفة حالة طلبك.',
+  'Please log in to see the status of your application.': 'يرجى تسجيل الدخول لمعرفة حالة طلبك.',
   'Go on': 'متابعة',
   'Or apply with another contact': 'أو قدّم بوسيلة تواصل أخرى',
   'Please enter any of the details to proceed.': 'يرجى إدخال رقم الهاتف أو البريد الإلكتروني للمتابعة.',
@@ -44,7 +44,7 @@ export const arabicApplication: Record<string, string> = {
   'Please enter only alphabets into the': 'يرجى إدخال أحرف فقط في',
   'Actual Date of Birth (Hijri)': 'تاريخ الميلاد (هجري)',
   'National ID Expiry Date (Hijri)': 'تاريخ انتهاء الهوية الوطنية (هجري)',
-  'Choose by the Hijri calendar': 'الاختيار من التقويم الهجري',
+  'Choose from the Hijri calendar': 'الاختيار من التقويم الهجري',
   Earlier: 'السابق',
   Later: 'التالي',
   'The text could not be loaded.': 'تعذر تحميل النص.',

@@ -1,4 +1,4 @@
-// The last step: the applicant agrees to what the company has to say, and has applied.
+// The last tab: the applicant agrees to the company's terms, which completes the application.
 import { html, nothing } from 'lit-html';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
@@ -8,8 +8,8 @@ import { type Markup, View } from '../../screen/view';
 import { keepApplication } from '../../service/session/application';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
+import { rememberApplied } from './saved-progress';
 import type { ApplicationFrame } from './tab';
-import { rememberApplied } from './waiting';
 
 export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   readonly #text = new Loaded(this, async (how) => {
@@ -24,7 +24,7 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   }
 
   override template(): Markup {
-    // Nobody agrees to what could not be read.
+    // Without the text there is nothing to agree to.
     if (this.#text.failed) return this.#text.orTryAgain('The text could not be loaded.');
     const { data } = this.#text;
     return html`<section class="card acknowledgement">

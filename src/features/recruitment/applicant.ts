@@ -1,4 +1,4 @@
-// Who applies: from the contact that is being proved to the candidate whom the service has made of the applicant.
+// The identity of an applicant, from the contact to the session that the service opens once the details are saved.
 import { showAlert } from '../../app/notices';
 import { isLoggedIn, resetSession } from '../../app/person';
 import { navigate } from '../../app/router';
@@ -8,9 +8,9 @@ import type { Contact, SavedApplicant } from '../../contracts/recruitment';
 import { keepApplication, openApplicantSession, takeUpApplication } from '../../service/session/application';
 import { endSessionBehind } from '../../service/session/changeover';
 import { currentJob } from '../../service/wire/recruitment';
-import { waiting } from './waiting';
+import { savedProgress } from './saved-progress';
 
-/** After a reload the job is found again, and whoever applied for it. */
+/** After a reload, this also restores the job and the applicant. */
 export const hasJob = (): boolean =>
   !!sessionVars.mRecruitment?.params.requisitionID || takeUpApplication() || !!currentJob().requisitionId;
 
@@ -19,18 +19,18 @@ export function leaveWithoutJob(): void {
   showAlert({ text: 'Job description not found.' });
 }
 
-/** Also on another day, by what the device remembers of whoever has proved the contact. */
+/** Also true on another day, if the device remembers an application with the verified contact. */
 export const hasApplied = (): boolean =>
-  !!sessionVars.mRecruitment?.applied || waiting().applied !== undefined;
+  !!sessionVars.mRecruitment?.applied || savedProgress().applied !== undefined;
 
-/** The session of that day has ended: the login leads to the status. */
+/** The application's session has expired, so applicants log in to see the status. */
 export function logInAgain(): void {
-  const { applied: applicant = '' } = waiting();
+  const { applied: applicant = '' } = savedProgress();
   sessionVars.knownIds = { subscription: currentJob().subscriptionName, applicant };
   navigate('user_login');
 }
 
-/** Whoever applied before on this device is forgotten first. */
+/** Clears the data of any previous applicant on this device first. */
 export function beginApplicant({ mobileNumber, emailId, countryCode }: Contact): void {
   if (isLoggedIn()) endSessionBehind();
   else if (sessionVars.mRecruitment?.contactVerified) resetSession();
@@ -40,8 +40,8 @@ export function beginApplicant({ mobileNumber, emailId, countryCode }: Contact):
   newUser().set({ mobile: mobileNumber, email: emailId, countryCode });
 }
 
-/** What the service answers to a save of the details. */
-export function takeSaved({ obApplicantId, refreshToken, authToken }: SavedApplicant): void {
+/** Opens the session that the service returns when the details are saved. */
+export function openSessionFrom({ obApplicantId, refreshToken, authToken }: SavedApplicant): void {
   currentUser()?.set({ obApplicantId, mServiceJWT: refreshToken, AuthToken: authToken });
   openApplicantSession();
   keepApplication();

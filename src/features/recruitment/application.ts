@@ -1,5 +1,5 @@
-// The application: a strip of tabs, each of which opens the next one when it is complete. Whoever comes back goes on
-// where they were.
+// The application for a job: a row of tabs, each of which unlocks the next one when it is complete. Applicants who come
+// back continue at the tab where they stopped.
 import './recruitment.css';
 import { html, nothing } from 'lit-html';
 import { App, app } from '../../app/app';
@@ -11,18 +11,18 @@ import { ignoreSecondTap } from '../../screen/dom';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { hasApplied, hasJob, leaveWithoutJob } from './applicant';
+import { savedProgress, saveProgress } from './saved-progress';
 import { loadSecondLanguage } from './second-language';
 import type { ApplicationFrame, ApplicationTab } from './tab';
 import { tabs } from './tabs';
-import { saveProgress, waiting } from './waiting';
 
 export class CandidateApplicationLayout extends PageLayout implements ApplicationFrame {
   readonly #tabs: readonly ApplicationTab[];
   #open = 0;
-  /** The furthest one that has been opened, today or before. */
+  /** The furthest tab that has ever been opened. */
   #reached = 0;
-  /** The service has to know the applicant again first; then it goes on there. */
-  #returnsTo?: number;
+  /** The tab to return to once saving the basic details has opened a new session. */
+  #returnTab?: number;
 
   constructor(options = {}) {
     super(options);
@@ -30,10 +30,10 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
     const { candidateApplicationData: data, contactVerified } = sessionVars.mRecruitment ?? {};
     if (!found || !contactVerified || hasApplied()) {
       this.#tabs = [];
-      this.later(0, found ? proveContact : leaveWithoutJob);
+      this.later(0, found ? openVerification : leaveWithoutJob);
       return;
     }
-    const { tab, attributes } = waiting();
+    const { tab, attributes } = savedProgress();
     if (data) data.prevSelectedValues ??= attributes;
     void loadSecondLanguage();
     this.#tabs = tabs.filter(({ isShown }) => isShown?.() ?? true);
@@ -41,11 +41,11 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
       0,
       this.#tabs.findIndex(({ id }) => id === tab),
     );
-    this.#open = this.#tabs.findLastIndex((_, index) => this.#mayOpen(index));
-    if (this.#open < this.#reached) this.#returnsTo = this.#reached;
+    this.#open = this.#tabs.findLastIndex((_, index) => this.#canOpen(index));
+    if (this.#open < this.#reached) this.#returnTab = this.#reached;
   }
 
-  #mayOpen(index: number): boolean {
+  #canOpen(index: number): boolean {
     return index <= this.#reached && (!!this.#tabs[index]?.withoutSession || isLoggedIn());
   }
 
@@ -54,14 +54,14 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
       <nav class="tabs" role="tablist">
         ${this.#tabs.map(({ id, caption }, index) => {
           const isOpen = index === this.#open;
-          const mayOpen = this.#mayOpen(index);
+          const canOpen = this.#canOpen(index);
           return html`<button
             type="button"
             role="tab"
             id=${id}
-            class="${isOpen ? 'active-tab' : ''} ${mayOpen ? 'switch_tab_h' : ''}"
+            class="${isOpen ? 'active-tab' : ''} ${canOpen ? 'switch_tab_h' : ''}"
             aria-selected=${isOpen}
-            ?disabled=${!mayOpen}
+            ?disabled=${!canOpen}
             @click=${() => isOpen || this.#show(index)}
           >
             ${translateText(caption)}
@@ -86,13 +86,13 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
   }
 
   goToNextTab(): void {
-    const next = (isLoggedIn() && this.#returnsTo) || this.#open + 1;
+    const next = (isLoggedIn() && this.#returnTab) || this.#open + 1;
     if (next < this.#tabs.length) this.#show(next);
   }
 
   #show(index: number): void {
     this.#open = index;
-    if (isLoggedIn()) this.#returnsTo = undefined;
+    if (isLoggedIn()) this.#returnTab = undefined;
     if (index > this.#reached) {
       this.#reached = index;
       saveProgress({ tab: this.#tabs[index]?.id });
@@ -104,12 +104,12 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
     scrollTo(0, 0);
   }
 
-  /** The choices wait on the device. */
+  /** The choices are also stored on the device. */
   override onCloseLayout(): void {
     delete sessionVars.mRecruitment?.candidateApplicationData?.prevSelectedValues;
   }
 }
 
-const proveContact = () => navigate('candidateVerification', { replace: true });
+const openVerification = () => navigate('candidateVerification', { replace: true });
 
 app.pages.candidateApplicationLayout = CandidateApplicationLayout;

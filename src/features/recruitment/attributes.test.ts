@@ -20,10 +20,10 @@ const data = {
 
 test.each([
   ['the default', undefined, '72'],
-  ['what was chosen before', '71', '71'],
-  ['"Select", which was chosen before', '0', '0'],
-  ['the default, where the choice of before is gone', '99', '72'],
-])('%s is chosen', (_what, before, value) => {
+  ['the previous choice', '71', '71'],
+  ['"Select", if that was the previous choice', '0', '0'],
+  ['the default, if the previous choice no longer exists', '99', '72'],
+])('selects %s', (_what, before, value) => {
   const chosen = before ? [{ id: 'SHIFT', value: before, unitId: '7' }] : undefined;
   expect(attributeRows(data, chosen).map(({ attrCode, value }) => [attrCode, value])).toEqual([
     ['SHIFT', value],

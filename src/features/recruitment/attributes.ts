@@ -1,4 +1,4 @@
-// What the requisition leaves open: one choice for each of its attributes. They are sent with the details.
+// The tab for the requisition's attributes, such as the shift. The choices are sent with the applicant's details.
 import { html } from 'lit-html';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
@@ -8,12 +8,12 @@ import { messages } from '../../config/messages';
 import type { AttributeRow, RequisitionAttributes } from '../../contracts/recruitment';
 import { type Markup, View } from '../../screen/view';
 import { showError } from '../../shell/field-error';
+import { savedProgress, saveProgress } from './saved-progress';
 import type { ApplicationFrame } from './tab';
-import { saveProgress, waiting } from './waiting';
 
 const nothingChosen = '0';
 
-/** The rows to choose for, each with its choices and with what is chosen: before, or by default. */
+/** The visible attributes with their options and the selected value: the previous choice or the default. */
 export function attributeRows(
   { attributeDetails, attributeUnits, attributeDefaultValues }: RequisitionAttributes = {},
   chosen: readonly ChosenValue[] = [],
@@ -38,7 +38,7 @@ const dataOf = () => sessionVars.mRecruitment?.candidateApplicationData;
 export const hasAttributes = (): boolean => attributeRows(dataOf()).length > 0;
 
 export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> {
-  readonly #rows = attributeRows(dataOf(), dataOf()?.prevSelectedValues ?? waiting().attributes);
+  readonly #rows = attributeRows(dataOf(), dataOf()?.prevSelectedValues ?? savedProgress().attributes);
 
   override template(): Markup {
     return html`<form class="attributes" novalidate @submit=${this.save} @change=${this.#changed}>
@@ -72,7 +72,7 @@ export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> 
     saveProgress({ attributes: this.#chosen() });
   }
 
-  /** Where there is nothing to choose from, nothing can be missing. */
+  /** Saves the choices. Returns false if a mandatory attribute that has options is missing. */
   #record(): boolean {
     const missing = this.#selects().find(
       ({ disabled, value, options, classList }) =>

@@ -1,4 +1,4 @@
-// The details that the company asks of an applicant. Saving them makes the applicant known to the service.
+// The tab for the details that the company asks for. Saving them registers the applicant and opens a session.
 import { html } from 'lit-html';
 import { isLoggedIn } from '../../app/person';
 import { translateText } from '../../app/translation';
@@ -12,9 +12,9 @@ import { currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
 import { detailsKind } from './details-kind';
 import { type Detail, detailsIn } from './field-rows';
+import { detailsDraft } from './saved-progress';
 import { loadSecondLanguage } from './second-language';
 import type { ApplicationFrame } from './tab';
-import { detailsDraft } from './waiting';
 
 export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
   readonly #details = new Loaded(this, (how) => this.fetchItemsToRender(how));
@@ -58,7 +58,7 @@ export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
       specs: details.flatMap(({ row }) => specOfRow(row, kind.fields) ?? []),
       draftSlot: detailsDraft,
       saveLabel: 'Save And Go Next',
-      // Where the answer was lost, the session was too: the same details, saved once more, bring it.
+      // A lost reply also loses the session; saving the same details again returns it.
       next: () => (isLoggedIn() ? frame.goToNextTab() : void form.save()),
     });
     return form;

@@ -1,4 +1,4 @@
-// The fields in which an applicant gives a mobile number with its country code, or an e-mail address.
+// The fields for an applicant's mobile number with its country code, or e-mail address.
 import { html } from 'lit-html';
 import { translateText } from '../../app/translation';
 import { inputValue } from '../../screen/dom';
@@ -14,10 +14,10 @@ interface Keyboard {
 }
 
 export class ContactFields extends View {
-  #known?: Entry;
+  #initial?: Entry;
 
   show(known?: Entry): HTMLElement {
-    this.#known = known;
+    this.#initial = known;
     return this.render().el;
   }
 
@@ -44,7 +44,7 @@ export class ContactFields extends View {
         autocapitalize="none"
         spellcheck="false"
         dir="ltr"
-        value=${this.#known?.[name] ?? ''}
+        value=${this.#initial?.[name] ?? ''}
         aria-describedby="${id}_error"
         @input=${this.#typed}
       />
@@ -65,14 +65,14 @@ export class ContactFields extends View {
     });
   }
 
-  tell({ field, text }: NonNullable<ReturnType<typeof contactFault>>): void {
-    this.#forgive();
+  showFault({ field, text }: NonNullable<ReturnType<typeof contactFault>>): void {
+    this.#clearErrors();
     const control = this.#control(field);
     if (control) showError(control, text);
     control?.focus();
   }
 
-  /** One of the two is enough, and the other one would only raise the question which of them counts. */
+  /** One contact is enough. The other fields are disabled, so that it is clear which one is used. */
   #typed({ target }: Event): void {
     const { id, value } = target as HTMLInputElement;
     const others: Partial<Record<string, readonly (keyof Entry)[]>> = {
@@ -85,10 +85,10 @@ export class ContactFields extends View {
       other.disabled = !!value;
       if (value) other.value = '';
     }
-    this.#forgive();
+    this.#clearErrors();
   }
 
-  #forgive(): void {
+  #clearErrors(): void {
     for (const control of this.findAll('input')) showError(control, '');
   }
 

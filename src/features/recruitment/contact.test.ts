@@ -13,13 +13,21 @@ test.each<[string, Partial<Entry>, string | undefined]>([
   ['a number without its code', { mobileNumber: '9876543210' }, 'Please enter the country code.'],
   ['a short number', { mobileNumber: '98765', countryCode: '91' }, tenDigits],
   ['a number with blanks', { mobileNumber: '98765 43210', countryCode: '+91' }, undefined],
-  ['a whole number', { mobileNumber: '+91 98765 43210' }, undefined],
-  ['a whole number without a plus', { mobileNumber: '91 98765 43210' }, undefined],
+  ['an international number', { mobileNumber: '+91 98765 43210' }, undefined],
+  ['an international number without a plus', { mobileNumber: '91 98765 43210' }, undefined],
   ['a letter in place of a digit', { mobileNumber: '98765 4321O', countryCode: '91' }, tenDigits],
-  ['another country beside it', { mobileNumber: '91 98765 43210', countryCode: '44' }, tenDigits],
+  [
+    'an international number with another country code',
+    { mobileNumber: '91 98765 43210', countryCode: '44' },
+    tenDigits,
+  ],
   ['digits of another script', { mobileNumber: '٩٨٧٦٥ ४३२१०', countryCode: '٩١' }, undefined],
-  ['a number as it is dialled at home', { mobileNumber: '098765 43210', countryCode: '91' }, undefined],
-  ['a whole number that is too short for its country', { mobileNumber: '+971 50 123 4567' }, tenDigits],
+  ['a number with a leading zero', { mobileNumber: '098765 43210', countryCode: '91' }, undefined],
+  [
+    'an international number that is too short for its country',
+    { mobileNumber: '+971 50 123 4567' },
+    tenDigits,
+  ],
   ['an address without a domain', { emailId: 'maya@mail' }, 'Please enter a valid email ID !'],
   ['an address that is too long', { emailId: `${'a'.repeat(50)}@mail.example` }, tooLong],
   ['an address with a plus sign', { emailId: 'maya+jobs@mail.example' }, undefined],
@@ -31,7 +39,7 @@ test.each([
   ['00971 50 123 45678', '971', '5012345678'],
   ['+1 (202) 555-0143', '1', '2025550143'],
   ['+٩١ ٩٨٧٦٥ ٤٣٢١٠', '91', '9876543210'],
-])('%s is split, whatever code stands beside it', (mobileNumber, code, number) => {
+])('%s is split, whatever the country code field contains', (mobileNumber, code, number) => {
   const contact = contactOf(entry({ mobileNumber, countryCode: '44' }));
   expect(contact).toMatchObject({ mobileNumber: number, countryCode: code, isMobile: true });
 });

@@ -1,4 +1,4 @@
-// The contact that an applicant proves: a mobile number with its country code, or an e-mail address.
+// The contact that an applicant verifies: a mobile number with its country code, or an e-mail address.
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { Contact } from '../../contracts/recruitment';
@@ -8,7 +8,7 @@ import { lengthError } from '../../shell/field-error';
 
 export type Entry = Pick<Contact, 'mobileNumber' | 'emailId' | 'countryCode'>;
 
-/** The code that a whole number begins with counts, whatever stands beside it. */
+/** The country code of an international number takes precedence over the one in the separate field. */
 export function readEntry(typed: Entry): Entry {
   const code = countryCode(typed.countryCode);
   const { country = '', number = typed.mobileNumber.trim() } =
@@ -22,7 +22,7 @@ export function readEntry(typed: Entry): Entry {
 
 const fault = (field: keyof Entry, text: string) => ({ field, text: translateText(text) });
 
-/** The first thing that is wrong, and the field where it is. */
+/** The first error and its field. */
 export function contactFault(entry: Entry): { field: keyof Entry; text: string } | undefined {
   const { mobileNumber, emailId, countryCode } = entry;
   const { InvalidEmail, mobileNoLength } = messages.subject;

@@ -1,4 +1,4 @@
-// The details of an applicant as the joining kit's forms know a record: what they load, check and save.
+// Describes the applicant's details as a record for the joining kit's forms: how to load, check and save them.
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
@@ -18,19 +18,19 @@ import {
 } from '../../lib/validators';
 import type { CallOptions } from '../../service/wire/frames';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
-import { takeSaved } from './applicant';
-import { type Detail, second } from './field-rows';
+import { openSessionFrom } from './applicant';
+import { type Detail, secondFieldName } from './field-rows';
 import { hijriDate } from './hijri-dates';
 
-/** By the field that has it. */
-const verified = { Mobile: 'mobile', EmailId: 'email', STDCode: 'countryCode' } as const;
+/** The verified contact, by form field. */
+const contactFields = { Mobile: 'mobile', EmailId: 'email', STDCode: 'countryCode' } as const;
 
-/** What the service has once, nobody changes here. */
-const lasting = ['EmailId', 'AadharId', 'Mobile'];
+/** Cannot be changed here once the service has a value. */
+const permanentFields = ['EmailId', 'AadharId', 'Mobile'];
 
 export function detailsKind(details: readonly Detail[]): KindInMode {
-  const proved = Object.entries(verified).filter(([, contact]) => currentUser()?.get(contact));
-  const locked = new Set([...lasting, ...proved.map(([name]) => name)]);
+  const verified = Object.entries(contactFields).filter(([, contact]) => currentUser()?.get(contact));
+  const locked = new Set([...permanentFields, ...verified.map(([name]) => name)]);
   return {
     name: 'application details',
     mode: 'configured',
@@ -49,7 +49,7 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
     load,
     save: (update, call) => save(details, update, call),
     readResult: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
-    changed: follow,
+    changed: updateDependents,
   };
 }
 
@@ -69,7 +69,7 @@ const checks = [
   ofAge('RecordDateofBirth'),
 ];
 
-/** The proved contact takes the place of a stored one. */
+/** The verified contact replaces the stored one. */
 async function load(call: CallOptions) {
   const subscriptionName = currentJob().subscriptionName;
   const obApplicantId = applicantId();
@@ -83,14 +83,14 @@ async function load(call: CallOptions) {
   if (!reply) return undefined;
   const stored = (reply.data ?? []).flatMap(({ fieldName, value, secondaryValue }) => [
     [fieldName, value],
-    [second(fieldName), secondaryValue],
+    [secondFieldName(fieldName), secondaryValue],
   ]);
   const user = currentUser();
-  const contact = Object.entries(verified).map(([name, field]) => [name, user?.get(field)]);
+  const contact = Object.entries(contactFields).map(([name, field]) => [name, user?.get(field)]);
   return { DataList: [Object.fromEntries([...stored, ...contact.filter(([, value]) => value)])] };
 }
 
-/** Boxes are not sent, nor are the blanks around what was pasted. */
+/** The service does not take checkboxes. */
 export function fieldValues(details: readonly Detail[], update: AnyRecord): FieldValue[] {
   const given = (name: string) => String(update[name] ?? '').trim();
   return details
@@ -98,7 +98,7 @@ export function fieldValues(details: readonly Detail[], update: AnyRecord): Fiel
     .map(({ field: { send } }) => ({
       fieldName: send,
       value: given(send),
-      secondaryValue: given(second(send)),
+      secondaryValue: given(secondFieldName(send)),
     }));
 }
 
@@ -128,23 +128,23 @@ async function save(details: readonly Detail[], update: AnyRecord, call: CallOpt
   if (!code || !data) {
     return { DataList: [{ FLAG: 0, Msg: message || messages.subject.failedSaveInformation }] };
   }
-  takeSaved(data);
+  openSessionFrom(data);
   return { DataList: [{ FLAG: 1, Msg: data.message }] };
 }
 
-function follow(name: string, form: OpenForm): void {
-  if (name === 'SalutationID') followSalutation(form);
-  if (name === 'Mobile') followMobile(form);
+function updateDependents(name: string, form: OpenForm): void {
+  if (name === 'SalutationID') updateGender(form);
+  if (name === 'Mobile') updateCountryCode(form);
 }
 
-/** The code that a whole number begins with has a field of its own. */
-function followMobile(form: OpenForm): void {
+/** If an international number is typed, its country code goes into its own field. */
+function updateCountryCode(form: OpenForm): void {
   const { country } = splitPhoneNumber(form.control('Mobile')?.value ?? '') ?? {};
   if (country) form.set('STDCode', country);
 }
 
-/** Mrs. and Ms. are female, Mr. is male; the others leave the choice alone. */
-function followSalutation(form: OpenForm): void {
+/** Sets the gender for Mrs., Ms. and Mr.; other salutations leave it unchanged. */
+function updateGender(form: OpenForm): void {
   const [salutation, gender] = [form.control('SalutationID'), form.control('Gender')];
   if (!(salutation instanceof HTMLSelectElement)) return;
   const title = salutation.selectedOptions[0]?.text.toLowerCase() ?? '';

@@ -1,4 +1,4 @@
-// The documents that an applicant hands in. What has been picked goes along with "Save & Go Next".
+// The tab for the applicant's documents. "Save & Go Next" also submits files that have been chosen but not sent.
 import { html, type TemplateResult } from 'lit-html';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
@@ -13,8 +13,8 @@ import { candidate } from '../../service/candidate/record';
 import { type CallOptions, micro } from '../../service/wire/frames';
 import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
+import { savedRemarks } from './saved-progress';
 import type { ApplicationFrame } from './tab';
-import { waitingRemarks } from './waiting';
 
 const notes = [
   'File size should be less than 10MB.',
@@ -24,10 +24,10 @@ const notes = [
 
 export class ApplicationDocumentsView extends ChecklistView<{ frame: ApplicationFrame }> {
   readonly outbox = outboxFor('application documents', storeDocument, { persistent: true });
-  override readonly remarkDrafts = waitingRemarks();
+  override readonly remarkDrafts = savedRemarks();
   override readonly emptyText = 'No documents configured, please contact HR.';
-  /** The next tab opens as soon as everything that was picked has been recorded. */
-  goingOn = false;
+  /** True while the next tab waits for the last submission. */
+  isLeaving = false;
 
   override intro(): TemplateResult {
     return html`<ul class="notes soft small">${notes.map((note) => html`<li>${translateText(note)}</li>`)}</ul>`;
@@ -37,17 +37,17 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     return html`<button
       type="button"
       class="button wide save_h"
-      ?disabled=${this.goingOn}
+      ?disabled=${this.isLeaving}
       @click=${() => this.saveAndGoNext()}
     >
-      ${translateText(this.goingOn ? 'Sending…' : 'Save & Go Next')}
+      ${translateText(this.isLeaving ? 'Sending…' : 'Save & Go Next')}
     </button>`;
   }
 
   protected override async fetchList(how: CallOptions): Promise<Checklist | undefined> {
     const reply = await recruitmentCall('GetCheckListm', {}, { loader: false, ...how });
     const rows = reply?.data ?? [];
-    // The service reads one stage for the whole list.
+    // The first row's stage applies to the whole list.
     const { applicationStage } = rows[0] ?? {};
     return reply && newChecklist(rows.map((row) => rowOf({ ...row, applicationStage })));
   }
@@ -80,7 +80,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     return !IsUpload || !candidate().isTraining;
   }
 
-  /** A remark can be taken back too. */
+  /** Also allows deleting a remark without files. */
   override mayDelete({ FileName }: ChecklistDocEntry): boolean {
     return FileName.length < 2;
   }
@@ -92,14 +92,14 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
   }
 
   async saveAndGoNext(): Promise<void> {
-    this.goingOn = true;
+    this.isLeaving = true;
     this.render();
-    const isThrough = await this.submitAllAndWait();
+    const allSent = await this.submitAllAndWait();
     if (this.closed) return;
-    this.goingOn = false;
-    // What did not get through says so in its row.
+    this.isLeaving = false;
+    // Rows that failed show their error.
     this.render();
-    if (isThrough && !this.reportMissing()) this.options.frame.goToNextTab();
+    if (allSent && !this.reportMissing()) this.options.frame.goToNextTab();
   }
 }
 
@@ -115,7 +115,7 @@ function rowOf(row: ApplicationDocument): ChecklistRow {
     IsUpload: isUpload,
     IsMandatory: row.isMandatory,
     FileName: row.fileName ?? '',
-    // Of a pending document it must be known what is expected.
+    // Without `isUpload`, a pending document has no usable status.
     DocumentStatus: done ?? (typeof isUpload === 'boolean' ? documentStatus : 'unknown'),
     CheckListRemarks: row.checkListRemarks,
     CategoryType: row.categoryType,
@@ -126,7 +126,7 @@ function rowOf(row: ApplicationDocument): ChecklistRow {
   };
 }
 
-/** The service takes plain letters only: a document's name in another script leaves the applicant's id. */
+/** The service only accepts ASCII file names. If the document's name has no such letters, the applicant's ID is used. */
 async function storeDocument(item: OutboxFile, way: UploadOptions): Promise<string | undefined> {
   const { file, about } = item;
   const stem = about?.DocName.replace(/[^a-z0-9]/gi, '') || `${applicantId()}_file`;

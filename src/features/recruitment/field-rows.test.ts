@@ -25,7 +25,7 @@ const row = (
 const formOf = (...fieldsConfigurationList: ApplicationField[]) =>
   detailsIn({ tabsConfigurationList: [{ tabId: 1 }, { tabId: 2 }], fieldsConfigurationList });
 
-test('only what the first section of the first tab shows is asked for', () => {
+test('returns only the visible fields of the first section of the first tab', () => {
   const details = formOf(
     row('txt', 'OtherTab', { tabId: 2 }),
     row('sec', 'Personal'),
@@ -39,7 +39,7 @@ test('only what the first section of the first tab shows is asked for', () => {
   expect(details.map(({ field }) => field.send)).toEqual(['CandidateFirstName']);
 });
 
-test('a row in two languages is asked twice and sent once', () => {
+test('a field in two languages has two rows in the form but one in the request', () => {
   session.secondarylanguageText = { 'IBAN number': 'رقم الآيبان' };
   const details = formOf(
     row('sec', 'Personal'),
@@ -61,7 +61,7 @@ test('a row in two languages is asked twice and sent once', () => {
   ]);
 });
 
-test('a master list is found in any letter case, and read by the order of its values', () => {
+test('master lists ignore the case of their name and the names of their columns', () => {
   expect(readMasters({ GenDer: [{ GenderId: 2, GenderName: 'Female' }] })).toEqual({
     gender: [{ value: 2, text: 'Female' }],
   });

@@ -1,15 +1,16 @@
-// The service describes the details of an applicant in a form of its own. Here they become rows of the joining kit's
-// forms, which draw them: each row, and behind it the same once more where it is asked in a second language.
+// Converts the service's description of the applicant's details into field rows of the joining kit, whose forms render
+// them. A detail that is asked in two languages becomes two rows.
 import { translateSecondaryText } from '../../app/translation';
 import type { KitField } from '../../contracts/kit';
 import type { ApplicationField, ApplicationForm } from '../../contracts/recruitment';
 import type { Content } from '../../kit/controls/spec';
 import type { Field } from '../../kit/field';
 import { citiesForApplicants, statesForApplicants } from '../../kit/places';
-import { ofCompany } from './masters';
+import { companyList } from './masters';
 import { secondLanguageCode } from './second-language';
 
-export const second = (name: string): string => `${name}Multi`;
+/** The name of the field for the second language. */
+export const secondFieldName = (name: string): string => `${name}Multi`;
 
 export interface Detail {
   row: KitField;
@@ -17,10 +18,10 @@ export interface Detail {
   isSecond: boolean;
 }
 
-/** Files have a tab of their own. */
-const drawn = ['txt', 'ddl', 'chk', 'number', 'textarea'];
+/** Files are not included, because they have their own tab. */
+const formControls = ['txt', 'ddl', 'chk', 'number', 'textarea'];
 
-/** Only the first section of the first tab is asked for here. What has no name could not be sent. */
+/** Returns the first section of the first tab. Fields without a name are skipped, because they could not be sent. */
 export function detailsIn({
   tabsConfigurationList,
   fieldsConfigurationList,
@@ -32,7 +33,7 @@ export function detailsIn({
   return rows
     .filter(
       ({ sectionId, control, viewFlag, recFieldName }) =>
-        sectionId === section && drawn.includes(control) && viewFlag && recFieldName,
+        sectionId === section && formControls.includes(control) && viewFlag && recFieldName,
     )
     .flatMap((row) => {
       const detail = { row: toFieldRow(row), field: fieldOf(row), isSecond: false };
@@ -46,11 +47,11 @@ const isAskedTwice = ({ control, isMultilingual }: ApplicationField): boolean =>
 function secondOf(row: ApplicationField): Detail {
   const copy = {
     ...row,
-    recFieldName: second(row.recFieldName),
+    recFieldName: secondFieldName(row.recFieldName),
     fieldName: translateSecondaryText(row.fieldName),
     mandatoryFlag: row.mandatoryFlag && row.multilingualMandatoryFlag,
   };
-  // The browser knows the person's name in one language only.
+  // No autofill, because browsers store people's names in one language only.
   const field: Field = { ...fieldOf(copy), content: 'text', lang: secondLanguageCode() };
   return { row: toFieldRow(copy), field, isSecond: true };
 }
@@ -64,7 +65,7 @@ function toFieldRow(row: ApplicationField): KitField {
     FieldName: row.fieldName,
     FieldCode: row.fieldCode,
     ViewFlag: true,
-    // A box can always be ticked.
+    // Checkboxes are always editable.
     EditFlag: row.control === 'chk' || row.editFlag,
     MandatoryFlag: row.mandatoryFlag,
     IsDateControl: row.isDateControl,
@@ -73,8 +74,8 @@ function toFieldRow(row: ApplicationField): KitField {
 
 const kinds: Partial<Record<string, Field['kind']>> = { number: 'amount', textarea: 'area', chk: 'tick' };
 
-/** What the names tell besides. */
-const known: Record<string, Partial<Field> & { content?: Content }> = {
+/** Settings that follow from a field's name. */
+const settingsByName: Record<string, Partial<Field> & { content?: Content }> = {
   CandidateFirstName: { content: 'firstName' },
   CandidateMiddleName: { content: 'middleName' },
   CandidateLastName: { content: 'lastName' },
@@ -102,10 +103,10 @@ function fieldOf({
   masterColumn,
   mandatoryFlag,
 }: ApplicationField): Field {
-  const dated = control === 'txt' && isDateControl;
-  const kind = dated ? 'date' : kinds[control];
-  const { choices, ...more } = known[send.replace(/Multi$/, '')] ?? {};
-  const master = ofCompany(String(masterColumn).toLowerCase(), 'value', 'text');
+  const isDate = control === 'txt' && isDateControl;
+  const kind = isDate ? 'date' : kinds[control];
+  const { choices, ...more } = settingsByName[send.replace(/Multi$/, '')] ?? {};
+  const master = companyList(String(masterColumn).toLowerCase(), 'value', 'text');
   return {
     send,
     kind,

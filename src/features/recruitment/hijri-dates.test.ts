@@ -6,7 +6,7 @@ test.each([
   [new Date(2025, 2, 14), 'Ramadan'],
   [new Date(2025, 5, 1), 'Dhul Hijja'],
   [new Date(1990, 0, 1), 'Jumadal Akhira'],
-])('the month of %s has all its days, and no other', (date, name) => {
+])('returns exactly the days of the Hijri month of %s', (date, name) => {
   const days = monthOf(date);
   expect(days.map((day) => writeIslamicDate(day)).every((text) => text.includes(name))).toBe(true);
   const beside = [new Date(days[0] ?? date), new Date(days.at(-1) ?? date)];

@@ -1,5 +1,5 @@
-// Dates for companies that go by the Hijri calendar: what a chosen day is called in it, and a calendar to choose from.
-// The form itself keeps the Gregorian date.
+// Hijri dates, for companies that use that calendar: shows the chosen date in it and offers a calendar to choose from.
+// The form stores the Gregorian date.
 import './hijri-dates.css';
 import { html, nothing } from 'lit-html';
 import left from 'lucide-static/icons/chevron-left.svg?raw';
@@ -16,16 +16,16 @@ import { icon } from '../../screen/icon';
 import type { Markup } from '../../screen/view';
 import { jobSettings } from '../../service/wire/recruitment';
 
-const shown: Partial<Record<string, { id: string; label: string; hasCalendar?: boolean }>> = {
+const hijriFields: Partial<Record<string, { id: string; label: string; hasCalendar?: boolean }>> = {
   ActualDateofBirth: { id: 'HijriDateDob', label: 'Actual Date of Birth (Hijri)' },
   NationalIDExpiryDate: { id: 'HijriDate', label: 'National ID Expiry Date (Hijri)', hasCalendar: true },
 };
 
-/** What stands behind a date field; nothing for other fields and other companies. */
+/** Extra markup below a date field, or `undefined` for other fields and companies. */
 export function hijriDate({ send }: Field): Field['extra'] {
-  const about = shown[send];
-  if (!about || !jobSettings().isHijriCalender) return undefined;
-  const { id, label, hasCalendar } = about;
+  const field = hijriFields[send];
+  if (!field || !jobSettings().isHijriCalender) return undefined;
+  const { id, label, hasCalendar } = field;
   const chooser = hasCalendar && settings.enableHijri ? hijriCalendar(send) : () => nothing;
   return (form) => {
     const date = parseDate(String(form.get(send)));
@@ -43,7 +43,7 @@ export function hijriDate({ send }: Field): Field['extra'] {
 
 const dayOfMonth = (date: Date): number => kuwaiticalendar(date)[5];
 
-/** Every day of the Hijri month in which this one lies. */
+/** All days of the Hijri month that contains the date. */
 export function monthOf(date: Date): Date[] {
   const first = addDays(date, 1 - dayOfMonth(date));
   const length = dayOfMonth(addDays(first, 29)) === 1 ? 29 : 30;
@@ -51,7 +51,7 @@ export function monthOf(date: Date): Date[] {
 }
 
 function hijriCalendar(name: string): (form: OpenForm) => Markup {
-  /** A day of the month that shows; none while the calendar is closed. */
+  /** A day of the displayed month, or `undefined` while the calendar is closed. */
   let open: Date | undefined;
   return (form) => {
     const chosen = String(form.get(name));
@@ -72,7 +72,7 @@ function hijriCalendar(name: string): (form: OpenForm) => Markup {
         aria-expanded=${!!open}
         @click=${toggle}
       >
-        ${translateText('Choose by the Hijri calendar')}
+        ${translateText('Choose from the Hijri calendar')}
       </button>
       ${open ? grid(monthOf(open), chosen, show, choose) : nothing}`;
   };
@@ -91,7 +91,7 @@ function grid(days: readonly Date[], chosen: string, show: Act, choose: Act): Ma
   >
     ${icon(picture)}
   </button>`;
-  // As in: Sabt, 1 Ramadan 1420 AH.
+  // Strips weekday and day from a date such as "Sabt, 1 Ramadan 1420 AH".
   const month = writeIslamicDate(first).replace(/^.*?\d+ /, '');
   return html`<div class="hijri">
     <div class="hijri_month">

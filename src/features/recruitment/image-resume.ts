@@ -1,4 +1,4 @@
-// For somebody whose resume is on paper: its pages are photographed, put in order, and become one document.
+// Turns photographed pages into a resume: the applicant adds and orders pictures, which become one PDF.
 import './image-resume.css';
 import { html, nothing } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
@@ -21,29 +21,29 @@ import { applicantKey } from '../../service/session/identity';
 import { card } from '../../shell/popups/card';
 
 export interface ImageResumeOptions extends PopupOptions {
-  /** Gets the document and sees to its way. */
-  made: (pdf: File) => void;
+  /** Called with the finished document, which has to be uploaded. */
+  onCreated: (pdf: File) => void;
 }
 
-const hint = 'Add a picture of each page of your resume. They become one document.';
+const hint = 'Add a picture of each page of your resume. They will be combined into one document.';
 export const imageResumeName = 'Image_resume.pdf';
 const maxSize = 10 * 2 ** 20;
-/** Small print stays legible. */
+/** Large enough to keep small print legible. */
 const page = { maxSide: 2000, quality: 0.75, place: 'pages' };
 
-/** Of whoever applies now. A phone may end the page while its camera is in front. */
-const placeNow = () => `${applicantKey()}/pages`;
+/** Pages are stored per applicant, because phones may close the page while the camera is open. */
+const storageKey = () => `${applicantKey()}/pages`;
 
 async function pagesOnDevice(): Promise<File[]> {
-  const pages = (await loadFromDevice<File[]>(placeNow(), 'after logout')) ?? [];
+  const pages = (await loadFromDevice<File[]>(storageKey(), 'after logout')) ?? [];
   const lost = lostPicture(page.place);
   if (!lost) return pages;
-  await saveOnDevice(placeNow(), [...pages, lost], 'after logout');
+  await saveOnDevice(storageKey(), [...pages, lost], 'after logout');
   return [...pages, lost];
 }
 
-/** Nobody would look for them behind a button. */
-export const hasPagesWaiting = async (): Promise<boolean> => (await pagesOnDevice()).length > 0;
+/** The popup is reopened for saved pages, since nobody would look for them behind a button. */
+export const hasSavedPages = async (): Promise<boolean> => (await pagesOnDevice()).length > 0;
 
 interface Page {
   file: File;
@@ -52,7 +52,7 @@ interface Page {
 
 class ImageResumeView extends LiveView<ImageResumeOptions> {
   #pages: readonly Page[] = [];
-  readonly #place = placeNow();
+  readonly #storageKey = storageKey();
 
   constructor(options: ImageResumeOptions) {
     super(options);
@@ -60,7 +60,7 @@ class ImageResumeView extends LiveView<ImageResumeOptions> {
       for (const { address } of this.#pages) URL.revokeObjectURL(address);
     });
     void pagesOnDevice().then((files) => {
-      if (!this.closed) this.#change([...files.map(pageOf), ...this.#pages]);
+      if (!this.closed) this.#setPages([...files.map(pageOf), ...this.#pages]);
     });
   }
 
@@ -101,10 +101,10 @@ class ImageResumeView extends LiveView<ImageResumeOptions> {
     </li>`;
   }
 
-  #change(pages: readonly Page[]): void {
+  #setPages(pages: readonly Page[]): void {
     this.#pages = pages;
     void saveOnDevice(
-      this.#place,
+      this.#storageKey,
       pages.map(({ file }) => file),
       'after logout',
     );
@@ -113,13 +113,13 @@ class ImageResumeView extends LiveView<ImageResumeOptions> {
 
   async addAtachment(): Promise<void> {
     const picture = await takePicture('CAMERA', page);
-    if (picture) this.#change([...this.#pages, pageOf(picture)]);
+    if (picture) this.#setPages([...this.#pages, pageOf(picture)]);
   }
 
   async selectFile(): Promise<void> {
     const picked = await chooseFiles({ accepts: [], multiple: true, ...page });
     const fresh = picked.filter((file) => !this.#pages.some((known) => isSame(known.file, file)));
-    this.#change([...this.#pages, ...fresh.map(pageOf)]);
+    this.#setPages([...this.#pages, ...fresh.map(pageOf)]);
     if (fresh.length < picked.length)
       showAlert(
         { text: translateText('Please select a different file because this file already exists.') },
@@ -129,13 +129,13 @@ class ImageResumeView extends LiveView<ImageResumeOptions> {
 
   removeImage(gone: Page): void {
     URL.revokeObjectURL(gone.address);
-    this.#change(this.#pages.filter((shown) => shown !== gone));
+    this.#setPages(this.#pages.filter((shown) => shown !== gone));
   }
 
   #moveForward(index: number): void {
     const pages = [...this.#pages];
     pages.splice(index - 1, 0, ...pages.splice(index, 1));
-    this.#change(pages);
+    this.#setPages(pages);
   }
 
   async createPdfAndUpload(): Promise<void> {
@@ -151,15 +151,15 @@ class ImageResumeView extends LiveView<ImageResumeOptions> {
     if (this.closed) return;
     if (pdf === 'failed') return void showAlert('techError', { keepPopup: true });
     if (!pdf) return void showAlert('fileSize', { keepPopup: true });
-    this.options.made(pdf);
-    this.#change([]);
+    this.options.onCreated(pdf);
+    this.#setPages([]);
     closePopupView(this);
   }
 }
 
 const pageOf = (file: File): Page => ({ file, address: URL.createObjectURL(file) });
 
-/** Some phones call every photograph the same. */
+/** Also compares the size, because some phones give every photo the same name. */
 const isSame = (one: File, other: File): boolean => one.name === other.name && one.size === other.size;
 
 app.views.imageResume = ImageResumeView;

@@ -1,4 +1,4 @@
-// The lists that an applicant chooses from. The names are the company's own, so the compiler knows none of them.
+// The company's lists of choices for applicants. Each company names its own lists, so they have no fixed types.
 import type { ApplicationMasters } from '../../contracts/recruitment';
 import { listsOf } from '../../kit/choices';
 import type { CallOptions } from '../../service/wire/frames';
@@ -6,7 +6,7 @@ import { currentJob, recruitmentCall } from '../../service/wire/recruitment';
 
 type Choosable = Record<string, { value?: string | number; text?: string | number }[]>;
 
-/** Of a row only the order of its values counts, and of a list only the letters of its name. */
+/** Column names vary, so values are read by position. List names are compared in lower case. */
 export function readMasters(masters: ApplicationMasters): Choosable {
   const lists = Object.entries(masters).map(([name, rows]) => [
     name.toLowerCase(),
@@ -24,4 +24,4 @@ async function loadMasters(call: CallOptions) {
   return reply && { DataList: readMasters(reply.data ?? {}) };
 }
 
-export const ofCompany = listsOf(loadMasters);
+export const companyList = listsOf(loadMasters);

@@ -1,13 +1,13 @@
-// How an applicant comes back to see how the application stands: by a login like every candidate's.
+// The IDs with which applicants can log in later to see the status of their application.
 import { html, nothing } from 'lit-html';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
 import { inBackground, micro } from '../../service/wire/frames';
 import { currentJob } from '../../service/wire/recruitment';
-import { rememberApplied } from './waiting';
+import { rememberApplied } from './saved-progress';
 
-/** The id that the login asks for: an application goes by another one. Nothing for whoever came by the login. */
+/** Loads the ID for the login, which differs from the application's. Not needed by applicants who have logged in. */
 export async function findLoginId(): Promise<string | undefined> {
   const { AuthToken = '', mRecruitment } = sessionVars;
   if (!mRecruitment?.applied) return undefined;
@@ -21,7 +21,7 @@ export const loginCard = (id: string | undefined): Markup =>
   id
     ? html`<section class="card">
         <h2>${translateText('Your login')}</h2>
-        <p>${translateText('To see later how your application stands, log in with these. Please note them down.')}</p>
+        <p>${translateText('You can log in with these IDs to see the status of your application. Please note them down.')}</p>
         ${loginIds(id)}
       </section>`
     : nothing;

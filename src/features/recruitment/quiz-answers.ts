@@ -1,4 +1,4 @@
-// Sends what an applicant has answered: the recordings as soon as they are made, all answers together at the end.
+// Sends the applicant's answers: recordings as soon as they are complete, all answers together at the end.
 import { showAlert } from '../../app/notices';
 import { type OutboxFile, outboxFor } from '../../capture/outbox';
 import { extensionOf } from '../../capture/prepare';
@@ -29,7 +29,7 @@ export class QuizAnswers {
     return this.outbox.files().some(({ row }) => idsOf(row).includes(questionId));
   }
 
-  /** Nothing when the user has been told what is in the way. */
+  /** Returns `undefined` if it failed and the user has been told. */
   async send(
     quizId: number,
     asked: readonly QuizQuestion[],
@@ -47,13 +47,13 @@ export class QuizAnswers {
     );
     if (view.closed) return undefined;
     if (!error) return reply && { isSaved: reply.data?.code === 1, text: reply.data?.message };
-    if (await this.#isTaken()) return { isSaved: true };
+    if (await this.#areSaved()) return { isSaved: true };
     showAlert('somethingwentwrong');
     return undefined;
   }
 
-  /** When the answer is lost: nobody is asked a second time. */
-  async #isTaken(): Promise<boolean> {
+  /** After a lost reply: the service returns no questions if the answers have been saved. */
+  async #areSaved(): Promise<boolean> {
     const { requisitionId } = currentJob();
     const reply = await recruitmentCall(
       'QuizDetails',
@@ -66,7 +66,7 @@ export class QuizAnswers {
 
 const idsOf = (row: string): readonly number[] => row.split(',').map(Number);
 
-/** The row names the questions that are answered in the recording. */
+/** The outbox row contains the IDs of the questions that the recording answers. */
 async function storeRecording(item: OutboxFile, way: UploadOptions): Promise<string | undefined> {
   const { file } = item;
   const name = `${applicantId()}_${Date.now()}.${extensionOf(file.name)}`;

@@ -1,4 +1,4 @@
-// What the quiz shows: instructions, one question at a time, and that it has been sent.
+// The markup of the quiz: instructions, one question at a time, and the confirmation.
 import './quiz.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import circleCheck from 'lucide-static/icons/circle-check.svg?raw';
@@ -47,10 +47,10 @@ const screens: Record<QuizView['state'], (view: QuizView) => TemplateResult> = {
   introScreen: (view) => html`
     <h3>${translateText('Instructions')}</h3>
     <ol>
-      ${(view.records ? videoInstructions : instructionsWithoutVideo).map((text) => html`<li>${translateText(text)}</li>`)}
+      ${(view.canRecord ? videoInstructions : instructionsWithoutVideo).map((text) => html`<li>${translateText(text)}</li>`)}
     </ol>
     <div class="actions">
-      ${view.maySkip ? button('Skip', 'quiet skip_h', () => view.skipQuiz()) : nothing}
+      ${view.canSkip ? button('Skip', 'quiet skip_h', () => view.skipQuiz()) : nothing}
       ${button('Start', 'start_h', () => view.startQuiz())}
     </div>`,
 
@@ -68,7 +68,7 @@ const screens: Record<QuizView['state'], (view: QuizView) => TemplateResult> = {
 function question(view: QuizView, asked: QuizQuestion): TemplateResult {
   const spoken = isSpoken(asked);
   const { position } = view.progress;
-  const resting = view.sending || !view.mayGoOn;
+  const isDisabled = view.sending || !view.canContinue;
   return html`
     <p class="soft small">${position + 1} / ${view.asked.length}</p>
     <h3 tabindex="-1">${position + 1} . ${asked.questionText}</h3>
@@ -77,14 +77,14 @@ function question(view: QuizView, asked: QuizQuestion): TemplateResult {
       ${spoken ? nothing : button('Prev', 'quiet prev_h', () => view.goPrev(), !position || view.sending)}
       ${
         view.isLast
-          ? button(view.sending ? 'Sending…' : 'Submit', 'submit_h', () => view.submitQuiz(), resting)
-          : button('Next', 'next_h', () => view.goNext(), resting)
+          ? button(view.sending ? 'Sending…' : 'Submit', 'submit_h', () => view.submitQuiz(), isDisabled)
+          : button('Next', 'next_h', () => view.goNext(), isDisabled)
       }
     </div>
     ${sending(view)}`;
 }
 
-/** A recording on its way is nobody's concern before everything else is done, unless it does not get through. */
+/** Shows failed uploads at once, but those in progress only while the quiz is being submitted. */
 function sending(view: QuizView): TemplateResult {
   const shown = view.answers.outbox.files().filter(({ state }) => view.sending || state === 'failed');
   return html`<ul class="parcels">${shown.map((item) => outboxRow(view.answers.outbox, item, { fixed: true }))}</ul>`;
@@ -115,13 +115,13 @@ function recording(view: QuizView): TemplateResult {
     <p>
       ${translateText(
         recorded
-          ? 'The recording has stopped. Your answer is kept: go on, or give it again.'
-          : 'The recording has stopped. Please answer this question again; what came before is kept.',
+          ? 'The recording has stopped. Your answer is saved: go on, or give it again.'
+          : 'The recording has stopped. Please answer this question again; what came before is saved.',
       )}
     </p>
     <button type="button" class="button quiet again_h" ?disabled=${view.sending} @click=${() => view.answerAgain()}>
       ${icon(video)} ${translateText(recorded ? 'Answer again' : 'Answer this question')}
     </button>
-    ${recorded || !view.maySkip ? nothing : button('Skip', 'quiet skip_h', () => view.skipQuiz())}
+    ${recorded || !view.canSkip ? nothing : button('Skip', 'quiet skip_h', () => view.skipQuiz())}
   </div>`;
 }

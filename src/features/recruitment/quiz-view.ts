@@ -1,5 +1,5 @@
-// The job's questions: some are answered aloud before the camera, the others by choice. The recording is on its way
-// while the applicant answers the rest; whatever ends it early, he goes on where he was.
+// The job's questions. Some are answered on video, the others by choosing an option. The recording is uploaded while the
+// applicant answers the rest. If it is interrupted, the applicant continues with the same question.
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
@@ -10,31 +10,31 @@ import { LiveView } from '../../screen/live-view';
 import type { CallOptions } from '../../service/wire/frames';
 import { currentJob, jobSettings, recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
-import { isSpoken, type QuizProgress, takeUp } from './quiz';
+import { isSpoken, type QuizProgress, resumeQuiz } from './quiz';
 import { QuizAnswers } from './quiz-answers';
 import { quizTemplate } from './quiz-template';
+import { savedProgress, saveProgress } from './saved-progress';
 import type { ApplicationFrame } from './tab';
-import { saveProgress, waiting } from './waiting';
 
-const seconds = 300;
-/** Nobody answers faster. */
-const nextAfter = 30_000;
+const answerSeconds = 300;
+/** "Next" is disabled for this long, so that answers have a minimum length. */
+const nextDelay = 30_000;
 
 export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   readonly answers = new QuizAnswers(this);
-  readonly records = !isApple();
+  readonly canRecord = !isApple();
   readonly quiz = new Loaded(this, (how) => this.getQuizData(how));
   state: 'introScreen' | 'noData' | 'currentQuestion' | 'quizOver' = 'noData';
   asked: readonly QuizQuestion[] = [];
   progress: QuizProgress = { asked: [], position: -1, chosen: {} };
   recorder?: Recorder;
   timeLeft = '';
-  /** Of an answer on video, after its first half minute. */
+  /** True once the current video answer has its minimum length. */
   isLongEnough = false;
-  /** From Submit on, until the last recording and the answers are through. */
+  /** True from "Submit" until the last recording and the answers have been sent. */
   sending = false;
   #opening = false;
-  /** What has been answered in the recording that runs. */
+  /** The IDs of the questions that are answered in the current recording. */
   #answered: number[] = [];
   #stopTimers = () => {};
 
@@ -65,34 +65,34 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     this.render();
   }
 
-  // --- Which questions, and which is next ---
+  // --- Questions and navigation ---
 
   async getQuizData(how: CallOptions): Promise<Quiz | undefined> {
-    const { quiz: kept } = waiting();
-    if (kept?.sent) {
+    const { quiz: saved } = savedProgress();
+    if (saved?.sent) {
       this.state = 'quizOver';
       return {};
     }
     const { requisitionId } = currentJob();
     const reply = await recruitmentCall('QuizDetails', { requisitionId }, { ...how, loader: false });
     await this.answers.outbox.restored;
-    if (reply && !this.closed) this.#takeUp(reply.data ?? {}, kept);
+    if (reply && !this.closed) this.#resumeQuiz(reply.data ?? {}, saved);
     return reply && (reply.data ?? {});
   }
 
-  #takeUp({ configuration, questions: given }: Quiz, kept?: QuizProgress): void {
+  #resumeQuiz({ configuration, questions: given }: Quiz, saved?: QuizProgress): void {
     const questions = given ?? [];
-    this.progress = takeUp({ configuration, questions }, this.records, kept);
+    this.progress = resumeQuiz({ configuration, questions }, this.canRecord, saved);
     this.asked = this.progress.asked.flatMap((id) => questions.filter(({ questionId }) => questionId === id));
     if (!configuration || !this.asked.length) return;
-    // A recording that was lost with its page is made again.
+    // Recordings are lost if the page is closed before they are stored, so go back to the first missing one.
     const { position } = this.progress;
     const lost = this.asked.findIndex((question) => isSpoken(question) && !this.answers.isRecorded(question));
-    if (lost >= 0 && lost < position) this.#keep({ position: lost });
+    if (lost >= 0 && lost < position) this.#saveProgress({ position: lost });
     this.state = position < 0 ? 'introScreen' : 'currentQuestion';
   }
 
-  #keep(change: Partial<QuizProgress>): void {
+  #saveProgress(change: Partial<QuizProgress>): void {
     this.progress = { ...this.progress, ...change };
     saveProgress({ quiz: this.progress });
   }
@@ -105,12 +105,12 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     return this.progress.position === this.asked.length - 1;
   }
 
-  get maySkip(): boolean {
+  get canSkip(): boolean {
     return !jobSettings().isVideoInterviewMandatory;
   }
 
-  /** Whether the question on the screen can be left forwards. */
-  get mayGoOn(): boolean {
+  /** True if the user can continue to the next question. */
+  get canContinue(): boolean {
     const { current } = this;
     if (!current || !isSpoken(current)) return true;
     return this.recorder ? this.isLongEnough : this.answers.isRecorded(current);
@@ -126,12 +126,12 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
 
   selectOption(number: string): void {
     const { current, progress } = this;
-    if (current) this.#keep({ chosen: { ...progress.chosen, [current.questionId]: number } });
+    if (current) this.#saveProgress({ chosen: { ...progress.chosen, [current.questionId]: number } });
     this.render();
   }
 
   goNext(): void {
-    if (!this.mayGoOn || !this.#isAnswered()) return;
+    if (!this.canContinue || !this.#isAnswered()) return;
     this.#finishAnswer();
     if (!this.isLast) void this.#ask(this.progress.position + 1);
   }
@@ -159,7 +159,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     if (!isSpoken(question)) await this.#endRecording();
     else if (!(await this.#record())) return;
     if (this.closed) return;
-    this.#keep({ position });
+    this.#saveProgress({ position });
     if (isSpoken(question)) this.#startTimers();
     this.#show('currentQuestion');
     ignoreSecondTap(this.el);
@@ -168,12 +168,12 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
 
   // --- Answers on video ---
 
-  /** Also after something else has ended the recording: the question is asked again. */
+  /** Asks the current question again, also after an interrupted recording. */
   answerAgain(): void {
     void this.#ask(this.progress.position);
   }
 
-  /** One recording runs on from question to question. */
+  /** A single recording continues through all questions that are answered on video. */
   async #record(): Promise<boolean> {
     if (this.recorder) return true;
     this.#opening = true;
@@ -188,9 +188,9 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     const timer = setTimeout(() => {
       this.isLongEnough = true;
       this.render();
-    }, nextAfter);
+    }, nextDelay);
     const stopCountdown = startCountdown({
-      seconds,
+      seconds: answerSeconds,
       onTick: (text) => {
         this.timeLeft = text;
         this.render();
@@ -203,7 +203,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     };
   }
 
-  /** The camera does not wait for somebody who may have gone. */
+  /** Turns the camera off, because the applicant may have left. */
   async #timeOut(): Promise<void> {
     await this.#interrupt();
     showAlert({ text: translateText('Quiz time out!!') }, { callBack: () => this.goNext() });
@@ -249,7 +249,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
 
   #finish(): void {
     const { outbox } = this.answers;
-    this.#keep({ sent: true, chosen: {} });
+    this.#saveProgress({ sent: true, chosen: {} });
     outbox.remove(...outbox.files());
     this.#show('quizOver');
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { QuizQuestion } from '../../contracts/recruitment-files';
-import { answersOf, takeUp } from './quiz';
+import { answersOf, resumeQuiz } from './quiz';
 
 const spoken = (questionId: number): QuizQuestion => ({
   questionId,
@@ -30,26 +30,29 @@ const quiz = (randomizeQuestionsCount?: number) => ({
   questions,
 });
 
-test('spoken answers first, then what must be answered, then the others or some of them by lot', () => {
-  expect(takeUp(quiz(), true).asked).toEqual([2, 8, 3, 1, 4, 6]);
-  expect(takeUp(quiz(3), true).asked).toEqual([2, 8, 3, 1, 4, 6]);
-  expect(takeUp(quiz(), false).asked).toEqual([3, 1, 4, 6]);
+test('asks video questions first, then mandatory ones, then all or some optional ones in random order', () => {
+  expect(resumeQuiz(quiz(), true).asked).toEqual([2, 8, 3, 1, 4, 6]);
+  expect(resumeQuiz(quiz(3), true).asked).toEqual([2, 8, 3, 1, 4, 6]);
+  expect(resumeQuiz(quiz(), false).asked).toEqual([3, 1, 4, 6]);
   const seen = new Set<string>();
   for (let round = 0; round < 300; round++) {
-    const drawn = takeUp(quiz(2), false).asked.slice(1);
+    const drawn = resumeQuiz(quiz(2), false).asked.slice(1);
     expect(new Set(drawn).size).toBe(2);
     seen.add(drawn.join());
   }
   expect([...seen].sort()).toEqual(['1,4', '1,6', '4,1', '4,6', '6,1', '6,4']);
 });
 
-test('who comes back has the same questions, until the company changes them', () => {
-  const kept = { asked: [3, 6, 1], position: 1, chosen: { 3: '2' } };
-  expect(takeUp(quiz(2), false, kept)).toBe(kept);
-  expect(takeUp({ questions: [choice(9, true)] }, false, kept)).toMatchObject({ asked: [9], position: -1 });
+test('keeps the questions of an interrupted quiz unless the company has changed them', () => {
+  const saved = { asked: [3, 6, 1], position: 1, chosen: { 3: '2' } };
+  expect(resumeQuiz(quiz(2), false, saved)).toBe(saved);
+  expect(resumeQuiz({ questions: [choice(9, true)] }, false, saved)).toMatchObject({
+    asked: [9],
+    position: -1,
+  });
 });
 
-test('each question takes its recording or its option along', () => {
+test('builds the answers from recordings and chosen options', () => {
   const progress = { asked: [], position: 2, chosen: { 3: '2' } };
   const answers = answersOf(
     [spoken(2), choice(3, true), choice(4, false)],

@@ -1,15 +1,14 @@
-// Which questions an applicant is asked, how far he is, and what he has answered: plain values, which can wait until
-// he comes back.
+// Selects the questions for an applicant and describes their progress as plain data, so that it can be saved.
 import type { Quiz, QuizAnswer, QuizQuestion } from '../../contracts/recruitment-files';
 
 export interface QuizProgress {
-  /** In the order in which they are asked, as some are drawn by lot. */
+  /** The IDs of the questions in order. Saved, because some are selected at random. */
   asked: readonly number[];
-  /** Of the question on the screen; -1 before the start. */
+  /** The index of the current question; -1 before the start. */
   position: number;
   /** The number of the chosen option, by question. */
   chosen: Readonly<Record<number, string>>;
-  /** It can be sent once only. */
+  /** True once the answers have been sent, which is only possible once. */
   sent?: boolean;
 }
 
@@ -22,34 +21,38 @@ export function optionsOf({ option1, option2, option3, option4 }: QuizQuestion) 
   );
 }
 
-/** Who comes back goes on with the questions that he had, unless the company has changed them. */
-export function takeUp(quiz: Quiz, records: boolean, kept?: QuizProgress): QuizProgress {
+/** Continues a saved quiz unless the company has changed its questions. */
+export function resumeQuiz(quiz: Quiz, canRecord: boolean, saved?: QuizProgress): QuizProgress {
   const known = new Set(quiz.questions?.map(({ questionId }) => questionId));
-  if (kept?.asked.every((id) => known.has(id))) return kept;
-  return { asked: draw(quiz, records).map(({ questionId }) => questionId), position: -1, chosen: {} };
+  if (saved?.asked.every((id) => known.has(id))) return saved;
+  return {
+    asked: selectQuestions(quiz, canRecord).map(({ questionId }) => questionId),
+    position: -1,
+    chosen: {},
+  };
 }
 
-/** What is answered aloud comes first, as one recording covers it all; then what must be answered. */
-function draw({ questions = [], configuration }: Quiz, records: boolean): QuizQuestion[] {
+/** Video questions come first, because one recording covers them all. Mandatory questions come next. */
+function selectQuestions({ questions = [], configuration }: Quiz, canRecord: boolean): QuizQuestion[] {
   const optional = questions.filter((question) => isChoice(question) && question.isMandatory === false);
   const count = configuration?.randomizeQuestionsCount || optional.length;
   return [
-    ...questions.filter((question) => records && isSpoken(question)),
+    ...questions.filter((question) => canRecord && isSpoken(question)),
     ...questions.filter((question) => isChoice(question) && question.isMandatory === true),
     ...(count < optional.length ? shuffle(optional).slice(0, count) : optional),
   ];
 }
 
 function shuffle<Item>(items: readonly Item[]): Item[] {
-  const drawn: Item[] = [];
+  const shuffled: Item[] = [];
   for (const item of items) {
-    const place = Math.floor(Math.random() * (drawn.length + 1));
-    drawn.splice(place, 0, item);
+    const place = Math.floor(Math.random() * (shuffled.length + 1));
+    shuffled.splice(place, 0, item);
   }
-  return drawn;
+  return shuffled;
 }
 
-/** `videos` names the recording in which a question is answered. */
+/** `videos` maps question IDs to the file names of their recordings. */
 export function answersOf(
   questions: readonly QuizQuestion[],
   { chosen }: QuizProgress,

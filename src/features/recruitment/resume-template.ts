@@ -1,4 +1,4 @@
-// Photo and resume, each with what it may be, what is on file, and what is on its way.
+// The markup of the tab for photo and resume: the rules, the stored files and the uploads.
 import './resume.css';
 import { html, type TemplateResult } from 'lit-html';
 import camera from 'lucide-static/icons/camera.svg?raw';
@@ -13,13 +13,13 @@ import type { Markup } from '../../screen/view';
 import { mandatoryMark } from '../../shell/mandatory-mark';
 import type { ResumeDetailsView, Slot } from './resume';
 
-const forBoth = [
+const generalNotes = [
   'File size should be less than 10 MB.',
   'The filename should not contain any special character.',
   'For preview of uploaded Document / Image tap on it.',
 ];
-const forPhoto = ["For Applicant's photo .png, .jpeg and .jpg are only valid formats."];
-const forResume = [
+const photoNotes = ["For Applicant's photo .png, .jpeg and .jpg are only valid formats."];
+const resumeNotes = [
   "For Applicant's resume as a Document .doc, .pdf and .docx are only valid formats.",
   "For Applicant's resume as an Image .png, .jpeg and .jpg are only valid formats.",
 ];
@@ -29,16 +29,16 @@ export function resumeTemplate(view: ResumeDetailsView): Markup {
   if (failed) return view.onFile.orTryAgain('Your photo and resume could not be loaded.');
   if (!data) return html`<p class="soft" role="status">${translateText('Loading...')}</p>`;
   return html`<div class="resume">
-    ${notes(forBoth)}
-    ${slot(view, 'CandidatePhoto', "Applicant's photo", forPhoto, photo(view))}
-    ${slot(view, 'CandidateResume', "Applicant's resume", forResume, resume(view))}
+    ${notes(generalNotes)}
+    ${slot(view, 'CandidatePhoto', "Applicant's photo", photoNotes, photo(view))}
+    ${slot(view, 'CandidateResume', "Applicant's resume", resumeNotes, resume(view))}
     <button
       type="button"
       class="button wide save_h"
-      ?disabled=${view.leaving}
+      ?disabled=${view.isLeaving}
       @click=${() => view.saveAndGoNext()}
     >
-      ${translateText(view.leaving ? 'Sending…' : 'Save & Go Next')}
+      ${translateText(view.isLeaving ? 'Sending…' : 'Save & Go Next')}
     </button>
   </div>`;
 }

@@ -1,5 +1,5 @@
-// Photo and resume of an applicant: each is sent as soon as it is chosen, and both have to be there before the next
-// tab opens.
+// The tab for the applicant's photo and resume. Each is uploaded as soon as it is chosen, and both are required for the
+// next tab.
 import { giveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
@@ -14,7 +14,7 @@ import type { CallOptions } from '../../service/wire/frames';
 import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
 import { Loaded } from '../../shell/loaded';
-import { hasPagesWaiting, type ImageResumeOptions, imageResumeName } from './image-resume';
+import { hasSavedPages, type ImageResumeOptions, imageResumeName } from './image-resume';
 import { resumeTemplate } from './resume-template';
 import type { ApplicationFrame } from './tab';
 
@@ -23,15 +23,15 @@ const slots: readonly Slot[] = ['CandidatePhoto', 'CandidateResume'];
 
 export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   readonly outbox = outboxFor('photo and resume', store, { persistent: true, title: 'Resume & Details' });
-  /** Addresses of what is on file. */
+  /** URLs of the stored files. */
   readonly stored: Partial<Record<Slot, string>> = {};
   readonly onFile = new Loaded(this, (how) => this.getUserResumeAndPhoto(how));
-  /** The next tab opens as soon as the last file is through. */
-  leaving = false;
+  /** True while the next tab waits for the last upload. */
+  isLeaving = false;
 
   constructor(options: { frame: ApplicationFrame }) {
     super(options);
-    this.outbox.listen(this, () => this.#follow());
+    this.outbox.listen(this, () => this.#updateFiles());
     void this.onFile.load();
   }
 
@@ -39,7 +39,7 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
     return resumeTemplate(this);
   }
 
-  /** A file that has arrived or gone takes the button along that had the focus: it goes on beside it. */
+  /** If the focused button disappears with its file, another button in the same section gets the focus. */
   override render(): this {
     const slot = document.activeElement?.closest<HTMLElement>('.resume > section');
     super.render();
@@ -53,17 +53,17 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
     const { candidatePhotoUrl, candidateResumeUrl } = reply.data ?? {};
     this.stored.CandidatePhoto ||= candidatePhotoUrl;
     this.stored.CandidateResume ||= candidateResumeUrl;
-    this.#follow();
+    this.#updateFiles();
     const lost = lostPicture('photo');
     if (lost) this.#send('CandidatePhoto', lost);
-    void this.#goOnWithPages();
+    void this.#resumePages();
     return this.stored;
   }
 
-  /** Photographed for a resume, and not yet made into one. */
-  async #goOnWithPages(): Promise<void> {
+  /** Reopens the popup for photographed pages that have not been turned into a resume yet. */
+  async #resumePages(): Promise<void> {
     const hasResume = !!this.stored.CandidateResume || this.outbox.files('CandidateResume').length > 0;
-    if (!hasResume && (await hasPagesWaiting()) && !this.closed) this.showPhotoResumePop();
+    if (!hasResume && (await hasSavedPages()) && !this.closed) this.showPhotoResumePop();
   }
 
   async addPhoto(): Promise<void> {
@@ -79,8 +79,8 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   }
 
   showPhotoResumePop(): void {
-    const made = (pdf: File) => this.#send('CandidateResume', pdf);
-    showPopup('imageResume', { made } satisfies ImageResumeOptions);
+    const onCreated = (pdf: File) => this.#send('CandidateResume', pdf);
+    showPopup('imageResume', { onCreated } satisfies ImageResumeOptions);
   }
 
   #send(slot: Slot, file: File): void {
@@ -88,7 +88,7 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
     this.outbox.add(slot, [file]);
   }
 
-  #follow(): void {
+  #updateFiles(): void {
     if (this.closed) return;
     const sent = this.outbox.files().filter(({ state }) => state === 'stored');
     for (const { row, note } of sent) this.stored[row as Slot] = String(note);
@@ -100,18 +100,18 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
     openStoredFile(this.stored[slot] ?? '');
   }
 
-  /** What the service has stored stays there, and shows again next time. */
+  /** Only clears the slot for another file. The service keeps the stored one, which appears again next time. */
   remove(slot: Slot): void {
     this.stored[slot] = undefined;
     this.render();
   }
 
   async saveAndGoNext(): Promise<void> {
-    this.leaving = true;
+    this.isLeaving = true;
     this.render();
     const isSent = await this.outbox.retryAndWait();
     if (this.closed) return;
-    this.leaving = false;
+    this.isLeaving = false;
     this.render();
     if (slots.every((slot) => this.stored[slot])) this.options.frame.goToNextTab();
     else if (isSent) showAlert('uploadAllfiles');

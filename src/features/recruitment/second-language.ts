@@ -1,4 +1,4 @@
-// A company may ask some details in a second language too. Its file names them in that language.
+// Loads the language file for companies that ask for some details in a second language.
 import { downloadLanguageFile } from '../../service/languages/language-files';
 import { languageCode } from '../../service/languages/language-in-use';
 import { currentJob, jobSettings, recruitmentCall } from '../../service/wire/recruitment';
@@ -6,26 +6,26 @@ import { currentJob, jobSettings, recruitmentCall } from '../../service/wire/rec
 let language = '';
 export const secondLanguageCode = (): string | undefined => languageCode(language);
 
-let loading: { company: string; done: Promise<void> } | undefined;
+let currentLoad: { company: string; done: Promise<void> } | undefined;
 
-/** Asked for as soon as the application opens, so that the details need not wait for it. */
+/** Called as soon as the application opens, so that the file is ready for the details. */
 export function loadSecondLanguage(): Promise<void> {
   const { subscriptionName: company } = currentJob();
   if (!jobSettings().isMultilingual) return Promise.resolve();
-  if (loading?.company !== company) loading = { company, done: fetchFile(company) };
-  return loading.done;
+  if (currentLoad?.company !== company) currentLoad = { company, done: fetchFile(company) };
+  return currentLoad.done;
 }
 
-/** Without the file the labels are the English ones, until the details are opened again. */
+/** If the file cannot be loaded, the labels are in English. The next visit to the details tries again. */
 async function fetchFile(subscriptionName: string): Promise<void> {
   const reply = await recruitmentCall('GetSecondaryLanguage', { subscriptionName }, { loader: false });
   const { languageFileURL: fileURL, shortName = '' } = reply?.data ?? {};
-  let isHere = false;
+  let isLoaded = false;
   const callbackMethod = () => {
-    isHere = true;
+    isLoaded = true;
   };
   const file = { fileURL, language: shortName, fileName: `languageFile${shortName}`, callbackMethod };
   if (fileURL) await downloadLanguageFile(file, true);
-  language = isHere ? shortName : '';
-  if (!isHere) loading = undefined;
+  language = isLoaded ? shortName : '';
+  if (!isLoaded) currentLoad = undefined;
 }

@@ -7,7 +7,7 @@ test.each([
   ['login', 0, 'okay'],
   ['dashboard', 90, undefined],
   ['acknowledgement', 60, 'okay'],
-])('from %s at stage %d: %s', (page, stage, button) => {
+])('coming from %s at stage %d shows the button %s', (page, stage, button) => {
   expect(buttonFor(page, stage)).toBe(button);
 });
 
@@ -15,6 +15,6 @@ test.each([
   [{ minExperience: 0, maxExperience: 3 }, '0 - 3'],
   [{ minExperience: 5 }, '5'],
   [{}, '-'],
-])('experience %j', (details, text) => {
+])('the experience %j is shown as %s', (details, text) => {
   expect(experience(details)).toBe(text);
 });

@@ -1,4 +1,4 @@
-// How an application stands: who applied for what, and the stages that are behind the applicant.
+// The status of an application: the applicant, the job, and the stages that are complete.
 import './stage-status.css';
 import { html, nothing } from 'lit-html';
 import done from 'lucide-static/icons/circle-check.svg?raw';
@@ -27,13 +27,13 @@ import { findLoginId, loginCard } from './own-login';
 
 function askToLogIn(): void {
   startAgain();
-  showAlert({ text: translateText('Please log in to see how your application stands.') });
+  showAlert({ text: translateText('Please log in to see the status of your application.') });
 }
 
 type Details = NonNullable<StageStatus['candidateDetails']>;
 type Button = 'okay' | 'logout' | undefined;
 
-/** Who has logged in to see this has no other place to go to; the dashboard has its way back in the header. */
+/** Applicants who logged in at an early stage can only log out. From the dashboard, the header has a back button. */
 export function buttonFor(fromPage: string | undefined, stageId = 0): Button {
   if (fromPage === 'dashboard') return undefined;
   return fromPage === 'login' && stageId > 0 && stageId <= 90 ? 'logout' : 'okay';
@@ -49,10 +49,10 @@ class CandidateStageStatusLayout extends PageLayout {
 
   constructor(options = {}) {
     super(options);
-    // The page may have been loaded again, or be a link that somebody has kept.
+    // There may be no session after a reload or when a saved link is opened.
     if (isLoggedIn() || takeUpApplication()) {
       void this.#status.load();
-      onReturn(this, () => this.#lookAgain());
+      onReturn(this, () => this.#refresh());
     } else this.later(0, askToLogIn);
   }
 
@@ -90,13 +90,13 @@ class CandidateStageStatusLayout extends PageLayout {
     return reply && { ...reply.data, loginId };
   }
 
-  /** Who waits here for an offer is led on to it. */
-  #lookAgain(): void {
+  /** Opens the next page if HR has sent an offer in the meantime. */
+  #refresh(): void {
     if (sessionVars.fromPage === 'login') void getApplicantInfo();
     void this.#status.load(inBackground);
   }
 
-  /** A step back from there leads past this, which nobody is logged in for any more. */
+  /** Replaces this page in the history, because it needs the session that the login page ends. */
   okayHandler(): void {
     navigate('user_login', { replace: true });
   }

@@ -1,20 +1,20 @@
-// What a tab of the application and its frame know of each other.
+// The interfaces between the application and its tabs.
 import type { View } from '../../screen/view';
 
 export interface ApplicationFrame {
-  /** A tab calls it once it is complete; before that the next one cannot be opened. */
+  /** Called by a tab when it is complete. This unlocks the next one. */
   goToNextTab(): void;
 }
 
 export interface ApplicationTab {
   id: string;
   caption: string;
-  /** The name under which its view is found in `App.views`. */
+  /** The view's name in `App.views`. */
   view: string;
-  /** A new view each time the tab opens; the one before has been closed by then, and let go of camera and timers. */
+  /** Creates a new view each time the tab is opened. The previous view has been closed by then, with its camera and timers. */
   open(frame: ApplicationFrame): View;
-  /** It comes before the service knows the applicant; the others need a session. */
+  /** True for tabs before the applicant's details are saved, which opens the session that the others need. */
   withoutSession?: boolean;
-  /** Without it the tab is there for every job. */
+  /** If missing, the tab is shown for every job. */
   isShown?(): boolean;
 }

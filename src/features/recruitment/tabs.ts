@@ -1,4 +1,4 @@
-// The tabs of an application, in their order. A new tab is a view of its own and a row here.
+// The tabs of an application, in order. To add one, write its view and add a row here.
 import { isApple } from '../../capture/recorder';
 import { jobSettings } from '../../service/wire/recruitment';
 import { AcknowledgementView } from './acknowledgement';
@@ -27,7 +27,7 @@ export const tabs: readonly ApplicationTab[] = [
   },
   {
     id: 'video_interview',
-    // Where nothing is recorded, the questions remain.
+    // Apple devices do not record video, so only the other questions remain.
     caption: isApple() ? 'Quiz' : 'Video Resume',
     view: 'videoAndQuizView',
     open: (frame) => new QuizView({ frame }),

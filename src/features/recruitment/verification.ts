@@ -1,5 +1,5 @@
-// Before applying, somebody proves a mobile number or an e-mail address with a one-time password. Without that nobody
-// sees, or changes, what is known of an applicant.
+// Applicants verify their mobile number or e-mail address with a one-time password. This protects the data of an earlier
+// application with the same contact.
 import './recruitment.css';
 import { html, nothing } from 'lit-html';
 import shield from 'lucide-static/icons/shield-check.svg?raw';
@@ -31,12 +31,12 @@ import { beginApplicant, hasApplied, hasJob, leaveWithoutJob, logInAgain } from 
 import { contactFault, contactOf } from './contact';
 import { ContactFields } from './contact-fields';
 import { loginIds } from './own-login';
-import { waiting } from './waiting';
+import { savedProgress } from './saved-progress';
 
-const again = 'Your session has ended. With the same contact you go on where you were.';
+const sessionEnded = 'Your session has ended. Enter the same contact to continue where you left off.';
 
-/** A code that has arrived still counts when something else fails. */
-const keepCode = { keepPopup: true };
+/** An earlier code stays valid when a request fails, so its popup stays open. */
+const keepCodePopup = { keepPopup: true };
 
 export class CandidateVerificationLayout extends PageLayout {
   readonly #fields = new ContactFields();
@@ -46,52 +46,52 @@ export class CandidateVerificationLayout extends PageLayout {
   constructor(options = {}) {
     super(options);
     if (!hasJob()) this.later(0, leaveWithoutJob);
-    // The page may be loaded again.
+    // Phones may reload the page at any time.
     keepApplication();
-    this.#takeUpCode();
+    this.#restoreSentCode();
     otpFlows.candidateVerificationLayout = {
       submit: (popup, code) => this.submitOtp(popup, code),
       resend: (popup) => this.generateOtp(popup),
     };
   }
 
-  /** Whoever looks a code up in another application may find this page loaded again. */
-  #takeUpCode(): void {
+  /** Phones may reload the page while the applicant looks up the code in another app. */
+  #restoreSentCode(): void {
     const { codeSent, contactVerified } = sessionVars.mRecruitment ?? {};
     delete sessionVars.mRecruitment?.codeSent;
     if (contactVerified || !isOnItsWay(codeSent)) return;
     this.#contact = codeSent.to;
     this.#otpToken = codeSent.token;
-    this.later(0, askForCode);
+    this.later(0, openCodePopup);
   }
 
   override template(): Markup {
     const { config: { jobTitle } = {}, contactVerified, hasEnded } = sessionVars.mRecruitment ?? {};
     return html`<div class="page narrow">
-      ${contactVerified ? this.#underWay() : nothing}
+      ${contactVerified ? this.#currentApplication() : nothing}
       <form class="card form" novalidate @submit=${this.submit}>
         <span class="emblem large">${icon(shield)}</span>
         <div>
           <h2>${translateText('How can we reach you?')}</h2>
           ${jobTitle ? html`<p class="soft">${jobTitle}</p>` : nothing}
         </div>
-        ${hasEnded ? html`<p><b>${translateText(again)}</b></p>` : nothing}
-        <p>${translateText('Enter your mobile number or your email. We send you a one-time password.')}</p>
+        ${hasEnded ? html`<p><b>${translateText(sessionEnded)}</b></p>` : nothing}
+        <p>${translateText('Enter your mobile number or your email. We will send you a one-time password.')}</p>
         ${this.#fields.show(this.#contact)}
         <button class="button wide ${contactVerified ? 'quiet' : ''}">${translateText('Submit')}</button>
       </form>
     </div>`;
   }
 
-  /** For somebody who looked at the job again. */
-  #underWay(): Markup {
+  /** For applicants who come back here after verifying their contact. */
+  #currentApplication(): Markup {
     const { mobile, email, countryCode } = currentUser()?.attributes ?? {};
     const applied = hasApplied();
     return html`<div class="verification_under_way">
       <section class="card">
-        <h2>${translateText(applied ? 'You have applied' : 'Your application is under way')}</h2>
+        <h2>${translateText(applied ? 'You have applied' : 'Your application is not complete yet')}</h2>
         <p dir="ltr">${mobile ? `+${countryCode} ${mobile}` : email}</p>
-        ${loginIds(waiting().applied)}
+        ${loginIds(savedProgress().applied)}
         <button type="button" class="button wide" @click=${this.goOn}>
           ${translateText(applied ? 'Application Status' : 'Go on')}
         </button>
@@ -121,13 +121,13 @@ export class CandidateVerificationLayout extends PageLayout {
     const entry = this.#fields.read();
     const fault = contactFault(entry);
     if (fault) {
-      this.#fields.tell(fault);
+      this.#fields.showFault(fault);
       return void showAlert({ text: fault.text });
     }
     const contact = contactOf(entry);
-    const isProved = JSON.stringify(contact) === JSON.stringify(this.#contact);
-    // Only what the job asks could not be fetched: no other password is needed for that.
-    if (isProved && sessionVars.mRecruitment?.contactVerified) return this.showCandidateForm(applicantId());
+    const isVerified = JSON.stringify(contact) === JSON.stringify(this.#contact);
+    // The contact is verified and only the job's questions could not be loaded, so skip the one-time password.
+    if (isVerified && sessionVars.mRecruitment?.contactVerified) return this.showCandidateForm(applicantId());
     beginApplicant(contact);
     this.find('.verification_under_way')?.remove();
     this.#contact = contact;
@@ -143,7 +143,7 @@ export class CandidateVerificationLayout extends PageLayout {
     this.#otpToken = oTPToken;
     if (!reply.code) return void showAlert('somethingwentwrong');
     keepApplication({ codeSent: { to: contact, token: oTPToken, at: Date.now() } });
-    askForCode();
+    openCodePopup();
   }
 
   async submitOtp(popup: View, verificationCode: string): Promise<void> {
@@ -162,8 +162,8 @@ export class CandidateVerificationLayout extends PageLayout {
       },
       {
         view: popup,
-        ...inPopup,
-        failed: ({ status }) => (status ? inPopup.failed() : markReplyLost(popup)),
+        ...popupOptions,
+        failed: ({ status }) => (status ? popupOptions.failed() : markReplyLost(popup)),
         keepRefusal: true,
       },
     );
@@ -178,7 +178,7 @@ export class CandidateVerificationLayout extends PageLayout {
     scrollTo(0, 0);
   }
 
-  /** The token of the first check stays good. */
+  /** Resends the code. The token of the first request stays valid. */
   async generateOtp(popup: View): Promise<void> {
     if (!this.#contact) return;
     const reply = await recruitmentCall(
@@ -191,13 +191,13 @@ export class CandidateVerificationLayout extends PageLayout {
         deviceType: '',
         ...this.#contact,
       },
-      { view: popup, ...inPopup, keepRefusal: true },
+      { view: popup, ...popupOptions, keepRefusal: true },
     );
-    if (reply?.code) askForCode();
+    if (reply?.code) openCodePopup();
     else if (reply) markNotSent(popup, reply.message);
   }
 
-  /** What the job asks; with it the application opens. */
+  /** Loads the job's questions and opens the application. */
   async showCandidateForm(obApplicantId: string): Promise<void> {
     const reply = await recruitmentCall(
       'AttributesByRequisitionId',
@@ -215,17 +215,17 @@ export class CandidateVerificationLayout extends PageLayout {
   }
 }
 
-/** A step back from there leads to the job, not to another one-time password. */
+/** Replaces this page in the history, so that going back leads to the job. */
 const openApplication = () => navigate('candidateApplication', { replace: true });
 
-/** The popup shows that it waits, and stays whatever comes. */
-const inPopup = {
+/** The popup has its own loader and stays open after a failure. */
+const popupOptions = {
   loader: false,
-  offline: () => showAlert('netErr', keepCode),
-  failed: () => showAlert('somethingwentwrong', keepCode),
+  offline: () => showAlert('netErr', keepCodePopup),
+  failed: () => showAlert('somethingwentwrong', keepCodePopup),
 };
 
-function askForCode(): void {
+function openCodePopup(): void {
   showPopup('readOtpView');
   startResendOtpTimer();
 }

@@ -1,5 +1,5 @@
-// What an applicant has chosen and typed waits on the device for whoever proves the same contact: after the page was
-// ended, and tomorrow. Until then nobody can read it.
+// Saves an applicant's progress on the device, so that the application can be continued after a reload or on another day.
+// It is encrypted, and can only be read after the same contact has been verified again.
 import type { ChosenValue } from '../../app/session';
 import type { RemarkDrafts } from '../../capture/checklist/remark-drafts';
 import { deviceStorage } from '../../device/storage';
@@ -9,43 +9,43 @@ import { applicantKey } from '../../service/session/identity';
 import { seal, unseal } from '../../service/session/storage';
 import type { QuizProgress } from './quiz';
 
-interface Waiting {
+interface SavedProgress {
   /** The furthest tab. */
   tab?: string;
   attributes?: ChosenValue[];
   details?: [id: string, answer: { value: string | boolean; text?: string }][];
   quiz?: QuizProgress;
-  /** By document. */
+  /** By document ID. */
   remarks?: Record<string, string>;
-  /** All of it has been handed in, by whom the login knows under this id; empty until the service has told it. */
+  /** Set once the application is complete, to the ID for the login; empty until the service has returned it. */
   applied?: string;
 }
 
-const life = 30 * 24 * 3_600_000;
+const maxAge = 30 * 24 * 3_600_000;
 
-/** Other stored values go with every session; these are to outlive one. */
-const prefix = 'waiting/';
+/** Values with this prefix are kept when a session ends. */
+const prefix = 'savedProgress/';
 
 function ownKey(): { key: string; secret: string } {
   const secret = applicantKey();
   return { key: prefix + sha1Hex(secret), secret };
 }
 
-export function waiting(): Partial<Waiting> {
+export function savedProgress(): Partial<SavedProgress> {
   const { key, secret } = ownKey();
   const [until = '', stored = ''] = deviceStorage.getItem(key)?.split(' ') ?? [];
   if (Number(until) < Date.now()) return {};
   return JSON.parse(unseal(stored, secret) || '{}');
 }
 
-export function saveProgress(change: Partial<Waiting>): void {
+export function saveProgress(change: Partial<SavedProgress>): void {
   const { key, secret } = ownKey();
-  const value = seal(JSON.stringify({ ...waiting(), ...change }), secret);
-  deviceStorage.setItem(key, `${Date.now() + life} ${value}`);
+  const value = seal(JSON.stringify({ ...savedProgress(), ...change }), secret);
+  deviceStorage.setItem(key, `${Date.now() + maxAge} ${value}`);
   clearOld();
 }
 
-/** Nothing of an application waits any more once it has been handed in. */
+/** Deletes the saved progress, which is not needed after the application is complete. */
 export function rememberApplied(applied = ''): void {
   deviceStorage.removeItem(ownKey().key);
   saveProgress({ applied });
@@ -57,19 +57,19 @@ function clearOld(): void {
   }
 }
 
-/** The place for what is typed into the details. */
+/** Stores the answers that are typed into the details. */
 export const detailsDraft: DraftSlot = {
   find(): Draft | undefined {
-    const { details } = waiting();
+    const { details } = savedProgress();
     return details?.length ? { recordId: '', typed: new Map(details) } : undefined;
   },
   keep: ({ typed }) => saveProgress({ details: [...typed] }),
   drop: () => saveProgress({ details: [] }),
 };
 
-/** The place for what is typed about documents; a slow phone feels each time that it is deciphered. */
-export function waitingRemarks(): RemarkDrafts {
-  const remarks = { ...waiting().remarks };
+/** Remarks on documents. They are cached, because decrypting them on every access would be slow on some phones. */
+export function savedRemarks(): RemarkDrafts {
+  const remarks = { ...savedProgress().remarks };
   return {
     get: (row) => remarks[row],
     set(row, text) {
