@@ -80,7 +80,7 @@ export abstract class CandidateList extends PageLayout {
       <div class="list-tools">
         <form role="search" @submit=${this.#submit}>
           <label for="search_candidate" class="visually-hidden">${translateText('Search Candidate')}</label>
-          <div class="search-wrapRow">
+          <div class="search-control">
             <input
               id="search_candidate"
               type="text"

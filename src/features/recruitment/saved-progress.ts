@@ -24,7 +24,7 @@ interface SavedProgress {
 const maxAge = 30 * 24 * 3_600_000;
 
 /** Values with this prefix are kept when a session ends. */
-const prefix = 'savedProgress/';
+const prefix = 'waiting/';
 
 function ownKey(): { key: string; secret: string } {
   const secret = applicantKey();
