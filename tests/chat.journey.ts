@@ -244,7 +244,7 @@ test("another site leads HR into no chat, and an address says nobody's name", as
   expect(hash(hr)).toBe('#employerDashboard');
 
   await typeAddress(hr, 'chat/1002/Meera');
-  await hr.getByText('Choose whom you would like to write to.').waitFor();
+  await hr.getByText('Choose a person to write to.').waitFor();
   expect(await hr.getByText('Meera').count()).toBe(0);
 });
 
@@ -259,7 +259,7 @@ test('a video call to somebody who is not there waits for a minute', async () =>
   };
   await call();
   await page.clock.runFor(60_000);
-  await told(page, 'Leena Kuriakose did not come to the call.');
+  await told(page, 'Leena Kuriakose did not join the call.');
   expect(await page.locator('iframe').count()).toBe(0);
 
   await call();

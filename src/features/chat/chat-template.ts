@@ -1,4 +1,4 @@
-// What the chat shows: bubbles under the headings of their days, and the box to write in.
+// The markup of the chat: messages grouped by day, and the input field.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import down from 'lucide-static/icons/arrow-down.svg?raw';
@@ -18,7 +18,7 @@ export function chatTemplate(view: ChatLayout): TemplateResult {
   return html`<section class="chat">
     <div id="chatBody">
       <div class="chat_offline" role="status" hidden>
-        ${translateText('No connection at the moment. What you write stays here.')}
+        ${translateText('No connection at the moment. What you write will be kept here.')}
       </div>
       <div class="loader_h" role="status" aria-label=${translateText('Loading')} hidden>${loadingIndicator()}</div>
       <div
@@ -63,7 +63,7 @@ export function chatTemplate(view: ChatLayout): TemplateResult {
   </section>`;
 }
 
-/** A tap on the button leaves the keyboard open. */
+/** Keeps the phone's keyboard open when the button is tapped. */
 const keepFocus = (event: Event) => event.preventDefault();
 
 export function conversationTemplate(
@@ -111,6 +111,6 @@ export function emptyConversation(peerName: string): TemplateResult {
   </div>`;
 }
 
-export function nobodyToWriteTo(): TemplateResult {
-  return html`<p class="page empty">${translateText('Choose whom you would like to write to.')}</p>`;
+export function noPeerSelected(): TemplateResult {
+  return html`<p class="page empty">${translateText('Choose a person to write to.')}</p>`;
 }

@@ -1,4 +1,4 @@
-// The conversation with one person: its history page by page, what is written now, and the video call.
+// The conversation with one person, with its history, the message being written, and the video call.
 import './chat.css';
 import { html, render } from 'lit-html';
 import { app } from '../../app/app';
@@ -16,13 +16,15 @@ import type { Conversation, Message } from '../../service/chat/conversation';
 import { type ChatPeer, returnToPeer } from '../../service/chat/peer';
 import { isPermitted } from '../../service/phone/permissions';
 import { lengthError } from '../../shell/field-error';
-import { chatTemplate, conversationTemplate, emptyConversation, nobodyToWriteTo } from './chat-template';
+import { chatTemplate, conversationTemplate, emptyConversation, noPeerSelected } from './chat-template';
 import { VideoCall } from './video-call';
 
-/** How near the top an older page is asked for, and how near the end one still reads the newest. */
-const nearTop = 100;
-const nearEnd = 120;
-const typingMarkEvery = 7000;
+/** Distance from the top, in pixels, at which older messages are loaded. */
+const loadDistance = 100;
+/** Distance from the end, in pixels, at which the newest message still counts as visible. */
+const endDistance = 120;
+/** How often the other person is told that the user is typing. */
+const typingInterval = 7000;
 
 interface Address {
   userId?: string | null;
@@ -31,16 +33,16 @@ interface Address {
 export class ChatLayout extends PageLayout<Address> {
   readonly #peer: ChatPeer | undefined;
   readonly #conversation: Conversation | undefined;
-  /** An older page is on its way. */
+  /** True while older messages are loading. */
   isScrolling = false;
   #shown = false;
-  /** Whoever has the newest message in view goes on seeing the newest. */
-  #following = true;
-  /** The way to the newest message is under way, and nobody's own scrolling. */
-  #gliding = false;
+  /** True while the newest message is in view. New messages then scroll into view. */
+  #isAtEnd = true;
+  /** True while the page scrolls to the newest message, to tell this from the user's own scrolling. */
+  #isAutoScrolling = false;
   #video?: VideoCall;
-  /** The newest message that a screen reader need not be told of; nothing before the history has come. */
-  #told?: number;
+  /** The time of the last message that needs no announcement by screen readers; undefined until the history is loaded. */
+  #announcedUntil?: number;
 
   constructor(options: Address = {}) {
     super(options);
@@ -51,8 +53,8 @@ export class ChatLayout extends PageLayout<Address> {
     const on = (event: string, listener: (value: never) => void) =>
       this.onceClosed(vent.on(`chat:${event}`, listener));
     on('messages', (room: string) => room === this.#peer?.roomName && this.#draw());
-    on('history', (room: string) => room === this.#peer?.roomName && this.#pageArrived());
-    on('line', () => this.#lineChanged());
+    on('history', (room: string) => room === this.#peer?.roomName && this.#onHistoryLoaded());
+    on('line', () => this.#onConnectionChange());
     on('status', () => {
       this.#drawStatus();
       this.#video?.peerIsBack();
@@ -62,30 +64,30 @@ export class ChatLayout extends PageLayout<Address> {
   }
 
   override template(): Markup {
-    return this.#peer ? chatTemplate(this) : nobodyToWriteTo();
+    return this.#peer ? chatTemplate(this) : noPeerSelected();
   }
 
   override init(): void {
     this.#drawHeader();
     if (!this.#conversation) return;
-    // For the messages that come while the application is in the background.
+    // Needed for messages that arrive while the application is in the background.
     void isPermitted('NOTIFICATIONS');
-    this.#box.value = this.#conversation.draft;
-    // Only in the page does it have a height to scroll.
+    this.#input.value = this.#conversation.draft;
+    // The message area has no height before it is in the document.
     this.later(0, () => {
-      this.#fitBox();
+      this.#resizeInput();
       this.#draw();
-      this.#lineChanged();
+      this.#onConnectionChange();
       const watch = new ResizeObserver(() => {
-        if (this.#shown && this.#following) this.#showNewest(false);
+        if (this.#shown && this.#isAtEnd) this.#showNewest(false);
       });
-      watch.observe(this.#area);
+      watch.observe(this.#messageArea);
       this.onceClosed(() => watch.disconnect());
       chatController.fetchMessages();
       chatController.checkUserOnlineInBG();
       this.#video?.joinAnswered();
-      // Where nothing but a real keyboard comes with it.
-      if (matchMedia('(hover: hover) and (pointer: fine)').matches) giveFocus(this.#box);
+      // Not on phones, where the focus would open the on-screen keyboard.
+      if (matchMedia('(hover: hover) and (pointer: fine)').matches) giveFocus(this.#input);
     });
   }
 
@@ -95,11 +97,11 @@ export class ChatLayout extends PageLayout<Address> {
     this.#video?.leave();
   }
 
-  get #area(): HTMLElement {
+  get #messageArea(): HTMLElement {
     return this.find('.message_container_h') as HTMLElement;
   }
 
-  get #box(): HTMLTextAreaElement {
+  get #input(): HTMLTextAreaElement {
     return this.find('.chat_input_controller_h') as HTMLTextAreaElement;
   }
 
@@ -126,12 +128,12 @@ export class ChatLayout extends PageLayout<Address> {
     element.textContent = status && translateText(status);
   }
 
-  /** What is being read stays where it is; who reads the newest, or writes, sees what comes. */
+  /** Keeps the scroll position, unless the newest message was in view or the user has just sent one. */
   #draw(): void {
     if (!this.#conversation || !this.el.isConnected) return;
-    const area = this.#area;
+    const area = this.#messageArea;
     const { messages, newest, reached } = this.#conversation;
-    if (reached !== undefined) this.#tellNew(messages);
+    if (reached !== undefined) this.#announceNew(messages);
     const seen = area.querySelector<HTMLElement>('section:last-of-type .bubble:last-of-type')?.dataset.ts;
     const name = this.#peer?.receiverName ?? '';
     const top = area.getBoundingClientRect().top;
@@ -142,60 +144,60 @@ export class ChatLayout extends PageLayout<Address> {
     const empty = !messages.length && reached !== undefined;
     render(empty ? emptyConversation(name) : conversationTemplate(messages, chatController.room, name), area);
     if (!messages.length) return;
-    if (this.#following || newest?.state === 'sending') return this.#showNewest();
+    if (this.#isAtEnd || newest?.state === 'sending') return this.#showNewest();
     if (reading?.isConnected) area.scrollTop += reading.getBoundingClientRect().top - before;
-    if (newest && newest.ts > Number(seen)) this.#announceNewest(true);
+    if (newest && newest.ts > Number(seen)) this.#showNewMessageButton(true);
   }
 
-  /** Of the history nothing is read out. */
-  #tellNew(messages: readonly Message[]): void {
+  /** Reads out new messages to screen readers, but not the history. */
+  #announceNew(messages: readonly Message[]): void {
     const { receiverName = '' } = this.#peer ?? {};
-    const since = this.#told ?? Number.POSITIVE_INFINITY;
+    const since = this.#announcedUntil ?? Number.POSITIVE_INFINITY;
     const fresh = messages.filter(({ from, ts }) => from !== chatController.room && ts > since);
     if (fresh.length) say([`${receiverName}:`, ...fresh.map(({ msg }) => msg)].join('\n'));
-    this.#told = messages.at(-1)?.ts ?? 0;
+    this.#announcedUntil = messages.at(-1)?.ts ?? 0;
   }
 
-  #showNewest(glides = this.#shown): void {
-    const area = this.#area;
-    const calm = matchMedia('(prefers-reduced-motion: reduce)').matches;
-    area.scrollTo({ top: area.scrollHeight, behavior: glides && !calm ? 'smooth' : 'instant' });
+  #showNewest(isSmooth = this.#shown): void {
+    const area = this.#messageArea;
+    const reducedMotion = matchMedia('(prefers-reduced-motion: reduce)').matches;
+    area.scrollTo({ top: area.scrollHeight, behavior: isSmooth && !reducedMotion ? 'smooth' : 'instant' });
     this.#shown = true;
-    this.#following = true;
-    this.#gliding = true;
+    this.#isAtEnd = true;
+    this.#isAutoScrolling = true;
   }
 
   onNewest(): void {
     this.#showNewest();
   }
 
-  /** For somebody who reads further up. */
-  #announceNewest(yes: boolean): void {
-    this.find('.chat_newest')?.toggleAttribute('hidden', !yes);
+  /** The button for users who have scrolled up. */
+  #showNewMessageButton(isShown: boolean): void {
+    this.find('.chat_newest')?.toggleAttribute('hidden', !isShown);
   }
 
-  /** A wheel, a finger or a key on the messages: the person reads where he wants to. */
+  /** Any wheel, touch or key input on the messages stops the automatic scrolling. */
   onReading(): void {
-    this.#gliding = false;
+    this.#isAutoScrolling = false;
   }
 
   onScroll(): void {
-    const { scrollHeight, scrollTop, clientHeight } = this.#area;
-    const atEnd = scrollHeight - scrollTop - clientHeight < nearEnd;
-    if (atEnd) this.#gliding = false;
-    if (!this.#gliding) this.#following = atEnd;
-    if (atEnd) this.#announceNewest(false);
+    const { scrollHeight, scrollTop, clientHeight } = this.#messageArea;
+    const atEnd = scrollHeight - scrollTop - clientHeight < endDistance;
+    if (atEnd) this.#isAutoScrolling = false;
+    if (!this.#isAutoScrolling) this.#isAtEnd = atEnd;
+    if (atEnd) this.#showNewMessageButton(false);
     const { oldest, complete } = this.#conversation ?? {};
-    if (scrollTop >= nearTop || this.isScrolling || !this.#shown) return;
+    if (scrollTop >= loadDistance || this.isScrolling || !this.#shown) return;
     if (!oldest || complete || !chatController.isConnected) return;
     this.isScrolling = true;
     this.#showLoader(true);
     chatController.fetchMessages(oldest.ts);
   }
 
-  #pageArrived(): void {
+  #onHistoryLoaded(): void {
     this.#showLoader(false);
-    // A finger that still moves must not fetch everything at once; a tall window asks until it is full.
+    // The delay prevents one long swipe from loading the whole history. Tall windows load pages until they are full.
     this.later(1000, () => {
       this.isScrolling = false;
       this.onScroll();
@@ -206,7 +208,7 @@ export class ChatLayout extends PageLayout<Address> {
     this.find('.loader_h')?.toggleAttribute('hidden', !yes);
   }
 
-  #lineChanged(): void {
+  #onConnectionChange(): void {
     this.find('.chat_offline')?.toggleAttribute('hidden', chatController.isConnected);
     this.isScrolling = false;
     this.#showLoader(false);
@@ -214,48 +216,48 @@ export class ChatLayout extends PageLayout<Address> {
   }
 
   onTyping(): void {
-    if (this.#conversation) this.#conversation.draft = this.#box.value;
-    this.#fitBox();
-    if (this.#box.value.trim()) this.sendTypingStatus();
+    if (this.#conversation) this.#conversation.draft = this.#input.value;
+    this.#resizeInput();
+    if (this.#input.value.trim()) this.sendTypingStatus();
   }
 
-  /** As high as its text, up to what the style allows. */
-  #fitBox(): void {
-    const box = this.#box;
+  /** Fits the height to the text, up to the maximum in the stylesheet. */
+  #resizeInput(): void {
+    const box = this.#input;
     box.style.blockSize = 'auto';
     box.style.blockSize = `${box.scrollHeight + box.offsetHeight - box.clientHeight}px`;
   }
 
   sendTypingStatus(): void {
     const { lastTypeSend = 0 } = sessionVars;
-    if (!this.#peer || !chatController.isConnected || Date.now() - lastTypeSend <= typingMarkEvery) return;
+    if (!this.#peer || !chatController.isConnected || Date.now() - lastTypeSend <= typingInterval) return;
     sessionVars.lastTypeSend = Date.now();
     chatController.SendChatMsg(null, this.#peer.roomName, 'USER_TYPING');
   }
 
-  /** "Enter" sends, unless it ends the choice of a word in a script that is composed. */
+  /** Enter sends, unless it confirms a word in an input method editor. */
   doneBtnHandlingOnChat(event: KeyboardEvent): void {
     if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
     event.preventDefault();
-    this.sendChatMessage(this.#box.value.trim());
+    this.sendChatMessage(this.#input.value.trim());
   }
 
   sendChatOnButtonClick(event: Event): void {
     event.preventDefault();
-    this.sendChatMessage(this.#box.value.trim());
-    this.#box.focus();
+    this.sendChatMessage(this.#input.value.trim());
+    this.#input.focus();
   }
 
   sendChatMessage(text: string): void {
     if (!this.#peer) return;
     const fault = lengthError(text, 5000);
-    if (fault) return void showAlert({ text: fault }, { callBack: () => this.#box.focus() });
+    if (fault) return void showAlert({ text: fault }, { callBack: () => this.#input.focus() });
     if (text && !chatController.sendText(text, this.#peer.roomName)) {
-      showAlert('connectionEstablish', { callBack: () => this.#box.focus() });
+      showAlert('connectionEstablish', { callBack: () => this.#input.focus() });
       return;
     }
     sessionVars.lastTypeSend = undefined;
-    this.#box.value = '';
+    this.#input.value = '';
     this.onTyping();
   }
 
@@ -267,7 +269,7 @@ export class ChatLayout extends PageLayout<Address> {
     this.#video?.closeVideo();
   }
 
-  /** For the back key, which leaves the call before the chat: false when there is none. */
+  /** The back key ends a call before it leaves the chat. Returns false if there is no call. */
   leaveCall(): boolean {
     return !!this.#video?.leave();
   }

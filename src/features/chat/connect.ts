@@ -1,4 +1,4 @@
-// The company's HR people, for a candidate who would like to ask somebody.
+// Lists the company's HR contacts, whom candidates can e-mail or chat with.
 import './people.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import mail from 'lucide-static/icons/mail.svg?raw';
@@ -29,7 +29,7 @@ export class ConnectView extends View {
     const { data: colleagues } = this.#colleagues;
     if (!colleagues) return this.#colleagues.orTryAgain('Your team could not be loaded.');
     return html`<div class="page">
-      <p class="soft">${translateText('They are glad to help, also before your first day.')}</p>
+      <p class="soft">${translateText('They are happy to help you, even before your first day.')}</p>
       <p class="empty connect_show_nodata_h" ?hidden=${colleagues.length > 0}>
         ${translateText('No records found')}
       </p>

@@ -1,4 +1,4 @@
-// A conversation by the days on which it was written.
+// Groups the messages of a conversation by day.
 import { dayText } from '../../app/on-screen';
 import type { Message } from '../../service/chat/conversation';
 

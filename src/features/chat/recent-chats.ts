@@ -1,4 +1,4 @@
-// HR's conversations, the latest first.
+// HR's recent conversations, latest first.
 import './people.css';
 import { html, type TemplateResult } from 'lit-html';
 import { app } from '../../app/app';
@@ -22,18 +22,18 @@ interface Row {
   time: string;
 }
 
-/** Nothing for a conversation of other people. */
+/** Returns `undefined` for conversations between other people. */
 export function readRow({ recentchat }: RecentChat, own: string | null, now: number): Row | undefined {
   const [latest] = recentchat ?? [];
   if (!latest || !own || (latest.from !== own && latest.to !== own)) return undefined;
   const [name, room] = latest.from === own ? [latest.toName, latest.to] : [latest.fromName, latest.from];
-  const written = latest.ts || now;
-  const today = new Date(written).toDateString() === new Date(now).toDateString();
+  const sentAt = latest.ts || now;
+  const today = new Date(sentAt).toDateString() === new Date(now).toDateString();
   return {
     name: name || '',
     code: room.split('_')[1] ?? '',
     text: String(latest.msg ?? ''),
-    time: today ? (getDateTime(written, { fulltime: true }).time ?? '') : dayText(written),
+    time: today ? (getDateTime(sentAt, { fulltime: true }).time ?? '') : dayText(sentAt),
   };
 }
 
@@ -43,7 +43,7 @@ export class RecentChatsView extends View {
     void this.#refresh();
   }
 
-  /** After a chat the list has another order and other words. */
+  /** The cached list is stale after every chat. */
   async #refresh(): Promise<void> {
     const rows = await askRecentChats();
     if (!rows || this.closed) return;

@@ -1,4 +1,4 @@
-// The video call of a chat. Both sides are asked before a camera or microphone is turned on, and either ends it.
+// The video call in a chat. Both people confirm before their camera and microphone are turned on, and either can hang up.
 import { html, render } from 'lit-html';
 import { askConfirmation, showAlert, toastAlert } from '../../app/notices';
 import { say } from '../../app/say';
@@ -11,21 +11,21 @@ import { answeredCall, ring } from '../../service/chat/elsewhere';
 import type { ChatPeer } from '../../service/chat/peer';
 import { checkPermissions, hasVideoPage, videoAddress, videoRights } from '../../service/chat/video';
 
-/** Whoever knows the number of a call can join it: nobody may be able to foresee it. */
+/** Anyone who knows a call's number can join it, so it has to be unpredictable. */
 function newLink(): number {
   const [random = 0n] = crypto.getRandomValues(new BigUint64Array(1));
   return Number(random % 10_000_000_000n);
 }
 
-/** How long a call waits for somebody who is not there. */
-const patience = 60_000;
+/** How long a call waits for somebody who is offline. */
+const maxWait = 60_000;
 
 export class VideoCall {
-  /** Takes the question back whether to join. */
-  #withdraw = () => {};
-  /** Ends a call to which nobody comes. */
-  #waiting?: ReturnType<typeof setTimeout>;
-  /** The number under which both sides meet, while the call's page is open. */
+  /** Closes the popup that asks whether to join. */
+  #stopRinging = () => {};
+  /** Ends the call if nobody joins. */
+  #waitTimer?: ReturnType<typeof setTimeout>;
+  /** The number of the call while its page is open. */
   #link?: number;
 
   constructor(
@@ -38,7 +38,7 @@ export class VideoCall {
     if (!chatController.isConnected) return void showAlert('connectionEstablish');
     askConfirmation({
       title: `${translateText('Video call with')} ${this.peer.receiverName}?`,
-      message: translateText('Your camera and microphone are turned on for it.'),
+      message: translateText('This turns on your camera and microphone.'),
       callBack: () => {
         const link = newLink();
         this.#join(link, () => this.#ring(link));
@@ -46,19 +46,19 @@ export class VideoCall {
     });
   }
 
-  /** Only an application that is open there rings: whoever opens it within the next minute is called again. */
+  /** Calls only ring if the other person's app is open. If they come online within a minute, they are called again. */
   #ring(link: number): void {
     this.#signal('videocall', link);
     chatController.checkOnlineStatus(this.peer.roomName, ({ isonline }) => {
       if (isonline !== false || this.#link !== link) return;
-      this.#waiting = setTimeout(() => this.#nobodyCame(), patience);
+      this.#waitTimer = setTimeout(() => this.#nobodyCame(), maxWait);
       this.renderVideoCall(link);
     });
   }
 
   peerIsBack(): void {
     const link = this.#link;
-    if (!this.#waiting || link === undefined || !this.peer.isOnline) return;
+    if (!this.#waitTimer || link === undefined || !this.peer.isOnline) return;
     this.#stopWaiting();
     this.renderVideoCall(link);
     this.#ring(link);
@@ -66,39 +66,39 @@ export class VideoCall {
 
   #nobodyCame(): void {
     this.closeVideo();
-    showAlert({ text: `${this.peer.receiverName} ${translateText('did not come to the call.')}` });
+    showAlert({ text: `${this.peer.receiverName} ${translateText('did not join the call.')}` });
   }
 
   #stopWaiting(): void {
-    clearTimeout(this.#waiting);
-    this.#waiting = undefined;
+    clearTimeout(this.#waitTimer);
+    this.#waitTimer = undefined;
   }
 
   answer(link: number): void {
     if (!hasVideoPage()) return this.#signal('videoend');
-    // Both have called at once, and both want to talk: they meet in one of the two calls.
+    // Both have called each other at the same time, so they both join the call with the lower number.
     if (this.#link !== undefined) return this.renderVideoCall(Math.min(link, this.#link));
-    this.#withdraw();
-    this.#withdraw = ring(this.peer.receiverName, {
+    this.#stopRinging();
+    this.#stopRinging = ring(this.peer.receiverName, {
       join: () => this.#join(link),
       decline: () => this.#signal('videoend'),
     });
   }
 
-  /** Said yes to on another screen. */
+  /** Joins a call that was accepted on another screen. */
   joinAnswered(): void {
     const link = answeredCall(this.peer.roomName);
     if (link) this.#join(link);
   }
 
   peerHungUp(): void {
-    this.#withdraw();
+    this.#stopRinging();
     if (this.#link === undefined) return;
     this.endVideo();
     toastAlert(translateText('The video call has ended.'), 4000);
   }
 
-  /** False when there is no call. */
+  /** Returns false if there is no call. */
   leave(): boolean {
     if (this.#link === undefined) return false;
     this.closeVideo();
@@ -114,11 +114,11 @@ export class VideoCall {
     chatController.SendChatMsg(msg, this.peer.roomName, type, serverTime());
   }
 
-  #join(link: number, joined = () => {}): void {
+  #join(link: number, onJoined = () => {}): void {
     const open = () => {
       if (this.view.closed) return;
       this.renderVideoCall(link);
-      joined();
+      onJoined();
     };
     if (settings.webApp) return open();
     void checkPermissions(open, () => {
@@ -130,8 +130,8 @@ export class VideoCall {
   renderVideoCall(link: number): void {
     this.#link = link;
     sessionVars.randomRoomLink = link;
-    const note = this.#waiting
-      ? `${this.peer.receiverName} ${translateText('is not online at the moment. The call waits for a minute.')}`
+    const note = this.#waitTimer
+      ? `${this.peer.receiverName} ${translateText('is not online at the moment. The call will wait for a minute.')}`
       : '';
     say(note);
     this.#draw(
@@ -141,7 +141,7 @@ export class VideoCall {
     this.view.find('.close_h')?.focus();
   }
 
-  /** The frame goes, and camera and microphone with it. */
+  /** Removing the frame also turns off camera and microphone. */
   endVideo(): void {
     this.#stopWaiting();
     this.#link = undefined;
