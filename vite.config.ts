@@ -1,30 +1,30 @@
 import { resolve } from 'node:path';
 import { defineConfig } from 'vitest/config';
-import { chunkOf } from './scripts/chunks';
+import { chunkName } from './scripts/chunks';
 import { deploymentCheck } from './scripts/deployment-check';
 import { firstScreen } from './scripts/first-screen';
 import { emitLanguageFiles } from './scripts/language-files';
-import { lastingFiles } from './scripts/lasting-files';
 import { pagePolicy } from './scripts/page-policy';
+import { stableFileNames } from './scripts/stable-file-names';
 
 export default defineConfig({
-  plugins: [deploymentCheck(), pagePolicy(), firstScreen(), lastingFiles(), emitLanguageFiles()],
-  // It looks for its binary beside itself.
+  plugins: [deploymentCheck(), pagePolicy(), firstScreen(), stableFileNames(), emitLanguageFiles()],
+  // It loads its binary from its own folder.
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   worker: { format: 'es' },
-  // Only scripts that Unicode added lately are missing in older browsers: no reason to make expressions anew at each use.
+  // Older browsers only lack the newest scripts of Unicode. Without this, each use would compile the expression again.
   esbuild: { supported: { 'regexp-unicode-property-escapes': true } },
   build: {
-    // The oldest browsers that the application serves: scripts/browsers.mjs reads them here.
+    // The oldest supported browsers. scripts/browsers.mjs also reads them from here.
     target: ['chrome108', 'safari16'],
     rollupOptions: {
-      // A library's comment that the bundler passes over is nothing to act on.
+      // Hides warnings about comments in libraries.
       onwarn: (warning, warn) => {
         if (warning.code !== 'INVALID_ANNOTATION') warn(warning);
       },
-      // The PDF writer would ask for these to draw markup, which nobody has it do.
+      // jsPDF only needs these for HTML, which the application never passes to it.
       external: ['canvg', 'html2canvas'],
-      output: { manualChunks: chunkOf, onlyExplicitManualChunks: true },
+      output: { manualChunks: chunkName, onlyExplicitManualChunks: true },
       input: ['index.html', 'android.html', 'ios.html'].map((page) => resolve(import.meta.dirname, page)),
     },
   },
@@ -32,13 +32,13 @@ export default defineConfig({
     include: ['{src,server,scripts}/**/*.test.ts'],
     environment: 'happy-dom',
     silent: 'passed-only',
-    // A busy machine is no fault of the application.
+    // Prevents failures on a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    // Processes stay, files get a fresh context each: most of the time went into loading the environment. What Node.js's
-    // own libraries make is foreign to that context; a test that minds asks for the environment `node`.
+    // Reuses processes, because starting the environment for each file was slow. Each file still has its own context. Objects
+    // from Node.js's own modules belong to another context; tests for which this matters use the environment `node`.
     pool: 'vmForks',
-    // Far enough from UTC that a day taken from the wrong calendar shows.
+    // Far enough from UTC to reveal code that uses the wrong date.
     env: { TZ: 'Asia/Kolkata' },
   },
 });

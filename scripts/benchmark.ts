@@ -1,5 +1,5 @@
-// By hand, after a build: `node --import tsx scripts/benchmark.ts`. How soon the login form shows on a slow phone
-// and line, beside a page that holds nothing but one input field. Given the folders of several builds, it compares them.
+// Run it manually after a build: `node --import tsx scripts/benchmark.ts`. Measures how soon the login form appears on
+// a slow phone and network, compared with a page that has only one input field. To compare builds, pass their folders.
 import { createServer as createPlainServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
@@ -10,7 +10,7 @@ import { findChromium, root } from './tools.mjs';
 
 const rounds = 15;
 
-/** Runs in the page: notes when a frame with a visible input field has been drawn. */
+/** Runs in the page and records when the first visible input field has been painted. */
 const watchForInput = `
   const look = () => document.querySelector('input')?.offsetParent
     ? requestAnimationFrame(() => setTimeout(() => { window.shown = performance.now(); }))
@@ -52,7 +52,7 @@ await browser.close();
 for (const application of applications.values()) await application.close();
 plain.close();
 
-/** Milliseconds from the start of the navigation until a frame with an input field has been drawn. */
+/** Milliseconds from the start of the navigation until an input field has been painted. */
 async function untilInputShows(browser: Browser, address: string): Promise<number> {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   const page = await context.newPage();

@@ -1,19 +1,20 @@
-// Which files the build makes of what several screens share. By itself it makes one of every small module, and a phone
-// feels each that it has to ask for: one icon takes as long to fetch as all of them.
+// Groups shared modules into a few files. By default, the bundler creates a file for each small module, but on a phone
+// every request is slow: one icon takes as long to load as all of them.
 import type { Rollup } from 'vite';
 
-const rooms: Record<string, RegExp> = {
+const groups: Record<string, RegExp> = {
   icons: /\/lucide-static\/icons\//,
   capture: /\/src\/capture\//,
   kit: /\/src\/kit\//,
 };
 
-export function chunkOf(id: string, { getModuleInfo }: Rollup.ManualChunkMeta): string | undefined {
-  const room = Object.keys(rooms).find((name) => rooms[name]?.test(id));
-  if (!room) return undefined;
-  const users = new Set([id]);
-  // The set grows while it is walked: users have users, too.
-  for (const user of users) for (const next of getModuleInfo(user)?.importers ?? []) users.add(next);
-  // What the login needs comes with it, and with nothing else.
-  return [...users].some((user) => user.endsWith('/src/main.ts')) ? undefined : room;
+export function chunkName(id: string, { getModuleInfo }: Rollup.ManualChunkMeta): string | undefined {
+  const group = Object.keys(groups).find((name) => groups[name]?.test(id));
+  if (!group) return undefined;
+  const importers = new Set([id]);
+  // Adding to the set while iterating also visits indirect importers.
+  for (const importer of importers)
+    for (const next of getModuleInfo(importer)?.importers ?? []) importers.add(next);
+  // Modules that the login needs are part of the main file.
+  return [...importers].some((importer) => importer.endsWith('/src/main.ts')) ? undefined : group;
 }

@@ -1,5 +1,5 @@
-// Puts the login screen and its styles into the start page while building: it shows with the first answer of the
-// server, and the scripts take it over when they have arrived.
+// Renders the login screen and its styles into the start page during the build, so that it appears with the first
+// response. The scripts take over once they have loaded.
 import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
@@ -13,8 +13,8 @@ export function firstScreen(): Plugin {
     apply: 'build',
     generateBundle: {
       order: 'post',
-      // A word to the browser: nearly all of it runs at once, so that it is best compiled while it arrives. Otherwise
-      // each function is on its first call, and a key that is typed into the login waits for that.
+      // Tells the browser to compile all functions while loading the file, because nearly all of them run immediately.
+      // Otherwise each one is compiled on its first call, which delays the first keystroke in the login form.
       handler(_options, bundle) {
         for (const file of Object.values(bundle)) {
           if (file.type === 'chunk' && file.name === 'main')
@@ -28,7 +28,7 @@ export function firstScreen(): Plugin {
         if (path !== '/index.html') return html;
         const link = /\s*<link rel="stylesheet"[^>]*href="\/([^"]+)">/;
         const asset = bundle?.[link.exec(html)?.[1] ?? ''];
-        if (asset?.type !== 'asset') throw new Error('The start page has no stylesheet to take in');
+        if (asset?.type !== 'asset') throw new Error('The start page has no stylesheet to inline');
         const loader = await compileLoader();
         const digest = createHash('sha256').update(loader).digest('base64');
         return html
@@ -45,7 +45,7 @@ export function firstScreen(): Plugin {
   };
 }
 
-/** It stands in the page itself, as it has to say so when a file does not come. */
+/** Inlined in the page, because it reports scripts that fail to load. */
 async function compileLoader(): Promise<string> {
   const file = join(root, 'src/start/until-loaded.ts');
   const { code } = await transformWithEsbuild(await readFile(file, 'utf8'), file, {

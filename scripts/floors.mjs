@@ -1,4 +1,5 @@
-// Imports go down the floors of the house, never up, and never from one feature into another.
+// Checks that modules import only from their own layer ("floor") or lower ones, and that features do not import each
+// other.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, sep } from 'node:path';
 import { root } from './tools.mjs';
@@ -8,13 +9,13 @@ const floors =
 const source = join(root, 'src');
 
 const files = readdirSync(source, { recursive: true }).filter((file) => file.endsWith('.ts'));
-const faults = files.flatMap((file) => {
+const violations = files.flatMap((file) => {
   const text = readFileSync(join(source, file), 'utf8');
   const imports = [...text.matchAll(/(?:from|import\()\s*'(\.[^']+)'/g)].map(([, path]) => path);
-  return imports.filter((path) => !allowed(file, path)).map((path) => `src/${file} imports ${path}`);
+  return imports.filter((path) => !isAllowed(file, path)).map((path) => `src/${file} imports ${path}`);
 });
 
-function allowed(file, path) {
+function isAllowed(file, path) {
   const [floor, feature] = file.split(sep);
   const [target, otherFeature] = relative(source, join(source, dirname(file), path)).split(sep);
   if (!floors.includes(floor) || !floors.includes(target)) return true;
@@ -22,6 +23,7 @@ function allowed(file, path) {
   return floors.indexOf(target) <= floors.indexOf(floor);
 }
 
-for (const fault of faults) console.error(fault);
-if (faults.length) console.error('Imports go down the floors of the house: see CONTRIBUTING.md.');
-process.exit(faults.length ? 1 : 0);
+for (const violation of violations) console.error(violation);
+if (violations.length)
+  console.error('Modules may only import from their own layer or lower ones. See CONTRIBUTING.md.');
+process.exit(violations.length ? 1 : 0);

@@ -1,4 +1,4 @@
-// Puts the language files beside the built application, where a company's list of languages can point to them.
+// Adds the language files to the build, so that a company's list of languages can link to them.
 import type { Plugin } from 'vite';
 import { languageFiles } from '../languages/files';
 

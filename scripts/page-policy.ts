@@ -1,5 +1,4 @@
-// Writes into each start page what it may load and whom it may talk to, so that this holds wherever the page is
-// served from, and in a phone's shell too.
+// Adds a content security policy to each start page, so that it also applies on any web server and in the phone apps.
 import type { Plugin } from 'vite';
 import { company } from '../src/config/deployment';
 import { escapeMarkup, isWebAddress } from '../src/lib/texts';
@@ -21,7 +20,7 @@ const policy = (own: string) =>
   Object.entries({
     'default-src': "'self'",
     'script-src': "'self' 'wasm-unsafe-eval'",
-    // Companies style their own markup.
+    // Companies use inline styles in their HTML.
     'style-src': "'self' 'unsafe-inline'",
     'img-src': `'self' https: data: blob: ${own}`,
     'media-src': `'self' https: data: blob: ${own}`,
@@ -30,7 +29,7 @@ const policy = (own: string) =>
     'worker-src': "'self' blob:",
     'object-src': "'none'",
     'base-uri': "'self'",
-    // Forms are sent by scripts; a tap before those have arrived must not put what was typed into the address.
+    // Scripts submit all forms. If one is submitted before they have loaded, the input must not appear in the URL.
     'form-action': "'none'",
   })
     .map((rule) => rule.join(' '))
@@ -41,7 +40,7 @@ export function pagePolicy(): Plugin {
     name: 'page-policy',
     transformIndexHtml: (html) =>
       html
-        // Behind the character set, which has to stand in a page's first bytes, and before all that loads.
+        // After the character set, which must be in the first bytes of the page, and before anything that loads a file.
         .replace(
           /<meta charset[^>]*>/,
           `$&\n    <meta http-equiv="Content-Security-Policy" content="${policy(servers())}" />`,

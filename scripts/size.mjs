@@ -1,4 +1,4 @@
-// What a phone loads until the login is usable: the start page's scripts and styles, compressed as they are sent.
+// Checks the compressed size of the scripts and styles that the login page loads.
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';

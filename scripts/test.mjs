@@ -1,11 +1,13 @@
-// Everything that must hold, from a fresh clone: format, lint, types, no exports without a user, unit tests,
-// build, oldest browsers, size, journeys.
+// Runs all checks, also in a fresh clone: format, lint, types, unused exports, unit tests, build, oldest browsers, size
+// and journeys.
 import { findChromium, installPackages, run, tool } from './tools.mjs';
 
 installPackages();
 const chromium = findChromium();
 if (!chromium) {
-  console.error('The journeys need Chromium: install it, or name its path in the variable CHROMIUM.');
+  console.error(
+    'The journeys need Chromium. Install it, or set the environment variable CHROMIUM to its path.',
+  );
   process.exit(1);
 }
 
@@ -13,7 +15,7 @@ const steps = {
   'format and lint': () => tool('@biomejs/biome', ['check', '--error-on-warnings', '.']),
   floors: () => run(process.execPath, ['scripts/floors.mjs']),
   types: () => tool('typescript', ['--noEmit']),
-  // A helper that only its own file needs has no `export`, and one that nobody needs goes.
+  // Finds unused exports and files.
   exports: () => tool('knip', ['--no-progress']),
   'unit tests': () => tool('vitest', ['run']),
   build: () => tool('vite', ['build', '--logLevel', 'warn']),

@@ -1,4 +1,4 @@
-// What the commands share: a fresh clone has only Node.js and npm.
+// Shared by the commands. In a fresh clone, only Node.js and npm are available.
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
@@ -12,29 +12,29 @@ export function run(command, args, options = {}) {
   return status === 0;
 }
 
-/** Runs a tool of the project's own packages. */
+/** Runs a command-line tool from the project's packages. */
 export function tool(name, args, options) {
-  return run(process.execPath, [join(root, 'node_modules', binary(name)), ...args], options);
+  return run(process.execPath, [join(root, 'node_modules', binaryPath(name)), ...args], options);
 }
 
-function binary(name) {
+function binaryPath(name) {
   const { bin } = JSON.parse(readFileSync(join(root, 'node_modules', name, 'package.json'), 'utf8'));
   return join(name, typeof bin === 'string' ? bin : Object.values(bin)[0]);
 }
 
-/** Installs the packages when they are missing or no longer the ones that the lock file names. */
+/** Installs the packages if they are missing or do not match the lock file. */
 export function installPackages() {
-  const wanted = packagesOf('package-lock.json');
+  const locked = packagesOf('package-lock.json');
   const installed = packagesOf('node_modules/.package-lock.json');
-  const complete = Object.entries(wanted).every(
+  const isComplete = Object.entries(locked).every(
     ([path, { version, optional }]) => !path || optional || installed[path]?.version === version,
   );
-  if (complete) return;
+  if (isComplete) return;
   console.log('Installing packages ...');
-  // Also where `NODE_ENV` says that nothing is built; without warnings, of which none needs anybody to act.
+  // Includes development packages even if `NODE_ENV` is "production", and hides warnings that need no action.
   const options = ['--include=dev', '--no-audit', '--no-fund', '--loglevel=error'];
   if (!run('npm', ['ci', ...options], { shell: process.platform === 'win32' })) {
-    console.error('The packages could not be installed: see above.');
+    console.error('The packages could not be installed. See the error above.');
     process.exit(1);
   }
 }
@@ -46,13 +46,16 @@ function packagesOf(file) {
 
 const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** The Chromium that the journeys run in: `CHROMIUM`, the one on the PATH, or Debian's where it may be installed. */
+/**
+ * Returns the path of Chromium for the journeys: `CHROMIUM`, the one on the PATH, or Debian's, which is installed if
+ * possible.
+ */
 export function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
-  return onPath() ?? (installChromium() ? onPath() : undefined);
+  return findOnPath() ?? (installChromium() ? findOnPath() : undefined);
 }
 
-function onPath() {
+function findOnPath() {
   const folders = (process.env.PATH ?? '').split(delimiter);
   return browsers
     .flatMap((name) => folders.map((folder) => join(folder, name)))
