@@ -52,7 +52,7 @@ test('documents are sent in with their files, until everything can be handed in'
   await told(page, 'page.html: Please upload a valid file');
   const degree = row(page, 'Degree certificate');
   await degree.getByText('Ready to be sent').nth(1).waitFor();
-  await button(page, 'Take back: IMG_1.jpg').click();
+  await button(page, 'Remove: IMG_1.jpg').click();
   await add(page, 'Bank account proof', picture('statement.png'));
   await row(page, 'Bank account proof').getByText('Ready to be sent').waitFor();
   await button(page, 'Write a remark: Degree certificate').click();
@@ -139,7 +139,7 @@ test('what was sent arrives while one looks elsewhere; what was taken back is no
   const arrive = await holdBack(page, '**/FileHandler.ashx*');
   await add(page, 'Bank account proof', paper('wrong.pdf'));
   await button(page, 'Send 1 file: Bank account proof').click();
-  await button(page, 'Take back: wrong.pdf').click();
+  await button(page, 'Remove: wrong.pdf').click();
   expect(await bank.evaluate((element) => element === document.activeElement)).toBe(true);
   await add(page, 'Bank account proof', paper('right.pdf'));
   await button(page, 'Send 1 file: Bank account proof').click();

@@ -61,9 +61,9 @@ test('whoever copies blanks and a whole message gets in, also after an answer wa
   await loseAnswers(page, 'VerifyOTP', 1);
   await entry.fill('Your VelkHR code is 12345');
   await button(page, 'Accept').click();
-  await page.getByText('No answer came, and your code may be used up.').waitFor();
+  await page.getByText('There was no reply, and your code may no longer be valid.').waitFor();
   await button(page, 'resend OTP').click();
-  await page.getByText('No answer came').waitFor({ state: 'detached' });
+  await page.getByText('There was no reply').waitFor({ state: 'detached' });
   await entry.fill('G-12345');
   await button(page, 'Accept').click();
   await page.getByText('Congratulations!').waitFor();

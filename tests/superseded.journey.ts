@@ -77,7 +77,7 @@ test('an employee reads what became of a leave, and sends wishes to a colleague'
   await button(page, 'Send wishes').last().click();
   await told(page, 'Email ID not found for Ingrid Solberg');
   await button(page, 'Send wishes').first().click();
-  const letter = page.getByRole('link', { name: 'Open as an e-mail' });
+  const letter = page.getByRole('link', { name: 'Open in e-mail app' });
   await letter.evaluate((link: HTMLAnchorElement) => {
     link.addEventListener('click', (event) => event.preventDefault());
     link.click();

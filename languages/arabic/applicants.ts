@@ -75,9 +75,9 @@ export const arabicApplicants: Record<string, string> = {
   'Send # file': 'إرسال ملف واحد (#)',
   'Send # files': 'إرسال الملفات (#)',
   'Send all': 'إرسال الكل',
-  'Could not be sent. You can send it again where you added it.':
+  'Could not be uploaded. You can try again on the screen where you added it.':
     'تعذّر الإرسال. يمكنك إعادة الإرسال من المكان الذي أضفتها فيه.',
-  'Take back': 'سحب',
+  Remove: 'سحب',
   'Still missing:': 'ما زال ناقصًا:',
   'Sent for verification': 'أُرسلت للتحقق',
   'All documents have been added. Submit them for verification.': 'كل شيء موجود. أرسله للتحقق.',

@@ -71,7 +71,7 @@ export const arabicHome = {
   'Loading your dates…': 'جارٍ البحث عن مواعيدك…',
   'Your joining details could not be loaded.': 'تعذّر تحميل تفاصيل انضمامك.',
   'Your documents': 'مستنداتك',
-  'Fetching the list of documents…': 'جارٍ جلب قائمة المستندات…',
+  'Loading the list of documents…': 'جارٍ جلب قائمة المستندات…',
   'The list of documents could not be loaded.': 'تعذّر تحميل قائمة المستندات.',
   'Your document list is not configured, please contact your HR !':
     'لم تُعدّ قائمة مستنداتك بعد، يرجى التواصل مع قسم الموارد البشرية!',

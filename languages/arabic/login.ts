@@ -47,7 +47,7 @@ export const arabicLogin = {
   'secs remaining to regenerate OTP': 'ثانية متبقية لطلب رمز جديد',
   'Please enter an OTP': 'يرجى إدخال رمز التحقق',
   'Invalid OTP, Please try again!': 'رمز غير صحيح، يرجى المحاولة مرة أخرى!',
-  'No answer came, and your code may be used up. Please ask for a new one.':
+  'There was no reply, and your code may no longer be valid. Please request a new one.':
     'لم يصل أي رد، وربما لم يعد رمزك صالحًا. يرجى طلب رمز جديد.',
   // popups
   Info: 'معلومة',

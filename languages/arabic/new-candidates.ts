@@ -47,7 +47,7 @@ export const arabicNewCandidates: Record<string, string> = {
   'Scan Aadhaar': 'مسح رمز آدهار',
   'You can allow it beside the address of this page.': 'يمكنك السماح بذلك بجانب عنوان هذه الصفحة.',
   'Place a barcode inside the scan area': 'ضع الرمز داخل منطقة المسح',
-  'Hold the code into the picture, close enough to fill most of it.': 'قرّب الرمز حتى يملأ معظم الصورة.',
+  'Point the camera at the code, so that it fills most of the picture.': 'قرّب الرمز حتى يملأ معظم الصورة.',
   'Failed to scan QR Code, Please try again !': 'تعذّر مسح الرمز، يرجى المحاولة مرة أخرى!',
   'Please allow this page to open another window, and try again.':
     'يرجى السماح لهذه الصفحة بفتح نافذة أخرى ثم المحاولة مرة أخرى.',

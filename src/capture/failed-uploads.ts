@@ -23,7 +23,9 @@ export class FailedUploads {
     const names = [...this.#names].join(`${translateText(',')} `);
     this.clear();
     if (!names) return;
-    const explanation = translateText('Could not be sent. You can send it again where you added it.');
+    const explanation = translateText(
+      'Could not be uploaded. You can try again on the screen where you added it.',
+    );
     const text = [this.#candidateName, names, explanation].filter(Boolean).join(': ');
     // Keeps an open popup, because the user may be typing in it.
     const alert = showAlert({ text }, { keepPopup: true }, 'failed');

@@ -31,7 +31,7 @@ function actions(outbox: Outbox, item: OutboxFile): TemplateResult {
 const removeButton = (outbox: Outbox, item: OutboxFile) => html`<button
   type="button"
   class="icon-button take_back_h"
-  aria-label="${translateText('Take back')}: ${item.file.name}"
+  aria-label="${translateText('Remove')}: ${item.file.name}"
   @click=${() => outbox.remove(item)}
 >
   ${icon(cross)}

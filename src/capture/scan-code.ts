@@ -61,7 +61,7 @@ class CodeScanner extends View<ScannerOptions> {
     return card(
       { title: translateText('Scan the QR code'), closes: this },
       html`<video class="code-scanner"></video>
-        <p class="soft">${translateText('Hold the code into the picture, close enough to fill most of it.')}</p>`,
+        <p class="soft">${translateText('Point the camera at the code, so that it fills most of the picture.')}</p>`,
     );
   }
 

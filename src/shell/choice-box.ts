@@ -123,7 +123,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
         @click=${() => this.#select(choice)}
       >${choice ? choice.text : translateText(clearText)}</li>`,
     );
-    const message = this.#isLoading ? 'Fetching the list …' : 'Nothing in the list fits';
+    const message = this.#isLoading ? 'Loading the list…' : 'No matches';
     if (!options.length) say(translateText(message));
     render(options.length ? options : html`<li class="no-choice">${translateText(message)}</li>`, list);
     list.hidden = false;

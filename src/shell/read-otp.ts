@@ -120,7 +120,10 @@ export class ReadOtpView extends View<PopupOptions> {
 
 /** If the reply was lost, the server may already have used the code. */
 export function markReplyLost(popup: View): void {
-  markCodeRejected(popup, 'No answer came, and your code may be used up. Please ask for a new one.');
+  markCodeRejected(
+    popup,
+    'There was no reply, and your code may no longer be valid. Please request a new one.',
+  );
 }
 
 /** After a rejected code, the user can try again or request another code immediately. */

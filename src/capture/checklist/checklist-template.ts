@@ -27,7 +27,7 @@ export function checklistTemplate(view: ChecklistView): TemplateResult {
 
 function content(view: ChecklistView): TemplateResult {
   if (view.isLoading && !view.checklist) {
-    return html`<p class="soft" role="status">${translateText('Fetching the list of documents…')}</p>`;
+    return html`<p class="soft" role="status">${translateText('Loading the list of documents…')}</p>`;
   }
   if (!view.checklist) return tryAgain('The list of documents could not be loaded.', () => view.retry());
   if (!view.checklist.get('CheckList')) {

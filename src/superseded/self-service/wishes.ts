@@ -52,7 +52,7 @@ class WishesView extends View<{ date?: string }> {
     const colleagues = this.#colleagues;
     return html`<div class="page wishes">
       <h1>${translateText('Time to celebrate')}</h1>
-      ${colleagues?.length === 0 ? html`<p class="empty">${translateText('Nobody celebrates on this day.')}</p>` : ''}
+      ${colleagues?.length === 0 ? html`<p class="empty">${translateText('No birthdays or anniversaries on this day.')}</p>` : ''}
       <ul>${colleagues?.map((colleague) => this.#card(colleague))}</ul>
     </div>`;
   }
@@ -95,7 +95,7 @@ class SendWishView extends View<Wish> {
         <p class="soft small">${toEmail}</p>
         <textarea rows="8" aria-label=${translateText('Message')} .value=${emailBody}></textarea>
       </div>`,
-      html`<a class="button" href="mailto:" @click=${this.write}>${translateText('Open as an e-mail')}</a>`,
+      html`<a class="button" href="mailto:" @click=${this.write}>${translateText('Open in e-mail app')}</a>`,
     );
   }
 
