@@ -4,7 +4,7 @@ import type { View } from '../screen/view';
 import { topmostLayer } from './popup-layers';
 
 /** Where the eye goes on: at once, or when the popup above it has been closed. */
-export function giveFocus(element: HTMLElement | undefined, options?: FocusOptions): void {
+export function moveFocus(element: HTMLElement | undefined, options?: FocusOptions): void {
   if (!element) return;
   const above = topmostLayer();
   if (above) above.opener = element;
@@ -12,11 +12,11 @@ export function giveFocus(element: HTMLElement | undefined, options?: FocusOptio
 }
 
 /** What had the focus has gone with its screen: a keyboard goes on where the page begins, not at the browser's top. */
-export function keepFocus(): void {
+export function focusPage(): void {
   const page = find('#bodyRegion');
   if (!page || document.activeElement !== document.body) return;
   page.tabIndex = -1;
-  giveFocus(page, { preventScroll: true });
+  moveFocus(page, { preventScroll: true });
 }
 
 export function focusInto(view: View): void {

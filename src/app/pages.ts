@@ -3,7 +3,7 @@ import { afterFrame } from '../screen/dom';
 import type { ViewOptions } from '../screen/view';
 import { App } from './app';
 import { closePopup, pageLoad } from './events';
-import { keepFocus } from './focus';
+import { focusPage } from './focus';
 import { leavePage } from './popups';
 import { sessionVars } from './session';
 import { pageClass, withScreen } from './template-loader';
@@ -31,7 +31,7 @@ function openPage(name: string, options: ViewOptions): void {
   App.pages[name] = page;
   updates[name]?.();
   App.regions.body?.show(page);
-  afterFrame(keepFocus);
+  afterFrame(focusPage);
   pageLoad();
 }
 

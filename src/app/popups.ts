@@ -5,7 +5,7 @@ import { find } from '../screen/dom';
 import { View } from '../screen/view';
 import { app } from './app';
 import { vent } from './events';
-import { focusInto, keepFocus } from './focus';
+import { focusInto, focusPage } from './focus';
 import { first, isHeld, isOpen, type Layer, regionOf, second, topmostLayer } from './popup-layers';
 import { spareFromSecondTap } from './second-tap';
 
@@ -114,7 +114,7 @@ export function leaveTopmostPopup(): boolean {
   const layer = topmostLayer();
   const view: (View & Partial<Answered>) | undefined = layer && regionOf(layer)?.current;
   if (!layer || !view) return false;
-  if (isBusy()) leaveReading();
+  if (isBusy()) cancelReads();
   else if (isHeld(layer)) return true;
   else if (view.leave) view.leave();
   else closePopupView(view);
@@ -122,7 +122,7 @@ export function leaveTopmostPopup(): boolean {
 }
 
 /** Takes the loader away when nothing that runs changes anything. */
-export function leaveReading(): void {
+export function cancelReads(): void {
   const waits = [...loaders.values()];
   if (!waits.every((left) => left)) return;
   loaders.clear();
@@ -233,7 +233,7 @@ function closeLayer(layer: Layer): void {
   if (opener === document.activeElement) return;
   if (opener?.isConnected && !opener.closest('[inert]')) opener.focus();
   else if (below) focusInto(below);
-  else keepFocus();
+  else focusPage();
 }
 
 /** Shows the loader where one is wanted and nothing else stands in the second layer, and takes it down after. */
@@ -271,7 +271,7 @@ const textFields = 'input, textarea, select, [contenteditable]';
  * Under the loader nothing can be used either. Its page is not made inert: with every request a slow phone would
  * style and measure all of it twice. Taps and keys are held here; "Escape" and the browser's own keys pass.
  */
-export function holdWhileBusy(event: Event): void {
+export function blockInputWhileBusy(event: Event): void {
   if (!event.isTrusted || !isBusy()) return;
   if (event instanceof KeyboardEvent) {
     const { key, ctrlKey, metaKey, altKey } = event;

@@ -3,11 +3,11 @@ import type { View } from '../screen/view';
 import { vent } from './events';
 
 document.addEventListener('visibilitychange', () => {
-  if (!document.hidden) lookAgain();
+  if (!document.hidden) refreshScreens();
 });
 
 /** Also for who taps the way to the screen that is open. */
-export function lookAgain(): void {
+export function refreshScreens(): void {
   vent.trigger('app:returned');
 }
 

@@ -44,7 +44,7 @@ export async function loadScreens(role: Role): Promise<void> {
  * Runs an operation of the controller for a lower floor, which cannot import it. The record comes with the screens of
  * the role. False when there is no such operation: no feature brings it, or the record could not be fetched.
  */
-export async function operate(name: string, ...values: unknown[]): Promise<boolean> {
+export async function callOperation(name: string, ...values: unknown[]): Promise<boolean> {
   const person = currentPerson();
   if (!App.controller[name]) await loadScreens(sessionVars.EmployerLoginRole ? 'HR' : 'candidates');
   const operation = App.controller[name];

@@ -4,7 +4,7 @@ import { showLoader, showPopup } from '../app/popups';
 import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import { device, isPhone } from '../device/device';
-import { explainRefusal, isPermitted, unlessRefused } from '../service/phone/permissions';
+import { explainIfRefused, explainRefusal, isPermitted } from '../service/phone/permissions';
 import { clearCameraNote, noteCameraOpened, recoveredPicture } from '../service/session/saved-for-reload';
 import type { PictureSource, UploadChoice } from '../shell/popups/file-upload-options';
 import { pickFiles } from './pick-files';
@@ -39,7 +39,7 @@ export async function takePicture(
   const { maxSide = 2400, quality = 0.7, front, place = '' } = options;
   const { sourceType, destinationType, encodingType, direction } = constants.camera;
   noteCameraOpened(place);
-  const base64 = await unlessRefused(
+  const base64 = await explainIfRefused(
     device.camera({
       sourceType: sourceType[source],
       destinationType: destinationType.DATA_URL,

@@ -6,7 +6,7 @@ import { newUser } from '../app/user';
 import { View } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { encryptLocalStorage } from '../service/session/storage';
-import { lossOfLogout } from '../service/session/unsent';
+import { logoutWarning } from '../service/session/unsent';
 import type { UploadOptions } from '../service/wire/upload';
 import { type Outbox, type OutboxFile, outboxFor } from './outbox';
 
@@ -64,7 +64,7 @@ test('removing a file aborts its upload and starts the next one', async () => {
 
 test('keeps files after an expired session, but only for the same user', () => {
   open().add('7', [file('a')]);
-  expect(lossOfLogout()).toBe('Files that have not been sent yet will be lost.');
+  expect(logoutWarning()).toBe('Files that have not been sent yet will be lost.');
   vent.trigger('session:expired');
   resetSession();
   logIn('1001');

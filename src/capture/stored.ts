@@ -1,6 +1,6 @@
 // Opens and deletes files that are stored in the service.
 import { askConfirmation, showAlert } from '../app/notices';
-import { openPaper } from '../app/paper';
+import { openDocument } from '../app/open-document';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import type { StoredFile } from '../contracts/files';
@@ -38,7 +38,7 @@ export function openFromRequest(request: Promise<[address?: string, name?: strin
     name = stored[1];
     return validUrl(stored[0]);
   });
-  void openPaper(address, (found) => showOnPhone(found, name));
+  void openDocument(address, (found) => showOnPhone(found, name));
 }
 
 export function openStoredFile(url: string): void {

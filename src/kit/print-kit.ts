@@ -1,6 +1,6 @@
 // Opens the joining kit as a document, for both hubs.
 import { showAlert } from '../app/notices';
-import { openPaper } from '../app/paper';
+import { openDocument } from '../app/open-document';
 import { sessionVars } from '../app/session';
 import { isWebAddress } from '../lib/texts';
 import type { View } from '../screen/view';
@@ -10,7 +10,7 @@ const notConfigured = 'Original File joiningkit.doc not Configure in Letters';
 
 export function printJoiningKit(view: View): void {
   if (sessionVars.printJoiningKit === 'false') showAlert('FillMandatoryFormsForJoiningKit');
-  else void openPaper(askForKit(view));
+  else void openDocument(askForKit(view));
 }
 
 async function askForKit(view: View): Promise<string | undefined> {

@@ -11,18 +11,18 @@ let alert: PopupHandle | undefined;
 let comparing: Promise<boolean> | undefined;
 
 /** Whether this is why a file did not come; then the user has been told. */
-export function isReplaced(): Promise<boolean> {
+export function isNewReleaseOut(): Promise<boolean> {
   comparing ??= startPageNamesOthers().then((replaced) => {
     comparing = undefined;
-    if (replaced && !alert?.isOpen) tellNewRelease();
+    if (replaced && !alert?.isOpen) showNewReleaseAlert();
     return replaced;
   });
   return comparing;
 }
 
 /** For every file that a screen had to have. */
-export async function tellMissingFile(): Promise<void> {
-  if (!(await isReplaced())) showAlert('somethingwentwrong');
+export async function showMissingFileAlert(): Promise<void> {
+  if (!(await isNewReleaseOut())) showAlert('somethingwentwrong');
 }
 
 async function startPageNamesOthers(): Promise<boolean> {
@@ -34,7 +34,7 @@ async function startPageNamesOthers(): Promise<boolean> {
   }
 }
 
-function tellNewRelease(): void {
+function showNewReleaseAlert(): void {
   const text = isLoggedIn()
     ? 'Please reload the page and log in again to go on. What you have typed is kept.'
     : 'Please reload the page to go on. What you have typed is kept.';
@@ -55,4 +55,4 @@ function tellNewRelease(): void {
 }
 
 // Every file that comes later, also those that no screen waits for.
-addEventListener('vite:preloadError', () => void isReplaced());
+addEventListener('vite:preloadError', () => void isNewReleaseOut());

@@ -1,7 +1,7 @@
 // Handles "back", from the device's key or the header: closes the topmost popup or menu, otherwise applies the page's
 // rule.
 import { hideMenu } from '../app/events';
-import { leaveReading, leaveTopmostPopup } from '../app/popups';
+import { cancelReads, leaveTopmostPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { isPhone } from '../device/device';
@@ -26,7 +26,7 @@ function closeTopmost(): boolean {
 
 /** For the browser's own back button. Cancels loading first, so that it does not prevent the step back. */
 export function closeBeforeBrowserBack(): boolean {
-  leaveReading();
+  cancelReads();
   return closeTopmost();
 }
 

@@ -2,7 +2,7 @@
 import './choice-box.css';
 import { html, render, type TemplateResult } from 'lit-html';
 import down from 'lucide-static/icons/chevron-down.svg?raw';
-import { say } from '../app/say';
+import { announce } from '../app/announce';
 import { translateText } from '../app/translation';
 import { toSearchText } from '../lib/texts';
 import { icon } from '../screen/icon';
@@ -124,7 +124,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
       >${choice ? choice.text : translateText(clearText)}</li>`,
     );
     const message = this.#isLoading ? 'Loading the list…' : 'No matches';
-    if (!options.length) say(translateText(message));
+    if (!options.length) announce(translateText(message));
     render(options.length ? options : html`<li class="no-choice">${translateText(message)}</li>`, list);
     list.hidden = false;
     this.#input?.setAttribute('aria-expanded', 'true');

@@ -4,7 +4,7 @@ import arrow from 'lucide-static/icons/arrow-left.svg?raw';
 import video from 'lucide-static/icons/video.svg?raw';
 import { App, app } from '../app/app';
 import { hideMenu } from '../app/events';
-import { giveFocus } from '../app/focus';
+import { moveFocus } from '../app/focus';
 import { changeMenu } from '../app/menu';
 import { updates } from '../app/pages';
 import { isLoggedIn } from '../app/person';
@@ -61,7 +61,7 @@ function focusTitle(): void {
   afterFrame(() => {
     // The page may have set the focus itself.
     if ([activeElement, document.body].includes(document.activeElement))
-      giveFocus(find('.header_title_h'), { preventScroll: true });
+      moveFocus(find('.header_title_h'), { preventScroll: true });
   });
 }
 

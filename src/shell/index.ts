@@ -5,7 +5,7 @@ import './header';
 import './footer';
 import './keyboard';
 import { app } from '../app/app';
-import { holdWhileBusy } from '../app/popups';
+import { blockInputWhileBusy } from '../app/popups';
 import { closeOnEscape } from './back-button';
 import { AlertView } from './popups/alert';
 import { ConfirmView } from './popups/confirm';
@@ -13,5 +13,5 @@ import { LoaderView } from './popups/loader';
 
 Object.assign(app.views, { alert: AlertView, confirm: ConfirmView, loader: LoaderView });
 
-for (const type of ['keydown', 'click']) document.addEventListener(type, holdWhileBusy, true);
+for (const type of ['keydown', 'click']) document.addEventListener(type, blockInputWhileBusy, true);
 document.addEventListener('keydown', closeOnEscape);

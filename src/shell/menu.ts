@@ -8,7 +8,7 @@ import { vent } from '../app/events';
 import { type MenuItem, menuState } from '../app/menu';
 import { showAlert } from '../app/notices';
 import { isLoggedIn } from '../app/person';
-import { lookAgain } from '../app/returning';
+import { refreshScreens } from '../app/returning';
 import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
@@ -17,7 +17,7 @@ import { find } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { PageLayout } from '../screen/layout';
 import type { Markup } from '../screen/view';
-import { candidate, onNews } from '../service/candidate/record';
+import { candidate, onCandidateChange } from '../service/candidate/record';
 import { askToLogOut } from '../service/session/logout';
 import { decryptLocalStorage } from '../service/session/storage';
 import logo from './logo.svg';
@@ -30,7 +30,7 @@ export class MenuLayout extends PageLayout {
   constructor(options = {}) {
     super(options);
     this.onceClosed(vent.on('menu:changed', () => this.render()));
-    onNews(this, () => this.render());
+    onCandidateChange(this, () => this.render());
     this.onceClosed(vent.on('hideMenu', hideMenu));
   }
 
@@ -121,7 +121,7 @@ function openItem({ item, to, gate, open }: MenuRow): void {
   if (refusal) return showRefusal(refusal, item);
   if (open) return open();
   const fragment = typeof to === 'function' ? to() : to;
-  if (fragment && fragment === App.routers.mainRouter?.fragment) lookAgain();
+  if (fragment && fragment === App.routers.mainRouter?.fragment) refreshScreens();
   else if (fragment) navigate(fragment);
 }
 

@@ -2,14 +2,14 @@
 import { showAlert } from '../app/notices';
 import { showLoader } from '../app/popups';
 import { navigate } from '../app/router';
-import { operate } from '../app/template-loader';
+import { callOperation } from '../app/template-loader';
 import { settings } from '../config/settings';
 
 export async function openMyProfile(): Promise<void> {
   const open = () => navigate('myprofile');
   if (!settings.isDynamicProfileEnabled) return open();
   const loader = showLoader();
-  const found = await operate('loadMyProfileConfig', open);
+  const found = await callOperation('loadMyProfileConfig', open);
   loader.close();
   if (!found) showAlert('somethingwentwrong');
 }

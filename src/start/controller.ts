@@ -1,7 +1,7 @@
 // The main controller's record: the operations that are looked up by name, from the console for instance. Code
 // imports them from the modules that own them. The record comes while somebody logs in.
 import '../app/data-classes';
-import '../service/chat/elsewhere';
+import '../service/chat/incoming';
 import { App } from '../app/app';
 import { askConfirmation, networkError, toastAlert, toastAlertNew } from '../app/notices';
 import { beforeRoute, loadPage } from '../app/pages';

@@ -3,7 +3,7 @@
 import { isLoggedIn } from '../app/person';
 import { navigate, startAgain } from '../app/router';
 import { session } from '../app/session';
-import { operate } from '../app/template-loader';
+import { callOperation } from '../app/template-loader';
 import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
 import { device, installDevice, type OpenedNotification } from '../device/device';
@@ -49,7 +49,7 @@ function notificationOpened(opened: OpenedNotification): void {
     else if (!isEmployer()) navigate('document_upload');
   }
   const chat = opened.notification?.payload?.additionalData;
-  if (chat?.room) void operate('showChatWndowFromNotification', chat);
+  if (chat?.room) void callOperation('showChatWndowFromNotification', chat);
   encryptLocalStorage('NotificationData', JSON.stringify(opened));
 }
 

@@ -7,8 +7,8 @@ import { session, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 import { device } from '../device/device';
 import { getApplicantInfo } from '../service/candidate/applicant-info';
-import { candidate, recall } from '../service/candidate/record';
-import { screenOfApplication } from '../service/session/application';
+import { candidate, restoreCandidate } from '../service/candidate/record';
+import { savedApplicationScreen } from '../service/session/saved-application';
 import { decryptLocalStorage } from '../service/session/storage';
 import { setServerUrl } from '../service/wire/servers';
 import { homeFragment } from '../shell/menu-gates';
@@ -39,11 +39,11 @@ function startInBrowser(): void {
 }
 
 function startOnDevice(): void {
-  const applying = screenOfApplication();
+  const applying = savedApplicationScreen();
   if (applying) return navigate(applying, { replace: true });
   if (settings.enableQuickPin || decryptLocalStorage('AutoLogin') !== 'true') return showLogin();
   if (session.device.android) device.push?.setSubscription(true);
-  recall();
+  restoreCandidate();
   if (candidate().offerStatus === 'Rejected') return showLogin();
   sessionVars.SubscriptionName = decryptLocalStorage('SubscriptionName') ?? '';
   sessionVars.ApplicantId = decryptLocalStorage('ApplicantID') ?? '';

@@ -10,7 +10,7 @@ import { browserDevice } from '../device/browser';
 import { installDevice } from '../device/device';
 import { type Build, deviceKind } from '../device/phone-bridge';
 import { useStoredLanguageFile } from '../service/languages/language-in-use';
-import { tellMissingFile } from '../service/new-release';
+import { showMissingFileAlert } from '../service/new-release';
 import { tracker } from '../service/wire/analytics';
 import { closeBeforeBrowserBack } from '../shell/back-button';
 import { askLogout } from '../shell/back-rules';
@@ -74,7 +74,7 @@ function silence(): void {
 
 function startApplication(): void {
   Object.assign(App.controller, routeCallbacks, { index });
-  useScreenFiles(() => import('./screen-files'), tellMissingFile);
+  useScreenFiles(() => import('./screen-files'), showMissingFileAlert);
   if (settings.isMultilingual) useStoredLanguageFile();
   showFooter();
   followNetwork();

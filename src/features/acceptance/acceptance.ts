@@ -5,7 +5,7 @@ import { html, render, type TemplateResult } from 'lit-html';
 import film from 'lucide-static/icons/clapperboard.svg?raw';
 import pen from 'lucide-static/icons/signature.svg?raw';
 import { App, app } from '../../app/app';
-import { giveFocus } from '../../app/focus';
+import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
@@ -16,7 +16,7 @@ import { setVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { Region } from '../../screen/region';
-import { followRecord } from '../../service/candidate/live-record';
+import { watchRecord } from '../../service/candidate/live-record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { type CallOptions, micro } from '../../service/wire/frames';
 import { Loaded } from '../../shell/loaded';
@@ -50,7 +50,7 @@ class AcceptanceLayout extends PageLayout {
     sessionVars.appointment = undefined;
     if (!sessionVars.acceptanceData) return;
     void this.#appointment.load();
-    followRecord(this, [], () => this.#drawSummary());
+    watchRecord(this, [], () => this.#drawSummary());
   }
 
   protected override regions(): Region[] {
@@ -125,7 +125,7 @@ class AcceptanceLayout extends PageLayout {
 
   #goTo(name: TabName): void {
     this.#open(name);
-    giveFocus(this.find('[aria-selected="true"]'));
+    moveFocus(this.find('[aria-selected="true"]'));
   }
 
   #open(name: TabName): void {

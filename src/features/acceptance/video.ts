@@ -1,6 +1,6 @@
 // The last step of an acceptance: the candidate answers the company's questions on video, watches it and sends it.
 import { render } from 'lit-html';
-import { giveFocus } from '../../app/focus';
+import { moveFocus } from '../../app/focus';
 import { askConfirmation, showAlert, toastAlert } from '../../app/notices';
 import { currentPerson } from '../../app/person';
 import { sessionVars } from '../../app/session';
@@ -13,7 +13,7 @@ import { setVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { showMarkup } from '../../service/markup';
-import { nameBeforeLogout } from '../../service/session/unsent';
+import { warnBeforeLogout } from '../../service/session/unsent';
 import { upload } from '../../service/wire/upload';
 import { acceptOffer, asksForVideo } from './accept-offer';
 import { compareFaces, comparesFaces } from './faces';
@@ -29,7 +29,7 @@ declare module '../../app/session' {
   }
 }
 
-nameBeforeLogout('files', () => !!sessionVars.superBuffer);
+warnBeforeLogout('files', () => !!sessionVars.superBuffer);
 
 export type VideoState = 'introScreen' | 'noData' | 'currentQuestion' | 'quizOver';
 
@@ -83,7 +83,7 @@ export class VideoView extends View {
   #showState(state: VideoState): void {
     this.state = state;
     this.render();
-    giveFocus(this.find('h2'));
+    moveFocus(this.find('h2'));
     // Scroll after the question has been rendered.
     requestAnimationFrame(() => this.el.parentElement?.scrollIntoView());
   }

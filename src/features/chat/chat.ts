@@ -1,11 +1,11 @@
 // The conversation with one person, with its history, the message being written, and the video call.
 import './chat.css';
 import { html, render } from 'lit-html';
+import { announce } from '../../app/announce';
 import { app } from '../../app/app';
 import { vent } from '../../app/events';
-import { giveFocus } from '../../app/focus';
+import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
-import { say } from '../../app/say';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { find } from '../../screen/dom';
@@ -13,7 +13,7 @@ import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
 import type { Conversation, Message } from '../../service/chat/conversation';
-import { type ChatPeer, returnToPeer } from '../../service/chat/peer';
+import { type ChatPeer, restorePeer } from '../../service/chat/peer';
 import { isPermitted } from '../../service/phone/permissions';
 import { lengthError } from '../../shell/field-error';
 import { chatTemplate, conversationTemplate, emptyConversation, noPeerSelected } from './chat-template';
@@ -46,7 +46,7 @@ export class ChatLayout extends PageLayout<Address> {
 
   constructor(options: Address = {}) {
     super(options);
-    this.#peer = returnToPeer(options.userId ?? null);
+    this.#peer = restorePeer(options.userId ?? null);
     if (!this.#peer) return;
     this.#conversation = chatController.conversation(this.#peer.roomName);
     this.#video = new VideoCall(this, this.#peer);
@@ -87,7 +87,7 @@ export class ChatLayout extends PageLayout<Address> {
       chatController.checkUserOnlineInBG();
       this.#video?.joinAnswered();
       // Not on phones, where the focus would open the on-screen keyboard.
-      if (matchMedia('(hover: hover) and (pointer: fine)').matches) giveFocus(this.#input);
+      if (matchMedia('(hover: hover) and (pointer: fine)').matches) moveFocus(this.#input);
     });
   }
 
@@ -154,7 +154,7 @@ export class ChatLayout extends PageLayout<Address> {
     const { receiverName = '' } = this.#peer ?? {};
     const since = this.#announcedUntil ?? Number.POSITIVE_INFINITY;
     const fresh = messages.filter(({ from, ts }) => from !== chatController.room && ts > since);
-    if (fresh.length) say([`${receiverName}:`, ...fresh.map(({ msg }) => msg)].join('\n'));
+    if (fresh.length) announce([`${receiverName}:`, ...fresh.map(({ msg }) => msg)].join('\n'));
     this.#announcedUntil = messages.at(-1)?.ts ?? 0;
   }
 

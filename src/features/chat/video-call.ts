@@ -1,13 +1,13 @@
 // The video call in a chat. Both people confirm before their camera and microphone are turned on, and either can hang up.
 import { html, render } from 'lit-html';
+import { announce } from '../../app/announce';
 import { askConfirmation, showAlert, toastAlert } from '../../app/notices';
-import { say } from '../../app/say';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import type { View } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
-import { answeredCall, ring } from '../../service/chat/elsewhere';
+import { answeredCall, ring } from '../../service/chat/incoming';
 import type { ChatPeer } from '../../service/chat/peer';
 import { checkPermissions, hasVideoPage, videoAddress, videoRights } from '../../service/chat/video';
 
@@ -133,7 +133,7 @@ export class VideoCall {
     const note = this.#waitTimer
       ? `${this.peer.receiverName} ${translateText('is not online at the moment. The call will wait for a minute.')}`
       : '';
-    say(note);
+    announce(note);
     this.#draw(
       html`<iframe title=${translateText('Video call')} src=${videoAddress(link)} allow=${videoRights()}></iframe>
         <p class="vid_note" ?hidden=${!note}>${note}</p>`,

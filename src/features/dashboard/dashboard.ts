@@ -11,7 +11,7 @@ import { View } from '../../screen/view';
 import { refreshApplicant } from '../../service/candidate/applicant-refresh';
 import { applyTrainingMenu } from '../../service/candidate/candidate-menu';
 import { dashboardLanding, land } from '../../service/candidate/landing';
-import { followRecord } from '../../service/candidate/live-record';
+import { watchRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
 import { ContentLayout } from '../../shell/content-layout';
 import { decisionGate } from '../../shell/menu-gates';
@@ -30,7 +30,7 @@ class DashboardLayout extends ContentLayout {
 export class DashboardView extends View {
   constructor(options = {}) {
     super(options);
-    followRecord(this, dashboardLanding);
+    watchRecord(this, dashboardLanding);
     if (!currentUser()) void this.getApplicantInfo();
     const documents = !settings.tarvBuild && candidate().isUploadAvailable !== false;
     (documents ? showMenuItems : hideMenuItems)('todo_h');

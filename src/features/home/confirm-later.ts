@@ -5,7 +5,7 @@ import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { setVisible } from '../../screen/dom';
-import { lookAtRecord } from '../../service/candidate/applicant-refresh';
+import { fetchRecordSilently } from '../../service/candidate/applicant-refresh';
 import { candidate, learn } from '../../service/candidate/record';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
@@ -57,7 +57,7 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
     classic('SaveOfferedWithTrainingDetails', request, { view, failed }),
   );
   // If only the reply was lost, the applicant's record shows that the acceptance was saved.
-  if (error && (await lookAtRecord())?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(error);
+  if (error && (await fetchRecordSilently())?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(error);
   if (!error && !reply) return;
   const rows = reply?.DataList ?? (error ? [{ Status: 'UPDATEACCEPT' }] : []);
   if (rows[0]?.Status !== 'UPDATEACCEPT') {

@@ -10,7 +10,7 @@ import { refreshApplicant } from '../../service/candidate/applicant-refresh';
 import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate/candidate-menu';
 import { fetchChecklist } from '../../service/candidate/checklist';
 import { homeLanding, land } from '../../service/candidate/landing';
-import { followRecord } from '../../service/candidate/live-record';
+import { watchRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
 import { companyMarkup, showMarkup } from '../../service/markup';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
@@ -39,7 +39,7 @@ export class HomeView extends View {
     checkSessionActiveOrNot();
     if (settings.webApp && candidate().offerStatus === 'Accepted') void this.#checkDocumentList();
     reopenOffer();
-    followRecord(this, homeLanding);
+    watchRecord(this, homeLanding);
   }
 
   override render(): this {

@@ -1,7 +1,7 @@
 // The appointment letter: the service creates it, and it opens as soon as it is ready.
 import { html } from 'lit-html';
 import { app } from '../../app/app';
-import { openPaper } from '../../app/paper';
+import { openDocument } from '../../app/open-document';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
@@ -69,7 +69,7 @@ function appointmentLetter(): Paper<AppointmentLetter, LetterReply> {
     },
     request(answers, call) {
       const reply = classic('AppointmentLetterForOnBoarding', { ...answers, ...paperOwner() }, call);
-      void openPaper(reply.then((letter) => letter && addressIn(letter)));
+      void openDocument(reply.then((letter) => letter && addressIn(letter)));
       return reply;
     },
     refusal(reply) {

@@ -7,7 +7,7 @@ import { showPopup } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { withNarrowSpace } from '../../lib/texts';
 import { View } from '../../screen/view';
-import { followRecord } from '../../service/candidate/live-record';
+import { watchRecord } from '../../service/candidate/live-record';
 import { candidate, learn } from '../../service/candidate/record';
 import { showMarkup } from '../../service/markup';
 import { classic, inBackground } from '../../service/wire/frames';
@@ -30,7 +30,7 @@ class JoiningDetailsView extends View {
   constructor(options = {}) {
     super(options);
     void this.#details.load();
-    followRecord(this, [], () => this.#details.data && this.#details.load(inBackground));
+    watchRecord(this, [], () => this.#details.data && this.#details.load(inBackground));
   }
 
   override template() {

@@ -1,7 +1,7 @@
 // The cards of a plan's nominees, and the total of their shares.
 import { html, nothing } from 'lit-html';
 import plus from 'lucide-static/icons/plus.svg?raw';
-import { giveFocus } from '../../app/focus';
+import { moveFocus } from '../../app/focus';
 import { askWhether } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
@@ -120,7 +120,7 @@ export class NomineeCards extends View<CardsOptions> {
       card.el.hidden = true;
       this.#changed();
       const shown = this.#shown();
-      giveFocus((shown[index] ?? shown.at(-1))?.firstControl);
+      moveFocus((shown[index] ?? shown.at(-1))?.firstControl);
     });
   }
 

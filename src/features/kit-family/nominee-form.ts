@@ -1,7 +1,7 @@
 // The nominees of one plan: one card each, saved together.
 import './nominations.css';
 import { html } from 'lit-html';
-import { giveFocus } from '../../app/focus';
+import { moveFocus } from '../../app/focus';
 import { translateText } from '../../app/translation';
 import type { PlanDetails } from '../../contracts/kit-family';
 import type { Control } from '../../kit/controls/controls';
@@ -65,7 +65,7 @@ export class NomineeForm extends EditForm {
 
   focusFirstField(): void {
     this.#wantsFocus = true;
-    giveFocus(this.findAll<Control>('[data-type]').find((control) => !control.disabled));
+    moveFocus(this.findAll<Control>('[data-type]').find((control) => !control.disabled));
   }
 
   async #loadDetails(nominationTypeId: string): Promise<PlanDetails | undefined> {

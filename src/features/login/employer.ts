@@ -5,7 +5,7 @@ import { isOnline, networkError, showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
-import { loadScreens, operate } from '../../app/template-loader';
+import { callOperation, loadScreens } from '../../app/template-loader';
 import { currentUser } from '../../app/user';
 import type { SubjectKey } from '../../config/messages';
 import { settings } from '../../config/settings';
@@ -17,7 +17,7 @@ import { beginSession } from '../../service/session/changeover';
 import { loadConfig } from '../../service/session/kit-mode';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { tracker } from '../../service/wire/analytics';
-import { clockRead } from '../../service/wire/clock';
+import { ensureClock } from '../../service/wire/clock';
 import { hr } from '../../service/wire/frames';
 import { encryptPassword } from '../../service/wire/password';
 import { setServerUrl } from '../../service/wire/servers';
@@ -65,7 +65,7 @@ export async function doLogin(view: LoginView): Promise<void> {
   setServerUrl();
   const loader = showLoader();
   // The password's encryption depends on the server's date.
-  await clockRead();
+  await ensureClock();
   const reply = await login(view, typed);
   loader.close();
   if (reply) loginSuccessCall(reply, typed);
@@ -142,7 +142,7 @@ function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
   currentUser()?.set({ AuthToken: token, SignUpID: signUpId });
   hideMenuItems('offer_details_h', 'todo_h', 'user_profile_h', 'connect_h', 'company_info_h');
   showMenuItems('candidate_upload_h', 'statistics_h');
-  if (!sessionVars.isConnectingOrConnectedToChatSocket) void operate('connectChatSocket');
+  if (!sessionVars.isConnectingOrConnectedToChatSocket) void callOperation('connectChatSocket');
   registerForPush();
   navigate('employerDashboard');
   // Decides which variant of the joining kit the company uses.

@@ -1,6 +1,6 @@
 // The login forms' text fields with their error messages.
 import { html, nothing, type TemplateResult } from 'lit-html';
-import { giveFocus } from '../../app/focus';
+import { moveFocus } from '../../app/focus';
 import { translateText } from '../../app/translation';
 import { toAsciiDigits } from '../../lib/texts';
 import { inputValue } from '../../screen/dom';
@@ -63,5 +63,5 @@ export function markEmptyFields(view: View): void {
   const inputs = view.findAll<HTMLInputElement>('form input').filter((input) => !input.closest('[hidden]'));
   const empty = inputs.filter(({ value }) => !value.trim());
   for (const input of empty) mark(input, fieldMessage(input.name, ''), true);
-  giveFocus(empty[0]);
+  moveFocus(empty[0]);
 }

@@ -2,7 +2,7 @@
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
-import { endSessionBehind } from '../../service/session/changeover';
+import { endPreviousSession } from '../../service/session/changeover';
 import { tracker } from '../../service/wire/analytics';
 import { withoutAlerts } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
@@ -20,7 +20,7 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
 
   constructor(options: LoginOptions = {}) {
     super(options);
-    endSessionBehind();
+    endPreviousSession();
     sessionVars.mRecruitment ??= { params: {} };
     const { type, subscriptioname, id } = options;
     if (settings.webApp && type?.toLowerCase() === 'qrcoderequisition' && subscriptioname && id) {

@@ -6,7 +6,7 @@ import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
 import { type Markup, View } from '../../screen/view';
-import { tellMissingFile } from '../../service/new-release';
+import { showMissingFileAlert } from '../../service/new-release';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { tracker } from '../../service/wire/analytics';
 import { otpFlows } from '../../shell/read-otp';
@@ -126,5 +126,5 @@ export async function onDemand<Module>(
   const module = await file.catch(() => undefined);
   loader.close();
   if (module) run(module);
-  else void tellMissingFile();
+  else void showMissingFileAlert();
 }

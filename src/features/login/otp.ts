@@ -9,7 +9,7 @@ import { settings } from '../../config/settings';
 import type { Reply } from '../../contracts/operations';
 import { device, isPhone } from '../../device/device';
 import type { View } from '../../screen/view';
-import { isReplaced } from '../../service/new-release';
+import { isNewReleaseOut } from '../../service/new-release';
 import { playerId } from '../../service/phone/push';
 import { logoutUser } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
@@ -74,7 +74,7 @@ export function storeIds(view: View): boolean {
 }
 
 /** After a new release, the screens behind the login may be gone from the server. Then no code is sent. */
-const canLoadNextScreens = async () => (await loadScreenTable()) || !(await isReplaced());
+const canLoadNextScreens = async () => (await loadScreenTable()) || !(await isNewReleaseOut());
 
 const requestOtp = (view: View) =>
   classic(

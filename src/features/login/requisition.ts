@@ -4,7 +4,7 @@ import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { View } from '../../screen/view';
-import { endSessionBehind } from '../../service/session/changeover';
+import { endPreviousSession } from '../../service/session/changeover';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { type CallOptions, micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
@@ -16,7 +16,7 @@ export interface Requisition {
 
 /** Applicants use the candidate role, whichever login tab was open. The company in the code selects the server. */
 export function chooseServer(subscriptionName: string): void {
-  endSessionBehind();
+  endPreviousSession();
   encryptLocalStorage('userrole', 'candidate');
   sessionVars.SubscriptionName = subscriptionName;
   setServerUrl();

@@ -9,7 +9,7 @@ import { isPhone } from '../../device/device';
 import { landAfterLogin } from '../../service/candidate/applicant-info';
 import { applyCandidateMenu } from '../../service/candidate/candidate-menu';
 import type { LandingRules } from '../../service/candidate/landing';
-import { candidate, type News } from '../../service/candidate/record';
+import { type CandidateUpdate, candidate } from '../../service/candidate/record';
 import { beginSession } from '../../service/session/changeover';
 import { logoutUser } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
@@ -50,7 +50,7 @@ export async function getApplicantInfoMser(): Promise<void> {
 }
 
 /** Tells candidates whose offer was rejected, and logs them out. */
-export function landCandidate(news: News, rules?: LandingRules): void {
+export function landCandidate(news: CandidateUpdate, rules?: LandingRules): void {
   landAfterLogin(news, rules);
   if (candidate().offerStatus === 'Rejected') {
     showAlert('RejectedOffer', { callBack: () => void logoutUser() });

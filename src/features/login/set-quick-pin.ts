@@ -2,7 +2,7 @@
 import { html } from 'lit-html';
 import { App, app } from '../../app/app';
 import { closePopup } from '../../app/events';
-import { giveFocus } from '../../app/focus';
+import { moveFocus } from '../../app/focus';
 import { showAlert, toastAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { navigate } from '../../app/router';
@@ -15,7 +15,7 @@ import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
-import { endSessionBehind } from '../../service/session/changeover';
+import { endPreviousSession } from '../../service/session/changeover';
 import { micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
 import { ContentLayout } from '../../shell/content-layout';
@@ -63,7 +63,7 @@ export class SetQuickPinLayout extends PageLayout {
 
   constructor() {
     super();
-    endSessionBehind();
+    endPreviousSession();
   }
 
   override template(): Markup {
@@ -87,7 +87,7 @@ export class SetQuickPinLayout extends PageLayout {
     setVisible('.content_wrapper_set_quick_pin_h', false, this.el);
     this.content0.show(pinView);
     setVisible('.content_wrapper_enter_quick_pin_h', true, this.el);
-    giveFocus(pinView.find('.pin_pad button'));
+    moveFocus(pinView.find('.pin_pad button'));
   }
 }
 

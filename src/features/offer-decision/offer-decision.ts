@@ -2,7 +2,7 @@
 import './offer-decision.css';
 import { nothing } from 'lit-html';
 import { app } from '../../app/app';
-import { giveFocus } from '../../app/focus';
+import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { translateDate } from '../../app/on-screen';
 import { closePopupView, type PopupOptions } from '../../app/popups';
@@ -13,7 +13,7 @@ import type { OfferDecision } from '../../contracts/home';
 import { View } from '../../screen/view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
-import { candidate, onNews } from '../../service/candidate/record';
+import { candidate, onCandidateChange } from '../../service/candidate/record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { lengthError, showError } from '../../shell/field-error';
@@ -45,7 +45,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
       keepAnswer(event);
       showError(event.target as HTMLElement, '');
     });
-    onNews(this, () => this.#writeJoiningDate());
+    onCandidateChange(this, () => this.#writeJoiningDate());
     // Deferred, so that an alert of this request opens after the popup itself.
     if (this.decision === reject) setTimeout(() => void this.getRejectReasons());
   }
@@ -110,7 +110,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
     const fault = this.#check(decision);
     if (fault) {
       showAlert(fault, keepPopup);
-      giveFocus(this.find('[aria-invalid]:not(:disabled)'));
+      moveFocus(this.find('[aria-invalid]:not(:disabled)'));
       return;
     }
     const [remarks = '', reason = ''] = ['textarea', 'select'].map((field) => this.#value(field));

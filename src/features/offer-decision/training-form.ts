@@ -1,6 +1,6 @@
 // The behaviour of the training form and its checks. Fields that are hidden by a choice keep their text but are not sent.
 import { html, render } from 'lit-html';
-import { giveFocus } from '../../app/focus';
+import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { translateDate } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
@@ -176,7 +176,7 @@ export class TrainingForm {
     const { field, text } = fault;
     if (field) showError(field, text);
     showAlert({ text }, keepPopup);
-    giveFocus(field);
+    moveFocus(field);
   };
 
   /** In screen order, because later fields may depend on earlier ones. */

@@ -7,7 +7,7 @@ import type { TrainingDecision, TrainingDecisionRow } from '../../contracts/home
 import { isPhone } from '../../device/device';
 import { getFormattedDate } from '../../lib/dates';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
-import { lookAtRecord } from '../../service/candidate/applicant-refresh';
+import { fetchRecordSilently } from '../../service/candidate/applicant-refresh';
 import { candidate, learn } from '../../service/candidate/record';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
@@ -92,7 +92,7 @@ const isDateOpen = ({ joining, batch }: TrainingAnswers): boolean =>
  * or the resignation, so a change of only those cannot be confirmed. Shows an alert before it returns false.
  */
 async function isSaved(answers: TrainingAnswers, before: string, error: RequestError): Promise<boolean> {
-  const record = await lookAtRecord();
+  const record = await fetchRecordSilently();
   const isAnswered = record?.offerStatus === (isDateOpen(answers) ? 'ConfirmLater' : 'Accepted');
   if (isAnswered && recordedAnswer() !== before) return true;
   const isSameDay =

@@ -10,7 +10,7 @@ import { settings } from '../../config/settings';
 import type { SalaryComponent } from '../../contracts/offer';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
-import { followRecord } from '../../service/candidate/live-record';
+import { watchRecord } from '../../service/candidate/live-record';
 import { downloadOfferLetter } from '../../service/candidate/offer-letter';
 import { candidate } from '../../service/candidate/record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
@@ -35,7 +35,7 @@ class OfferView extends View {
     super(options);
     checkSessionActiveOrNot();
     void this.#salary.load();
-    followRecord(this);
+    watchRecord(this);
   }
 
   override template(): TemplateResult {

@@ -5,7 +5,7 @@ import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { type Markup, View } from '../../screen/view';
-import { keepApplication } from '../../service/session/application';
+import { saveApplication } from '../../service/session/saved-application';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
 import { rememberApplied } from './saved-progress';
@@ -58,7 +58,7 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
     if (!code) return void showAlert(message ? { text: message } : 'somethingwentwrong', {}, 'error');
     rememberApplied();
     if (sessionVars.mRecruitment) sessionVars.mRecruitment.applied = true;
-    keepApplication();
+    saveApplication();
     showAlert(message ? { text: message } : 'acknowledgementAccept', {
       callBack: () => {
         sessionVars.fromPage = 'acknowledgement';

@@ -5,14 +5,18 @@ import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { currentUser, newUser } from '../../app/user';
 import type { Contact, SavedApplicant } from '../../contracts/recruitment';
-import { keepApplication, openApplicantSession, takeUpApplication } from '../../service/session/application';
-import { endSessionBehind } from '../../service/session/changeover';
+import { endPreviousSession } from '../../service/session/changeover';
+import {
+  openApplicantSession,
+  restoreApplication,
+  saveApplication,
+} from '../../service/session/saved-application';
 import { currentJob } from '../../service/wire/recruitment';
 import { savedProgress } from './saved-progress';
 
 /** After a reload, this also restores the job and the applicant. */
 export const hasJob = (): boolean =>
-  !!sessionVars.mRecruitment?.params.requisitionID || takeUpApplication() || !!currentJob().requisitionId;
+  !!sessionVars.mRecruitment?.params.requisitionID || restoreApplication() || !!currentJob().requisitionId;
 
 export function leaveWithoutJob(): void {
   navigate('user_login', { replace: true });
@@ -32,7 +36,7 @@ export function logInAgain(): void {
 
 /** Clears the data of any previous applicant on this device first. */
 export function beginApplicant({ mobileNumber, emailId, countryCode }: Contact): void {
-  if (isLoggedIn()) endSessionBehind();
+  if (isLoggedIn()) endPreviousSession();
   else if (sessionVars.mRecruitment?.contactVerified) resetSession();
   const { params = {}, config } = sessionVars.mRecruitment ?? {};
   sessionVars.mRecruitment = { params, config };
@@ -44,5 +48,5 @@ export function beginApplicant({ mobileNumber, emailId, countryCode }: Contact):
 export function openSessionFrom({ obApplicantId, refreshToken, authToken }: SavedApplicant): void {
   currentUser()?.set({ obApplicantId, mServiceJWT: refreshToken, AuthToken: authToken });
   openApplicantSession();
-  keepApplication();
+  saveApplication();
 }

@@ -1,6 +1,6 @@
 // The tab for the applicant's photo and resume. Each is uploaded as soon as it is chosen, and both are required for the
 // next tab.
-import { giveFocus } from '../../app/focus';
+import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { chooseFiles, choosePicture, lostPicture } from '../../capture/choose';
@@ -43,7 +43,7 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   override render(): this {
     const slot = document.activeElement?.closest<HTMLElement>('.resume > section');
     super.render();
-    if (slot && !slot.contains(document.activeElement)) giveFocus(slot.querySelector('button') ?? undefined);
+    if (slot && !slot.contains(document.activeElement)) moveFocus(slot.querySelector('button') ?? undefined);
     return this;
   }
 

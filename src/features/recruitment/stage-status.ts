@@ -18,8 +18,8 @@ import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
 import { candidate } from '../../service/candidate/record';
-import { takeUpApplication } from '../../service/session/application';
 import { askToLogOut } from '../../service/session/logout';
+import { restoreApplication } from '../../service/session/saved-application';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
@@ -50,7 +50,7 @@ class CandidateStageStatusLayout extends PageLayout {
   constructor(options = {}) {
     super(options);
     // There may be no session after a reload or when a saved link is opened.
-    if (isLoggedIn() || takeUpApplication()) {
+    if (isLoggedIn() || restoreApplication()) {
       void this.#status.load();
       onReturn(this, () => this.#refresh());
     } else this.later(0, askToLogIn);

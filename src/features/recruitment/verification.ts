@@ -18,7 +18,7 @@ import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup, View } from '../../screen/view';
 import { playerId } from '../../service/phone/push';
-import { isOnItsWay, keepApplication } from '../../service/session/application';
+import { isCodeValid, saveApplication } from '../../service/session/saved-application';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import {
   markCodeRejected,
@@ -47,7 +47,7 @@ export class CandidateVerificationLayout extends PageLayout {
     super(options);
     if (!hasJob()) this.later(0, leaveWithoutJob);
     // Phones may reload the page at any time.
-    keepApplication();
+    saveApplication();
     this.#restoreSentCode();
     otpFlows.candidateVerificationLayout = {
       submit: (popup, code) => this.submitOtp(popup, code),
@@ -59,7 +59,7 @@ export class CandidateVerificationLayout extends PageLayout {
   #restoreSentCode(): void {
     const { codeSent, contactVerified } = sessionVars.mRecruitment ?? {};
     delete sessionVars.mRecruitment?.codeSent;
-    if (contactVerified || !isOnItsWay(codeSent)) return;
+    if (contactVerified || !isCodeValid(codeSent)) return;
     this.#contact = codeSent.to;
     this.#otpToken = codeSent.token;
     this.later(0, openCodePopup);
@@ -142,7 +142,7 @@ export class CandidateVerificationLayout extends PageLayout {
     currentUser()?.set({ obApplicantId });
     this.#otpToken = oTPToken;
     if (!reply.code) return void showAlert('somethingwentwrong');
-    keepApplication({ codeSent: { to: contact, token: oTPToken, at: Date.now() } });
+    saveApplication({ codeSent: { to: contact, token: oTPToken, at: Date.now() } });
     openCodePopup();
   }
 
@@ -172,7 +172,7 @@ export class CandidateVerificationLayout extends PageLayout {
     if (sessionVars.mRecruitment) sessionVars.mRecruitment.contactVerified = true;
     closePopup();
     if (!hasApplied()) return this.showCandidateForm(applicantId());
-    keepApplication();
+    saveApplication();
     this.#contact = undefined;
     this.render();
     scrollTo(0, 0);
@@ -210,7 +210,7 @@ export class CandidateVerificationLayout extends PageLayout {
       return void showAlert({ text: translateText('Attributes not found for this job description.') });
     }
     if (sessionVars.mRecruitment) sessionVars.mRecruitment.candidateApplicationData = data;
-    keepApplication();
+    saveApplication();
     openApplication();
   }
 }

@@ -7,9 +7,9 @@ import open from 'lucide-static/icons/external-link.svg?raw';
 import cross from 'lucide-static/icons/x.svg?raw';
 import larger from 'lucide-static/icons/zoom-in.svg?raw';
 import smaller from 'lucide-static/icons/zoom-out.svg?raw';
+import { announce } from '../../app/announce';
 import { app } from '../../app/app';
 import { closePopupView, type PopupOptions } from '../../app/popups';
-import { say } from '../../app/say';
 import { translateText } from '../../app/translation';
 import { isPicture, openStoredFile } from '../../capture/stored';
 import { icon } from '../../screen/icon';
@@ -130,7 +130,7 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
     if (index === this.#current) return;
     this.#current = index;
     this.render();
-    say(this.#slides[index]?.title ?? '');
+    announce(this.#slides[index]?.title ?? '');
   }
 
   #goTo(index: number): void {

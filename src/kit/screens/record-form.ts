@@ -1,6 +1,6 @@
 // The form of one record: its fields, their options, and the validation.
 import { html } from 'lit-html';
-import { giveFocus } from '../../app/focus';
+import { moveFocus } from '../../app/focus';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
 import { showError } from '../../shell/field-error';
@@ -56,7 +56,7 @@ export class RecordForm extends EditForm {
   }
 
   focusFirstField(): void {
-    giveFocus(this.#form.controls().find((control) => !control.disabled));
+    moveFocus(this.#form.controls().find((control) => !control.disabled));
   }
 
   #open(records: Records, row?: AnyRecord): void {

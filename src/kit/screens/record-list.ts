@@ -5,7 +5,7 @@ import pencil from 'lucide-static/icons/pencil.svg?raw';
 import plus from 'lucide-static/icons/plus.svg?raw';
 import bin from 'lucide-static/icons/trash-2.svg?raw';
 import { vent } from '../../app/events';
-import { giveFocus } from '../../app/focus';
+import { moveFocus } from '../../app/focus';
 import { askWhether, showAlert } from '../../app/notices';
 import { translateKnown, translateText } from '../../app/translation';
 import { withNarrowSpace } from '../../lib/texts';
@@ -158,7 +158,7 @@ export class RecordList extends View<ListOptions> {
   #focus(id?: string): void {
     if (this.form) return this.form.focusFirstField();
     const card = this.findAll('.record-card').find(({ dataset }) => dataset.id === id);
-    giveFocus(card ?? this.find('[data-type="add"]'));
+    moveFocus(card ?? this.find('[data-type="add"]'));
   }
 
   #openAndFocus(id?: string): void {

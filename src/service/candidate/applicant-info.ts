@@ -2,7 +2,7 @@
 // ground on which the candidate lands.
 import { hideMenuItems } from '../../app/menu';
 import { sessionVars } from '../../app/session';
-import { loadScreens, operate } from '../../app/template-loader';
+import { callOperation, loadScreens } from '../../app/template-loader';
 import { currentUser, newUser } from '../../app/user';
 import { registerForPush } from '../phone/push';
 import { setKitMode } from '../session/kit-mode';
@@ -11,12 +11,12 @@ import { micro } from '../wire/frames';
 import { generateMicroServiceToken, hasMicroServiceToken } from '../wire/token';
 import { applyTrainingMenu } from './candidate-menu';
 import { type LandingRules, land, loginLanding, refreshLanding } from './landing';
-import { candidate, learn, type News } from './record';
+import { type CandidateUpdate, candidate, learn } from './record';
 
 /** Sets up the session from the record that a login has fetched, and lands the candidate. */
-export function landAfterLogin(news: News, rules = loginLanding): void {
+export function landAfterLogin(news: CandidateUpdate, rules = loginLanding): void {
   learn({ isProceedAccepted: false });
-  takeUp(news, rules);
+  applyRecord(news, rules);
 }
 
 /**
@@ -30,15 +30,15 @@ export async function getApplicantInfo(): Promise<void> {
   const reply = await micro(
     'GetApplicantInfoMser',
     { AuthToken: sessionVars.AuthToken ?? '' },
-    { loader: !sessionVars.currentPage, offline: stay, failed: stay },
+    { loader: !sessionVars.currentPage, offline: stayOnScreen, failed: stayOnScreen },
   );
   const { data } = reply ?? {};
-  if (data && Object.keys(data).length) takeUp({ record: data }, refreshLanding);
-  else if (reply) stay();
+  if (data && Object.keys(data).length) applyRecord({ record: data }, refreshLanding);
+  else if (reply) stayOnScreen();
 }
 
 /** A start that takes up a stored session has no screen yet: it opens by what is stored. */
-function stay(): void {
+function stayOnScreen(): void {
   applyTrainingMenu();
   if (!sessionVars.currentPage) land(refreshLanding);
 }
@@ -46,10 +46,10 @@ function stay(): void {
 let readAt = 0;
 
 /** The screen on which somebody lands need not ask again. */
-export const wasJustRead = (): boolean => Date.now() - readAt < 3000;
+export const wasJustFetched = (): boolean => Date.now() - readAt < 3000;
 
 /** For the screens, and for requests that depend on it. */
-export function keepRecord(news: News): void {
+export function storeRecord(news: CandidateUpdate): void {
   readAt = Date.now();
   learn(news);
   const { isGlobalClient, isDynamicForm } = candidate();
@@ -57,16 +57,16 @@ export function keepRecord(news: News): void {
   setKitMode(isDynamicForm ? 'configured' : 'fixed');
 }
 
-function takeUp(news: News, rules: LandingRules): void {
+function applyRecord(news: CandidateUpdate, rules: LandingRules): void {
   const page = sessionVars.currentPage ?? '';
   tracker.event('ACTIVE USER', page, getEventLabelString('Get Applicant info with otp'));
-  keepRecord(news);
+  storeRecord(news);
   const { isTraining, isProceedAccepted, offerStatus } = candidate();
   // Choosing to proceed means to confirm later; the service may not know it yet.
   if (isTraining && isProceedAccepted && !offerStatus) learn({ offerStatus: 'ConfirmLater' });
   land(rules);
   applyTrainingMenu();
-  if (!sessionVars.isConnectingOrConnectedToChatSocket) void operate('connectChatSocket');
+  if (!sessionVars.isConnectingOrConnectedToChatSocket) void callOperation('connectChatSocket');
   registerForPush();
   if (!hasMicroServiceToken()) void generateMicroServiceToken();
 }

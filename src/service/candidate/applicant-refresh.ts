@@ -1,6 +1,6 @@
 // The applicant's classic record, which home and dashboard fetch again after a decision.
 import { type CallOptions, classic, withoutAlerts } from '../wire/frames';
-import { keepRecord } from './applicant-info';
+import { storeRecord } from './applicant-info';
 import { applyCandidateMenu, applyTrainingMenu } from './candidate-menu';
 import { type Candidate, candidate } from './record';
 
@@ -8,13 +8,13 @@ import { type Candidate, candidate } from './record';
 export async function refreshApplicant(options: CallOptions = {}): Promise<Candidate | undefined> {
   const row = (await classic('GetApplicantInfo', {}, options))?.DataList?.[0];
   if (!row) return undefined;
-  keepRecord(row);
+  storeRecord(row);
   applyCandidateMenu();
   applyTrainingMenu();
   return candidate();
 }
 
 /** For an answer that was lost on its way: what is on record now, without a word when that is lost too. */
-export function lookAtRecord(): Promise<Candidate | undefined> {
+export function fetchRecordSilently(): Promise<Candidate | undefined> {
   return refreshApplicant(withoutAlerts);
 }

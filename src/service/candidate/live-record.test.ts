@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { lookAgain } from '../../app/returning';
+import { refreshScreens } from '../../app/returning';
 import { View } from '../../screen/view';
 import { json, startService } from '../wire/fixture';
-import { followRecord } from './live-record';
+import { watchRecord } from './live-record';
 import { candidate, learn } from './record';
 
 test('an answer given while the record is on its way holds; the next look takes over what is new', async () => {
@@ -22,9 +22,9 @@ test('an answer given while the record is on its way holds; the next look takes 
     await new Promise((resolve) => setTimeout(resolve, 20));
     outcomes.push(candidate().offerStatus);
   };
-  followRecord(new View());
+  watchRecord(new View());
   await look();
-  lookAgain();
+  refreshScreens();
   await look();
   expect(outcomes).toEqual(['Discussed', 'Accepted']);
 });

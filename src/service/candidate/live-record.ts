@@ -5,17 +5,17 @@ import { sessionVars } from '../../app/session';
 import type { View } from '../../screen/view';
 import { isEmployer } from '../session/identity';
 import { inBackground, micro } from '../wire/frames';
-import { keepRecord, wasJustRead } from './applicant-info';
+import { storeRecord, wasJustFetched } from './applicant-info';
 import { type LandingRules, land } from './landing';
-import { candidate, onNews } from './record';
+import { candidate, onCandidateChange } from './record';
 
 /** Lands the candidate by `rules` when the offer has been answered. */
-export function followRecord(
+export function watchRecord(
   view: View,
   rules: LandingRules = [],
   draw: () => unknown = () => view.render(),
 ): void {
-  onNews(view, draw);
+  onCandidateChange(view, draw);
   // Who has chosen to proceed with an open offer is ahead of the record.
   if (isEmployer() || candidate().isProceedAccepted) return;
   const look = async () => {
@@ -24,9 +24,9 @@ export function followRecord(
     const { data } = (await micro('GetApplicantInfoMser', request, { view, ...inBackground })) ?? {};
     // An offer that has been answered meanwhile is ahead of this reply.
     if (!data || candidate().offerStatus !== offerStatus) return;
-    keepRecord({ record: data });
+    storeRecord({ record: data });
     if (candidate().offerStatus !== offerStatus) land(rules);
   };
-  if (!wasJustRead()) void look();
+  if (!wasJustFetched()) void look();
   onReturn(view, look);
 }

@@ -12,7 +12,7 @@ import { attempt } from '../wire/attempt';
 import { ajaxErrorCall } from '../wire/errors';
 import { classic } from '../wire/frames';
 import type { RequestError } from '../wire/http';
-import { lookAtRecord, refreshApplicant } from './applicant-refresh';
+import { fetchRecordSilently, refreshApplicant } from './applicant-refresh';
 import { candidate, learn } from './record';
 
 declare module '../../app/session' {
@@ -92,7 +92,7 @@ async function lookFor(
   error: RequestError,
   options: PopupOptions,
 ): Promise<OfferAnswer | undefined> {
-  const decided = (await lookAtRecord())?.offerStatus;
+  const decided = (await fetchRecordSilently())?.offerStatus;
   if (decided === wanted) return wanted;
   if (isAnswer(decided)) return tellDecided(decided);
   ajaxErrorCall(error, options);

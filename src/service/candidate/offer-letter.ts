@@ -1,6 +1,6 @@
 // Fetches the address of the offer letter, and hands the letter to the browser or to the phone's viewer.
 import { showAlert } from '../../app/notices';
-import { openPaper } from '../../app/paper';
+import { openDocument } from '../../app/open-document';
 import { showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -13,7 +13,7 @@ import { classic } from '../wire/frames';
 
 export async function downloadOfferLetter(): Promise<void> {
   if (settings.webApp) {
-    await openPaper(downloadLetterWeb());
+    await openDocument(downloadLetterWeb());
   } else if (isPhone()) {
     if (await isPermitted('WRITE_EXTERNAL_STORAGE')) await getOfferLetterLink();
     else refuse();

@@ -3,7 +3,7 @@ import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { View } from '../../screen/view';
 import { decryptLocalStorage } from '../session/storage';
-import { candidate, learn, onNews, recall } from './record';
+import { candidate, learn, onCandidateChange, restoreCandidate } from './record';
 
 const stored = (...keys: string[]) => keys.map(decryptLocalStorage);
 
@@ -61,14 +61,14 @@ test('a phone that starts again knows what it knew', () => {
   learn({ record: asha });
   learn({ isProceedAccepted: true });
   newUser();
-  recall();
+  restoreCandidate();
   const { mServiceJWT, ...lasting } = asha;
   expect(candidate()).toMatchObject({ ...lasting, isProceedAccepted: true });
 });
 
 test('only what is new is news', () => {
   const news: string[] = [];
-  onNews(new View(), () => news.push(candidate().offerStatus));
+  onCandidateChange(new View(), () => news.push(candidate().offerStatus));
   learn({ record: asha });
   learn({ record: { ...asha, mServiceJWT: 'another' } });
   learn({ offerStatus: 'Discussed' });

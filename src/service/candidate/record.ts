@@ -8,13 +8,13 @@ import type { ApplicantInfo } from '../../contracts/session';
 import { type JoiningDate, readJoiningDate } from '../../lib/joining-date';
 import type { View } from '../../screen/view';
 import { decryptLocalStorage, encryptLocalStorage } from '../session/storage';
-import { putInOrder } from '../wire/put-in-order';
+import { normaliseReply } from '../wire/normalise-reply';
 import { type offerStatuses, readFields, readRecord } from './answers';
 
 type OfferStatus = (typeof offerStatuses)[number];
 
 /** What the application knows without an applicant record: the candidate has just done it, or told it. */
-interface OwnNews {
+interface LocalUpdate {
   offerStatus?: OfferStatus;
   /** In the training workflow: went on to the documents while the offer was still open. */
   isProceedAccepted?: boolean;
@@ -27,7 +27,7 @@ interface OwnNews {
   trainingDetails?: string;
 }
 
-export interface Candidate extends Omit<ApplicantInfo, 'offerStatus'>, OwnNews {
+export interface Candidate extends Omit<ApplicantInfo, 'offerStatus'>, LocalUpdate {
   offerStatus: OfferStatus;
   /** The client bank's workflow, in which the joining date comes with a training batch. */
   isTraining: boolean;
@@ -73,9 +73,10 @@ const storedAs = {
 } satisfies Record<string, keyof Candidate>;
 
 /** The micro-service sends a complete record, the classic service some of its fields. */
-export type News = { record: ApplicantInfo } | Partial<ApplicantRow> | OfferExtension | OwnNews;
+export type CandidateUpdate =
+  { record: ApplicantInfo } | Partial<ApplicantRow> | OfferExtension | LocalUpdate;
 
-export function learn(news: News): void {
+export function learn(news: CandidateUpdate): void {
   const user = currentUser() ?? newUser();
   const { mServiceJWT = user.get('mServiceJWT'), ...fields } =
     'record' in news ? readRecord(news.record) : readFields(news);
@@ -92,13 +93,13 @@ export function learn(news: News): void {
 }
 
 /** For whatever shows some of it: it is drawn again as soon as there is something new. */
-export function onNews(view: View, draw: () => unknown): void {
+export function onCandidateChange(view: View, draw: () => unknown): void {
   view.onceClosed(vent.on('candidate:changed', draw));
 }
 
 /** For a phone that continues the session of its last run. */
-export function recall(): void {
+export function restoreCandidate(): void {
   const stored = Object.entries(storedAs).map(([key, field]) => [field, decryptLocalStorage(key)]);
   // It is stored as text.
-  learn(putInOrder(Object.fromEntries(stored)));
+  learn(normaliseReply(Object.fromEntries(stored)));
 }

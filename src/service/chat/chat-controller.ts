@@ -13,16 +13,16 @@ import type {
 import { device } from '../../device/device';
 import { candidate } from '../candidate/record';
 import { isEmployer, ownerKey } from '../session/identity';
-import { invalidToken, tellSessionOver } from '../session/logout';
+import { invalidToken, showSessionExpired } from '../session/logout';
 import { deleteSaved, saveForReload, takeSaved } from '../session/saved-for-reload';
-import { isReloading, nameBeforeLogout } from '../session/unsent';
+import { isReloading, warnBeforeLogout } from '../session/unsent';
 import { headCommunication } from '../wire/clock';
-import { putInOrder } from '../wire/put-in-order';
+import { normaliseReply } from '../wire/normalise-reply';
 import { Conversation, type Message, pageSize } from './conversation';
-import { type ChatSocket, openLine } from './line';
 import { createLocalNotification, sendPushNotification } from './notifications';
 import { noteActivity, notePresence, openPeer, type PeerStatus, peerStatus } from './presence';
 import { roomOf } from './rooms';
+import { type ChatSocket, openSocket } from './socket';
 
 interface Question {
   /** The peer's room. */
@@ -80,14 +80,14 @@ class ChatController {
     const isNew = this.room !== room.toLowerCase();
     this.room = room.toLowerCase();
     if (isNew) this.#restoreUnsent();
-    const socket = openLine();
+    const socket = openSocket();
     if (!socket) return false;
     this.socket = socket;
     socket.on('connect', () => this.#connected());
     socket.on('disconnect', (reason) => this.#disconnected(reason));
     socket.on('connect_error', ({ message }) => this.#refused(message));
-    socket.on('message', (body) => this.#receive(putInOrder(body)));
-    socket.on('fetchmessages', (reply) => this.#readHistory(putInOrder(reply)?.[0]?.chats ?? []));
+    socket.on('message', (body) => this.#receive(normaliseReply(body)));
+    socket.on('fetchmessages', (reply) => this.#readHistory(normaliseReply(reply)?.[0]?.chats ?? []));
     return this;
   }
 
@@ -158,7 +158,7 @@ class ChatController {
   #refused(reason: string): void {
     if (reason !== invalidToken) return;
     this.#hangUp();
-    tellSessionOver();
+    showSessionExpired();
   }
 
   /**
@@ -212,7 +212,7 @@ class ChatController {
     if (body.type === 'text') this.#mark(message, 'sending');
     this.socket?.timeout(patience).emit('message', message, (error: Error | null, given?: Presence) => {
       if (error || !given) return this.#unanswered(message);
-      const answer = putInOrder(given);
+      const answer = normaliseReply(given);
       if (body.type === 'text') this.#mark(message);
       notePresence(room, answer);
       const away = answer.isonline === false && (body.type === 'text' || body.type === 'videocall');
@@ -314,7 +314,7 @@ class ChatController {
   }
 
   checkOnlineStatus(room: string, callback: (presence: Presence) => void): void {
-    this.socket?.emit('isonline', { room }, (presence) => callback(putInOrder(presence)));
+    this.socket?.emit('isonline', { room }, (presence) => callback(normaliseReply(presence)));
   }
 
   #askPresence(): void {
@@ -345,7 +345,7 @@ document.addEventListener('visibilitychange', () => {
   if (document.hidden) chatController.putUnsentAside();
   else deleteSaved(aside);
 });
-nameBeforeLogout('texts', () => chatController.hasUnsent);
+warnBeforeLogout('texts', () => chatController.hasUnsent);
 addEventListener('beforeunload', (event) => {
   if (chatController.hasUnsent && !isReloading()) event.preventDefault();
 });

@@ -5,8 +5,8 @@ import { currentPerson, isLoggedIn } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import { chatController } from './chat-controller';
-import { loadSocketFile } from './line';
 import { getMyChatRoomName } from './rooms';
+import { loadSocketFile } from './socket';
 
 const delay = 2000;
 let pending: ReturnType<typeof setTimeout> | undefined;

@@ -3,7 +3,7 @@ import { App } from '../../app/app';
 import { sessionVars } from '../../app/session';
 import { encryptLocalStorage } from '../session/storage';
 import { alertShown, startService } from '../wire/fixture';
-import { openChat, returnToPeer, showChatWndowFromNotification } from './peer';
+import { openChat, restorePeer, showChatWndowFromNotification } from './peer';
 
 beforeEach(() => {
   startService(() => new Response('{}'));
@@ -16,7 +16,7 @@ test('a name may hold what an address may not, and a step back finds its person 
   openChat('Ana / Bo 100%', 'EMP 01');
   expect(fragment()).toBe('chat/emp01/Ana%2FBo100%25');
   openChat('Leena', 'E100');
-  expect(returnToPeer('emp01')).toEqual({
+  expect(restorePeer('emp01')).toEqual({
     receiverName: 'Ana / Bo 100%',
     receiverEmployeeCode: 'emp 01',
     roomName: 'demo_emp 01',
@@ -24,7 +24,7 @@ test('a name may hold what an address may not, and a step back finds its person 
 });
 
 test('an address alone opens no chat', () => {
-  expect(returnToPeer('1002')).toBeUndefined();
+  expect(restorePeer('1002')).toBeUndefined();
 });
 
 const body = { type: 'text', msg: 'Hi', from: 'demo_e100', fromEmployeeCode: 'E100', fromName: 'Leena' };

@@ -44,7 +44,7 @@ export function openChat(name: string, code: string, photo = knownPeer(code)?.ph
  * For a step back in the history. Another site can write the address too, so it never says who somebody is: only a
  * chat that has been open before opens again.
  */
-export function returnToPeer(code: string | null): ChatPeer | undefined {
+export function restorePeer(code: string | null): ChatPeer | undefined {
   const peer = code ? peerByAddress(code) : sessionVars.receiverEmployeeDetails;
   if (peer) sessionVars.receiverEmployeeDetails = peer;
   return peer;

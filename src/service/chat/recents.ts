@@ -4,7 +4,7 @@ import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import type { RecentChat } from '../../contracts/chat';
-import { putInOrder } from '../wire/put-in-order';
+import { normaliseReply } from '../wire/normalise-reply';
 import { chatController, patience } from './chat-controller';
 import { whenChatReady } from './peer';
 
@@ -19,7 +19,7 @@ export async function askRecentChats(): Promise<RecentChat[] | undefined> {
       socket.off('disconnect', lost);
       resolve(rows);
     };
-    const heard = (rows: RecentChat[] | null) => done(putInOrder(rows) ?? []);
+    const heard = (rows: RecentChat[] | null) => done(normaliseReply(rows) ?? []);
     const lost = () => done();
     const timer = setTimeout(lost, patience);
     socket.on('recentchats', heard);

@@ -34,7 +34,7 @@ export function explainRefusal(): undefined {
 export const isRefusal = (reason: unknown): boolean => /permi|access|denied/i.test(String(reason));
 
 /** What the camera has given. Who leaves it without anything needs no words about it. */
-export async function unlessRefused<Given>(given: Promise<Given>): Promise<Given | undefined> {
+export async function explainIfRefused<Given>(given: Promise<Given>): Promise<Given | undefined> {
   try {
     return await given;
   } catch (reason) {

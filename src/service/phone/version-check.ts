@@ -9,7 +9,7 @@ import type { VersionReply } from '../../contracts/language';
 import { device } from '../../device/device';
 import { versionCompare } from '../../lib/versions';
 import { communication } from '../wire/communication';
-import { putInOrder } from '../wire/put-in-order';
+import { normaliseReply } from '../wire/normalise-reply';
 
 interface Upgrade {
   Title: string;
@@ -53,7 +53,7 @@ export async function getVersionInfoAndMsg(): Promise<void> {
   await communication.GET({
     url: `${host()}velkfolvia/api/AppVersion/Get?appId=${constants.appID}&osId=${system}`,
     successCallback: (reply: VersionReply) => {
-      published = readReply(putInOrder(reply));
+      published = readReply(normaliseReply(reply));
     },
   });
   if (!published) return;

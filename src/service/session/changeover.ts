@@ -7,19 +7,25 @@ import { translateText } from '../../app/translation';
 import { newUser } from '../../app/user';
 import { communication } from '../wire/communication';
 import { setServerUrl } from '../wire/servers';
-import { closeSession, type Identify, logoutRequest, onlogoutClearUserData, showWayIn } from './logout';
+import {
+  closeSession,
+  type Identify,
+  logoutRequest,
+  onlogoutClearUserData,
+  showLoginOrVerification,
+} from './logout';
 import { claimSavedData } from './saved-for-reload';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
-import { holdSession, onceNoTabHoldsSession } from './tabs';
+import { claimSession, whenSessionIsFree } from './tabs';
 
 /**
  * Before the login shows, or a job whose applicant is nobody yet: whoever got here round the logout is logged out,
  * and so is who closed the application without one. Nobody waits for the server to agree.
  */
-export function endSessionBehind(): void {
+export function endPreviousSession(): void {
   if (isLoggedIn()) void closeSession('wished');
   else if (sessionVars.mRecruitment?.contactVerified) resetSession();
-  else if (decryptLocalStorage('AuthToken')) onceNoTabHoldsSession(endStoredSession);
+  else if (decryptLocalStorage('AuthToken')) whenSessionIsFree(endStoredSession);
 }
 
 function endStoredSession(): void {
@@ -35,10 +41,10 @@ function endStoredSession(): void {
 const loggedInElsewhere =
   'You have been logged out here, because somebody has logged in in another tab of this browser.';
 
-function giveWay(): void {
+function endReplacedSession(): void {
   const applies = sessionVars.mRecruitment?.contactVerified;
   void closeSession('replaced');
-  showWayIn(applies);
+  showLoginOrVerification(applies);
   showAlert({ text: translateText(loggedInElsewhere) });
 }
 
@@ -57,5 +63,5 @@ export function openSession(values: SessionVars): void {
   encryptLocalStorage('AuthToken', values.AuthToken);
   // Also HR's: it leads to the servers where a session that was left open is ended.
   encryptLocalStorage('SubscriptionName', values.SubscriptionName ?? values.SubscriptionNameEmployerLogin);
-  holdSession(giveWay);
+  claimSession(endReplacedSession);
 }

@@ -17,15 +17,15 @@ import { addressOf } from '../wire/servers';
 import { identityValue, isEmployer } from './identity';
 import { deleteSavedData } from './saved-for-reload';
 import { clearStoredValues, encryptLocalStorage, forgetOwnValues } from './storage';
-import { lossOfLogout } from './unsent';
+import { logoutWarning } from './unsent';
 
-const roleNow = (): Role => (isEmployer() ? 'employer' : 'candidate');
+const currentRole = (): Role => (isEmployer() ? 'employer' : 'candidate');
 
 export type Identify = (field: IdentityField) => string;
 
 /** `identify` says whose session it is, if not the running one. */
 export function logoutRequest(
-  role = roleNow(),
+  role = currentRole(),
   identify: Identify = identityValue,
 ): { url: string; data: string } {
   const AuthToken = identify('AuthToken');
@@ -48,15 +48,15 @@ export function logoutRequest(
 }
 
 /** By its person's wish, by itself, or because somebody has logged in in another tab. */
-type End = 'wished' | 'expired' | 'replaced';
+type EndReason = 'wished' | 'expired' | 'replaced';
 
 /**
  * Every running session ends here. What its person has not sent goes too, if the end was wished; otherwise it waits for
  * the same person. Without `patience` nobody waits for the server to agree, and all is done when this returns.
  */
-export async function closeSession(end: End, patience = 0): Promise<void> {
+export async function closeSession(end: EndReason, patience = 0): Promise<void> {
   const told = communication.POST(logoutRequest());
-  const role = roleNow();
+  const role = currentRole();
   closeChat();
   if (patience) await Promise.race([told, new Promise((resolve) => setTimeout(resolve, patience))]);
   if (end === 'wished') deleteSavedData();
@@ -89,11 +89,11 @@ async function leave(reason: unknown): Promise<void> {
   const loader = showLoader();
   await closeSession(expired ? 'expired' : 'wished', patience);
   loader.close();
-  showWayIn(applies);
+  showLoginOrVerification(applies);
 }
 
 /** An applicant has no login: proving the contact once more leads on. */
-export function showWayIn(applies = false): void {
+export function showLoginOrVerification(applies = false): void {
   if (!applies) return showLogin();
   if (sessionVars.mRecruitment) sessionVars.mRecruitment.hasEnded = true;
   navigate('candidateVerification', { replace: true });
@@ -103,7 +103,7 @@ export function showWayIn(applies = false): void {
 export function askToLogOut(title: string = messages.title.logoutConfirmation): void {
   askConfirmation({
     title: translateText(title),
-    message: lossOfLogout(),
+    message: logoutWarning(),
     callBack: () => void endSession(),
   });
 }
@@ -114,7 +114,7 @@ export const invalidToken = 'Invalid Token';
 let told: number | undefined;
 
 /** The servers have ended the session already: the login follows once that has been read. */
-export function tellSessionOver(): void {
+export function showSessionExpired(): void {
   told = currentPerson();
   showAlert('sessionExpired', { callBack: endInvalidSession });
 }

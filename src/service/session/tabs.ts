@@ -10,7 +10,7 @@ const session = 'session';
 let holder: number | undefined;
 
 /** `lost` runs when somebody has logged in in another tab. */
-export function holdSession(lost: () => void): void {
+export function claimSession(lost: () => void): void {
   const person = currentPerson();
   // Taking the lock from oneself would look like another tab's login.
   if (!settings.webApp || holder === person) return;
@@ -34,7 +34,7 @@ export function holdSession(lost: () => void): void {
 }
 
 /** Runs at once, or when the tab whose session it still is has been closed. */
-export function onceNoTabHoldsSession(run: () => void): void {
+export function whenSessionIsFree(run: () => void): void {
   if (settings.webApp && navigator.locks) void navigator.locks.request(session, run);
   else run();
 }

@@ -16,16 +16,16 @@ type Kind = keyof typeof losses;
 const holders: { kind: Kind; holds: () => boolean }[] = [];
 
 /** For who keeps something unsent in a way of their own. */
-export function nameBeforeLogout(kind: Kind, holds: () => boolean): void {
+export function warnBeforeLogout(kind: Kind, holds: () => boolean): void {
   holders.push({ kind, holds });
 }
 
 // After a reload, until the screens are opened that know more.
-nameBeforeLogout('texts', hasSavedTexts);
-nameBeforeLogout('files', hasPendingFiles);
+warnBeforeLogout('texts', hasSavedTexts);
+warnBeforeLogout('files', hasPendingFiles);
 
 /** What a logout would take away now; the empty text for nothing. */
-export function lossOfLogout(): string {
+export function logoutWarning(): string {
   const kinds = new Set(holders.filter(({ holds }) => holds()).map(({ kind }) => kind));
   return [...kinds].map((kind) => translateText(losses[kind])).join(' ');
 }
@@ -99,7 +99,7 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
     if (document.hidden && isOwners && [...values.values()].some(counts))
       saveForReload(aside, writeMap(values), owner);
   });
-  nameBeforeLogout(kind, () => owner === ownerKey() && [...values.values()].some(counts));
+  warnBeforeLogout(kind, () => owner === ownerKey() && [...values.values()].some(counts));
   return () => {
     const user = ownerKey();
     if (user !== owner) {

@@ -39,7 +39,7 @@ const patience = 3000;
 let reading: Promise<unknown> | undefined;
 
 /** Before the first envelope: the servers refuse one that is sealed with the date of another day. */
-export async function clockRead(): Promise<void> {
+export async function ensureClock(): Promise<void> {
   if (sessionVars.serverATS) return;
   const patienceOver = new Promise((resolve) => setTimeout(resolve, patience));
   reading ??= Promise.race([getServerTimeStamp(), patienceOver]).finally(() => {

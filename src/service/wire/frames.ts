@@ -13,7 +13,7 @@ import {
   type Request,
 } from '../../contracts/operations';
 import { identityValue } from '../session/identity';
-import { invalidToken, tellSessionOver } from '../session/logout';
+import { invalidToken, showSessionExpired } from '../session/logout';
 import { acceptJson, setMicroServiceHeader } from './communication';
 import { encryptData } from './envelope';
 import { type CallOptions, exchange, inBackground, refusal, withoutAlerts } from './run-request';
@@ -33,7 +33,7 @@ export async function classic<Name extends ClassicName>(
     owner: aboutCandidate && !('ApplicantID' in request) ? currentRecord : currentPerson,
   });
   if (!reply || options.keepInvalidToken || reply.Message !== invalidToken) return reply;
-  tellSessionOver();
+  showSessionExpired();
   return undefined;
 }
 
@@ -63,7 +63,7 @@ export async function micro<Name extends MicroName>(
 /** A micro-service answers a refusal like a success, with a code that says so. */
 function refused<R extends MicroServiceReply>(reply: R, options: CallOptions): R | undefined {
   const { code, message } = reply;
-  if (message === invalidToken && !options.keepInvalidToken) tellSessionOver();
+  if (message === invalidToken && !options.keepInvalidToken) showSessionExpired();
   else if (options.keepRefusal) return reply;
   else if (options.failed) options.failed({ ...refusal, responseJSON: { code, message } });
   else showAlert(message ? { text: message } : 'somethingwentwrong');

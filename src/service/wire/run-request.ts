@@ -6,11 +6,11 @@ import { showLoader } from '../../app/popups';
 import type { ClassicOperation } from '../../contracts/operation';
 import { isReadOnly, type OperationName, operations } from '../../contracts/operations';
 import type { View } from '../../screen/view';
-import { clockRead } from './clock';
+import { ensureClock } from './clock';
 import { communication, type RequestError, type RequestOptions } from './communication';
 import { ajaxErrorCall } from './errors';
+import { normaliseReply } from './normalise-reply';
 import { openRecord } from './open-record';
-import { putInOrder } from './put-in-order';
 import { addressOf } from './servers';
 import { hasMicroServiceToken, renewToken } from './token';
 
@@ -95,13 +95,13 @@ export function exchange<R>(
   const ask = async () => {
     // A request that was stopped, or never sent for want of a trusted server, has no outcome.
     let answer: Answer<R> | undefined;
-    if (typeof data === 'function') await clockRead();
+    if (typeof data === 'function') await ensureClock();
     await communication[method]({
       ...details,
       url: addressOf(name) + query,
       data: typeof data === 'function' ? data() : data,
       successCallback: (reply: R) => {
-        answer = { reply: putInOrder(reply, aliases) };
+        answer = { reply: normaliseReply(reply, aliases) };
       },
       errorCallback: (error) => {
         if (error.textStatus !== 'abort') answer = { error };

@@ -6,7 +6,7 @@ import { currentPerson, currentRecord } from '../../app/person';
 import type { HandlerName, Request } from '../../contracts/operations';
 import { isPhone } from '../../device/device';
 import { identityValue } from '../session/identity';
-import { invalidToken, tellSessionOver } from '../session/logout';
+import { invalidToken, showSessionExpired } from '../session/logout';
 import { queryOf } from './frames';
 import type { OutgoingRequest } from './http';
 import { exchange, refusal } from './run-request';
@@ -78,7 +78,7 @@ export async function storeFile<Name extends HandlerName>(
   });
   if (text === undefined) return undefined;
   const stored = storedName(text);
-  if (stored === invalidToken) tellSessionOver();
+  if (stored === invalidToken) showSessionExpired();
   else if (stored) return stored;
   else call.failed(refusal);
   return undefined;

@@ -7,9 +7,9 @@ import { messages, type TitleKey } from '../../config/messages';
 import type { Reply } from '../../contracts/operations';
 import type { TokenRefreshRequest } from '../../contracts/session';
 import { getCompanyCode, identityValue, isEmployer } from '../session/identity';
-import { endSession, tellSessionOver } from '../session/logout';
+import { endSession, showSessionExpired } from '../session/logout';
 import { communication, type RequestError } from './communication';
-import { putInOrder } from './put-in-order';
+import { normaliseReply } from './normalise-reply';
 import { addressOf } from './servers';
 
 const { tokenFetchError, servicefail } = messages.subject;
@@ -64,7 +64,7 @@ async function fetchToken({ silent, loader: wanted }: RenewalOptions): Promise<R
     url: addressOf('RefreshToken'),
     data: JSON.stringify(request),
     successCallback: (reply: Reply<'RefreshToken'>) => {
-      read = () => readReply(putInOrder(reply), silent);
+      read = () => readReply(normaliseReply(reply), silent);
     },
     errorCallback: (error) => {
       if (!silent) read = () => readFailure(error);
@@ -101,7 +101,7 @@ function refuse(text: string, title: string = tokenFetchError): Renewal {
 /** The session ends when the alert is answered, or by itself a little later. */
 function endSoon(): void {
   const person = currentPerson();
-  tellSessionOver();
+  showSessionExpired();
   setTimeout(() => {
     if (person === currentPerson()) void endSession(expired);
   }, expiryDelay);

@@ -1,6 +1,6 @@
 // The loading indicator.
 import { html } from 'lit-html';
-import { say } from '../../app/say';
+import { announce } from '../../app/announce';
 import { translateText } from '../../app/translation';
 import { type Markup, View } from '../../screen/view';
 
@@ -11,11 +11,11 @@ export class LoaderView extends View {
 
   /** Announced only after a second, because most requests are faster. */
   protected override onRender(): void {
-    this.later(1000, () => say(translateText('Loading')));
+    this.later(1000, () => announce(translateText('Loading')));
   }
 
   protected override onClose(): void {
-    say('');
+    announce('');
   }
 }
 

@@ -7,7 +7,7 @@ import { setServerUrl } from '../wire/servers';
 import { openSession } from './changeover';
 import { encryptLocalStorage, pageStorage, seal, unseal } from './storage';
 
-interface KeptApplication {
+interface SavedApplication {
   until: number;
   record: MobileRecruitment;
   user: Partial<UserFields>;
@@ -21,12 +21,12 @@ const life = 12 * 3_600_000;
 const known = ['obApplicantId', 'mobile', 'email', 'countryCode', 'AuthToken', 'mServiceJWT'] as const;
 
 /** `more` is of use only when the page has ended. */
-export function keepApplication(more?: Pick<MobileRecruitment, 'codeSent'>): void {
+export function saveApplication(more?: Pick<MobileRecruitment, 'codeSent'>): void {
   const { mRecruitment } = sessionVars;
   const user = currentUser();
   if (!mRecruitment || !user) return;
   const record = { ...mRecruitment, ...more };
-  const kept: KeptApplication = {
+  const kept: SavedApplication = {
     until: Date.now() + life,
     record,
     user: Object.fromEntries(known.map((field) => [field, user.get(field)])),
@@ -34,29 +34,29 @@ export function keepApplication(more?: Pick<MobileRecruitment, 'codeSent'>): voi
   pageStorage().setItem(key, seal(JSON.stringify(kept)));
 }
 
-function keptApplication(): KeptApplication | undefined {
+function savedApplication(): SavedApplication | undefined {
   const stored = pageStorage().getItem(key);
-  const kept: KeptApplication | undefined = stored ? JSON.parse(unseal(stored) || '{}') : undefined;
+  const kept: SavedApplication | undefined = stored ? JSON.parse(unseal(stored) || '{}') : undefined;
   return kept && kept.until > Date.now() ? kept : undefined;
 }
 
 /** Good for as long as the service takes the code. */
 const codeLife = 10 * 60_000;
 
-export const isOnItsWay = (code: MobileRecruitment['codeSent']): code is NonNullable<typeof code> =>
+export const isCodeValid = (code: MobileRecruitment['codeSent']): code is NonNullable<typeof code> =>
   !!code && code.at + codeLife > Date.now();
 
 /** The screen that an applicant was on when a phone ended the page: for its camera, or to look a code up. */
-export function screenOfApplication(): string | undefined {
-  const { contactVerified, codeSent, applied } = keptApplication()?.record ?? {};
+export function savedApplicationScreen(): string | undefined {
+  const { contactVerified, codeSent, applied } = savedApplication()?.record ?? {};
   if (applied) return 'candidateStageStatus';
   if (contactVerified) return 'candidateApplication';
-  return isOnItsWay(codeSent) ? 'candidateVerification' : undefined;
+  return isCodeValid(codeSent) ? 'candidateVerification' : undefined;
 }
 
 /** After the page was ended. False when there is no application to go on with. */
-export function takeUpApplication(): boolean {
-  const kept = keptApplication();
+export function restoreApplication(): boolean {
+  const kept = savedApplication();
   if (!kept) return false;
   const { record, user } = kept;
   sessionVars.mRecruitment = record;

@@ -13,7 +13,7 @@ export async function loadSocketFile(): Promise<void> {
 }
 
 /** Nothing before the client's file has loaded. */
-export function openLine(): ChatSocket | undefined {
+export function openSocket(): ChatSocket | undefined {
   const socket: ChatSocket | undefined = connect?.(urls.baseUrls.LIVE_CHAT_SERVER, {
     transports: ['websocket', 'polling'],
     tryAllTransports: true,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { putInOrder } from './put-in-order';
+import { normaliseReply } from './normalise-reply';
 
 test('null is missing, flags and numbers are such in whatever form, and what people have typed stays text', () => {
   const reply = {
@@ -20,7 +20,7 @@ test('null is missing, flags and numbers are such in whatever form, and what peo
       { VisaID: 7, CityID: '7' },
     ],
   };
-  expect(putInOrder(reply)).toEqual({
+  expect(normaliseReply(reply)).toEqual({
     code: 1,
     DataList: [
       { IsMandatory: true, IsUpload: false, ViewFlag: true, FLAG: -1, stageId: 90 },
@@ -33,7 +33,7 @@ test('null is missing, flags and numbers are such in whatever form, and what peo
 test('a field under another name has its own too, unless that is filled', () => {
   const rows = [{ ID: 3 }, { ID: 3, CountryID: '9' }];
   expect(
-    putInOrder(rows, { ID: 'CountryID' }).map((row) => (row as { CountryID?: unknown }).CountryID),
+    normaliseReply(rows, { ID: 'CountryID' }).map((row) => (row as { CountryID?: unknown }).CountryID),
   ).toEqual([3, '9']);
 });
 
@@ -43,5 +43,5 @@ test.each([
   [{ DataList: 'No Record Found' }, {}],
   [{ code: 1, data: 'No Record Found' }, { code: 1 }],
 ])('a text in place of a list says that there is none: %o', (reply, read) => {
-  expect(putInOrder(reply)).toEqual(read);
+  expect(normaliseReply(reply)).toEqual(read);
 });

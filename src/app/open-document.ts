@@ -8,7 +8,7 @@ import { translateText } from './translation';
  * Must be called within the tap, with the request still under way: it tells what went wrong itself, and then resolves
  * with nothing. `onPhone` is for papers that a phone shows in its own way.
  */
-export async function openPaper(
+export async function openDocument(
   request: Promise<string | undefined>,
   onPhone: (address: string) => void = showOnPhone,
 ): Promise<void> {

@@ -3,7 +3,7 @@
 import { fieldKind } from '../../contracts/reply-fields';
 import { isNo, isYes } from '../../lib/flags';
 
-export function putInOrder<Reply>(reply: Reply, aliases: Readonly<Record<string, string>> = {}): Reply {
+export function normaliseReply<Reply>(reply: Reply, aliases: Readonly<Record<string, string>> = {}): Reply {
   const names = Object.entries(aliases);
   const read = (value: unknown, field: string): unknown => {
     if (value === null) return undefined;

@@ -6,10 +6,10 @@ const stays = 5000;
 let forgetting: ReturnType<typeof setTimeout> | undefined;
 
 /** Only a place that is there before its text is read out: the frame has one. */
-export function say(text: string): void {
+export function announce(text: string): void {
   const place = find('#spoken');
   if (!place || place.textContent === text) return;
   place.textContent = text;
   clearTimeout(forgetting);
-  if (text) forgetting = setTimeout(say, stays, '');
+  if (text) forgetting = setTimeout(announce, stays, '');
 }
