@@ -1,10 +1,10 @@
-// Markup that a company wrote: welcome messages, company pages, job descriptions. It may look as it likes inside
-// its own place, and neither act nor pass for a part of the application.
+// Sanitises markup written by companies: welcome messages, company pages, job descriptions. It may style its own text,
+// but neither run code nor imitate the application's controls.
 import { html, type TemplateResult } from 'lit-html';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 
-const outsideAddress = /^(?:https?|mailto|tel):/i;
-const harmlessStyle =
+const externalAddress = /^(?:https?|mailto|tel):/i;
+const allowedStyle =
   /^(?:color|background-color|font(?:-.+)?|line-height|text-(?:align|decoration|indent).*)$/;
 
 const rules = {
@@ -20,18 +20,18 @@ let sanitiser: Promise<(text: string) => string> | undefined;
 async function loadSanitiser(): Promise<(text: string) => string> {
   const { default: createPurifier } = await import('dompurify');
   const purifier = createPurifier(window);
-  purifier.addHook('afterSanitizeAttributes', tame);
+  purifier.addHook('afterSanitizeAttributes', restrict);
   return (text) => purifier.sanitize(text, rules);
 }
 
-function tame(element: Element): void {
+function restrict(element: Element): void {
   const { style } = element as HTMLElement;
   for (const property of Array.from(style ?? [])) {
-    if (!harmlessStyle.test(property)) style.removeProperty(property);
+    if (!allowedStyle.test(property)) style.removeProperty(property);
   }
   if (!element.hasAttribute('href')) return;
   // A fragment or a relative address would lead back into the application.
-  if (!outsideAddress.test(element.getAttribute('href') ?? '')) element.removeAttribute('href');
+  if (!externalAddress.test(element.getAttribute('href') ?? '')) element.removeAttribute('href');
   element.setAttribute('target', '_blank');
   element.setAttribute('rel', 'noopener noreferrer');
 }
@@ -43,12 +43,12 @@ async function clean(text: string): Promise<string> {
   } catch (error) {
     console.error('ERROR: SANITISER: ', error);
     sanitiser = undefined;
-    return wordsOf(text);
+    return plainText(text);
   }
 }
 
-/** Without the sanitiser the words alone have to do. */
-function wordsOf(text: string): string {
+/** The fallback without the sanitiser. */
+function plainText(text: string): string {
   const paragraph = document.createElement('p');
   paragraph.textContent = new DOMParser().parseFromString(text, 'text/html').body.textContent;
   return paragraph.outerHTML;

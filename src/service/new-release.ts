@@ -1,5 +1,5 @@
-// A release may take away the files of the one before: a tab that is still open misses them, and only a fresh page
-// can go on. Reloading it keeps what has been typed.
+// A new release may delete the previous one's files. A tab that is still open then has to be reloaded, which keeps
+// what has been typed.
 import { showAlert } from '../app/notices';
 import { isLoggedIn } from '../app/person';
 import type { PopupHandle } from '../app/popups';
@@ -10,9 +10,9 @@ import { getEventLabelString, loggerAnalyticsAPICall } from './wire/analytics';
 let alert: PopupHandle | undefined;
 let comparing: Promise<boolean> | undefined;
 
-/** Whether this is why a file did not come; then the user has been told. */
+/** Checks whether a file is missing because of a new release, and if so, tells the user. */
 export function isNewReleaseOut(): Promise<boolean> {
-  comparing ??= startPageNamesOthers().then((replaced) => {
+  comparing ??= hasStartPageChanged().then((replaced) => {
     comparing = undefined;
     if (replaced && !alert?.isOpen) showNewReleaseAlert();
     return replaced;
@@ -20,12 +20,12 @@ export function isNewReleaseOut(): Promise<boolean> {
   return comparing;
 }
 
-/** For every file that a screen had to have. */
+/** For files without which a screen cannot open. */
 export async function showMissingFileAlert(): Promise<void> {
   if (!(await isNewReleaseOut())) showAlert('somethingwentwrong');
 }
 
-async function startPageNamesOthers(): Promise<boolean> {
+async function hasStartPageChanged(): Promise<boolean> {
   try {
     const page = await fetch(location.pathname, { cache: 'no-store' });
     return page.ok && !(await page.text()).includes(new URL(import.meta.url).pathname);
@@ -54,5 +54,5 @@ function showNewReleaseAlert(): void {
   });
 }
 
-// Every file that comes later, also those that no screen waits for.
+// Covers every file that is loaded on demand.
 addEventListener('vite:preloadError', () => void isNewReleaseOut());

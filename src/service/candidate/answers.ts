@@ -1,10 +1,10 @@
-// The services write the candidate's record under names of their own. Here it gets the one form that screens read.
+// Converts the services' different candidate records into the one form that screens read.
 import type { ApplicantRow } from '../../contracts/home';
 import type { ApplicantInfo } from '../../contracts/session';
 
 export const offerStatuses = ['', 'Accepted', 'Rejected', 'Discussed', 'ConfirmLater'] as const;
 
-/** All others differ by their first letter only. */
+/** The other fields differ only in the case of their first letter. */
 const renamed: Partial<Record<string, keyof ApplicantInfo>> = {
   FirstName: 'candidateFirstName',
   LastName: 'candidateLastName',
@@ -13,7 +13,7 @@ const renamed: Partial<Record<string, keyof ApplicantInfo>> = {
   StageID: 'stageId',
 } satisfies Partial<Record<keyof ApplicantRow, keyof ApplicantInfo>>;
 
-/** An empty value leaves the earlier one in place. */
+/** For these fields, an empty value does not overwrite the last one. */
 const keptWhenEmpty: ReadonlySet<string> = new Set<keyof ApplicantInfo>([
   'candidateFirstName',
   'candidateLastName',
@@ -25,7 +25,7 @@ const keptWhenEmpty: ReadonlySet<string> = new Set<keyof ApplicantInfo>([
   'mServiceJWT',
 ]);
 
-/** What a complete record means by leaving these out. */
+/** The values of fields that a complete record leaves out. */
 const defaults: ApplicantInfo = {
   applicationStageStatus: '',
   offerStatus: '',

@@ -32,14 +32,14 @@ beforeEach(() => {
   settings.disablePreSoftPost = false;
 });
 
-test('the next candidate inherits nothing', () => {
+test("a new session starts without the last candidate's data", () => {
   learn({ record: asha });
   beginSession({ SubscriptionName: 'DEMO', ApplicantId: '1002', AuthToken: 'next' });
   learn({ record: {} });
   expect(stored('name', 'StageID', 'IsUploadAvailable')).toEqual(['', '', '']);
 });
 
-test('a login sets up the session around the record', () => {
+test('a login sets up menu, chat and kit mode from the record', () => {
   App.controller.connectChatSocket = vi.fn();
   settings.disablePreSoftPost = true;
   learn({ isProceedAccepted: true });
@@ -53,7 +53,7 @@ test('a login sets up the session around the record', () => {
   expect(App.controller.connectChatSocket).toHaveBeenCalledOnce();
 });
 
-test('a training candidate who chose to proceed confirms later, whatever the service still says', async () => {
+test('a training candidate who chose to proceed has the status "ConfirmLater", even before the service knows', async () => {
   const { router } = startService(() =>
     json({ code: 1, data: { ...asha, offerStatus: '', applicationStageStatus: 'onboarding' } }),
   );
@@ -65,7 +65,7 @@ test('a training candidate who chose to proceed confirms later, whatever the ser
   expect(router.fragment).toBe('document_upload');
 });
 
-test('an ended session is told, and the login follows', async () => {
+test('an expired session shows an alert, then the login', async () => {
   const { router } = startService(() => json({ code: 0, message: 'Invalid Token' }));
   currentUser()?.set('mServiceJWT', 'bearer');
   learn({ record: asha });
@@ -77,17 +77,17 @@ test('an ended session is told, and the login follows', async () => {
 });
 
 test.each([
-  ['a server that is down', () => json({}, 500)],
-  ['a bad line', () => Promise.reject(new TypeError('reset'))],
-  ['a token that nobody renews', () => json({}, 401)],
-])('%s ends no session', async (_what, answer) => {
+  ['a server error', () => json({}, 500)],
+  ['a connection error', () => Promise.reject(new TypeError('reset'))],
+  ['a token that cannot be renewed', () => json({}, 401)],
+])('%s does not end the session', async (_what, answer) => {
   const { router } = startService(answer);
   currentUser()?.set('mServiceJWT', 'bearer');
   learn({ record: asha });
   sessionVars.currentPage = 'status';
   await getApplicantInfo();
   expect([router.fragment, alertShown(), ...stored('OfferStatus')]).toEqual(['home', undefined, 'Accepted']);
-  // A start has no screen yet.
+  // At start-up there is no screen yet.
   sessionVars.currentPage = undefined;
   learn({ record: { ...asha, isStagingFlag: false } });
   await getApplicantInfo();

@@ -1,5 +1,5 @@
-// The candidate's record: fetched after a login and again on later occasions, kept for the screens, and the
-// ground on which the candidate lands.
+// Fetches the candidate's record after a login and later in the session, stores it for the screens, and opens the
+// screen that matches it.
 import { hideMenuItems } from '../../app/menu';
 import { sessionVars } from '../../app/session';
 import { callOperation, loadScreens } from '../../app/template-loader';
@@ -13,16 +13,13 @@ import { applyTrainingMenu } from './candidate-menu';
 import { type LandingRules, land, loginLanding, refreshLanding } from './landing';
 import { type CandidateUpdate, candidate, learn } from './record';
 
-/** Sets up the session from the record that a login has fetched, and lands the candidate. */
-export function landAfterLogin(news: CandidateUpdate, rules = loginLanding): void {
+/** Sets up the session from the record that a login has fetched, and opens the candidate's first screen. */
+export function landAfterLogin(update: CandidateUpdate, rules = loginLanding): void {
   learn({ isProceedAccepted: false });
-  applyRecord(news, rules);
+  applyRecord(update, rules);
 }
 
-/**
- * Fetches the record again, and lands the candidate by what has changed. Without an answer everybody stays where they
- * are: a bad line ends no session.
- */
+/** Fetches the record again, and changes the screen if the record calls for it. A failed request changes nothing. */
 export async function getApplicantInfo(): Promise<void> {
   hideMenuItems('user_profile_h');
   if (!currentUser()) newUser();
@@ -37,32 +34,31 @@ export async function getApplicantInfo(): Promise<void> {
   else if (reply) stayOnScreen();
 }
 
-/** A start that takes up a stored session has no screen yet: it opens by what is stored. */
+/** When a stored session is restored there is no screen yet: the stored record decides which one opens. */
 function stayOnScreen(): void {
   applyTrainingMenu();
   if (!sessionVars.currentPage) land(refreshLanding);
 }
 
-let readAt = 0;
+let fetchedAt = 0;
 
-/** The screen on which somebody lands need not ask again. */
-export const wasJustFetched = (): boolean => Date.now() - readAt < 3000;
+/** Lets the first screen after a login skip its own request. */
+export const wasJustFetched = (): boolean => Date.now() - fetchedAt < 3000;
 
-/** For the screens, and for requests that depend on it. */
-export function storeRecord(news: CandidateUpdate): void {
-  readAt = Date.now();
-  learn(news);
+export function storeRecord(update: CandidateUpdate): void {
+  fetchedAt = Date.now();
+  learn(update);
   const { isGlobalClient, isDynamicForm } = candidate();
   sessionVars.IsGlobalClient = !!isGlobalClient;
   setKitMode(isDynamicForm ? 'configured' : 'fixed');
 }
 
-function applyRecord(news: CandidateUpdate, rules: LandingRules): void {
+function applyRecord(update: CandidateUpdate, rules: LandingRules): void {
   const page = sessionVars.currentPage ?? '';
   tracker.event('ACTIVE USER', page, getEventLabelString('Get Applicant info with otp'));
-  storeRecord(news);
+  storeRecord(update);
   const { isTraining, isProceedAccepted, offerStatus } = candidate();
-  // Choosing to proceed means to confirm later; the service may not know it yet.
+  // Choosing to proceed means "confirm later", which the service may not know yet.
   if (isTraining && isProceedAccepted && !offerStatus) learn({ offerStatus: 'ConfirmLater' });
   land(rules);
   applyTrainingMenu();

@@ -1,10 +1,10 @@
-// The applicant's classic record, which home and dashboard fetch again after a decision.
+// Fetches the applicant's classic record again, for home and dashboard after a decision.
 import { type CallOptions, classic, withoutAlerts } from '../wire/frames';
 import { storeRecord } from './applicant-info';
 import { applyCandidateMenu, applyTrainingMenu } from './candidate-menu';
 import { type Candidate, candidate } from './record';
 
-/** Resolves with what holds now, or with nothing once a failure has been shown (or handed back). */
+/** Resolves with the new record, or with nothing once a failure has been shown or handled. */
 export async function refreshApplicant(options: CallOptions = {}): Promise<Candidate | undefined> {
   const row = (await classic('GetApplicantInfo', {}, options))?.DataList?.[0];
   if (!row) return undefined;
@@ -14,7 +14,7 @@ export async function refreshApplicant(options: CallOptions = {}): Promise<Candi
   return candidate();
 }
 
-/** For an answer that was lost on its way: what is on record now, without a word when that is lost too. */
+/** For checking whether a change was saved after its answer was lost. */
 export function fetchRecordSilently(): Promise<Candidate | undefined> {
   return refreshApplicant(withoutAlerts);
 }

@@ -1,4 +1,4 @@
-// What is being accepted, by whom, and from which day on: asked once more before a step that does not say so itself.
+// Asks for confirmation before an offer is accepted, with the facts of the offer.
 import { askConfirmation } from '../../app/notices';
 import { translateDate } from '../../app/on-screen';
 import { translateText } from '../../app/translation';

@@ -1,10 +1,10 @@
-// What the side menu offers a candidate.
+// The candidate's items in the side menu.
 import { hideMenuItems, showMenuItems } from '../../app/menu';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import { candidate } from './record';
 
-/** The client bank's companies collect documents elsewhere. */
+/** These companies of the client bank do not collect documents here. */
 const withoutDocuments = ['TARV', 'DIVUDID'];
 
 export function applyCandidateMenu(): void {
@@ -18,7 +18,7 @@ export function applyCandidateMenu(): void {
   employerItems('candidate_profile_h', 'show_canidate_list_h');
 }
 
-/** Joining details take the place of My Profile in the training workflow. */
+/** In the training workflow, joining details replace My Profile. */
 export function applyTrainingMenu(): void {
   const { isTraining } = candidate();
   showMenuItems(isTraining ? 'training_details_h' : 'user_profile_h');

@@ -11,7 +11,7 @@ beforeEach(() => void vi.mocked(showAlert).mockClear());
 test.each([
   ['no documents are asked for', { Message: 'No Record Found' }, 'an empty list', []],
   ['the record has gaps', { Message: 'GetCheckList Errors' }, 'no list', [['DataListEmpty']]],
-])('%s: that is what is said', async (_, reply, outcome, told) => {
+])('fetches the checklist when %s', async (_, reply, outcome, told) => {
   vi.mocked(classic).mockResolvedValue(reply as never);
   const checklist = await fetchChecklist({}, {});
   expect(checklist ? 'an empty list' : 'no list').toBe(outcome);

@@ -1,4 +1,4 @@
-// The documents that the company asks for, and how far each has come.
+// The documents that the company asks for, with their status.
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import type { ChecklistRow } from '../../contracts/home';
@@ -23,7 +23,7 @@ export interface ChecklistDocEntry {
   ApplicationStage: string;
 }
 
-/** Somebody may have sent a remark first, and the file comes later. */
+/** A candidate may send a remark first and the file later. */
 export const lacksFile = ({ IsUpload, FileName }: ChecklistDocEntry): boolean => IsUpload && !FileName.length;
 
 interface SortedChecklist {
@@ -88,14 +88,14 @@ function entryOf(row: ChecklistRow): ChecklistDocEntry {
   };
 }
 
-/** `CheckList` is missing without rows. */
+/** Without rows, `CheckList` is not set. */
 export function newChecklist(rows: readonly ChecklistRow[]): Checklist {
   const checklist = new Checklist();
   if (rows.length) checklist.set({ CheckList: rows, ...sortChecklist(rows) });
   return checklist;
 }
 
-/** Nothing when the service could not be asked, and the user has been told. */
+/** Resolves with nothing if the request has failed and the user has been told. */
 export async function fetchChecklist(
   whose: { ApplicantID?: string },
   how: CallOptions,
@@ -104,7 +104,7 @@ export async function fetchChecklist(
   const reply = await classic(operation, whose, { loader: false, ...how });
   const rows = dataOf(reply, []);
   if (reply?.Message !== 'GetCheckList Errors') return rows && newChecklist(rows);
-  // A list that could not be read is not an empty one.
+  // The service failed to read the list: it may not be empty.
   if (!how.failed) showAlert(isEmployer() ? 'somethingwentwrong' : 'DataListEmpty');
   return undefined;
 }

@@ -69,9 +69,12 @@ test.each<[string, ApplicantInfo | undefined, Known, string, string?]>([
   ['other, no stage', { stageId: 95 }, {}, 'dashboard'],
   ['other, no stage', { stageId: 0 }, {}, 'dashboard'],
   ['other, by stage id', { ...onboarding, isLandingPage: true, stageId: 90 }, {}, 'candidateStageStatus'],
-])('a staged candidate: %s, %o, %o', (_who, record, more, route, nextScreen = 'dashboard') => {
-  expect(landingOf(stagedLanding, { ...record, ...more })).toMatchObject({ route, nextScreen });
-});
+])(
+  'first screen of a staged candidate: %s, %o, %o',
+  (_who, record, more, route, nextScreen = 'dashboard') => {
+    expect(landingOf(stagedLanding, { ...record, ...more })).toMatchObject({ route, nextScreen });
+  },
+);
 
 const onPhone = false;
 const inBrowser = true;
@@ -106,11 +109,11 @@ test.each<[string, LandingRules, ApplicantInfo, boolean, string | undefined]>([
   ['dashboard', dashboardLanding, { offerStatus: 'Rejected' }, onPhone, undefined],
   ['dashboard', dashboardLanding, { offerStatus: 'Discussed' }, inBrowser, 'home'],
   ['dashboard', dashboardLanding, staged, onPhone, 'home'],
-])('%s: %o %o, browser %s, leads to %s', (_caller, rules, record, browser, route) => {
+])('%s: %o %o, browser %s, opens %s', (_caller, rules, record, browser, route) => {
   expect(landingOf(rules, record, browser).route).toBe(route);
 });
 
-test('home that already shows is drawn again', () => {
+test('redraws home if it is already open', () => {
   sessionVars.currentPage = 'home';
   App.controller.showHome = vi.fn();
   checkStageIdAndRedirect({ ...afterwards, ...training });

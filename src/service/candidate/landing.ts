@@ -1,4 +1,5 @@
-// Where a candidate lands, by offer and application stage. Each caller has a table; the first row that fits holds.
+// Decides which screen a candidate sees first, by offer and application stage. Each caller has its own table, of which
+// the first matching row applies.
 import { App } from '../../app/app';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
@@ -9,22 +10,22 @@ import { recoveredPicture } from '../session/saved-for-reload';
 import { type Candidate, candidate, learn } from './record';
 
 export interface LandingFacts extends Candidate {
-  /** The browser build. */
+  /** Whether this is the browser build. */
   browser: boolean;
-  /** Outside the training workflow: no stage is known, or the company goes by the stage's number. */
+  /** Outside the training workflow, if the stage is unknown or the company uses stage numbers. */
   byStageId: boolean;
-  /** Up to the pending offer. */
+  /** Up to and including the pending offer. */
   earlyStage: boolean;
 }
 
 export interface Landing {
-  /** Without one, the screen stays. */
+  /** Without one, the current screen stays open. */
   route?: string;
-  /** Where the status screen leads to. */
+  /** The screen that follows the status screen. */
   nextScreen?: string;
-  /** The application status then offers to log out instead of a way back. */
+  /** Makes the application status offer a logout instead of "back". */
   fromPage?: 'login';
-  /** Draws home anew when it already shows. */
+  /** Redraws home if it is already open. */
   redraw?: boolean;
 }
 
@@ -63,7 +64,7 @@ const stageRules: LandingRules = [
   [{}, { route: 'dashboard' }],
 ];
 
-/** For a staged candidate, whoever asks. */
+/** For staged candidates, whoever the caller. */
 export const stagedLanding: LandingRules = [[{}, 'by stage']];
 
 export const loginLanding: LandingRules = [
@@ -77,7 +78,7 @@ export const loginLanding: LandingRules = [
   [{}, { route: 'home' }],
 ];
 
-/** When the applicant info is fetched again later in the session. */
+/** For when the applicant info is fetched again later in the session. */
 export const refreshLanding: LandingRules = [
   [{ offerStatus: 'Accepted', browser: true, stageName: 'OnBoarding' }, { route: 'home' }],
   [{ offerStatus: 'Accepted', browser: true }, {}],
@@ -89,7 +90,7 @@ export const refreshLanding: LandingRules = [
   [{}, { route: 'home' }],
 ];
 
-/** The refresh that home makes after a decision. */
+/** For home's refresh after a decision. */
 export const homeLanding: LandingRules = [
   [{ offerStatus: 'Accepted', browser: true }, {}],
   [{ offerStatus: 'Accepted', isStagingFlag: true }, { route: 'document_upload' }],
@@ -100,7 +101,7 @@ export const homeLanding: LandingRules = [
   [{}, { route: 'home' }],
 ];
 
-/** The refresh that the dashboard makes. */
+/** For the dashboard's refresh. */
 export const dashboardLanding: LandingRules = [
   [{ offerStatus: 'Accepted', browser: true }, {}],
   [{ offerStatus: 'Accepted' }, { route: 'dashboard' }],
@@ -110,12 +111,14 @@ export const dashboardLanding: LandingRules = [
 ];
 
 export function landing(rules: LandingRules, facts: LandingFacts): Landing {
-  const result = rules.find(([condition]) => fits(condition, facts))?.[1] ?? {};
+  const result = rules.find(([condition]) => matches(condition, facts))?.[1] ?? {};
   return result === 'by stage' ? { nextScreen: 'dashboard', ...landing(stageRules, facts) } : result;
 }
 
-function fits(condition: Partial<LandingFacts>, facts: LandingFacts): boolean {
-  return Object.entries(condition).every(([name, wanted]) => facts[name as keyof LandingFacts] === wanted);
+function matches(condition: Partial<LandingFacts>, facts: LandingFacts): boolean {
+  return Object.entries(condition).every(
+    ([name, expected]) => facts[name as keyof LandingFacts] === expected,
+  );
 }
 
 export function landingFacts(): LandingFacts {
@@ -123,7 +126,7 @@ export function landingFacts(): LandingFacts {
   const { isTraining, stage, isLandingPage, stageId } = known;
   return {
     ...known,
-    // The service's own word, also where the screens do without stages.
+    // The service's own value, even if the setting turns stages off for the screens.
     isStagingFlag: !!currentUser()?.get('isStagingFlag'),
     browser: settings.webApp,
     byStageId: !isTraining && (!stage || !!isLandingPage),
@@ -141,7 +144,7 @@ export function land(rules: LandingRules): void {
   if (screen) navigate(screen);
 }
 
-/** Lands a staged candidate by the stage of the application. */
+/** Opens the screen that matches a staged candidate's application stage. */
 export function checkStageIdAndRedirect(record: ApplicantInfo): void {
   learn({ record });
   land(stagedLanding);

@@ -5,7 +5,7 @@ import { json, startService } from '../wire/fixture';
 import { watchRecord } from './live-record';
 import { candidate, learn } from './record';
 
-test('an answer given while the record is on its way holds; the next look takes over what is new', async () => {
+test('a stale reply does not overwrite an answer given meanwhile; the next refresh does', async () => {
   let arrive = (_reply: Response) => {};
   const { sent } = startService(
     () =>

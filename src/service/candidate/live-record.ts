@@ -1,5 +1,5 @@
-// What a candidate sees of the offer may have changed since the login: HR names another day, another device answers.
-// A screen that shows it looks behind the scenes when it opens, and when somebody comes back to it.
+// Keeps the candidate's record up to date: HR may change the joining date, or the candidate may answer the offer on
+// another device. Screens that show it refresh it in the background when they open and when the user returns to them.
 import { onReturn } from '../../app/returning';
 import { sessionVars } from '../../app/session';
 import type { View } from '../../screen/view';
@@ -9,24 +9,24 @@ import { storeRecord, wasJustFetched } from './applicant-info';
 import { type LandingRules, land } from './landing';
 import { candidate, onCandidateChange } from './record';
 
-/** Lands the candidate by `rules` when the offer has been answered. */
+/** Once the offer has been answered, `rules` choose the next screen. */
 export function watchRecord(
   view: View,
   rules: LandingRules = [],
   draw: () => unknown = () => view.render(),
 ): void {
   onCandidateChange(view, draw);
-  // Who has chosen to proceed with an open offer is ahead of the record.
+  // The service does not know yet that this candidate has chosen to proceed.
   if (isEmployer() || candidate().isProceedAccepted) return;
-  const look = async () => {
+  const refresh = async () => {
     const request = { AuthToken: sessionVars.AuthToken ?? '' };
     const { offerStatus } = candidate();
     const { data } = (await micro('GetApplicantInfoMser', request, { view, ...inBackground })) ?? {};
-    // An offer that has been answered meanwhile is ahead of this reply.
+    // The reply is stale if the offer has been answered meanwhile.
     if (!data || candidate().offerStatus !== offerStatus) return;
     storeRecord({ record: data });
     if (candidate().offerStatus !== offerStatus) land(rules);
   };
-  if (!wasJustFetched()) void look();
-  onReturn(view, look);
+  if (!wasJustFetched()) void refresh();
+  onReturn(view, refresh);
 }

@@ -1,5 +1,5 @@
-// Sends a candidate's answer to the offer, and leads on from what is on record then. When the service's own answer is
-// lost on its way, the record is read before anything is said.
+// Sends a candidate's answer to the offer, then opens the next screen. If the response is lost, the record is checked
+// before an error is shown.
 import { showAlert } from '../../app/notices';
 import type { PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
@@ -17,7 +17,7 @@ import { candidate, learn } from './record';
 
 declare module '../../app/session' {
   interface SessionVars {
-    /** An acceptance on its way to be confirmed by signature or video. */
+    /** An acceptance that still has to be confirmed by signature or video. */
     acceptanceData?: { reqData: OfferDecision };
   }
 }
@@ -28,7 +28,7 @@ interface Outcome {
 }
 
 interface Leaving {
-  /** Nothing leads back to the screen that is left. */
+  /** Replaces the history entry, so that "back" does not return to this screen. */
   replace?: boolean;
 }
 
@@ -61,7 +61,7 @@ function answerIn({ IsReject, IsDiscuss }: OfferDecision): OfferAnswer {
   return IsDiscuss ? 'Discussed' : 'Accepted';
 }
 
-/** What is on record now, or nothing once a failure has been shown; `options` are those of its alert. */
+/** Resolves with the recorded answer, or with nothing once a failure has been shown. `options` are for its alert. */
 export async function recordAnswer(
   request: OfferDecision,
   options: PopupOptions = {},
@@ -71,7 +71,7 @@ export async function recordAnswer(
   const { reply, error } = await attempt((failed) =>
     classic('SaveOfferedDetails', request, { offline, failed }),
   );
-  if (error) return lookFor(wanted, error, options);
+  if (error) return checkRecord(wanted, error, options);
   if (!reply) return undefined;
   const status = reply.DataList?.[0]?.Status;
   if (status === answers[wanted].confirmation) {
@@ -79,22 +79,22 @@ export async function recordAnswer(
     return wanted;
   }
   if (status === 'ALREADYUPDATED') {
-    // By an earlier attempt, or on another device, where it may have been another answer.
+    // By an earlier attempt, or on another device with perhaps another answer.
     const decided = (await refreshApplicant())?.offerStatus;
-    return isAnswer(decided) && decided !== wanted ? tellDecided(decided) : wanted;
+    return isAnswer(decided) && decided !== wanted ? showDecided(decided) : wanted;
   }
   showAlert('somethingwentwrong', options);
   return undefined;
 }
 
-async function lookFor(
+async function checkRecord(
   wanted: OfferAnswer,
   error: RequestError,
   options: PopupOptions,
 ): Promise<OfferAnswer | undefined> {
   const decided = (await fetchRecordSilently())?.offerStatus;
   if (decided === wanted) return wanted;
-  if (isAnswer(decided)) return tellDecided(decided);
+  if (isAnswer(decided)) return showDecided(decided);
   ajaxErrorCall(error, options);
   return undefined;
 }
@@ -105,8 +105,8 @@ const decidedTexts: Record<OfferAnswer, string> = {
   Discussed: 'You have already asked to discuss this offer.',
 };
 
-/** What holds instead of the answer just given is read first, then followed. */
-async function tellDecided(decided: OfferAnswer): Promise<OfferAnswer | undefined> {
+/** Waits until the user has read that the offer was answered before. */
+async function showDecided(decided: OfferAnswer): Promise<OfferAnswer | undefined> {
   await new Promise<void>((read) => {
     showAlert({ text: translateText(decidedTexts[decided]) }, { keepPopup: true, callBack: () => read() });
   });

@@ -33,7 +33,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('a browser downloads the letter under its name', async () => {
+test('a browser downloads the letter under its own name', async () => {
   const own = `${location.origin}/offer.pdf`;
   const { stage } = start([{ OfferLetterURL: own, OfferLetterName: 'Offer.pdf' }]);
   sessionVars.FromStage = 'Offer';
@@ -50,7 +50,7 @@ test('a browser downloads the letter under its name', async () => {
 test.each([
   ['android', '_system'],
   ['iOS', '_blank'],
-] as const)('%s opens the letter outside the screen', async (kind, target) => {
+] as const)('%s opens the letter in a separate window', async (kind, target) => {
   const { stage } = start([{ OfferLetterURL }], kind);
   await downloadOfferLetter();
   expect(device.openWindow).toHaveBeenCalledWith(
@@ -61,7 +61,7 @@ test.each([
   expect(stage()).toBe('Sourcing');
 });
 
-test('a refused permission is explained, and nothing is asked of the service', async () => {
+test('a denied permission is explained, and no request is sent', async () => {
   const { sent } = start([{ OfferLetterURL }], 'android');
   device.permissions = { has: async () => false, request: async () => false };
   await downloadOfferLetter();
@@ -71,8 +71,8 @@ test('a refused permission is explained, and nothing is asked of the service', a
 
 test.each([
   ['no letter', [], messages.subject.offerGenErr],
-  ['an address that is none', [{ OfferLetterURL: 'javascript:steal()' }], messages.subject.urlNotFound],
-])('%s is told', async (_what, rows, text) => {
+  ['an invalid address', [{ OfferLetterURL: 'javascript:steal()' }], messages.subject.urlNotFound],
+])('%s shows an alert', async (_what, rows, text) => {
   start(rows, 'android');
   await downloadOfferLetter();
   expect(alertShown()?.message).toBe(text);

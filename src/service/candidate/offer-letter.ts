@@ -1,4 +1,4 @@
-// Fetches the address of the offer letter, and hands the letter to the browser or to the phone's viewer.
+// Fetches the address of the offer letter, and opens it in the browser or in the phone's viewer.
 import { showAlert } from '../../app/notices';
 import { openDocument } from '../../app/open-document';
 import { showPopup } from '../../app/popups';
@@ -48,7 +48,7 @@ async function fetchLetter(StageName: string) {
   return undefined;
 }
 
-/** Nothing is stored: the letter is viewed, and saved if at all, by what shows it. */
+/** Despite its name, it only opens the letter; the viewer can save it. */
 function saveOfferLetterInStorage(address: string): void {
   const [target, options] =
     device.kind === 'android'
@@ -57,7 +57,7 @@ function saveOfferLetterInStorage(address: string): void {
   device.openWindow?.(address.replaceAll(' ', '%20'), target, options);
 }
 
-/** Browsers save only files of the page's own host under a given name. They show others, for which they need a window. */
+/** Browsers can only download files from the page's own host. For others, it resolves with an address to open. */
 async function downloadLetterWeb(): Promise<string | undefined> {
   const letter = await fetchLetter(sessionVars.FromStage ?? '');
   if (!letter || new URL(letter.OfferLetterURL).origin !== location.origin) return letter?.OfferLetterURL;

@@ -26,7 +26,7 @@ const asha = {
   mServiceJWT: 'bearer',
 };
 
-test('a whole record: what it leaves out is not so, but for what lasts', () => {
+test('a complete record resets the fields that it leaves out, except for lasting ones', () => {
   learn({ record: asha });
   learn({ record: { candidateFirstName: '', stageId: 0, isStagingFlag: null } });
   expect(stored('name', 'StageID', 'IsUploadAvailable', 'OfferStatus', 'ApplicationStageStatus')).toEqual([
@@ -39,7 +39,7 @@ test('a whole record: what it leaves out is not so, but for what lasts', () => {
   expect(stored('IsTraining', 'IsStagingFlag', 'IsOCREnabled')).toEqual(['false', 'false', 'false']);
 });
 
-test('a row tells of what it names only, under names of its own', () => {
+test('a classic row changes only the fields that it contains', () => {
   learn({ record: asha });
   learn({ OfferStatus: '', FirstName: 'Asha Maria', JoiningDate: '04/19/2027' });
   expect(candidate()).toMatchObject({
@@ -52,12 +52,12 @@ test('a row tells of what it names only, under names of its own', () => {
   expect(stored('joiningDate', 'OfferStatus', 'IsTraining')).toEqual(['04/19/2027', '', 'true']);
 });
 
-test('an offer is accepted in any letter case', () => {
+test('the offer status is case-insensitive', () => {
   learn({ OfferStatus: 'ACCEPTED' });
   expect(candidate().offerStatus).toBe('Accepted');
 });
 
-test('a phone that starts again knows what it knew', () => {
+test('a phone restores the record after a restart', () => {
   learn({ record: asha });
   learn({ isProceedAccepted: true });
   newUser();
@@ -66,11 +66,11 @@ test('a phone that starts again knows what it knew', () => {
   expect(candidate()).toMatchObject({ ...lasting, isProceedAccepted: true });
 });
 
-test('only what is new is news', () => {
-  const news: string[] = [];
-  onCandidateChange(new View(), () => news.push(candidate().offerStatus));
+test('listeners run only when something has changed', () => {
+  const changes: string[] = [];
+  onCandidateChange(new View(), () => changes.push(candidate().offerStatus));
   learn({ record: asha });
   learn({ record: { ...asha, mServiceJWT: 'another' } });
   learn({ offerStatus: 'Discussed' });
-  expect(news).toEqual(['Accepted', 'Discussed']);
+  expect(changes).toEqual(['Accepted', 'Discussed']);
 });

@@ -1,5 +1,5 @@
-// Everything known about the logged-in candidate. Screens read it with `candidate()`; `learn()` is the only way in. It is
-// also stored, under names that only this file knows, for a phone that starts again.
+// Everything known about the logged-in candidate. Screens read it with `candidate()`; only `learn()` changes it. It is
+// also stored, under keys that only this file knows, and restored when a phone restarts the application.
 import { vent } from '../../app/events';
 import { currentUser, newUser } from '../../app/user';
 import { settings } from '../../config/settings';
@@ -13,17 +13,17 @@ import { type offerStatuses, readFields, readRecord } from './answers';
 
 type OfferStatus = (typeof offerStatuses)[number];
 
-/** What the application knows without an applicant record: the candidate has just done it, or told it. */
+/** What the candidate has just done or entered, before the service's record says so. */
 interface LocalUpdate {
   offerStatus?: OfferStatus;
-  /** In the training workflow: went on to the documents while the offer was still open. */
+  /** In the training workflow: continued to the documents while the offer was still open. */
   isProceedAccepted?: boolean;
   applicantPhoto?: string;
   isResigned?: boolean;
   /** In days. */
   noticePeriod?: string;
   resignationDate?: string;
-  /** Markup: the training batch that was booked. */
+  /** The booked training batch, as markup. */
   trainingDetails?: string;
 }
 
@@ -33,7 +33,7 @@ export interface Candidate extends Omit<ApplicantInfo, 'offerStatus'>, LocalUpda
   isTraining: boolean;
   /** Documents are asked for in stages, before and after the offer. */
   isStagingFlag: boolean;
-  /** Of the application, in lower case: "sourcing", "onboarding" or "checklistpostonboarding". */
+  /** The application's stage in lower case: "sourcing", "onboarding" or "checklistpostonboarding". */
   stage: string;
   joining?: JoiningDate;
 }
@@ -72,15 +72,15 @@ const storedAs = {
   trainng_joining_details: 'trainingDetails',
 } satisfies Record<string, keyof Candidate>;
 
-/** The micro-service sends a complete record, the classic service some of its fields. */
+/** The micro-service sends a complete record, the classic service only some fields. */
 export type CandidateUpdate =
   { record: ApplicantInfo } | Partial<ApplicantRow> | OfferExtension | LocalUpdate;
 
-export function learn(news: CandidateUpdate): void {
+export function learn(update: CandidateUpdate): void {
   const user = currentUser() ?? newUser();
   const { mServiceJWT = user.get('mServiceJWT'), ...fields } =
-    'record' in news ? readRecord(news.record) : readFields(news);
-  const isNew = Object.entries(fields).some(
+    'record' in update ? readRecord(update.record) : readFields(update);
+  const hasChanged = Object.entries(fields).some(
     ([field, value]) => JSON.stringify(user.get(field)) !== JSON.stringify(value),
   );
   user.set({ ...fields, mServiceJWT });
@@ -89,10 +89,10 @@ export function learn(news: CandidateUpdate): void {
     const value = String(known[field] ?? '');
     if (value !== (decryptLocalStorage(key) ?? '')) encryptLocalStorage(key, value);
   }
-  if (isNew) vent.trigger('candidate:changed');
+  if (hasChanged) vent.trigger('candidate:changed');
 }
 
-/** For whatever shows some of it: it is drawn again as soon as there is something new. */
+/** Redraws a view whenever the record changes. */
 export function onCandidateChange(view: View, draw: () => unknown): void {
   view.onceClosed(vent.on('candidate:changed', draw));
 }
@@ -100,6 +100,6 @@ export function onCandidateChange(view: View, draw: () => unknown): void {
 /** For a phone that continues the session of its last run. */
 export function restoreCandidate(): void {
   const stored = Object.entries(storedAs).map(([key, field]) => [field, decryptLocalStorage(key)]);
-  // It is stored as text.
+  // Storage holds only text.
   learn(normaliseReply(Object.fromEntries(stored)));
 }

@@ -1,5 +1,4 @@
-// From one person to the next on the same device: a session begins where nothing is left of the last one, also
-// when nobody logged out.
+// Starts sessions. People share devices, and not everybody logs out, so the previous user's session and data go first.
 import { showAlert } from '../../app/notices';
 import { isLoggedIn, resetSession } from '../../app/person';
 import { type SessionVars, sessionVars } from '../../app/session';
@@ -19,11 +18,11 @@ import { decryptLocalStorage, encryptLocalStorage } from './storage';
 import { claimSession, whenSessionIsFree } from './tabs';
 
 /**
- * Before the login shows, or a job whose applicant is nobody yet: whoever got here round the logout is logged out,
- * and so is who closed the application without one. Nobody waits for the server to agree.
+ * Runs before the login or a job description shows. Logs out anybody who got there without logging out, or who closed
+ * the application while logged in. Does not wait for the server.
  */
 export function endPreviousSession(): void {
-  if (isLoggedIn()) void closeSession('wished');
+  if (isLoggedIn()) void closeSession('requested');
   else if (sessionVars.mRecruitment?.contactVerified) resetSession();
   else if (decryptLocalStorage('AuthToken')) whenSessionIsFree(endStoredSession);
 }
@@ -32,7 +31,7 @@ function endStoredSession(): void {
   const stored: Identify = (field) => decryptLocalStorage(field) ?? '';
   if (!stored('AuthToken')) return;
   setServerUrl(location.href, stored('SubscriptionName'));
-  // The role that is stored may be the next person's choice already.
+  // `userrole` may already be what the next user has chosen at the login.
   const role = stored('ApplicantID') ? 'candidate' : 'employer';
   void communication.POST(logoutRequest(role, stored));
   onlogoutClearUserData();
@@ -48,7 +47,7 @@ function endReplacedSession(): void {
   showAlert({ text: translateText(loggedInElsewhere) });
 }
 
-/** Whoever used the application before is forgotten first. */
+/** Clears everything of the previous user first. */
 export function beginSession(values: SessionVars): void {
   onlogoutClearUserData();
   resetSession();
@@ -56,12 +55,12 @@ export function beginSession(values: SessionVars): void {
   openSession(values);
 }
 
-/** For somebody who is here already: an applicant, whom the service knows from some step on. */
+/** Keeps what is in memory: applicants only get a session halfway through their application. */
 export function openSession(values: SessionVars): void {
   Object.assign(sessionVars, values, { userLogout: false });
   claimSavedData();
   encryptLocalStorage('AuthToken', values.AuthToken);
-  // Also HR's: it leads to the servers where a session that was left open is ended.
+  // HR's company too: `endStoredSession` finds the right server by it.
   encryptLocalStorage('SubscriptionName', values.SubscriptionName ?? values.SubscriptionNameEmployerLogin);
   claimSession(endReplacedSession);
 }

@@ -1,21 +1,21 @@
-// Which of the joining kit's screens this session uses.
+// Selects the version of the joining kit that this session uses.
 import { App, type KitMode } from '../../app/app';
 import { currentPerson } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import { classic } from '../wire/frames';
 
-/** Whose login the mode belongs to. */
-let settledFor: number | undefined;
+/** The person for whom the mode was set. */
+let modeOwner: number | undefined;
 
-/** Every login and every refresh of the applicant info settles it. */
+/** Runs at every login and every refresh of the applicant info. */
 export function setKitMode(mode: KitMode): void {
-  settledFor = currentPerson();
+  modeOwner = currentPerson();
   App.kitMode = mode;
   settings.isDynamicProfileEnabled = mode === 'configured';
 }
 
-/** After an employer's login: whether the company's kit is drawn from its configuration. */
+/** Runs after an HR login: the service knows whether the company has configured its kit. */
 export async function loadConfig(): Promise<void> {
   const reply = await classic(
     'GetSystemConfig',
@@ -28,8 +28,8 @@ export async function loadConfig(): Promise<void> {
   if (reply.DataList?.length) sessionVars.IsGlobalClient = row?.IsGlobalClient === true;
 }
 
-/** HR may have gone on before the answer: it is asked for again then. False when it did not come this time either. */
+/** Repeats a request that failed, or that HR did not wait for. False if it fails again. */
 export async function isKitModeSettled(): Promise<boolean> {
-  if (settledFor !== currentPerson()) await loadConfig();
-  return settledFor === currentPerson();
+  if (modeOwner !== currentPerson()) await loadConfig();
+  return modeOwner === currentPerson();
 }

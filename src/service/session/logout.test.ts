@@ -33,12 +33,12 @@ beforeEach(() => closed.mockClear());
 
 describe.each(['candidate', 'employer'])('%s', (role) => {
   test.each([
-    ['a willing server', () => json({ DataList: [{ LogOutFromOnBoardingStatus: 'Success' }] })],
-    ['a refusing server', () => json({ DataList: [{ LogOutFromOnBoardingStatus: 'Failed' }] })],
+    ['a successful answer', () => json({ DataList: [{ LogOutFromOnBoardingStatus: 'Success' }] })],
+    ['a refusal', () => json({ DataList: [{ LogOutFromOnBoardingStatus: 'Failed' }] })],
     ['an empty list', () => json({ DataList: [] })],
     ['a server error', () => json({}, 500)],
     ['no answer', () => Promise.reject(new TypeError('refused'))],
-  ])('%s: the login screen follows and nothing of the person stays', async (_, answer) => {
+  ])('%s: opens the login screen and deletes all personal data', async (_, answer) => {
     const { sent, router } = startService(answer);
     logIn(role);
     sessionVars.lastAPIHitTime = 5;
@@ -57,7 +57,7 @@ describe.each(['candidate', 'employer'])('%s', (role) => {
     expect(JSON.stringify(stored)).not.toMatch(/token|DEMO|1001|Accepted|"4"/);
   });
 
-  test('offline the session stays as it is', async () => {
+  test('offline, the session continues', async () => {
     const { sent, router } = startService(() => json({}));
     logIn(role);
     settings.deviceOnline = false;
@@ -71,7 +71,7 @@ describe.each(['candidate', 'employer'])('%s', (role) => {
   });
 });
 
-test('a login over a running session ends its chat', () => {
+test('a login during a running session closes its chat', () => {
   startService(() => json({}));
   logIn('candidate');
   resetSession();
@@ -79,7 +79,7 @@ test('a login over a running session ends its chat', () => {
   expect(App.chat).toBeUndefined();
 });
 
-test('a server that never answers holds nobody up', async () => {
+test('the logout does not wait for a server that never answers', async () => {
   vi.useFakeTimers();
   const { router } = startService(() => new Promise(() => {}));
   logIn('candidate');
@@ -91,7 +91,7 @@ test('a server that never answers holds nobody up', async () => {
   expect(decryptLocalStorage('AuthToken')).toBe('');
 });
 
-test('of a scanned requisition only what an applicant entered goes', async () => {
+test("a logout deletes an applicant's entries, but keeps the scanned job", async () => {
   startService(() => json({}));
   const job = { params: { requisitionID: '7' }, config: { jobTitle: 'Deckhand' } };
   sessionVars.mRecruitment = Object.assign({ contactVerified: true }, job);
@@ -99,7 +99,7 @@ test('of a scanned requisition only what an applicant entered goes', async () =>
   expect(sessionVars.mRecruitment).toEqual(job);
 });
 
-test('the requests of both roles', async () => {
+test('sends the logout request of each role', async () => {
   const { sent } = startService(() => json({}));
   logIn('employer');
   await logoutUser();
@@ -117,7 +117,7 @@ test('the requests of both roles', async () => {
   );
 });
 
-test('an idle session ends like any other; without one nothing does', async () => {
+test('an idle timeout ends the session once', async () => {
   const { sent, router } = startService(() => json({}));
   sessionTimeOut();
   await vi.waitFor(() => expect(router.fragment).toBe('user_login'));

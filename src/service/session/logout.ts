@@ -1,5 +1,5 @@
-// The one end of a session, of either role. Whatever the server answers, the login screen follows and nothing
-// of the person stays behind; only without a network nothing happens.
+// Ends the session of either role. Whatever the server answers, all personal data is deleted and the login screen
+// opens. Offline, the session continues.
 import { App } from '../../app/app';
 import { vent } from '../../app/events';
 import { askConfirmation, isOnline, networkError, showAlert } from '../../app/notices';
@@ -23,7 +23,7 @@ const currentRole = (): Role => (isEmployer() ? 'employer' : 'candidate');
 
 export type Identify = (field: IdentityField) => string;
 
-/** `identify` says whose session it is, if not the running one. */
+/** `identify` reads the fields of another session than the running one. */
 export function logoutRequest(
   role = currentRole(),
   identify: Identify = identityValue,
@@ -47,33 +47,33 @@ export function logoutRequest(
   };
 }
 
-/** By its person's wish, by itself, or because somebody has logged in in another tab. */
-type EndReason = 'wished' | 'expired' | 'replaced';
+/** "replaced": somebody has logged in in another tab. */
+type EndReason = 'requested' | 'expired' | 'replaced';
 
 /**
- * Every running session ends here. What its person has not sent goes too, if the end was wished; otherwise it waits for
- * the same person. Without `patience` nobody waits for the server to agree, and all is done when this returns.
+ * Every running session ends here. Unsent work is deleted if the user has asked for the logout, and otherwise kept for
+ * their next login. Waits `timeout` milliseconds for the server; with 0 it runs synchronously.
  */
-export async function closeSession(end: EndReason, patience = 0): Promise<void> {
-  const told = communication.POST(logoutRequest());
+export async function closeSession(reason: EndReason, timeout = 0): Promise<void> {
+  const request = communication.POST(logoutRequest());
   const role = currentRole();
   closeChat();
-  if (patience) await Promise.race([told, new Promise((resolve) => setTimeout(resolve, patience))]);
-  if (end === 'wished') deleteSavedData();
+  if (timeout) await Promise.race([request, new Promise((resolve) => setTimeout(resolve, timeout))]);
+  if (reason === 'requested') deleteSavedData();
   else vent.trigger('session:expired');
-  // What is stored belongs to the other tab's person by now.
-  if (end === 'replaced') forgetOwnValues();
+  // The storage belongs to the other tab's session by now.
+  if (reason === 'replaced') forgetOwnValues();
   else onlogoutClearUserData();
   resetSession();
-  if (end === 'expired') sessionVars.returning = role;
+  if (reason === 'expired') sessionVars.returning = role;
 }
 
-/** How long a person waits for the server to agree; the request runs on without them. */
-const patience = 3000;
+/** How long a user waits for the server. */
+const logoutTimeout = 3000;
 
 let leaving: Promise<void> | undefined;
 
-/** Logs out whoever is logged in. A reason says that the session ended without the person's wish. */
+/** Logs the user out. A `reason` means that the session has ended without the user asking for it. */
 export function endSession(reason?: unknown): Promise<void> {
   leaving ??= leave(reason).finally(() => {
     leaving = undefined;
@@ -87,19 +87,19 @@ async function leave(reason: unknown): Promise<void> {
   if (expired) console.info('Session ends:', reason);
   const applies = expired && sessionVars.mRecruitment?.contactVerified;
   const loader = showLoader();
-  await closeSession(expired ? 'expired' : 'wished', patience);
+  await closeSession(expired ? 'expired' : 'requested', logoutTimeout);
   loader.close();
   showLoginOrVerification(applies);
 }
 
-/** An applicant has no login: proving the contact once more leads on. */
+/** Applicants have no login: they verify their contact again. */
 export function showLoginOrVerification(applies = false): void {
   if (!applies) return showLogin();
   if (sessionVars.mRecruitment) sessionVars.mRecruitment.hasEnded = true;
   navigate('candidateVerification', { replace: true });
 }
 
-/** The question before it names what would be lost. */
+/** The question says what would be lost. */
 export function askToLogOut(title: string = messages.title.logoutConfirmation): void {
   askConfirmation({
     title: translateText(title),
@@ -108,31 +108,31 @@ export function askToLogOut(title: string = messages.title.logoutConfirmation): 
   });
 }
 
-/** What the services answer to a token that holds no longer. */
+/** The services' message for an expired session. */
 export const invalidToken = 'Invalid Token';
 
-let told: number | undefined;
+let expiredPerson: number | undefined;
 
-/** The servers have ended the session already: the login follows once that has been read. */
+/** The server has ended the session. The login opens when the user has closed the alert. */
 export function showSessionExpired(): void {
-  told = currentPerson();
+  expiredPerson = currentPerson();
   showAlert('sessionExpired', { callBack: endInvalidSession });
 }
 
 function endInvalidSession(): void {
-  if (told === currentPerson()) void endSession(invalidToken);
+  if (expiredPerson === currentPerson()) void endSession(invalidToken);
 }
 
 export const logoutUser = (): Promise<void> => endSession();
 
-/** In place of the current screen, so that a step back does not return to it; afresh if it is the current one. */
+/** Replaces the current history entry, so that "back" does not return to the last session. */
 export function showLogin(): void {
   const router = App.routers.mainRouter;
   if (router?.fragment === 'user_login') router.reload();
   else navigate('user_login', { replace: true });
 }
 
-/** The flag keeps the chat client from connecting again; the phone no longer announces the person's messages. */
+/** `userLogout` keeps the chat client from reconnecting. */
 function closeChat(): void {
   sessionVars.userLogout = true;
   (App.chat as { socket?: { close?(): void } } | undefined)?.socket?.close?.();
@@ -140,7 +140,7 @@ function closeChat(): void {
   unregisterFromPush();
 }
 
-// A login may follow without a logout: its address can be typed, or come with a link.
+// The login can be reached without a logout, by its address or a link.
 vent.on('session:reset', closeChat);
 
 export function onlogoutClearUserData(): void {

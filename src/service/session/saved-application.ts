@@ -1,5 +1,5 @@
-// Who applies for a job has no login to come back with. What is known of an applicant is kept beside the memory: a
-// phone may end the page while its camera is in front, and a browser's page can be loaded again.
+// Applicants have no login to continue with after a reload, or after a phone has killed the page while its camera was
+// open. So their application is saved and restored here.
 import { vent } from '../../app/events';
 import { type MobileRecruitment, sessionVars } from '../../app/session';
 import { currentUser, newUser, type UserFields } from '../../app/user';
@@ -15,38 +15,38 @@ interface SavedApplication {
 
 const key = 'application';
 
-/** As long as the service knows the session. */
-const life = 12 * 3_600_000;
+/** How long the service keeps the session. */
+const lifetime = 12 * 3_600_000;
 
-const known = ['obApplicantId', 'mobile', 'email', 'countryCode', 'AuthToken', 'mServiceJWT'] as const;
+const savedFields = ['obApplicantId', 'mobile', 'email', 'countryCode', 'AuthToken', 'mServiceJWT'] as const;
 
-/** `more` is of use only when the page has ended. */
+/** `more` is only needed after a reload. */
 export function saveApplication(more?: Pick<MobileRecruitment, 'codeSent'>): void {
   const { mRecruitment } = sessionVars;
   const user = currentUser();
   if (!mRecruitment || !user) return;
   const record = { ...mRecruitment, ...more };
-  const kept: SavedApplication = {
-    until: Date.now() + life,
+  const saved: SavedApplication = {
+    until: Date.now() + lifetime,
     record,
-    user: Object.fromEntries(known.map((field) => [field, user.get(field)])),
+    user: Object.fromEntries(savedFields.map((field) => [field, user.get(field)])),
   };
-  pageStorage().setItem(key, seal(JSON.stringify(kept)));
+  pageStorage().setItem(key, seal(JSON.stringify(saved)));
 }
 
 function savedApplication(): SavedApplication | undefined {
   const stored = pageStorage().getItem(key);
-  const kept: SavedApplication | undefined = stored ? JSON.parse(unseal(stored) || '{}') : undefined;
-  return kept && kept.until > Date.now() ? kept : undefined;
+  const saved: SavedApplication | undefined = stored ? JSON.parse(unseal(stored) || '{}') : undefined;
+  return saved && saved.until > Date.now() ? saved : undefined;
 }
 
-/** Good for as long as the service takes the code. */
-const codeLife = 10 * 60_000;
+/** How long the service accepts a one-time password. */
+const codeLifetime = 10 * 60_000;
 
 export const isCodeValid = (code: MobileRecruitment['codeSent']): code is NonNullable<typeof code> =>
-  !!code && code.at + codeLife > Date.now();
+  !!code && code.at + codeLifetime > Date.now();
 
-/** The screen that an applicant was on when a phone ended the page: for its camera, or to look a code up. */
+/** The applicant's screen when the phone killed the page, while the camera or the mail app was open. */
 export function savedApplicationScreen(): string | undefined {
   const { contactVerified, codeSent, applied } = savedApplication()?.record ?? {};
   if (applied) return 'candidateStageStatus';
@@ -54,11 +54,11 @@ export function savedApplicationScreen(): string | undefined {
   return isCodeValid(codeSent) ? 'candidateVerification' : undefined;
 }
 
-/** After the page was ended. False when there is no application to go on with. */
+/** False if there is no saved application. */
 export function restoreApplication(): boolean {
-  const kept = savedApplication();
-  if (!kept) return false;
-  const { record, user } = kept;
+  const saved = savedApplication();
+  if (!saved) return false;
+  const { record, user } = saved;
   sessionVars.mRecruitment = record;
   sessionVars.SubscriptionName = record.params.subscriptionName;
   encryptLocalStorage('userrole', 'candidate');
@@ -68,7 +68,7 @@ export function restoreApplication(): boolean {
   return true;
 }
 
-/** The service has made a candidate of the applicant, who is known by a session from here on. */
+/** Runs once the service has created a candidate for the applicant, with a session of their own. */
 export function openApplicantSession(): void {
   const user = currentUser();
   openSession({

@@ -1,40 +1,40 @@
-// One browser, one person: of several tabs, the one where somebody logged in last holds the session's lock. The
-// browser frees it when that tab closes. An applicant may have a tab for each job. Phones have one page; on plain http
-// there are no locks, and no tab is told.
+// Allows one logged-in user per browser: the tab with the latest login holds a lock, which the browser releases when
+// that tab closes. Applicants may open a tab for each job. Phones have only one page, and plain http has no locks.
 import { currentPerson, isLoggedIn } from '../../app/person';
 import { settings } from '../../config/settings';
 import { isSameApplicant } from './saved-for-reload';
 
-const session = 'session';
+const lockName = 'session';
 
-let holder: number | undefined;
+let lockOwner: number | undefined;
 
-/** `lost` runs when somebody has logged in in another tab. */
-export function claimSession(lost: () => void): void {
+/** `onReplaced` runs when somebody has logged in in another tab. */
+export function claimSession(onReplaced: () => void): void {
   const person = currentPerson();
-  // Taking the lock from oneself would look like another tab's login.
-  if (!settings.webApp || holder === person) return;
-  holder = person;
+  // Stealing the lock from this tab would look like a login in another one.
+  if (!settings.webApp || lockOwner === person) return;
+  lockOwner = person;
   const forever = () => new Promise<never>(() => {});
   const isOver = () => person !== currentPerson() || !isLoggedIn();
-  const giveWay = () => {
+  const onLost = () => {
     if (isOver()) return;
-    if (isSameApplicant()) addEventListener('storage', giveWay, { once: true });
-    else lost();
+    // Checks again whenever another tab changes the storage.
+    if (isSameApplicant()) addEventListener('storage', onLost, { once: true });
+    else onReplaced();
   };
-  const hold = (options: LockOptions) =>
-    void navigator.locks?.request(session, options, forever).catch(({ name }: DOMException) => {
-      // A browser that blocks site data refuses the lock as well.
+  const request = (options: LockOptions) =>
+    void navigator.locks?.request(lockName, options, forever).catch(({ name }: DOMException) => {
+      // Browsers that block site data refuse locks too.
       if (name !== 'AbortError') return;
-      giveWay();
-      // For when the applicant closes the other tab first.
-      if (!isOver()) hold({});
+      onLost();
+      // Queues for the lock again, in case the applicant closes the other tab first.
+      if (!isOver()) request({});
     });
-  hold({ steal: true });
+  request({ steal: true });
 }
 
-/** Runs at once, or when the tab whose session it still is has been closed. */
+/** Runs at once, or when the tab that holds the session has been closed. */
 export function whenSessionIsFree(run: () => void): void {
-  if (settings.webApp && navigator.locks) void navigator.locks.request(session, run);
+  if (settings.webApp && navigator.locks) void navigator.locks.request(lockName, run);
   else run();
 }

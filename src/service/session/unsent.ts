@@ -1,64 +1,64 @@
-// What somebody has begun and not sent yet. It waits in memory for the same person: through a look at another screen,
-// and also when the session has ended by itself. Whoever logs out, or logs in as somebody else, leaves none of it.
+// Keeps unsent work in memory while the user is on another screen, and after the session has expired. A logout, or a
+// login as somebody else, deletes it.
 import { vent } from '../../app/events';
 import { isLoggedIn } from '../../app/person';
 import { translateText } from '../../app/translation';
 import { ownerKey } from './identity';
 import { deleteSaved, hasPendingFiles, hasSavedTexts, saveForReload, takeSaved } from './saved-for-reload';
 
-const losses = {
+const warnings = {
   texts: 'What you have typed and not saved or sent will be lost.',
   files: 'Files that have not been sent yet will be lost.',
 };
 
-type Kind = keyof typeof losses;
+type Kind = keyof typeof warnings;
 
-const holders: { kind: Kind; holds: () => boolean }[] = [];
+const sources: { kind: Kind; hasUnsent: () => boolean }[] = [];
 
-/** For who keeps something unsent in a way of their own. */
-export function warnBeforeLogout(kind: Kind, holds: () => boolean): void {
-  holders.push({ kind, holds });
+/** For unsent work that is not in an `unsentStore`. */
+export function warnBeforeLogout(kind: Kind, hasUnsent: () => boolean): void {
+  sources.push({ kind, hasUnsent });
 }
 
-// After a reload, until the screens are opened that know more.
+// Covers what was saved before a reload and has not been restored yet.
 warnBeforeLogout('texts', hasSavedTexts);
 warnBeforeLogout('files', hasPendingFiles);
 
-/** What a logout would take away now; the empty text for nothing. */
+/** Says what a logout would delete; empty if nothing. */
 export function logoutWarning(): string {
-  const kinds = new Set(holders.filter(({ holds }) => holds()).map(({ kind }) => kind));
-  return [...kinds].map((kind) => translateText(losses[kind])).join(' ');
+  const kinds = new Set(sources.filter(({ hasUnsent }) => hasUnsent()).map(({ kind }) => kind));
+  return [...kinds].map((kind) => translateText(warnings[kind])).join(' ');
 }
 
 interface Rules<Value> {
-  /** Texts if not told. */
+  /** "texts" by default. */
   kind?: Kind;
-  /** Ends what goes on behind a value that is forgotten. */
+  /** Cleans up after a deleted value, for instance stops its upload. */
   drop?: (value: Value) => void;
-  /** Whether there is anything in this value that somebody would miss. */
+  /** Whether the value holds anything worth keeping. */
   counts?: (value: Value) => boolean;
-  /** Whether it is found again after the page has ended: the browser does not ask then. */
+  /** Whether the value survives a reload, so that the browser need not warn about it. */
   isSafe?: (value: Value) => boolean;
-  /** Plain data, maps and sets can be put aside under this name whenever the page may end: a reload brings them back. */
+  /** A key under which the values are saved for a reload. They may hold plain data, maps and sets. */
   aside?: string;
-  /** Makes a value again of what its `toJSON` has left of it. */
+  /** Restores a value from its JSON form. */
   revive?: (plain: Value) => Value;
 }
 
 let reloading = false;
 export const isReloading = (): boolean => reloading;
 
-/** Without the browser's question about what comes back. */
+/** Reloads without the browser's warning about values that are restored afterwards. */
 export function reloadPage(): void {
   reloading = true;
   location.reload();
-  // Where there was a question about other things, "Cancel" may have been the answer.
+  // The user may have cancelled the reload, if the browser warned about other values.
   setTimeout(() => {
     reloading = false;
   }, 1000);
 }
 
-/** JSON knows no maps and sets. */
+/** JSON has no maps and sets. */
 const writeMap = (map: Map<string, unknown>): string =>
   JSON.stringify(map, (_, value) => {
     if (value instanceof Map) return { mapOf: [...value] };
@@ -70,7 +70,7 @@ const readMap = <Value>(text: string): Map<string, Value> =>
     return value?.setOf ? new Set(value.setOf) : value;
   });
 
-/** The store is asked for anew each time: for the next person it is empty. */
+/** Call the result each time the values are needed: it empties the store when the user has changed. */
 export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, Value> {
   const { kind = 'texts', drop = () => {}, counts = () => true } = rules;
   const { isSafe = () => false, aside, revive = (value) => value } = rules;
@@ -91,12 +91,12 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
     if (reloading && aside) return;
     if ([...values.values()].some((value) => counts(value) && !isSafe(value))) event.preventDefault();
   });
-  // Once nobody looks at the page, it may be ended.
+  // A hidden page may be killed at any time.
   document.addEventListener('visibilitychange', () => {
     if (!aside || !owner) return;
     deleteSaved(aside);
-    const isOwners = !isLoggedIn() || owner === ownerKey();
-    if (document.hidden && isOwners && [...values.values()].some(counts))
+    const isOwner = !isLoggedIn() || owner === ownerKey();
+    if (document.hidden && isOwner && [...values.values()].some(counts))
       saveForReload(aside, writeMap(values), owner);
   });
   warnBeforeLogout(kind, () => owner === ownerKey() && [...values.values()].some(counts));
@@ -104,8 +104,8 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
     const user = ownerKey();
     if (user !== owner) {
       clear();
-      const left = aside && takeSaved(aside);
-      if (left) for (const [key, value] of readMap<Value>(left)) values.set(key, revive(value));
+      const saved = aside && takeSaved(aside);
+      if (saved) for (const [key, value] of readMap<Value>(saved)) values.set(key, revive(value));
     }
     owner = user;
     expired = false;
