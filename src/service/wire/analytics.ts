@@ -1,5 +1,4 @@
-// Reports what happens in the application: to the analytics tracker and to the service's event-log collector.
-// Both mask secrets on the way out, whoever made the label.
+// Reports events to the analytics tracker and to the service's event-log collector. Both mask secrets in their labels.
 import { isOnline } from '../../app/notices';
 import { serverTime, session, sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
@@ -14,9 +13,9 @@ import { type RequestError, send } from './http';
 
 export type TrackedEvent = Record<string, string | number | undefined>;
 
-const kept = 100;
+const maxEvents = 100;
 
-/** Keeps the latest events for the console; sends them where the deployment names an address for them. */
+/** Keeps the latest events for the console, and sends them if the deployment has an address for them. */
 export const tracker = {
   account: '',
   events: [] as TrackedEvent[],
@@ -36,7 +35,7 @@ export const tracker = {
 
 function track(event: TrackedEvent): void {
   try {
-    tracker.events = [...tracker.events, event].slice(-kept);
+    tracker.events = [...tracker.events, event].slice(-maxEvents);
     const address = deployment.services.analytics;
     if (address) navigator.sendBeacon(address, JSON.stringify({ account: tracker.account, ...event }));
   } catch (error) {
@@ -62,7 +61,7 @@ export function getDeviceInformationOS(): string {
   return (android && 'Android') || (iOS && 'iOS') || (windows && 'windowsPhone') || 'browser';
 }
 
-/** The moment on the server's clock, in the device's time zone. */
+/** The server's time, in the device's time zone. */
 export function getGoogleAnalyticsDateTime(): { date: string; time: string } {
   const { date = '', time = '' } = getDateTime(serverTime(), { date: true, fulltime: true });
   return { date, time };
@@ -97,7 +96,7 @@ export async function loggerAnalyticsAPICall({ Event = '', EventCategory = '', E
     EmployeeCode: getUniqueCode(),
     Event,
     EventCategory,
-    // The other fields tell a browser from a phone, no more.
+    // The other fields only tell a browser from a phone.
     EventLabel: `${maskSecrets(EventLabel)} page: ${location.host} browser: ${navigator.userAgent}`,
     AppName: 'Onboarding',
   };
@@ -109,7 +108,7 @@ export async function loggerAnalyticsAPICall({ Event = '', EventCategory = '', E
     body: JSON.stringify(entry),
     contentType: 'application/json; charset=utf-8',
   });
-  // To the tracker only: a collector that fails must not be told so.
+  // Not to the collector itself, which has just failed.
   if (!outcome.ok) trackFailure('POST', url, outcome, started);
 }
 
@@ -131,14 +130,14 @@ function trackFailure(method: string, url: string, error: RequestError, started:
   return label;
 }
 
-/** An answer may hold anybody's name or bank account: its codes, and the names of its other fields, tell enough. */
+/** Leaves out the values of the reply, which may be personal data; its codes and field names are enough. */
 function withoutContent({ status, textStatus, responseJSON }: RequestError): string {
   const record = typeof responseJSON === 'object' ? responseJSON : {};
   const { code, statusCode, ...others } = { ...record } as Record<string, unknown>;
   return `${textStatus} ${status} code ${code} statusCode ${statusCode} fields ${Object.keys(others)}`;
 }
 
-/** How long a HEAD request took. */
+/** Reports how long a HEAD request took. */
 export function reportSpeed(url: string, ok: boolean, started: number): void {
   const seconds = secondsSince(started);
   const label =
@@ -151,5 +150,5 @@ export function reportSpeed(url: string, ok: boolean, started: number): void {
 const secondsSince = (started: number): number => (Date.now() - started) / 1000;
 const connectionType = (): string => device.connectionType?.() || 'NA';
 
-/** Query fields carry tokens and personal data; their names are enough to tell requests apart. */
+/** Removes the query's values, which contain tokens and personal data. */
 const withoutValues = (url: string): string => url.replace(/=[^&]*/g, '');

@@ -1,7 +1,8 @@
-// A change may have been made although its answer was lost on the way back: then only the records tell.
+// For requests that change something. If the response is lost, the change may still have been saved, so callers check
+// the record before they report an error.
 import type { RequestError } from './http';
 
-/** `send` hands `failed` on to its call. After an `error` the caller looks at the records, and tells of it or not. */
+/** `send` passes `failed` to its request as an option. */
 export async function attempt<R>(
   send: (failed: (error: RequestError) => void) => Promise<R>,
 ): Promise<{ reply: R; error?: RequestError }> {

@@ -7,7 +7,7 @@ import { classic } from './frames';
 
 afterEach(() => vi.useRealTimers());
 
-test('the time of the server is kept beside the device’s', async () => {
+test('stores the server time with the device time', async () => {
   startService(() => json({ DataList: [{ StrTimeStamp: '1700000000000' }] }));
   vi.useFakeTimers({ now: 1_600_000_000_000, toFake: ['Date'] });
   expect(await getServerTimeStamp()).toBe(true);
@@ -18,7 +18,7 @@ test('the time of the server is kept beside the device’s', async () => {
   expect(getGoogleAnalyticsDateTime().time).toBe(moment.toTimeString().slice(0, 5));
 });
 
-test('an answer that does not tell the time leaves the last reading in force', async () => {
+test('a response without a date does not change the clock', async () => {
   const { sent } = startService(() => json({}));
   vi.useFakeTimers({ now: 1_600_000_000_000, toFake: ['Date'] });
   setServerTime(1_700_000_000_000);
@@ -29,9 +29,9 @@ test('an answer that does not tell the time leaves the last reading in force', a
 
 test.each([
   ['an empty list', { DataList: [] }],
-  ['no answer to speak of', null],
+  ['null', null],
   ['no time', { DataList: [{ StrTimeStamp: 'soon' }] }],
-])('%s leaves the clock alone', async (_, reply) => {
+])('%s does not change the clock', async (_, reply) => {
   startService(() => json(reply));
   setServerTime(1_700_000_000_000);
   expect(await getServerTimeStamp()).toBe(false);
@@ -39,7 +39,7 @@ test.each([
   expect(sessionVars.serverATS).toBe(1_700_000_000_000);
 });
 
-test('the first envelope waits for the clock, and is sealed also when nobody tells the time', async () => {
+test('the first request waits for the clock, and is sent even if that fails', async () => {
   const { sent } = startService(({ url }) => json({}, url.includes('TimeStamp') ? 500 : 200));
   delete sessionVars.serverATS;
   await Promise.all([classic('GetCheckList', {}), classic('GetCheckList', {})]);

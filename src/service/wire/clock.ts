@@ -1,4 +1,4 @@
-// The servers' clock, which dates on screens and in requests follow in place of the device's.
+// The servers' clock. Dates on screens and in requests use it instead of the device's clock.
 import { isOnline } from '../../app/notices';
 import { serverTime, sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
@@ -7,7 +7,7 @@ import type { Reply } from '../../contracts/operations';
 import { communication } from './communication';
 import { addressOf } from './servers';
 
-/** Takes milliseconds or a date text; false when there is no time in it, and nothing changes. */
+/** Accepts milliseconds or a date text. Returns false, and changes nothing, if it is invalid. */
 export function setServerTime(time?: number | string | null): boolean {
   const serverATS = new Date(time || Number.NaN).getTime();
   if (!serverATS) return false;
@@ -15,14 +15,14 @@ export function setServerTime(time?: number | string | null): boolean {
   Object.assign(sessionVars, {
     localATS,
     serverATS,
-    // Shifted, so that calendar fields of the device's time zone give the server's UTC day.
+    // Shifted, so that `getDate()` and the like return the UTC day although they use the device's time zone.
     serverTimeStamp: serverATS + new Date(serverATS).getTimezoneOffset() * 60_000,
     timeDifferenceInServerAndLocal: serverATS - localATS,
   });
   return true;
 }
 
-/** Whether the server told its time. Nobody is told when it did not: the device's clock is mostly right. */
+/** False if it fails, without an alert: the device's clock is usually right. */
 export async function getServerTimeStamp(): Promise<boolean> {
   if (!isOnline()) return false;
   let stored = false;
@@ -35,20 +35,20 @@ export async function getServerTimeStamp(): Promise<boolean> {
   return stored;
 }
 
-const patience = 3000;
+const clockTimeout = 3000;
 let reading: Promise<unknown> | undefined;
 
-/** Before the first envelope: the servers refuse one that is sealed with the date of another day. */
+/** Runs before the first encrypted request: the servers reject one that was encrypted with another day's date. */
 export async function ensureClock(): Promise<void> {
   if (sessionVars.serverATS) return;
-  const patienceOver = new Promise((resolve) => setTimeout(resolve, patience));
-  reading ??= Promise.race([getServerTimeStamp(), patienceOver]).finally(() => {
+  const timeout = new Promise((resolve) => setTimeout(resolve, clockTimeout));
+  reading ??= Promise.race([getServerTimeStamp(), timeout]).finally(() => {
     reading = undefined;
   });
   await reading;
 }
 
-/** Reads the clock off any answer of the production server; a failure changes nothing. */
+/** Sets the clock from the production server's `Date` header. */
 export function headCommunication(): Promise<void> {
   return communication.HEAD({
     url: serviceAddress(settings.production_server, '_baseurl', ''),

@@ -1,5 +1,5 @@
-// The request functions that every exchange with the service passes through. They answer by callbacks; the
-// promise that each returns says only that the callbacks have run.
+// The functions that send every request to the service. Results go to callbacks; the promise only resolves when these
+// have run.
 import { networkError } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -19,18 +19,18 @@ import { type FormSending, sendForm } from './send-form';
 export type { OutgoingRequest, RequestError };
 
 export interface RequestOptions {
-  /** Complete, with its query. */
+  /** The complete address, including the query. */
   url: string;
-  /** A form may carry files, and tells how much of it has gone. */
+  /** Forms may contain files, and report their progress. */
   data?: string | FormData;
   contentType?: string;
   progress?: FormSending['progress'];
-  /** Stops a form on its way, which is no failure: its outcome says "abort", and nobody is told. */
+  /** Cancels a form. Its outcome has the text status "abort", which is not reported as a failure. */
   signal?: AbortSignal;
-  /** Read by HEAD only; every other request has the time-out of its method. */
+  /** For HEAD only. The other methods have fixed timeouts. */
   timeout?: number;
   dataType?: ReplyForm;
-  /** Accepted from older callers: every request is asynchronous and goes past the caches. */
+  /** Ignored, for older callers: every request is asynchronous and bypasses the cache. */
   async?: boolean;
   cache?: boolean;
   beforeSend?(request: OutgoingRequest): void;
@@ -51,20 +51,20 @@ async function exchange(method: string, options: RequestOptions, timeout = 60_00
   return outcome;
 }
 
-/** An answer without content is read as a record without fields: its reader says what is missing. */
+/** An empty response becomes an empty record, so that callers need not check for it. */
 function succeed({ successCallback, dataType }: RequestOptions, outcome: Outcome): void {
   const reply = dataType === 'text' ? outcome.responseText : (outcome.responseJSON ?? {});
   successCallback?.(reply, outcome.textStatus, outcome);
 }
 
-/** The clock follows the servers' with every answer; device time and server time are always of one moment. */
+/** Updates the clock from the response's `Date` header. */
 function readClock({ successCallback }: RequestOptions, outcome: Outcome): void {
   if (!successCallback) return;
-  const told = Date.parse(outcome.getResponseHeader?.('Date') ?? '');
-  if (told) Object.assign(sessionVars, { serverATS: told, localATS: Date.now() });
+  const serverDate = Date.parse(outcome.getResponseHeader?.('Date') ?? '');
+  if (serverDate) Object.assign(sessionVars, { serverATS: serverDate, localATS: Date.now() });
 }
 
-/** True when the pinned server proves itself, or need not. */
+/** Checks the pinned certificate, where certificate pinning is on. */
 async function isServerTrusted(): Promise<boolean> {
   const { production_mode, isDeviceReady, sslPinning, liveServer, sha1LiveApp } = settings;
   if (!production_mode || !isDeviceReady || !sslPinning) return true;
@@ -144,7 +144,7 @@ export function acceptJson(request: OutgoingRequest): void {
   request.setRequestHeader('Content-Type', 'application/json');
 }
 
-/** A multipart body brings its own content type. */
+/** Without a content type, which the browser sets for multipart bodies. */
 export function setMicroServiceHeaderForFormData(request: OutgoingRequest): void {
   const token = currentUser()?.get('mServiceJWT');
   if (token) request.setRequestHeader('Authorization', `Bearer ${token}`);

@@ -13,7 +13,7 @@ afterEach(() => {
   delete sessionVars.serverTimeStamp;
 });
 
-test('the envelope holds the whole text under its own key', () => {
+test('encrypts the whole text, with a new key each time', () => {
   const text = '{"Name": "मीरा"}';
   const sealed = encryptData(text);
   expect(sealed).toMatch(/^\{"Input":"[A-Za-z0-9+/]+=*","SyncVal":"[^"\\]{16}"\}$/);

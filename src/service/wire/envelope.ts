@@ -1,5 +1,5 @@
-// Seals the requests of the classic services: the cipher text travels with its key; the initial vector is
-// made of the day and a text that the servers know.
+// Encrypts requests to the classic services. The key is sent with the cipher text; the initialisation vector consists
+// of today's date and a suffix that the servers know.
 import { serverTime } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { encryptRequestText, randomKey } from '../../lib/ciphers';
@@ -11,7 +11,7 @@ export function encryptData(text: string): string {
   return JSON.stringify({ Input: encryptRequestText(text, key, requestIv()), SyncVal: key });
 }
 
-/** The UTC day on the servers' clock. */
+/** Uses the UTC day by the servers' clock. */
 export function requestIv(): string {
   return getDateTimeUTC(serverTime(), { date: true }).date + deployment.requestIvSuffix;
 }

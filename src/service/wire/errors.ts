@@ -1,4 +1,4 @@
-// Turns a failed request into the alert that the user sees.
+// Shows the alert for a failed request.
 import { sessionTimeOut } from '../../app/events';
 import { showAlert } from '../../app/notices';
 import type { PopupOptions } from '../../app/popups';
@@ -24,7 +24,7 @@ export function ajaxErrorCall(error?: Pick<RequestError, 'status'>, options: Pop
   }
 }
 
-/** A session whose last answer is ten minutes old has probably ended at the servers too. */
+/** After ten minutes without a response, the session has probably expired on the servers too. */
 function endIdleSession(): void {
   const { lastAPIHitTime } = sessionVars;
   if (lastAPIHitTime && Date.now() - lastAPIHitTime > idleLimit) sessionTimeOut();

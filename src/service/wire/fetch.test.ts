@@ -3,12 +3,12 @@ import { DataCollection, DataModel } from '../../screen/model';
 import { fetchInto } from './fetch';
 import { isBusy, json, startService } from './fixture';
 
-const nobody = () => Promise.reject(new TypeError('refused'));
+const noAnswer = () => Promise.reject(new TypeError('refused'));
 
 test.each([
   ['404', () => json({}, 404), {}, 1],
-  ['no answer', nobody, {}, 0],
-  ['no answer', nobody, { suppressNetworkCheck: true }, 1],
+  ['no answer', noAnswer, {}, 0],
+  ['no answer', noAnswer, { suppressNetworkCheck: true }, 1],
 ])('a fetch that ends with %s', async (_, answer, options, told) => {
   startService(answer);
   const [target, error, heard] = [new DataModel(), vi.fn(), vi.fn()];
@@ -21,7 +21,7 @@ test.each([
   expect(heard).toHaveBeenCalledOnce();
 });
 
-test('a fetched list joins the rows or takes their place', async () => {
+test('fetched rows are added to a collection, or replace its rows', async () => {
   startService(() => json([{ a: 1 }, { a: 2 }]));
   const target = new DataCollection(DataModel);
   for (const [reset, length] of [

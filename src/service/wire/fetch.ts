@@ -1,4 +1,4 @@
-// Fills a model or a collection straight from an address.
+// Fetches a model or a collection from an address.
 import { showLoader } from '../../app/popups';
 import { DataCollection, type DataModel } from '../../screen/model';
 import { type Outcome, send } from './http';
@@ -6,10 +6,10 @@ import { type Outcome, send } from './http';
 export interface FetchOptions<Target> {
   url: string;
   suppressloader?: boolean;
-  /** Without it a request that got no answer is told to the `error` event only. */
+  /** Without it, a request that gets no response triggers the `error` event, but not the `error` callback. */
   suppressNetworkCheck?: boolean;
   timeout?: number;
-  /** Collections: the answer takes the place of the rows there are. */
+  /** For collections: replaces the existing rows instead of adding to them. */
   reset?: boolean;
   success?(target: Target, answer: unknown, options: FetchOptions<Target>): void;
   error?(target: Target, failure: Outcome, options: FetchOptions<Target>): void;

@@ -1,4 +1,4 @@
-// For tests of what speaks to the servers: answers in place of the network, and popups that can be read.
+// For tests of code that sends requests: replaces the network, and lets tests read alerts.
 import { App, app } from '../../app/app';
 import { secondPopupsClose } from '../../app/popups';
 import { sessionVars } from '../../app/session';
@@ -24,7 +24,7 @@ class Loader extends View {}
 export const json = (record: unknown, status = 200, headers = {}): Response =>
   new Response(JSON.stringify(record), { status, headers });
 
-/** Everything that was sent, without the event log's own entries, which are in `logged`. */
+/** `sent` collects all requests but those to the event log, whose entries are in `logged`. */
 export function startService(answer: Answer) {
   const sent: Sent[] = [];
   const logged: string[] = [];
@@ -59,7 +59,7 @@ export function startService(answer: Answer) {
   return { sent, logged, router };
 }
 
-/** The alert on the screen. */
+/** The visible alert. */
 export function alertShown(): { title?: string; message?: unknown; okay(): void } | undefined {
   const view = App.regions.popupSecond?.current;
   if (!(view instanceof Alert)) return undefined;

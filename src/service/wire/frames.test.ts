@@ -26,7 +26,7 @@ afterEach(() => {
   delete device.certificateMatches;
 });
 
-test('a classic request is sealed and speaks for the session', async () => {
+test("a classic request is encrypted and contains the session's identity", async () => {
   const { sent } = startService(() => json(row, 200, { Date: 'Fri, 01 Mar 2024 10:00:00 GMT' }));
   const iv = requestIv();
   expect(await offerLetter()).toEqual(row);
@@ -41,7 +41,7 @@ test('a classic request is sealed and speaks for the session', async () => {
   expect(sessionVars.lastAPIHitTime).toBeGreaterThan(0);
 });
 
-test('offline nothing is sent', async () => {
+test('offline, no request is sent', async () => {
   const { sent } = startService(() => json(row));
   settings.deviceOnline = false;
   expect(await offerLetter()).toBeUndefined();
@@ -50,7 +50,7 @@ test('offline nothing is sent', async () => {
   expect(alertShown()?.message).toBe(messages.subject.networkError);
 });
 
-test('"Invalid Token" ends the session once the alert is answered', async () => {
+test('"Invalid Token" ends the session when the alert is closed', async () => {
   const { router } = startService(() => json({ DataList: [], Message: 'Invalid Token' }));
   expect(await offerLetter()).toBeUndefined();
   expect(alertShown()?.message).toBe(messages.subject.sessionExpired);
@@ -61,8 +61,8 @@ test('"Invalid Token" ends the session once the alert is answered', async () => 
 
 test.each([
   ['is repeated once with a new token', [401, 200], 200],
-  ['ends in an alert when the new token is refused too', [401, 401], 401],
-])('a refused bearer token %s', async (_, answers, last) => {
+  ['shows an alert if the new token is rejected too', [401, 401], 401],
+])('a request with a rejected bearer token %s', async (_, answers, last) => {
   const statuses = [...answers];
   const { sent } = startService(({ url }) =>
     url.includes('RefreshToken')
@@ -79,7 +79,7 @@ test.each([
   expect(sent).toHaveLength(3);
 });
 
-test('a session that has ended is told as such, also where failures are handled', async () => {
+test('an expired session shows an alert even if the caller handles failures', async () => {
   const errorMessge = 'Provided Auth Token does not exists or expired';
   startService(({ url }) =>
     url.includes('RefreshToken') ? json({ code: 0, data: { errorMessge } }) : json({}, 401),
@@ -91,7 +91,7 @@ test('a session that has ended is told as such, also where failures are handled'
   expect(failed).not.toHaveBeenCalled();
 });
 
-test('requests that are refused together wait for one new token', async () => {
+test('requests that are rejected at the same time share one new token', async () => {
   const { sent } = startService(({ url, headers }) => {
     if (url.includes('RefreshToken')) return json({ code: 1, data: { refreshToken: 'fresh' } });
     return json({ code: 1 }, headers.get('Authorization') === 'Bearer fresh' ? 200 : 401);
@@ -103,11 +103,17 @@ test('requests that are refused together wait for one new token', async () => {
 });
 
 test.each<[string, object, object, unknown, string?]>([
-  ['is told with its reason', { message: 'Try tomorrow' }, {}, undefined, 'Try tomorrow'],
-  ['without a reason is told too', {}, {}, undefined, messages.subject.somethingwentwrong],
-  ['that is an ended session', { message: 'Invalid Token' }, {}, undefined, messages.subject.sessionExpired],
-  ['is a failure to whoever handles those', { message: 'Try tomorrow' }, { failed: () => {} }, undefined],
-  ['can be kept', { message: 'Wrong' }, { keepRefusal: true }, { code: 0, message: 'Wrong' }],
+  ['is shown with its reason', { message: 'Try tomorrow' }, {}, undefined, 'Try tomorrow'],
+  ['without a reason is shown too', {}, {}, undefined, messages.subject.somethingwentwrong],
+  [
+    'because of an expired session is shown as such',
+    { message: 'Invalid Token' },
+    {},
+    undefined,
+    messages.subject.sessionExpired,
+  ],
+  ['goes to the `failed` callback', { message: 'Try tomorrow' }, { failed: () => {} }, undefined],
+  ['can be returned', { message: 'Wrong' }, { keepRefusal: true }, { code: 0, message: 'Wrong' }],
 ])("a micro-service's refusal %s", async (_, reply, options, expected, alert) => {
   startService(() => json({ code: 0, ...reply }));
   currentUser()?.set('mServiceJWT', 'bearer');
@@ -115,18 +121,18 @@ test.each<[string, object, object, unknown, string?]>([
   expect(alertShown()?.message).toBe(alert);
 });
 
-test('without a token one is fetched first', async () => {
+test('fetches a token first if there is none', async () => {
   const { sent } = startService(() => json({ code: 1, data: { refreshToken: 'fresh' } }));
   await micro('GetApplicantInfoMser', { AuthToken: 'x' });
   expect(sent.map(({ headers }) => headers.get('Authorization'))).toEqual([null, 'Bearer fresh']);
 });
 
 test.each([
-  ['a person who has left', () => resetSession(), json(row)],
-  ['a person who has left, when it failed', () => resetSession(), json({}, 500)],
-  ['another candidate than the one HR has opened since', () => openRecordOf(maya), json(row)],
+  ['a user who has logged out', () => resetSession(), json(row)],
+  ['a user who has logged out, after a failure', () => resetSession(), json({}, 500)],
+  ['a candidate whose record HR has left', () => openRecordOf(maya), json(row)],
   ['a closed view', (view: View) => view.close(), json(row)],
-])('the reply for %s is dropped', async (_, leave, answer) => {
+])('ignores the reply for %s', async (_, leave, answer) => {
   const view = new View();
   startService(() => {
     leave(view);
@@ -137,7 +143,7 @@ test.each([
   expect(isBusy()).toBe(false);
 });
 
-test('a change holds the back key until its outcome is known; who leaves what only reads is asked nothing later', async () => {
+test('the back key cancels a request that only reads, but not one that changes something', async () => {
   const waiting: ((answer: Response) => void)[] = [];
   startService(() => new Promise((resolve) => waiting.push(resolve)));
   const read = offerLetter();
@@ -153,7 +159,7 @@ test('a change holds the back key until its outcome is known; who leaves what on
   expect(await change).toEqual(row);
 });
 
-test('a failure is reported by its codes and field names, without a secret or anything else of a person', async () => {
+test('failure reports contain codes and field names, but no secrets or personal data', async () => {
   const answer = { code: 17, AuthToken: 'secret-session', data: { name: 'Asha', account: '00440123' } };
   const { logged } = startService(() => json(answer, 503));
   currentUser()?.set('mServiceJWT', 'secret-bearer');
@@ -172,7 +178,7 @@ test('a failure is reported by its codes and field names, without a secret or an
     expect(reports).toContain(kept);
 });
 
-test('a server that cannot prove itself is sent nothing', async () => {
+test('sends nothing to a server whose certificate does not match', async () => {
   const { sent } = startService(() => json(row));
   Object.assign(settings, { sslPinning: true, isDeviceReady: true });
   device.certificateMatches = async () => false;

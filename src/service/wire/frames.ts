@@ -1,6 +1,6 @@
-// One function a request frame. Each does what every caller would otherwise repeat: the offline answer, the
-// loader, whose session it is, the envelope, an ended session, the alert for a failure. They resolve with the
-// reply, or with nothing once the failure has been shown, and never reject.
+// One function for each kind of service ("frame"). They handle everything that requests have in common: the offline
+// alert, loader, session identity, encryption, expired sessions and errors. They resolve with the reply, or with
+// nothing once an error has been shown, and never reject.
 import { showAlert } from '../../app/notices';
 import { currentPerson, currentRecord } from '../../app/person';
 import type { ClassicReply, IdentityField, MicroServiceReply } from '../../contracts/operation';
@@ -29,7 +29,7 @@ export async function classic<Name extends ClassicName>(
   const record = JSON.stringify({ ...sessionIdentity(identity), ...request });
   const reply = await exchange<Reply<Name>>(name, options, {
     data: plain ? record : () => encryptData(record),
-    // Where the candidate is named, it does not matter whose record is open by then.
+    // If the request names its candidate, HR may open another record before the reply arrives.
     owner: aboutCandidate && !('ApplicantID' in request) ? currentRecord : currentPerson,
   });
   if (!reply || options.keepInvalidToken || reply.Message !== invalidToken) return reply;
@@ -37,7 +37,7 @@ export async function classic<Name extends ClassicName>(
   return undefined;
 }
 
-/** A reply without data says that there is none, whatever its message. */
+/** The reply's data, or `none` if the reply has no data. */
 export const dataOf = <Data>(
   reply: ClassicReply<Data> | undefined,
   none: NonNullable<Data>,
@@ -60,7 +60,7 @@ export async function micro<Name extends MicroName>(
   return isRefused ? refused(reply, options) : reply;
 }
 
-/** A micro-service answers a refusal like a success, with a code that says so. */
+/** Micro-services send refusals with HTTP status 200 and a code in the body. */
 function refused<R extends MicroServiceReply>(reply: R, options: CallOptions): R | undefined {
   const { code, message } = reply;
   if (message === invalidToken && !options.keepInvalidToken) showSessionExpired();
@@ -81,7 +81,7 @@ export async function hr<Name extends HrName>(
   });
 }
 
-/** Fields without a value stay out of the address. */
+/** Omits fields without a value. */
 export function queryOf(request: object): string {
   const given = Object.entries(request).filter(([, value]) => value !== undefined);
   return new URLSearchParams(
@@ -89,7 +89,7 @@ export function queryOf(request: object): string {
   ).toString();
 }
 
-/** Some services hand out tokens that are encoded for an address already. */
+/** Some services issue tokens that are already URL-encoded. */
 function decoded(token: string): string {
   try {
     return decodeURIComponent(token);

@@ -1,13 +1,12 @@
-// One exchange with a server, with a time-out and past every cache. It never rejects, and knows nothing of
-// sessions: the request functions and the event-log collector both stand on it.
+// Sends a single HTTP request, with a timeout and without caches. It never rejects and knows nothing of sessions.
 
-/** What a header hook sees of a request that is about to be sent. */
+/** The argument of `beforeSend` hooks, which set headers. */
 export interface OutgoingRequest {
   setRequestHeader(name: string, value: string): void;
 }
 
 export interface FinishedRequest {
-  /** 0 when no answer arrived. */
+  /** 0 if there was no response. */
   status: number;
   statusText: string;
   responseText?: string;
@@ -17,11 +16,11 @@ export interface FinishedRequest {
 
 export interface RequestError extends FinishedRequest {
   textStatus: string;
-  /** The reason phrase of the answer. */
+  /** The reason phrase of the response. */
   errorThrown: string;
 }
 
-/** "text" for a reply that need not be JSON. */
+/** "text" for responses that may not be JSON. */
 export type ReplyForm = 'json' | 'text';
 
 export interface HttpRequest {
@@ -37,18 +36,18 @@ export type Outcome = RequestError & { ok: boolean };
 
 export async function send(request: HttpRequest): Promise<Outcome> {
   const { method, url, timeout, body, contentType, beforeSend } = request;
-  const clock = new AbortController();
-  const timer = setTimeout(() => clock.abort(), timeout);
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), timeout);
   try {
     const headers = new Headers(contentType ? { 'Content-Type': contentType } : {});
     beforeSend?.({ setRequestHeader: (name, value) => headers.set(name, value) });
-    const response = await fetch(url, { method, headers, body, signal: clock.signal, cache: 'no-store' });
+    const response = await fetch(url, { method, headers, body, signal: abort.signal, cache: 'no-store' });
     const { status, statusText } = response;
     const getResponseHeader = (name: string) => response.headers.get(name);
     const answer = { status, statusText, responseText: await response.text(), getResponseHeader };
     return answered(answer, method === 'HEAD' ? 'text' : 'json');
   } catch {
-    return unanswered(clock.signal.aborted ? 'timeout' : 'error');
+    return unanswered(abort.signal.aborted ? 'timeout' : 'error');
   } finally {
     clearTimeout(timer);
   }
@@ -75,7 +74,7 @@ export function answered(answer: Required<Omit<FinishedRequest, 'responseJSON'>>
   };
 }
 
-/** Nothing when the text is no JSON. */
+/** Returns undefined for invalid JSON. */
 function parse(text: string): unknown {
   try {
     return JSON.parse(text);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { normaliseReply } from './normalise-reply';
 
-test('null is missing, flags and numbers are such in whatever form, and what people have typed stays text', () => {
+test('removes null, converts flags and numbers, and keeps typed values as text', () => {
   const reply = {
     code: '1',
     Message: null,
@@ -30,7 +30,7 @@ test('null is missing, flags and numbers are such in whatever form, and what peo
   });
 });
 
-test('a field under another name has its own too, unless that is filled', () => {
+test("copies a field's alternative name to its usual one, unless that has a value", () => {
   const rows = [{ ID: 3 }, { ID: 3, CountryID: '9' }];
   expect(
     normaliseReply(rows, { ID: 'CountryID' }).map((row) => (row as { CountryID?: unknown }).CountryID),
@@ -42,6 +42,6 @@ test.each([
   [{ DataList: '' }, { DataList: [] }],
   [{ DataList: 'No Record Found' }, {}],
   [{ code: 1, data: 'No Record Found' }, { code: 1 }],
-])('a text in place of a list says that there is none: %o', (reply, read) => {
+])('treats a text in place of a list as no list: %o', (reply, read) => {
   expect(normaliseReply(reply)).toEqual(read);
 });

@@ -1,5 +1,5 @@
-// Puts in order what the service's servers answer, as it comes in. Some write null or an empty text for nothing, flags
-// and numbers as texts, texts of digits as numbers, or a field under another name: past this nobody has to know.
+// Normalises the replies of the service's servers. Some return null or an empty text for missing values, flags and
+// numbers as text, digits as numbers, or fields under other names. Callers need not know.
 import { fieldKind } from '../../contracts/reply-fields';
 import { isNo, isYes } from '../../lib/flags';
 
@@ -11,14 +11,14 @@ export function normaliseReply<Reply>(reply: Reply, aliases: Readonly<Record<str
     if (Array.isArray(value)) return value.filter((row) => row !== null).map((row) => read(row, field));
     const row = value as Record<string, unknown>;
     for (const name of Object.keys(row)) row[name] = read(row[name], name);
-    for (const [other, own] of names) if (other in row) row[own] ||= row[other];
+    for (const [alias, name] of names) if (alias in row) row[name] ||= row[alias];
     return row;
   };
   return read(reply, '') as Reply;
 }
 
 const readers = {
-  /** What is neither yes nor no is a word, and the field no flag in this reply. */
+  /** Other values are kept: some replies use the same field name for a text. */
   flag: (value: unknown) => isYes(value) || (isNo(value) ? false : value || undefined),
   number(value: unknown) {
     if (value === '') return undefined;
@@ -30,7 +30,7 @@ const readers = {
     if (value === '') return undefined;
     return typeof value === 'number' ? String(value) : value;
   },
-  /** A message in place of the data says that there is none. */
+  /** A text in place of a record is a message that there is no data. */
   record: () => undefined,
   rows: (value: unknown) => (value === '' ? [] : undefined),
 };

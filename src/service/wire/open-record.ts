@@ -1,5 +1,5 @@
-// HR works on one candidate's record after another. What fails for a record that was left is told all the same, with
-// the candidate's name.
+// HR may open another candidate's record while a request is running. If that request fails, the alert names the
+// candidate it was for.
 import { showAlert } from '../../app/notices';
 import { currentPerson, currentRecord } from '../../app/person';
 import { sessionVars } from '../../app/session';
@@ -7,7 +7,7 @@ import { translateText } from '../../app/translation';
 
 const perhapsUnsaved = 'Your last change may not have been saved. Please open this record again and check.';
 
-/** The one that is open now. */
+/** Remembers which record is open now. */
 export function openRecord() {
   const { CandidateName } = sessionVars;
   const [person, record] = [currentPerson(), currentRecord()];

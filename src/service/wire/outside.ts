@@ -1,5 +1,5 @@
-// Requests to services of other houses: text recognition, push messages, a client's own systems. They know nothing
-// of our sessions, get no envelope, and what is sent to them is reported nowhere.
+// Requests to third-party services: text recognition, identity checks, a client's own systems. They carry no session
+// data, are not encrypted like our own, and do not appear in failure reports.
 import type { OutsideName, Reply, Request } from '../../contracts/operations';
 import { send } from './http';
 import { type CallOptions, runRequest } from './run-request';
@@ -7,9 +7,9 @@ import { formOf } from './send-form';
 import { addressOf } from './servers';
 
 export interface OutsideOptions extends CallOptions {
-  /** Takes the place of the deployment's address. */
+  /** Overrides the deployment's address. */
   address?: string;
-  /** Keys, as a rule. */
+  /** Usually API keys. */
   headers?: Readonly<Record<string, string>>;
   timeout?: number;
 }

@@ -1,4 +1,4 @@
-// Enciphers the HR user's password as the login service expects it: the key travels beside the cipher text.
+// Encrypts the HR user's password for the login service, which receives the key with the cipher text.
 import { encryptRequestText, randomKey } from '../../lib/ciphers';
 import { requestIv } from './envelope';
 

@@ -1,5 +1,5 @@
-// The frame of an application for a job: requests and files of somebody who has no login. Like the other frames both
-// resolve with what came of it, or with nothing once the failure has been shown.
+// Sends the requests and files of job applicants, who have no login. Like the other frames, both functions resolve with
+// the result, or with nothing once the failure has been shown.
 //
 //   const reply = await recruitmentCall('AttributesByRequisitionId', { ...currentJob(), obApplicantId }, { view });
 //   const sent = await uploadToRecruitment('CandidateFile', { UploadType: 'CandidateResume', FileObject });
@@ -19,7 +19,7 @@ import { outcomeOf, type Sent, type UploadOptions, upload } from './upload';
 
 type RecruitmentName = keyof typeof recruitmentOperations | keyof typeof recruitmentFileOperations;
 
-/** The job that somebody applies for. A deployment's test values stand in outside production only. */
+/** The job that the applicant applies for. Outside production, a deployment's test values are the default. */
 export function currentJob(): { subscriptionName: string; requisitionId: string } {
   const { subscriptionName, requisitionID } = sessionVars.mRecruitment?.params ?? {};
   const test = settings.production_mode ? undefined : deployment.testValues;
@@ -29,10 +29,10 @@ export function currentJob(): { subscriptionName: string; requisitionId: string 
   };
 }
 
-/** What the job's company wants of its applicants. */
+/** The company's settings for applications for this job. */
 export const jobSettings = (): JobDescription => sessionVars.mRecruitment?.config ?? {};
 
-/** As the recruitment service knows the applicant. */
+/** The applicant's id at the recruitment service. */
 export function applicantId(): string {
   return currentUser()?.get('obApplicantId') || '';
 }
@@ -49,7 +49,7 @@ export function recruitmentCall<Name extends RecruitmentName & MicroName>(
   });
 }
 
-/** A refusal comes with its reason. */
+/** A refusal contains its reason. */
 function tellFailure({ status, responseJSON }: RequestError): void {
   const { message = '' } = (status === 200 && (responseJSON as MicroServiceReply)) || {};
   showAlert(message ? { text: message } : 'somethingwentwrong');

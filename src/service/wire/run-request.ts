@@ -1,5 +1,5 @@
-// What every frame does around a request: the offline answer, the loader, whose reply it is, how a failure is told,
-// and the bearer token of the micro-services.
+// What all frames do for a request: the offline alert, the loader, ignoring stale replies, error handling, and the
+// bearer token of the micro-services.
 import { isOnline, networkError } from '../../app/notices';
 import { currentPerson } from '../../app/person';
 import { showLoader } from '../../app/popups';
@@ -15,56 +15,55 @@ import { addressOf } from './servers';
 import { hasMicroServiceToken, renewToken } from './token';
 
 export interface CallOptions<Reply = unknown> {
-  /** False for a request that the user need not wait for. */
+  /** False for requests that the user need not wait for. */
   loader?: boolean;
-  /** The view that asks: once it is closed, the reply is nobody's. */
+  /** The view that sends the request. Once it is closed, the reply is ignored. */
   view?: Pick<View, 'closed'>;
-  /** Take the place of the usual alerts. */
+  /** Replace the usual alerts. */
   offline?: () => void;
   failed?: (error: RequestError) => void;
-  /** Why a reply is no success: asked when HR has opened another record by then, and the caller hears no more. */
+  /** Returns why a reply is a refusal. Used when HR has opened another record, and the caller does not get the reply. */
   refused?: (reply: Reply) => string | undefined;
-  /** False where a refused bearer token is a failure like any other. */
+  /** False to treat a rejected bearer token like any other failure. */
   renew?: boolean;
-  /** Hands "Invalid Token" back to the caller instead of ending the session. */
+  /** Returns "Invalid Token" to the caller instead of ending the session. */
   keepInvalidToken?: boolean;
-  /** Hands a micro-service's refusal (code 0) back to the caller, who tells it in a way of his own. */
+  /** Returns a micro-service's refusal (code 0) to the caller instead of showing it. */
   keepRefusal?: boolean;
 }
 
-/** Nobody has to hear that it failed: whoever asks can go on without the answer. */
+/** For requests whose failure does not matter to the user. */
 export const withoutAlerts = { offline: () => {}, failed: () => {} } satisfies CallOptions;
 
-/** For what happens behind the scenes: nobody waits for it either. */
+/** For requests that the user does not know about. */
 export const inBackground = { ...withoutAlerts, loader: false } satisfies CallOptions;
 
 export type Answer<R> = { reply: R; error?: undefined } | { error: RequestError };
 
 /**
- * Resolves with the reply, or with nothing: once the failure has been shown, or the user has left what only reads.
- * `owner` tells whom the reply is for: by the time it comes, that may be somebody else.
+ * Resolves with the reply, or with nothing once the failure has been shown or the user has cancelled the request.
+ * If `owner` returns another value after the request than before, the reply is stale and is ignored.
  */
 export async function runRequest<R>(
   name: OperationName,
   options: CallOptions<R>,
-  ask: () => Promise<Answer<R> | undefined>,
+  sendRequest: () => Promise<Answer<R> | undefined>,
   owner: () => unknown = currentPerson,
 ): Promise<R | undefined> {
   if (!isOnline()) return offline(options);
-  const asked = owner();
+  const requestOwner = owner();
   const record = openRecord();
-  let stopWaiting = () => {};
-  const left = new Promise<undefined>((resolve) => {
-    stopWaiting = () => resolve(undefined);
+  let cancel = () => {};
+  const cancelled = new Promise<undefined>((resolve) => {
+    cancel = () => resolve(undefined);
   });
-  const loader =
-    options.loader === false ? undefined : showLoader(isReadOnly(name) ? stopWaiting : undefined);
-  const answer = await Promise.race([ask(), left]);
+  const loader = options.loader === false ? undefined : showLoader(isReadOnly(name) ? cancel : undefined);
+  const answer = await Promise.race([sendRequest(), cancelled]);
   loader?.close();
   if (!answer) return undefined;
-  if (asked !== owner()) {
+  if (requestOwner !== owner()) {
     const reason = answer.error ? undefined : options.refused?.(answer.reply);
-    // Only who was kept waiting by a change expects to hear of it.
+    // Only reports changes that the user has waited for.
     if (loader && !isReadOnly(name) && (answer.error || reason)) record.tell(reason);
     return undefined;
   }
@@ -72,28 +71,28 @@ export async function runRequest<R>(
   return answer.error ? fail(options, answer.error) : answer.reply;
 }
 
-/** What the service refuses, it answers like a success. */
+/** Refusals have HTTP status 200. */
 export const refusal: RequestError = { status: 200, statusText: '', textStatus: 'refused', errorThrown: '' };
 
 export interface Sending extends Pick<RequestOptions, 'beforeSend' | 'dataType' | 'progress' | 'signal'> {
   method?: 'GET' | 'POST';
   query?: string;
-  /** An envelope is sealed when the servers' clock is known. */
+  /** A function if the data has to be encrypted, which needs the servers' clock. */
   data?: string | FormData | (() => string);
   bearer?: boolean;
-  /** Whom the reply is for: by the time it comes, that may be somebody else. */
+  /** See `runRequest`. */
   owner?: () => unknown;
 }
 
-/** The one road to the service's own servers. */
+/** Sends every request to the service's own servers. */
 export function exchange<R>(
   name: OperationName,
   options: CallOptions<R>,
   { method = 'POST', query = '', data, bearer, owner, ...details }: Sending,
 ): Promise<R | undefined> {
   const { aliases } = operations[name] as ClassicOperation;
-  const ask = async () => {
-    // A request that was stopped, or never sent for want of a trusted server, has no outcome.
+  const sendRequest = async () => {
+    // Stays undefined if the request was cancelled, or not sent because the server is not trusted.
     let answer: Answer<R> | undefined;
     if (typeof data === 'function') await ensureClock();
     await communication[method]({
@@ -109,14 +108,14 @@ export function exchange<R>(
     });
     return answer;
   };
-  const send = (calling: CallOptions<R>) => runRequest(name, calling, ask, owner);
-  return bearer ? withBearer(options, send) : send(options);
+  const run = (runOptions: CallOptions<R>) => runRequest(name, runOptions, sendRequest, owner);
+  return bearer ? withBearer(options, run) : run(options);
 }
 
-/** Gets a token first when none is held, and renews it once when the service refuses the one it was sent. */
+/** Fetches a token first if there is none, and retries once with a new one if the service rejects it. */
 async function withBearer<R>(
   options: CallOptions<R>,
-  ask: (options: CallOptions<R>) => Promise<R | undefined>,
+  run: (options: CallOptions<R>) => Promise<R | undefined>,
 ): Promise<R | undefined> {
   if (!isOnline()) return offline(options);
   if (!hasMicroServiceToken() && !(await renew(options))) return undefined;
@@ -125,14 +124,14 @@ async function withBearer<R>(
     if (error.status === 401 && options.renew !== false) refusal = error;
     else fail(options, error);
   };
-  const reply = await ask({ ...options, failed });
+  const reply = await run({ ...options, failed });
   if (!refusal) return reply;
-  return (await renew(options, refusal)) ? ask(options) : undefined;
+  return (await renew(options, refusal)) ? run(options) : undefined;
 }
 
 const unauthorized: RequestError = { status: 401, statusText: '', textStatus: 'error', errorThrown: '' };
 
-/** As quiet as the call that needs the token: who handles failures himself hears of this one too. */
+/** If the caller handles failures itself, it also gets a failed renewal. */
 async function renew(options: CallOptions<never>, refusal = unauthorized): Promise<boolean> {
   const person = currentPerson();
   const silent = !!options.failed;

@@ -1,4 +1,4 @@
-// Sends a form and tells how much of it has gone, which `fetch` cannot. Like `send` it never rejects.
+// Sends a form and reports its progress, which `fetch` cannot do. Like `send`, it never rejects.
 import { answered, type Outcome, type OutgoingRequest, type ReplyForm, unanswered } from './http';
 
 export interface FormSending {
@@ -6,23 +6,23 @@ export interface FormSending {
   body: FormData;
   dataType?: ReplyForm;
   beforeSend?(request: OutgoingRequest): void;
-  /** The part that has been sent, from 0 to 1. */
+  /** Receives the share that has been sent, from 0 to 1. */
   progress?(share: number): void;
-  /** Ends the sending; its outcome says "abort". */
+  /** Cancels the request; the outcome has the text status "abort". */
   signal?: AbortSignal;
 }
 
-/** A large file may take long on a slow line; a line on which nothing moves for so long is dead. */
-const patience = 60_000;
+/** The time without any progress after which a request fails. Large files may take much longer than that in total. */
+const stallTimeout = 60_000;
 
 export function sendForm({ url, body, dataType = 'json', ...options }: FormSending): Promise<Outcome> {
   const { beforeSend, progress, signal } = options;
   return new Promise((resolve) => {
     const request = new XMLHttpRequest();
     let timer: ReturnType<typeof setTimeout>;
-    const stillMoving = () => {
+    const restartTimer = () => {
       clearTimeout(timer);
-      timer = setTimeout(() => giveUp('timeout'), patience);
+      timer = setTimeout(() => giveUp('timeout'), stallTimeout);
     };
     const abort = () => giveUp('abort');
     const end = (outcome: Outcome) => {
@@ -35,7 +35,7 @@ export function sendForm({ url, body, dataType = 'json', ...options }: FormSendi
       request.abort();
     };
     request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
-      stillMoving();
+      restartTimer();
       if (lengthComputable) progress?.(loaded / total);
     };
     request.onload = () => end(answered(request, dataType));
@@ -44,12 +44,12 @@ export function sendForm({ url, body, dataType = 'json', ...options }: FormSendi
     signal?.addEventListener('abort', abort);
     request.open('POST', url);
     beforeSend?.(request);
-    stillMoving();
+    restartTimer();
     request.send(body);
   });
 }
 
-/** Fields without a value stay out of it. */
+/** Omits fields without a value. */
 export function formOf(request: object): FormData {
   const form = new FormData();
   for (const [field, value] of Object.entries(request)) {

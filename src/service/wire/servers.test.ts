@@ -94,7 +94,7 @@ test.each([
   ],
   ['tarv', 'generate_OTP', '/Recruitment/Route/Onboarding/GenerateOTP'],
   ['tarvuqa', 'GetState', '/Recruitment_V2/CandidatePortal/GetState'],
-] as const)('%s is asked for %s at %s', (server, name, expected) => {
+] as const)('on the server %s, the address of %s is %s', (server, name, expected) => {
   Object.assign(settings, { server_name: server, production_server: server, mrec_server: 'liverec_live' });
   expect(addressOf(name)).toBe(expected);
 });

@@ -1,5 +1,5 @@
-// Where requests go. The environments are chosen before the first request of every login: by the page's address in the
-// browser build, elsewhere by the company code.
+// The addresses of the servers. Before the first request of every login, the environment is chosen: by the page's
+// address in the browser build, and by the company code on phones.
 import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import type { ServerRow } from '../../config/environments';

@@ -7,7 +7,7 @@ import { device } from '../../device/device';
 import { alertShown, isBusy, startService } from './fixture';
 import { storedName, storeFile } from './store-file';
 
-/** The browser's sender, as far as it is used, with an answer for each request. */
+/** Replaces `XMLHttpRequest`, with one prepared answer for each request. */
 class Sender {
   static answers: [status: number, text: string][] = [];
   static sent: Sender[] = [];
@@ -57,7 +57,7 @@ afterEach(() => {
 
 const file = new File(['x'], 'a&b.pdf');
 
-test('a file goes to its handler in the name of the session and comes back as a stored name', async () => {
+test("uploads a file with the session's identity and returns its stored name", async () => {
   startService(() => new Response());
   Sender.answers = [[200, '"a_b.pdf"']];
   const shares: number[] = [];
@@ -83,13 +83,13 @@ test.each([
   ['FileHandler Upload Document from Errors', undefined],
   ['', undefined],
   ['"a.pdf"', 'a.pdf'],
-])('the answer %s is the name %s', (text, name) => expect(storedName(text)).toBe(name));
+])('reads the answer %s as the name %s', (text, name) => expect(storedName(text)).toBe(name));
 
 test.each([
   ['a refused file', 200, 'Invalid file type', messages.subject.fileUploadFailedOfInt],
-  ['a line that dropped', 0, '', messages.subject.fileUploadErr],
-  ['an ended session', 200, 'Invalid Token', messages.subject.sessionExpired],
-])('%s is told', async (_what, status, text, message) => {
+  ['a connection error', 0, '', messages.subject.fileUploadErr],
+  ['an expired session', 200, 'Invalid Token', messages.subject.sessionExpired],
+])('%s shows an alert', async (_what, status, text, message) => {
   startService(() => new Response());
   Sender.answers = [[status, text]];
   expect(await storeFile('FileHandler', { file })).toBeUndefined();
@@ -97,7 +97,7 @@ test.each([
   expect(isBusy()).toBe(false);
 });
 
-test('a picture from a phone comes with the fields and headers that its handler knows', async () => {
+test("a phone's picture has the fields and headers that its handler expects", async () => {
   startService(() => new Response());
   device.kind = 'android';
   sessionVars.AuthToken = 'a%2Bb';
@@ -116,7 +116,7 @@ test('a picture from a phone comes with the fields and headers that its handler 
   expect(file).toMatchObject({ name: expect.stringMatching(/^1001_\d+\.jpg$/), type: 'image/jpg' });
 });
 
-test('a file takes the road of every request: a failure is reported, and no file goes to a server that is not ours', async () => {
+test('a failed upload is reported, and no file is sent to a server whose certificate does not match', async () => {
   const { logged } = startService(() => new Response());
   Sender.answers = [[503, '']];
   await storeFile('FileHandler', { file });
@@ -129,7 +129,7 @@ test('a file takes the road of every request: a failure is reported, and no file
   expect(alertShown()?.message).toBe(messages.subject.networkError);
 });
 
-test('a stopped upload is told to nobody', async () => {
+test('a cancelled upload shows no alert', async () => {
   const { logged } = startService(() => new Response());
   currentUser()?.set('mServiceJWT', 'bearer');
   const stop = new AbortController();

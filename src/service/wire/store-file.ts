@@ -1,5 +1,5 @@
-// The frame that brings a file to one of the file handlers. It resolves with the name under which it is stored, or with
-// nothing once the failure has been shown.
+// Uploads a file to one of the file handlers. Resolves with the name under which it is stored, or with nothing once the
+// failure has been shown.
 //
 //   const name = await storeFile('FileHandler', { StageID, file }, { progress: (share) => ..., signal });
 import { currentPerson, currentRecord } from '../../app/person';
@@ -13,7 +13,7 @@ import { exchange, refusal } from './run-request';
 import { formOf } from './send-form';
 import { tellFailure, type UploadOptions } from './upload';
 
-/** What the file handlers answer in place of a stored name. */
+/** Errors that the file handlers return in place of a stored name. */
 const refusals = [
   'file uploaded failed',
   'subscription name not found',
@@ -28,10 +28,10 @@ interface Owner {
   ApplicantID: string;
 }
 
-/** No service tells another one. */
+/** The only value that the handlers know. */
 const CompanyCode = 'defaultcompany';
 
-/** What the form calls a file in browsers, and what comes with a phone's picture. */
+/** `partOf` names a browser's file in the form; the rest is for pictures from phones. */
 const handlers: Record<
   HandlerName,
   {
@@ -100,7 +100,7 @@ function phonePicture(name: HandlerName, picture: File, owner: Owner) {
   };
 }
 
-/** Some handlers write the name in quotes. */
+/** Some handlers return the name in quotes. */
 export function storedName(text = ''): string | undefined {
   const name = text.replaceAll('"', '').trim();
   return name && !refusals.includes(name.toLowerCase()) ? name : undefined;

@@ -10,7 +10,7 @@ const expired = 'Provided Auth Token does not exists or expired';
 
 afterEach(() => vi.useRealTimers());
 
-test('a new token goes into the user record', async () => {
+test('stores a new token in the user record', async () => {
   const { sent } = startService(() => json({ code: 1, data: { refreshToken: 'fresh' } }));
   expect(await generateMicroServiceToken()).toBe(true);
   expect(currentUser()?.get('mServiceJWT')).toBe('fresh');
@@ -29,13 +29,13 @@ test.each([
   ['400', {}, 400, 'Bad Request', tokenFetchError],
   ['404', {}, 404, 'Bad Request', 'Token Service not found, please contact to you HR.'],
   ['401', {}, 401, 'Error', tokenFetchError],
-])('%s is told to the user', async (_, reply, status, title, message) => {
+])('%s shows an alert', async (_, reply, status, title, message) => {
   startService(() => json(reply, status));
   expect(await generateMicroServiceToken()).toBe(false);
   expect(alertShown()).toMatchObject({ title, message });
 });
 
-test('offline nothing is sent', async () => {
+test('offline, no request is sent', async () => {
   const { sent } = startService(() => json({}));
   settings.deviceOnline = false;
   expect(await generateMicroServiceToken()).toBe(false);
@@ -43,7 +43,7 @@ test('offline nothing is sent', async () => {
   expect(sent).toEqual([]);
 });
 
-test.each(['by itself after six seconds', 'at once when the alert is answered'])(
+test.each(['by itself after six seconds', 'at once when the alert is closed'])(
   'an expired session ends %s',
   async (how) => {
     vi.useFakeTimers();

@@ -1,4 +1,4 @@
-// The bearer token of the micro-services: fetched before the first request, and again when one is refused.
+// The bearer token of the micro-services: fetched before the first request, and again when it is rejected.
 import { isOnline, showAlert } from '../../app/notices';
 import { currentPerson } from '../../app/person';
 import { showLoader } from '../../app/popups';
@@ -21,22 +21,22 @@ export function hasMicroServiceToken(): boolean {
 }
 
 export interface RenewalOptions {
-  /** Tells nobody of a failure, which is the caller's affair then; of a session that has ended it does. */
+  /** Shows no alert for a failure, which the caller handles; an expired session is shown anyway. */
   silent?: boolean;
   loader?: boolean;
 }
 
-/** "ended" when there is no session any more, which has been told whoever asked. */
+/** "ended": the session has expired, and the user has been told. */
 export type Renewal = 'renewed' | 'failed' | 'ended';
 
 let running: { person: number; silent: boolean; renewed: Promise<Renewal> } | undefined;
 
-/** Whether the user record holds a new token; every failure has been shown by then. */
+/** Returns whether there is a new token. Failures have been shown. */
 export async function generateMicroServiceToken(options?: RenewalOptions): Promise<boolean> {
   return (await renewToken(options)) === 'renewed';
 }
 
-/** Requests of one person that are refused together wait for the same one. */
+/** Requests that are rejected at the same time share one new token. */
 export function renewToken(options: RenewalOptions = {}): Promise<Renewal> {
   const { silent = false } = options;
   const person = currentPerson();
@@ -98,7 +98,7 @@ function refuse(text: string, title: string = tokenFetchError): Renewal {
   return 'failed';
 }
 
-/** The session ends when the alert is answered, or by itself a little later. */
+/** Ends the session when the user closes the alert, or after a few seconds. */
 function endSoon(): void {
   const person = currentPerson();
   showSessionExpired();

@@ -1,5 +1,5 @@
-// The frame that carries files to a micro-service, with progress and a way to stop them. Like the other frames it
-// resolves with the reply, or with nothing once the failure has been shown.
+// Uploads files to a micro-service, with progress and a way to cancel. Like the other frames, it resolves with the reply,
+// or with nothing once the failure has been shown.
 import { showAlert } from '../../app/notices';
 import type { MicroServiceReply } from '../../contracts/operation';
 import { operations, type Reply, type Request, type UploadName } from '../../contracts/operations';
@@ -10,7 +10,7 @@ import type { RequestError } from './http';
 import { type CallOptions, exchange } from './run-request';
 import { formOf } from './send-form';
 
-/** Who shows the progress needs no loader. */
+/** With `progress`, no loader is shown. */
 export type UploadOptions = CallOptions & Pick<RequestOptions, 'progress' | 'signal'>;
 
 export function upload<Name extends UploadName>(
@@ -24,16 +24,16 @@ export function upload<Name extends UploadName>(
   return exchange<Reply<Name>>(name, { loader: !progress, failed: tellFailure, ...options }, sending);
 }
 
-/** The stored file, or the service's reason for refusing it, which is the caller's to tell. */
+/** The stored file, or the service's reason for refusing it, which the caller has to show. */
 export type Sent = { stored: StoredUpload; refused?: undefined } | { stored?: undefined; refused: string };
 
-/** Some services store a file without saying where. */
+/** Some services do not return where they have stored the file. */
 export function outcomeOf({ code, data }: MicroServiceReply<UploadResult>): Sent {
   if (Array.isArray(data)) return { refused: data[0]?.errorMessage ?? '' };
   return data?.blobPath || code ? { stored: data ?? {} } : { refused: '' };
 }
 
-/** A refused file and a lost line call for different steps. */
+/** After a refusal, the user has to choose another file; after a connection error, they can retry. */
 export function tellFailure(error: RequestError): void {
   const refused = error.status >= 200 && error.status < 300;
   if (refused) showAlert('fileUploadFailedOfInt', {}, 'failed');
