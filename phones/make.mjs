@@ -1,5 +1,5 @@
-// Builds the application and brings a platform's native project up to date with it: `npm run android`, `npm run ios`.
-// With the address of a running demonstration behind that, the app talks to it: `npm run android http://192.168.1.5:4173`.
+// Builds the application and creates or updates a native project: `npm run android` or `npm run ios`. To connect the
+// app to a running demonstration, add its URL: `npm run android http://192.168.1.5:4173`.
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { installPackages, run, tool } from '../scripts/tools.mjs';
@@ -11,7 +11,7 @@ const capacitor = (words) =>
 
 installPackages();
 if (demonstration) process.env.DEMONSTRATION = new URL(demonstration).origin;
-// The mode has the addresses checked that a phone needs.
+// This mode also checks the URLs that phones need.
 const mode = demonstration ? [] : ['--mode', 'phone'];
 if (!tool('typescript', ['--noEmit']) || !tool('vite', ['build', ...mode, '--logLevel', 'warn']))
   process.exit(1);

@@ -1,5 +1,5 @@
-// What a native project needs beyond Capacitor's own: the application's page, its version and icon, leave to use
-// camera, microphone and pictures, and what the stores ask for. Capacitor runs this whenever it has copied the built application into one.
+// Adds to a native project what Capacitor does not: the start page, version, icon, permissions, and settings that the
+// app stores require. Capacitor runs this script after copying the built application into the project.
 import { copyFileSync, cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import application from '../package.json' with { type: 'json' };
@@ -8,23 +8,23 @@ import { installPage } from './page';
 
 const root = import.meta.dirname;
 const { version } = application;
-/** The address of a demonstration, which has no HTTPS. */
+/** The URL of a demonstration server, which uses plain HTTP. */
 const demonstration = process.env.DEMONSTRATION;
-/** Stores take an update only with a higher number: 3.4.8 is 30408. */
-const build = version.split('.').reduce((number, part) => number * 100 + Number(part), 0);
+/** App stores require a higher build number for each update. Version 3.4.8 becomes 30408. */
+const buildNumber = version.split('.').reduce((number, part) => number * 100 + Number(part), 0);
 
-/** Puts `text` before the last `anchor`, unless it has been there since an earlier run. */
+/** Inserts `text` before the last `anchor`, unless an earlier run has already done so. */
 const add = (anchor: string, text: string) => (content: string) => {
   if (content.includes(text)) return content;
-  const place = content.lastIndexOf(anchor);
-  if (place < 0) throw new Error(`The native project has no "${anchor}"`);
-  return content.slice(0, place) + text + content.slice(place);
+  const index = content.lastIndexOf(anchor);
+  if (index < 0) throw new Error(`Could not find "${anchor}" in the native project`);
+  return content.slice(0, index) + text + content.slice(index);
 };
 
 const remove = (text: string) => (content: string) => content.replace(text, '');
 
 const replace = (known: RegExp, text: string) => (content: string) => {
-  if (!known.test(content)) throw new Error(`The native project has no ${known}`);
+  if (!known.test(content)) throw new Error(`Could not find ${known} in the native project`);
   return content.replace(known, text);
 };
 
@@ -41,7 +41,7 @@ function edit(file: string, ...changes: Change[]): void {
 const permission = (name: string) =>
   add('</manifest>', `    <uses-permission android:name="android.permission.${name}" />\n`);
 
-/** Makes a file in the project's folder "App" part of the app. */
+/** Adds a file in the folder "App" to the Xcode project. */
 const resource = (name: string) => {
   const [entry, file] = ['0000A11C0000000000000001', '0000A11C0000000000000002'];
   return [
@@ -61,7 +61,7 @@ const resource = (name: string) => {
   ];
 };
 
-/** What iOS shows when it asks. */
+/** The explanation that iOS shows when it asks for a permission. */
 const reason = (use: string, text: string) =>
   add('</dict>', `\t<key>NS${use}UsageDescription</key>\n\t<string>${text}</string>\n`);
 
@@ -71,7 +71,7 @@ const localNetwork = `\t<key>NSAppTransportSecurity</key>
 \t\t<true/>
 \t</dict>
 \t<key>NSLocalNetworkUsageDescription</key>
-\t<string>To talk to the demonstration.</string>
+\t<string>To connect to the demonstration.</string>
 `;
 
 const pushToken = `
@@ -84,7 +84,7 @@ const pushToken = `
     }
 `;
 
-/** As Android 15 and later have it anyway: the phone's bars show the window's own background. */
+/** Draws the app behind the system bars, which is the default since Android 15. */
 const edgeToEdge = `
 
     @Override
@@ -99,7 +99,8 @@ const platforms: Record<string, () => Promise<void>> = {
     const main = 'android/app/src/main';
     edit(
       `${main}/AndroidManifest.xml`,
-      // A backup would take a person's session and unsent documents to other phones. Since Android 12 the rules say so.
+      // A backup would copy the session and unsent documents to other phones. Android 12 and later use the extraction
+      // rules instead.
       replace(
         /android:allowBackup="\w+"(\s+android:(dataExtractionRules|usesCleartextTraffic)="\S+")*/,
         `android:allowBackup="false"
@@ -107,7 +108,7 @@ const platforms: Record<string, () => Promise<void>> = {
         android:usesCleartextTraffic="${!!demonstration}"`,
       ),
       ...['CAMERA', 'RECORD_AUDIO', 'MODIFY_AUDIO_SETTINGS'].map(permission),
-      // A tablet without a camera may have the application too.
+      // Also allows devices without a camera, such as tablets.
       add(
         '</manifest>',
         '    <uses-feature android:name="android.hardware.camera" android:required="false" />\n',
@@ -115,13 +116,13 @@ const platforms: Record<string, () => Promise<void>> = {
     );
     edit(
       'android/app/build.gradle',
-      replace(/versionCode \d+/, `versionCode ${build}`),
+      replace(/versionCode \d+/, `versionCode ${buildNumber}`),
       replace(/versionName "[^"]*"/, `versionName "${version}"`),
     );
-    // The scanner's.
+    // Required by the barcode scanner.
     edit('android/variables.gradle', replace(/minSdkVersion = \d+/, 'minSdkVersion = 26'));
     edit(`${main}/java/${appId.replaceAll('.', '/')}/MainActivity.java`, add('}', edgeToEdge));
-    // Its background: the application has light colours only.
+    // The application has no dark theme.
     edit(
       `${main}/res/values/styles.xml`,
       replace(/Theme\.AppCompat\.\w+\.NoActionBar/, 'Theme.AppCompat.Light.NoActionBar'),
@@ -131,7 +132,7 @@ const platforms: Record<string, () => Promise<void>> = {
       if (/(splash|ic_launcher\w*)\.\w+$/.test(file)) rmSync(join(resources, file));
     }
     cpSync(join(root, 'native/android'), resources, { recursive: true });
-    // A page with HTTPS could not talk to it.
+    // A page loaded over HTTPS could not connect to the demonstration.
     if (demonstration)
       edit(`${main}/assets/capacitor.config.json`, add('}', ',"server": { "androidScheme": "http" }\n'));
     await installPage('android', join(root, main, 'assets/public'), demonstration);
@@ -149,9 +150,9 @@ const platforms: Record<string, () => Promise<void>> = {
     edit('ios/App/App/AppDelegate.swift', add('}', pushToken));
     edit(
       'ios/App/App.xcodeproj/project.pbxproj',
-      replace(/CURRENT_PROJECT_VERSION = [^;]*/g, `CURRENT_PROJECT_VERSION = ${build}`),
+      replace(/CURRENT_PROJECT_VERSION = [^;]*/g, `CURRENT_PROJECT_VERSION = ${buildNumber}`),
       replace(/MARKETING_VERSION = [^;]*/g, `MARKETING_VERSION = ${version}`),
-      // The first whose browser engine the application runs in.
+      // The first version with a supported Safari engine.
       replace(/IPHONEOS_DEPLOYMENT_TARGET = [^;]*/g, 'IPHONEOS_DEPLOYMENT_TARGET = 16.0'),
       ...resource('PrivacyInfo.xcprivacy'),
     );

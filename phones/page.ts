@@ -1,18 +1,18 @@
-// Makes a copy of the built application start as this platform's app: its own start page comes first, and the bridge
-// to the phone before everything else in it.
+// Turns a copy of the built application into the app for this platform: uses its start page, and loads the bridge to
+// the phone before all other scripts.
 import { readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { build } from 'vite';
 
 const pages = ['index.html', 'android.html', 'ios.html'];
 
-/** The page's policy names everybody whom it may talk to. */
+/** The page's content security policy must allow the demonstration server. */
 const withDemonstration = (page: string, server: string) =>
   page
     .replace(/<meta charset[^>]*>/, `$&<meta name="demonstration" content="${server}">`)
     .replace(/(connect|img|media|frame)-src 'self'/g, `$& ${server} ${server.replace('http', 'ws')}`);
 
-/** With the address of a `demonstration` the app talks to that, whichever deployment was built. */
+/** If `demonstration` is set, the app connects to this URL instead of the deployment's servers. */
 export async function installPage(platform: string, folder: string, demonstration?: string): Promise<void> {
   const built = readFileSync(join(folder, `${platform}.html`), 'utf8');
   const page = demonstration ? withDemonstration(built, demonstration) : built;

@@ -1,5 +1,5 @@
-// The adapter where no phone is at hand: with the plugins' own versions for the web, and with Capacitor's real script
-// for Android over a pretended native side.
+// Tests the bridge without a phone: with the plugins' web implementations, and with Capacitor's Android script and a
+// fake native side.
 import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -27,8 +27,8 @@ afterAll(async () => {
 
 interface Native {
   calls: [call: string, options: Record<string, unknown>][];
-  /** What a plugin tells those who listen. */
-  tell(event: string, data?: object): void;
+  /** Sends an event of a plugin to its listeners. */
+  emit(event: string, data?: object): void;
 }
 
 interface Shared {
@@ -43,15 +43,15 @@ interface Shared {
 
 const login = (page: Page) => page.getByLabel('Subscription ID').waitFor();
 
-test('the application starts on the plugins, keeps files and takes a picture', async () => {
+test('the application starts with the plugins, stores files and takes a picture', async () => {
   const { page, errors } = await application.visit('/');
   await login(page);
-  const kept = await page.evaluate(async () => {
+  const stored = await page.evaluate(async () => {
     const { files } = (window as never as Shared).deviceBridge;
     await files.write('arabic.json', 'مرحبًا');
     return files.read('arabic.json');
   });
-  expect(kept).toBe('مرحبًا');
+  expect(stored).toBe('مرحبًا');
   const chooser = page.waitForEvent('filechooser');
   const picture = page.evaluate(() =>
     (window as never as Shared).deviceBridge.camera({ sourceType: 0, destinationType: 0, quality: 70 }),
@@ -65,9 +65,9 @@ test('the application starts on the plugins, keeps files and takes a picture', a
   expect(errors).toEqual([]);
 });
 
-/** Answers as Android's side does, with as much as the application reads. */
-function pretendNative(): void {
-  const answers: Record<string, object> = {
+/** A fake of Android's native side, with the calls that the application uses. */
+function fakeNative(): void {
+  const replies: Record<string, object> = {
     'Device.getInfo': { model: 'Pixel', manufacturer: 'Google', operatingSystem: 'android', osVersion: '14' },
     'Device.getId': { identifier: 'id-1' },
     'Network.getStatus': { connected: true, connectionType: 'cellular' },
@@ -100,7 +100,7 @@ function pretendNative(): void {
     },
     native: {
       calls,
-      tell(event: string, data = {}) {
+      emit(event: string, data = {}) {
         const { fromNative } = (window as never as Shared).Capacitor;
         for (const listener of listeners.get(event) ?? []) fromNative({ ...listener, success: true, data });
       },
@@ -115,7 +115,7 @@ function pretendNative(): void {
           listeners.set(event, [...(listeners.get(event) ?? []), { ...call, save: true }]);
           return;
         }
-        const data = answers[`${pluginId}.${methodName}`] ?? {};
+        const data = replies[`${pluginId}.${methodName}`] ?? {};
         setTimeout(
           () => (window as never as Shared).Capacitor.fromNative({ ...call, success: true, data }),
           5,
@@ -126,7 +126,7 @@ function pretendNative(): void {
 }
 
 async function startOnPhone(page: Page, address: string): Promise<void> {
-  await page.addInitScript(pretendNative);
+  await page.addInitScript(fakeNative);
   await page.addInitScript({
     path: join(root, 'node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js'),
   });
@@ -134,9 +134,9 @@ async function startOnPhone(page: Page, address: string): Promise<void> {
   await login(page);
 }
 
-test('on a phone it starts once, and hears each event once', async () => {
+test('on a phone, the application starts once and receives each event once', async () => {
   const { page, errors } = await application.visit('/', phone, { enableQuickPin: false });
-  // The phone is ready long before the application.
+  // The phone is ready before the application has loaded.
   await page.route('**/assets/main-*.js', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 300));
     await route.continue();
@@ -165,7 +165,7 @@ test('on a phone it starts once, and hears each event once', async () => {
   const hr = await application.visit('/', phone);
   await logInEmployer(hr.page);
   await hr.page.waitForFunction(() => (window as never as Shared).App.chat?.isConnected);
-  await page.evaluate(() => (window as never as Shared).native.tell('App.pause'));
+  await page.evaluate(() => (window as never as Shared).native.emit('App.pause'));
   for (const text of ['Are you there?', 'Call me']) {
     await hr.page.evaluate((text) => (window as never as Shared).App.chat?.sendText(text, 'demo_1002'), text);
     await page.locator('.bubble', { hasText: text }).waitFor();
@@ -182,40 +182,40 @@ test('on a phone it starts once, and hears each event once', async () => {
       inboxList: ['Leena Kuriakose: Are you there?', 'Leena Kuriakose: Call me'],
     },
   ]);
-  await page.evaluate(() => (window as never as Shared).native.tell('App.resume'));
+  await page.evaluate(() => (window as never as Shared).native.emit('App.resume'));
 
-  // Android has ended the application behind its camera, and hands the picture over now.
+  // Android had closed the application while the camera was open, and now returns the picture.
   const lost = await page.evaluate(() => {
     const { native, deviceBridge } = window as never as Shared;
     const result = { pluginId: 'Camera', success: true, data: { base64String: 'cGljdHVyZQ==' } };
-    native.tell('App.appRestoredResult', result);
+    native.emit('App.appRestoredResult', result);
     return deviceBridge.lostPicture();
   });
   expect(lost).toBe('cGljdHVyZQ==');
 
-  // As Android presses it: for those who listen to the plugin, and on the document.
+  // Android notifies the plugin's listeners and also fires an event on the document.
   const pressBack = () =>
     page.evaluate(() => {
       const { native, Capacitor } = window as never as Shared;
-      native.tell('App.backButton', { canGoBack: true });
+      native.emit('App.backButton', { canGoBack: true });
       Capacitor.triggerEvent('backbutton', 'document');
     });
   await pressBack();
-  // Until the list is there, a press ends the waiting and leads nowhere.
+  // While the list is loading, "back" only cancels the request.
   await page.getByRole('button', { name: 'Chat Leena Kuriakose' }).waitFor();
   await pressBack();
   await page.getByRole('button', { name: 'Connect with your team' }).waitFor();
   const states = await page.evaluate(() => {
     const { native, App } = window as never as Shared;
-    native.tell('App.pause');
-    native.tell('Network.networkStatusChange', { connected: false, connectionType: 'none' });
+    native.emit('App.pause');
+    native.emit('Network.networkStatusChange', { connected: false, connectionType: 'none' });
     return [App.settings.appPaused, App.settings.deviceOnline];
   });
   expect(states).toEqual([true, false]);
   expect(errors).toEqual([]);
 });
 
-test('an app that was made for the demonstration talks to it from its own pages', async () => {
+test('an app built for the demonstration connects to it from its own pages', async () => {
   const server = await createServer({ phones: true });
   const demonstration = await server.listen({ port: 0, host: '127.0.0.1' });
   const app = mkdtempSync(join(tmpdir(), 'phone-'));
@@ -226,7 +226,7 @@ test('an app that was made for the demonstration talks to it from its own pages'
     const { pathname } = new URL(route.request().url());
     return route.fulfill({ path: join(app, pathname === '/' ? 'index.html' : pathname) });
   });
-  // What Chromium asks for on behalf of a page that a test has brought along.
+  // Chromium requires this permission because the test serves the page itself.
   await page.context().grantPermissions(['local-network-access']);
   await startOnPhone(page, 'http://localhost/');
   await logInCandidate(page, '1002');

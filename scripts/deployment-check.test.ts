@@ -2,9 +2,9 @@ import { expect, test } from 'vitest';
 import { company } from '../src/config/deployment';
 import type { Deployment } from '../src/config/deployment-fields';
 import type { HostRule } from '../src/config/host-rules';
-import { findMissing, findWrong } from './deployment-check';
+import { findErrors, findWarnings } from './deployment-check';
 
-const whole = {
+const complete = {
   ...company,
   hostRules: [
     { host: 'jobs.example.com', server: 'portal', mrec: 'liverec_live' },
@@ -21,52 +21,52 @@ const whole = {
   services: { ...company.services, chat: 'https://chat.example.com', push: '' },
 } satisfies Deployment;
 
-test('nothing is wrong with a file that is filled in', () => {
-  expect([...findWrong(whole), ...findWrong(whole, true)]).toEqual([]);
+test('accepts a complete configuration', () => {
+  expect([...findErrors(complete), ...findErrors(complete, true)]).toEqual([]);
 });
 
 const page: HostRule = { host: 'jobs.example.com', server: 'portal', mrec: 'liverec_live' };
 
 test.each<[string, Partial<Deployment>]>([
-  ['has to be in capitals', { serverConfig: { Acme: { server_name: 'portal' } } }],
-  ['has to be a host alone', { hostRules: [{ ...page, host: 'https://jobs.example.com' }] }],
-  ['has two rows', { hostRules: [page, page] }],
-  ['is no address', { hosts: { portal: 'hr.example.com' } }],
-  ['A chat has no path', { services: { ...whole.services, chat: 'https://hr.example.com/chat' } }],
+  ['must be in capitals', { serverConfig: { Acme: { server_name: 'portal' } } }],
+  ['must be only a host name', { hostRules: [{ ...page, host: 'https://jobs.example.com' }] }],
+  ['there is more than one row', { hostRules: [page, page] }],
+  ['is not a valid URL', { hosts: { portal: 'hr.example.com' } }],
+  ['must not have a path', { services: { ...complete.services, chat: 'https://hr.example.com/chat' } }],
   [
-    'hostRules, jobs.example.com, chat: "chat" is no address',
+    'hostRules, jobs.example.com, chat: "chat" is not a valid URL',
     { hostRules: [{ ...page, services: { chat: 'chat' } }] },
   ],
-  ['needs six characters', { requestIvSuffix: 'abc' }],
-])('the build stops: %s', (reason, change) => {
-  expect(findWrong({ ...whole, ...change })).toEqual([expect.stringContaining(reason)]);
+  ['must have six characters', { requestIvSuffix: 'abc' }],
+])('stops the build: %s', (reason, change) => {
+  expect(findErrors({ ...complete, ...change })).toEqual([expect.stringContaining(reason)]);
 });
 
-test('a phone needs whole addresses, and one for everybody', () => {
+test('the phone apps need absolute URLs, and default servers', () => {
   const hosts = { portal: '/' };
-  const services = { ...whole.services, chat: '/' };
-  expect(findWrong({ ...whole, hosts, services }, true)).toEqual([
-    'hosts: portal needs an address with "https://", or the phones of ACME reach nobody',
-    'hosts: liverec_live needs an address with "https://", or the phones of ACME reach nobody',
-    'services, chat: "/" would stay on the phone. It needs an address with "https://"',
+  const services = { ...complete.services, chat: '/' };
+  expect(findErrors({ ...complete, hosts, services }, true)).toEqual([
+    'hosts: portal must be a URL that starts with "https://", because phones of ACME connect to it',
+    'hosts: liverec_live must be a URL that starts with "https://", because phones of ACME connect to it',
+    'services, chat: "/" does not work on phones. It must be a URL that starts with "https://"',
   ]);
 });
 
 test.each<[string, Partial<Deployment>]>([
-  ['hosts: uat has no address, so pages at uat.jobs.example.com', { hosts: { ...whole.hosts, uat: '' } }],
-  ['no row of hostRules or serverConfig leads to uat', { hostRules: [page] }],
-  ['services, chat: no address, so nobody can chat', { services: { ...whole.services, chat: '' } }],
+  ['hosts: uat has no URL, so pages at uat.jobs.example.com', { hosts: { ...complete.hosts, uat: '' } }],
+  ['uat is not used by any row of hostRules or serverConfig', { hostRules: [page] }],
+  ['services, chat: no URL, so the chat is disabled', { services: { ...complete.services, chat: '' } }],
   [
-    'uat goes with liverec_uat, not with liverec_live',
-    { serverConfig: { ...whole.serverConfig, TEST: { server_name: 'uat' } } },
+    'uat must be combined with liverec_uat, not with liverec_live',
+    { serverConfig: { ...complete.serverConfig, TEST: { server_name: 'uat' } } },
   ],
   [
-    'the application appends',
-    { hosts: { ...whole.hosts, portal: 'https://hr.example.com/Recruitment/Route/OnBoarding' } },
+    'contains a path that the application appends',
+    { hosts: { ...complete.hosts, portal: 'https://hr.example.com/Recruitment/Route/OnBoarding' } },
   ],
-  ['pages with HTTPS cannot talk to "http://hr.example.com"', { aadharUrl: 'http://hr.example.com' }],
-])('the build tells: %s', (line, change) => {
-  const usual = findMissing(whole);
-  const told = findMissing({ ...whole, ...change }).filter((missing) => !usual.includes(missing));
-  expect(told).toEqual([expect.stringContaining(line)]);
+  ['pages with HTTPS cannot connect to "http://hr.example.com"', { aadharUrl: 'http://hr.example.com' }],
+])('lists at the end of the build: %s', (line, change) => {
+  const usual = findWarnings(complete);
+  const added = findWarnings({ ...complete, ...change }).filter((warning) => !usual.includes(warning));
+  expect(added).toEqual([expect.stringContaining(line)]);
 });

@@ -1,5 +1,5 @@
-// Reads `src/config/deployment.ts` at each build. What cannot work stops the build; what is missing is listed at its end.
-// Names are the compiler's to check, which `npm run build` asks first.
+// Checks `src/config/deployment.ts` during the build. Errors stop the build, and missing settings are listed at the
+// end. The compiler checks the names, so `npm run build` runs it first.
 import type { Plugin } from 'vite';
 import { company } from '../src/config/deployment';
 import type { Deployment } from '../src/config/deployment-fields';
@@ -7,25 +7,25 @@ import type { ClassicEnvironment, MicroEnvironment } from '../src/config/environ
 import type { Service } from '../src/config/host-rules';
 import { isWebAddress } from '../src/lib/texts';
 
-/** What is lost without the address. */
+/** What does not work without the URL. */
 const features: Record<Service, string> = {
-  chat: 'nobody can chat',
-  videoCalls: 'the chat has no video calls',
-  push: 'nobody who is away hears of new messages',
-  failureReports: 'you will not hear of requests that fail',
-  scanning: 'nothing is read from uploaded documents',
-  aadhaar: 'HR cannot add people by their Aadhaar number',
-  analytics: 'page views are not counted',
+  chat: 'the chat is disabled',
+  videoCalls: 'video calls are disabled',
+  push: 'there are no push notifications about new messages',
+  failureReports: 'you do not receive reports of failed requests',
+  scanning: 'text recognition for uploaded documents is disabled',
+  aadhaar: 'HR cannot add candidates by their Aadhaar number',
+  analytics: 'page views are not recorded',
 };
 
-/** What a service has issued, and answers nobody without. */
+/** Services that require a key. */
 const keys: [Service, keyof Deployment][] = [
   ['push', 'pushRestKey'],
   ['scanning', 'ocrCustomerKey'],
 ];
 
-/** Test environments, whose people would otherwise end up among the real ones. */
-const partners: Partial<Record<ClassicEnvironment, MicroEnvironment>> = {
+/** The micro-service environment for each test environment. With any other, test users would appear in production. */
+const matchingMicro: Partial<Record<ClassicEnvironment, MicroEnvironment>> = {
   uat: 'liverec_uat',
   clientuat: 'liverec_uat',
   uaet: 'liverec_uat',
@@ -34,23 +34,23 @@ const partners: Partial<Record<ClassicEnvironment, MicroEnvironment>> = {
 };
 
 const formats: [keyof Deployment, RegExp, string][] = [
-  ['requestIvSuffix', /^[!-~]{6}$/, 'needs six characters, the same as on the servers'],
-  ['appName', /\S/, 'needs a name'],
-  ['supportAddress', /^[^\s@]+@[^\s@]+$/, 'needs an e-mail address'],
-  ['storageKey', /^.{16,}$/, 'needs 16 characters or more'],
+  ['requestIvSuffix', /^[!-~]{6}$/, 'must have six characters, the same as on the servers'],
+  ['appName', /\S/, 'must not be empty'],
+  ['supportAddress', /^[^\s@]+@[^\s@]+$/, 'must be an e-mail address'],
+  ['storageKey', /^.{16,}$/, 'must have at least 16 characters'],
   [
     'sha1LiveApp',
     /^([0-9A-F]{2} ){19}[0-9A-F]{2}$/,
-    'needs 20 pairs of 0-9 and A-F with blanks between them',
+    'must have 20 pairs of the characters 0-9 and A-F, separated by spaces',
   ],
 ];
 
 const samples: [keyof Deployment, string, string][] = [
-  ['requestIvSuffix', '~Vk7q!', "is the demonstration's; your servers will hold another one"],
-  ['supportAddress', 'support@velkhr.example', 'is where people will write for help'],
+  ['requestIvSuffix', '~Vk7q!', "is the demonstration's value. Your servers use another one"],
+  ['supportAddress', 'support@velkhr.example', 'is not a real address, but users will write to it for help'],
 ];
 
-/** A row that sends somebody to environments. */
+/** The environments of a row in `hostRules` or `serverConfig`. */
 interface Row {
   place: string;
   who: string;
@@ -69,22 +69,22 @@ const pageRows = ({ hostRules }: Deployment): Row[] =>
 const companyRows = ({ serverConfig }: Deployment): Row[] =>
   Object.entries(serverConfig).map(([code, { server_name, production_server, mrec }]) => ({
     place: `serverConfig, ${code}`,
-    who: `the phones of ${code}`,
+    who: `phones of ${code}`,
     classic: [...new Set([server_name, production_server ?? server_name])],
     micro: mrec || 'liverec_live',
   }));
 
-/** The environments that a phone or a page will ask, and who does. */
-function usedBy(rows: Row[], everybody: Row): [environment: string, who: string][] {
-  return (rows.length ? rows : [everybody]).flatMap(({ who, classic, micro }) =>
+/** Lists the environments that phones or pages connect to, with their users. */
+function usedEnvironments(rows: Row[], fallback: Row): [environment: string, who: string][] {
+  return (rows.length ? rows : [fallback]).flatMap(({ who, classic, micro }) =>
     [...classic, micro].map((name): [string, string] => [name, who]),
   );
 }
 
-const allPhones: Row = { place: '', who: 'the phones', classic: ['portal'], micro: 'liverec_live' };
+const allPhones: Row = { place: '', who: 'phones', classic: ['portal'], micro: 'liverec_live' };
 const allPages: Row = { place: '', who: 'all pages', classic: ['liverec'], micro: 'liverec_live' };
 
-function addressesOf({ hosts, services, storePages, ...others }: Deployment): [place: string, string][] {
+function urlsOf({ hosts, services, storePages, ...others }: Deployment): [place: string, string][] {
   const { hostRules, aadharUrl, versionService, releaseStatus, liveServer } = others;
   const groups: Record<string, Record<string, string>> = { hosts, services, storePages };
   for (const rule of hostRules) groups[`hostRules, ${rule.host}`] = rule.services ?? {};
@@ -96,97 +96,99 @@ function addressesOf({ hosts, services, storePages, ...others }: Deployment): [p
   ];
 }
 
-const isOwnServer = (address: string) => /^\/(?!\/)/.test(address);
-const isWhole = (address: string) =>
+const isRelativeUrl = (address: string) => /^\/(?!\/)/.test(address);
+const isAbsoluteUrl = (address: string) =>
   /^https?:\/\//.test(address) && !/[\s?#*@]/.test(address) && isWebAddress(address);
 
-/** What the application appends itself. */
-const appended = /\/(Recruitment|2015|velklogger|socket\.io|index\.html|api\/v1|kua)(\/|$)/i;
+/** Paths that the application appends itself. */
+const appendedPaths = /\/(Recruitment|2015|velklogger|socket\.io|index\.html|api\/v1|kua)(\/|$)/i;
 
-function wrongKeys({ hostRules, serverConfig }: Deployment): string[] {
+function keyErrors({ hostRules, serverConfig }: Deployment): string[] {
   const pages = hostRules.map(({ host }) => host);
   return [
     ...pages
       .filter((host) => !/^[a-z0-9-]+(\.[a-z0-9-]+)*(:\d+)?$/.test(host))
-      .map((host) => `hostRules: "${host}" has to be a host alone, such as "onboarding.example.com"`),
+      .map((host) => `hostRules: "${host}" must be only a host name, such as "onboarding.example.com"`),
     ...pages
       .filter((host, index) => pages.indexOf(host) < index)
-      .map((host) => `hostRules: "${host}" has two rows`),
+      .map((host) => `hostRules: there is more than one row for "${host}"`),
     ...Object.keys(serverConfig)
       .filter((code) => code !== code.toUpperCase())
-      .map((code) => `serverConfig: "${code}" has to be in capitals`),
+      .map((code) => `serverConfig: "${code}" must be in capitals`),
   ];
 }
 
-/** What would stay on the phone. */
-function wrongOnPhone(deployment: Deployment): string[] {
+/** Relative URLs do not work in the phone apps. */
+function phoneErrors(deployment: Deployment): string[] {
   const hosts: Record<string, string> = deployment.hosts;
-  const need = 'needs an address with "https://"';
+  const requirement = 'must be a URL that starts with "https://"';
   return [
-    ...usedBy(companyRows(deployment), allPhones)
-      .filter(([name]) => !isWhole(hosts[name] ?? ''))
-      .map(([name, who]) => `hosts: ${name} ${need}, or ${who} reach nobody`),
-    ...addressesOf(deployment)
-      .filter(([place, address]) => !place.startsWith('host') && isOwnServer(address))
-      .map(([place, address]) => `${place}: "${address}" would stay on the phone. It ${need}`),
+    ...usedEnvironments(companyRows(deployment), allPhones)
+      .filter(([name]) => !isAbsoluteUrl(hosts[name] ?? ''))
+      .map(([name, who]) => `hosts: ${name} ${requirement}, because ${who} connect to it`),
+    ...urlsOf(deployment)
+      .filter(([place, address]) => !place.startsWith('host') && isRelativeUrl(address))
+      .map(([place, address]) => `${place}: "${address}" does not work on phones. It ${requirement}`),
   ];
 }
 
-export function findWrong(deployment: Deployment, isPhone = false): string[] {
+export function findErrors(deployment: Deployment, isPhone = false): string[] {
   return [
-    ...wrongKeys(deployment),
-    ...addressesOf(deployment)
-      .filter(([, address]) => address && !isOwnServer(address) && !isWhole(address))
-      .map(([place, address]) => `${place}: "${address}" is no address like "https://hr.example.com"`),
-    ...addressesOf(deployment)
+    ...keyErrors(deployment),
+    ...urlsOf(deployment)
+      .filter(([, address]) => address && !isRelativeUrl(address) && !isAbsoluteUrl(address))
+      .map(
+        ([place, address]) => `${place}: "${address}" is not a valid URL, such as "https://hr.example.com"`,
+      ),
+    ...urlsOf(deployment)
       .filter(([place, address]) => /^(services|hostRules).*, chat$/.test(place) && /\w\/./.test(address))
-      .map(([place, address]) => `${place}: "${address}" has to end with the host. A chat has no path`),
+      .map(([place, address]) => `${place}: "${address}" must not have a path after the host`),
     ...formats
       .filter(([key, format]) => !format.test(String(deployment[key] ?? '')))
-      .map(([key, , need]) => `${key}: "${deployment[key]}" ${need}`),
-    ...(isPhone ? wrongOnPhone(deployment) : []),
+      .map(([key, , requirement]) => `${key}: "${deployment[key]}" ${requirement}`),
+    ...(isPhone ? phoneErrors(deployment) : []),
   ];
 }
 
-export function findMissing(deployment: Deployment, isPhone = false): string[] {
+export function findWarnings(deployment: Deployment, isPhone = false): string[] {
   const hosts: Record<string, string> = deployment.hosts;
-  const pages = usedBy(pageRows(deployment), allPages);
-  // Companies without a row have these.
+  const pages = usedEnvironments(pageRows(deployment), allPages);
+  // The defaults for companies without a row.
   const used = [
     'liverec',
     'portal',
     'clientuat',
-    ...[...pages, ...usedBy(companyRows(deployment), allPhones)].map(([name]) => name),
+    ...[...pages, ...usedEnvironments(companyRows(deployment), allPhones)].map(([name]) => name),
   ];
   return [
     ...pages
       .filter(([name]) => !isPhone && !hosts[name])
       .map(
         ([name, who]) =>
-          `hosts: ${name} has no address, so ${who} ask their own server. Write "/" if it answers`,
+          `hosts: ${name} has no URL, so ${who} send requests to their own server. If that is correct, enter "/"`,
       ),
     ...Object.keys(hosts)
       .filter((key) => !key.startsWith('liverec_') && !used.some((name) => `${key}_`.startsWith(`${name}_`)))
-      .map((key) => `hosts: no row of hostRules or serverConfig leads to ${key}`),
+      .map((key) => `hosts: ${key} is not used by any row of hostRules or serverConfig`),
     ...Object.entries(features)
       .filter(([key]) => !deployment.services[key as Service])
-      .map(([key, loss]) => `services, ${key}: no address, so ${loss}`),
-    ...addressesOf(deployment)
+      .map(([key, loss]) => `services, ${key}: no URL, so ${loss}`),
+    ...urlsOf(deployment)
       .filter(([, address]) => /^http:\/\/(?!([\w-]+\.)*localhost|127\.)/.test(address))
-      .map(([place, address]) => `${place}: pages with HTTPS cannot talk to "${address}"`),
-    ...addressesOf(deployment)
-      .filter(([place, address]) => /^(host|services)/.test(place) && appended.test(address))
+      .map(([place, address]) => `${place}: pages with HTTPS cannot connect to "${address}"`),
+    ...urlsOf(deployment)
+      .filter(([place, address]) => /^(host|services)/.test(place) && appendedPaths.test(address))
       .map(
-        ([place, address]) => `${place}: the application appends the service's path itself to "${address}"`,
+        ([place, address]) => `${place}: "${address}" contains a path that the application appends itself`,
       ),
     ...[...pageRows(deployment), ...companyRows(deployment)].flatMap(({ place, classic, micro }) =>
       classic
-        .filter((name) => (partners[name] ?? micro) !== micro)
-        .map((name) => `${place}: ${name} goes with ${partners[name]}, not with ${micro}`),
+        .filter((name) => (matchingMicro[name] ?? micro) !== micro)
+        .map((name) => `${place}: ${name} must be combined with ${matchingMicro[name]}, not with ${micro}`),
     ),
     ...keys
       .filter(([service, key]) => deployment.services[service] && !deployment[key])
-      .map(([service, key]) => `${key}: is empty, and ${service} refuses whoever has none`),
+      .map(([service, key]) => `${key}: is empty, but ${service} rejects requests without it`),
     ...samples
       .filter(([key, sample]) => deployment[key] === sample)
       .map(([key, sample, meaning]) => `${key}: "${sample}" ${meaning}`),
@@ -203,15 +205,15 @@ export function deploymentCheck(): Plugin {
     apply: 'build',
     configResolved({ mode, logger }) {
       const isPhone = mode === 'phone';
-      const wrong = findWrong(company, isPhone);
-      if (wrong.length) {
-        const error = new Error(list('cannot work like this', wrong));
-        // The place in this file helps nobody.
+      const errors = findErrors(company, isPhone);
+      if (errors.length) {
+        const error = new Error(list('contains errors', errors));
+        // Hides the stack trace, which does not help here.
         error.stack = error.message;
         throw error;
       }
-      const missing = findMissing(company, isPhone);
-      if (missing.length) report = () => logger[isPhone ? 'warn' : 'info'](list('leaves out', missing));
+      const warnings = findWarnings(company, isPhone);
+      if (warnings.length) report = () => logger[isPhone ? 'warn' : 'info'](list('is incomplete', warnings));
     },
     closeBundle: () => report(),
   };

@@ -1,5 +1,5 @@
-// The shell's side of the application's contract with its phone (`src/device/phone-bridge.ts`): Capacitor's plugins
-// as the facilities of one `Device`. What no plugin does well is left out, and the application does without it.
+// Implements the application's interface to the phone (`src/device/phone-bridge.ts`) with Capacitor's plugins. Features
+// without a suitable plugin are omitted, and the application works without them.
 import { App } from '@capacitor/app';
 import { Haptics } from '@capacitor/haptics';
 import { Keyboard } from '@capacitor/keyboard';
@@ -11,23 +11,24 @@ import type { Device } from '../../src/device/device';
 import { openWindow } from './browser';
 import { lostPicture, takePicture } from './camera';
 import { files } from './files';
-import { connectionType, readInformation, tellEvents } from './life';
+import { connectionType, forwardEvents, readInformation } from './lifecycle';
 import { notifications } from './notifications';
 import { permissions } from './permissions';
 import { hasPushService, push } from './push';
 import { scan } from './scanner';
 
-const apple = document.documentElement.dataset.build === 'ios';
+const isIOS = document.documentElement.dataset.build === 'ios';
 
-/** What the phone could not do is no reason to stop. */
-const quietly = (done: Promise<unknown>) => void done.catch((reason) => console.warn('The phone:', reason));
+/** Logs an error of the phone, but does not interrupt the application. */
+const logErrors = (done: Promise<unknown>) =>
+  void done.catch((reason) => console.warn('The phone reported an error:', reason));
 
 const facilities: Device = {
-  kind: apple ? 'iOS' : 'android',
+  kind: isIOS ? 'iOS' : 'android',
   connectionType,
   toast: ({ message, duration }) => {
     const length = duration === 'long' || duration > 2000 ? 'long' : 'short';
-    quietly(Toast.show({ text: message, duration: length, position: 'bottom' }));
+    logErrors(Toast.show({ text: message, duration: length, position: 'bottom' }));
   },
   push: hasPushService ? push : undefined,
   notifications,
@@ -38,25 +39,25 @@ const facilities: Device = {
   permissions,
   files,
   keyboard: {
-    hide: () => quietly(Keyboard.hide()),
-    // The page always shrinks above the keyboard, so that what stands at its end stays in sight.
+    hide: () => logErrors(Keyboard.hide()),
+    // Not needed, because the page always shrinks when the keyboard opens.
     shrinkView() {},
-    // The plugin would stop the whole page from scrolling, with and without a keyboard.
+    // Not implemented, because the plugin would disable scrolling of the whole page, even without a keyboard.
     disableScroll() {},
   },
   statusBar: {
-    overlay: (overlay) => quietly(StatusBar.setOverlaysWebView({ overlay })),
-    colour: (color) => quietly(StatusBar.setBackgroundColor({ color })),
-    show: () => quietly(StatusBar.show()),
+    overlay: (overlay) => logErrors(StatusBar.setOverlaysWebView({ overlay })),
+    colour: (color) => logErrors(StatusBar.setBackgroundColor({ color })),
+    show: () => logErrors(StatusBar.show()),
   },
   installedVersion: async () => (await App.getInfo()).version,
-  hideSplash: () => quietly(SplashScreen.hide()),
-  lockOrientation: (orientation) => quietly(ScreenOrientation.lock({ orientation })),
-  vibrate: (duration) => quietly(Haptics.vibrate({ duration })),
-  // An application on iOS neither closes nor hides itself.
-  ...(!apple && {
-    minimise: () => quietly(App.minimizeApp()),
-    exit: () => quietly(App.exitApp()),
+  hideSplash: () => logErrors(SplashScreen.hide()),
+  lockOrientation: (orientation) => logErrors(ScreenOrientation.lock({ orientation })),
+  vibrate: (duration) => logErrors(Haptics.vibrate({ duration })),
+  // iOS does not allow apps to close or minimise themselves.
+  ...(!isIOS && {
+    minimise: () => logErrors(App.minimizeApp()),
+    exit: () => logErrors(App.exitApp()),
   }),
 };
 
@@ -66,5 +67,5 @@ void readInformation()
   .then((information) => {
     facilities.information = information;
   })
-  .catch((reason) => console.warn('The phone does not say what it is', reason))
-  .then(() => tellEvents(apple));
+  .catch((reason) => console.warn('Could not read the device information', reason))
+  .then(() => forwardEvents(isIOS));

@@ -1,4 +1,4 @@
-// Pages beside the application: in a window of its own, in the phone's browser, or only followed to where they lead.
+// Opens URLs inside the app or in the phone's browser, or only follows their redirects.
 import { CapacitorHttp, type PluginListenerHandle } from '@capacitor/core';
 import { DefaultWebViewOptions, InAppBrowser } from '@capacitor/inappbrowser';
 import type { BrowserWindow } from '../../src/device/device';
@@ -8,23 +8,23 @@ type Report = (event: 'loadstart' | 'loadstop' | 'loaderror' | 'exit', url: stri
 export function openWindow(url: string, target: string, options: string): BrowserWindow {
   const listeners = new Map<string, (event: { url: string }) => void>();
   const report: Report = (event, url) => listeners.get(event)?.({ url });
-  const open = /hidden=yes/i.test(options) ? follow : target === '_system' ? openOutside : openInside;
-  open(url, report).catch((reason) => {
-    console.warn('The page has not opened', reason);
+  const openUrl = /hidden=yes/i.test(options) ? follow : target === '_system' ? openOutside : openInside;
+  openUrl(url, report).catch((reason) => {
+    console.warn('The page could not be opened', reason);
     report('loaderror', url);
   });
   return {
     on: (event, listener) => void listeners.set(event, listener),
-    // None of the plugins runs scripts in a page that is not the application's.
+    // The plugins cannot run scripts in external pages.
     executeScript: async () => [],
-    close: () => void (open === openInside && InAppBrowser.close().catch(() => {})),
+    close: () => void (openUrl === openInside && InAppBrowser.close().catch(() => {})),
   };
 }
 
-/** By the phone itself: a page may not read where another server leads. */
+/** Uses a native request, because a page cannot read where another server redirects to. */
 async function follow(url: string, report: Report): Promise<void> {
-  const answer = await CapacitorHttp.get({ url });
-  report(answer.status < 400 ? 'loadstop' : 'loaderror', answer.url || url);
+  const response = await CapacitorHttp.get({ url });
+  report(response.status < 400 ? 'loadstop' : 'loaderror', response.url || url);
 }
 
 async function openOutside(url: string): Promise<void> {
@@ -32,10 +32,10 @@ async function openOutside(url: string): Promise<void> {
 }
 
 async function openInside(url: string, report: Report): Promise<void> {
-  const heard: PluginListenerHandle[] = await Promise.all([
+  const handles: PluginListenerHandle[] = await Promise.all([
     InAppBrowser.addListener('browserPageNavigationCompleted', (page) => report('loadstop', page.url ?? url)),
     InAppBrowser.addListener('browserClosed', () => {
-      for (const listener of heard) void listener.remove();
+      for (const listener of handles) void listener.remove();
       report('exit', url);
     }),
   ]);

@@ -1,4 +1,4 @@
-// Pictures from the phone's camera and its gallery.
+// Takes pictures with the camera or picks them from the gallery.
 import { App } from '@capacitor/app';
 import { Camera, CameraDirection, CameraResultType, CameraSource } from '@capacitor/camera';
 import { constants } from '../../src/config/constants';
@@ -15,9 +15,9 @@ void App.addListener('appRestoredResult', ({ pluginId, success, data }) => {
 
 export const lostPicture = () => lost;
 
-/** The picture in Base64, or an address that the page can read it from. */
+/** Returns the picture as Base64, or a URL from which the page can load it. */
 export async function takePicture(options: CameraOptions): Promise<string> {
-  // The plugin's newer ways lose the picture when Android ends the application behind the camera.
+  // The plugin's newer functions lose the picture if Android closes the application while the camera is open.
   const picture = await Camera.getPhoto({
     source: options.sourceType === sourceType.CAMERA ? CameraSource.Camera : CameraSource.Photos,
     resultType:

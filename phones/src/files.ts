@@ -1,4 +1,4 @@
-// Texts that the application keeps, in its own folder.
+// Stores text files in the app's own folder.
 import { Directory, Encoding, Filesystem } from '@capacitor/filesystem';
 import type { Device } from '../../src/device/device';
 

@@ -1,8 +1,8 @@
-// The phone's own notifications, with a line for each message.
+// Local notifications, with delivered line for each message.
 import { LocalNotifications } from '@capacitor/local-notifications';
 import type { Device, LocalNotification } from '../../src/device/device';
 
-/** The phone says which are still there, but not with which lines. */
+/** The plugin only returns the ids of the delivered notifications, so their content is stored here. */
 const shown = new Map<number, LocalNotification>();
 
 async function show(notification: LocalNotification): Promise<void> {
@@ -10,7 +10,8 @@ async function show(notification: LocalNotification): Promise<void> {
   const lines = text.map(({ person, message }) => `${person}: ${message}`);
   shown.set(id, notification);
   await LocalNotifications.schedule({
-    // For an exact one Android would first open its settings, which it does for nobody in the background.
+    // For exact notifications, Android would first open its settings, which it does not do for an app in the
+    // background.
     notifications: [
       { id, title, body: lines.at(-1) ?? '', inboxList: lines, group, isExactNotification: false },
     ],
@@ -20,12 +21,12 @@ async function show(notification: LocalNotification): Promise<void> {
 export const notifications: Device['notifications'] = {
   find: async (id) => {
     const delivered = await LocalNotifications.getDeliveredNotifications();
-    return delivered.notifications.some((one) => one.id === id) ? shown.get(id) : undefined;
+    return delivered.notifications.some((item) => item.id === id) ? shown.get(id) : undefined;
   },
   schedule: show,
   update: async ({ id, text }) => {
-    const known = shown.get(id);
-    if (known) await show({ ...known, text });
+    const notification = shown.get(id);
+    if (notification) await show({ ...notification, text });
   },
   clear: async () => {
     shown.clear();

@@ -1,38 +1,38 @@
-// What the user is asked for before a camera or microphone is used, or a chat's messages are announced.
+// Checks and requests permissions for the camera, the microphone and notifications.
 import { Camera } from '@capacitor/camera';
 import { LocalNotifications } from '@capacitor/local-notifications';
 import type { Device, Permission } from '../../src/device/device';
 
-interface Question {
+interface PermissionAccess {
   has(): Promise<boolean>;
   request(): Promise<boolean>;
 }
 
-const questions: Record<Permission, Question> = {
+const permissionAccess: Record<Permission, PermissionAccess> = {
   CAMERA: {
     has: async () => (await Camera.checkPermissions()).camera === 'granted',
     request: async () => (await Camera.requestPermissions({ permissions: ['camera'] })).camera === 'granted',
   },
-  // No plugin asks for it; the phone does when the page first listens.
-  RECORD_AUDIO: { has: async () => false, request: listen },
+  // There is no plugin for this permission. The phone asks when the page first uses the microphone.
+  RECORD_AUDIO: { has: async () => false, request: requestMicrophone },
   NOTIFICATIONS: {
     has: async () => (await LocalNotifications.checkPermissions()).display === 'granted',
-    // Android would ask a second time, at the next chat.
+    // Only asks once. Otherwise Android would ask again at the next chat.
     request: async () =>
       (await LocalNotifications.checkPermissions()).display === 'prompt' &&
       (await LocalNotifications.requestPermissions()).display === 'granted',
   },
-  // The application writes files of its own only, and a picker hands over what was picked.
+  // Not needed: the application writes only to its own folder, and file pickers grant access to what the user picks.
   WRITE_EXTERNAL_STORAGE: { has: async () => true, request: async () => true },
 };
 
-async function listen(): Promise<boolean> {
+async function requestMicrophone(): Promise<boolean> {
   const stream = await navigator.mediaDevices.getUserMedia({ audio: true });
   for (const track of stream.getTracks()) track.stop();
   return true;
 }
 
 export const permissions: Device['permissions'] = {
-  has: (permission) => questions[permission].has(),
-  request: (permission) => questions[permission].request(),
+  has: (permission) => permissionAccess[permission].has(),
+  request: (permission) => permissionAccess[permission].request(),
 };

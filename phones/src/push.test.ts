@@ -10,10 +10,10 @@ vi.mock('@capacitor/push-notifications', () => ({
   },
 }));
 
-test('a notification brings its message as the record that was sent', async () => {
+test('the message in a notification is parsed into an object', async () => {
   const opened: OpenedNotification[] = [];
   push.start('', (notification) => opened.push(notification));
-  await expect(push.playerId()).rejects.toThrow('not permitted');
+  await expect(push.playerId()).rejects.toThrow('no permission');
   const message = { type: 'text', msg: '{', fromEmployeeCode: 'e100' };
   const data = { room: 'demo_1002', msg: JSON.stringify(message), title: '{ not JSON' };
   for (const [, tell] of vi.mocked(PushNotifications.addListener).mock.calls) {

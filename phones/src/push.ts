@@ -1,17 +1,20 @@
-// Notifications from the push service, which learns here whose phone this is.
+// Push notifications. Also registers the phone with the push service.
 import { PushNotifications } from '@capacitor/push-notifications';
 import { deployment } from '../../src/config/deployment';
 import { urls } from '../../src/config/urls';
 import type { Device } from '../../src/device/device';
 
-/** Without a service or an account there is no push: Android ends an application that asks for it all the same. */
+/**
+ * Without a push service there are no push notifications. The check is needed because Android closes an app that
+ * registers without an account.
+ */
 export const hasPushService = !!deployment.services.push && /[1-9a-f]/i.test(deployment.pushApplicationId);
 
 let token: Promise<string> | undefined;
 
 async function register(): Promise<string> {
   const { receive } = await PushNotifications.requestPermissions();
-  if (receive !== 'granted') throw new Error('Notifications are not permitted');
+  if (receive !== 'granted') throw new Error('There is no permission for notifications');
   return new Promise((resolve, reject) => {
     void PushNotifications.addListener('registration', ({ value }) => resolve(value));
     void PushNotifications.addListener('registrationError', ({ error }) => reject(new Error(error)));
@@ -19,23 +22,23 @@ async function register(): Promise<string> {
   });
 }
 
-/** Push services differ in this one request: it tells which person's messages go to which phone. */
-async function tellService(person: string): Promise<void> {
+/** Links the user's id to this phone. This request depends on your push service, so you may have to adapt it. */
+async function registerPhone(userId: string): Promise<void> {
   if (!token) return;
   const address = new URL('devices', new URL(urls.baseUrls.PUSH_NOTIFICATIONS, location.href));
-  const answer = await fetch(address, {
+  const response = await fetch(address, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({
       app_id: deployment.pushApplicationId,
       token: await token,
-      external_user_id: person,
+      external_user_id: userId,
     }),
   });
-  if (!answer.ok) throw new Error(`The push service answered ${answer.status}`);
+  if (!response.ok) throw new Error(`The push service returned status ${response.status}`);
 }
 
-/** What travels beside a notification are texts; a record among them is JSON. */
+/** The data of a notification consists of strings. Objects are sent as JSON. */
 function readData(data: Record<string, unknown> = {}): Record<string, unknown> {
   return Object.fromEntries(
     Object.entries(data).map(([name, value]) => {
@@ -57,11 +60,13 @@ export const push: NonNullable<Device['push']> = {
     });
     token = register();
   },
-  // The phone's owner has been asked, and decides in its settings.
+  // Not needed, because users change this in the phone's settings.
   setSubscription() {},
-  playerId: () => token ?? Promise.reject(new Error('The push service has not been started')),
-  setExternalUserId(person) {
-    tellService(person).catch((reason) => console.error('The push service does not know this phone', reason));
+  playerId: () => token ?? Promise.reject(new Error('Push notifications have not been started')),
+  setExternalUserId(userId) {
+    registerPhone(userId).catch((reason) =>
+      console.error('Could not register this phone with the push service', reason),
+    );
   },
   clearNotifications() {
     void PushNotifications.removeAllDeliveredNotifications().catch(() => {});

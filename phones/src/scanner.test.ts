@@ -5,7 +5,7 @@ import {
 import { expect, test, vi } from 'vitest';
 import { scan } from './scanner';
 
-test('a code comes with the name of its kind, and leaving the scanner is no failure', async () => {
+test('returns the code with its format, and does not treat cancelling as an error', async () => {
   const scanner = vi.spyOn(CapacitorBarcodeScanner, 'scanBarcode');
   scanner.mockResolvedValueOnce({ ScanResult: 'https://jobs.example', format: kinds.QR_CODE });
   expect(await scan({ formats: 'QR_CODE' })).toEqual({

@@ -1,4 +1,4 @@
-// Scans one code. The scanner's file comes with the first scan.
+// Scans a QR code or barcode. The plugin is loaded on first use.
 import type { ScanResult } from '../../src/device/device';
 
 export async function scan(options: Readonly<Record<string, unknown>>): Promise<ScanResult> {
@@ -7,7 +7,7 @@ export async function scan(options: Readonly<Record<string, unknown>>): Promise<
   );
   try {
     const found = await CapacitorBarcodeScanner.scanBarcode({
-      // The plugin looks for one kind of code, or for all.
+      // The plugin supports either a single format or all.
       hint: options.formats === 'QR_CODE' ? kinds.QR_CODE : kinds.ALL,
       scanInstructions: typeof options.prompt === 'string' ? options.prompt : undefined,
     });

@@ -1,21 +1,21 @@
-// Whose application this is: fill it in from top to bottom. `npm run build` checks this file; it stops at what cannot
-// work, and lists what is still missing. `npm start`, `npm run dev` and the tests talk to the demonstration's own
-// servers, whatever stands here. `docs/service.md` tells the rest.
+// The settings of your company's application. Fill them in from top to bottom. `npm run build` checks them: it stops at
+// errors and lists what is missing. `npm start`, `npm run dev` and the tests ignore most of these settings and use the
+// demonstration's servers. For more, see `docs/service.md`.
 import { demonstration, isDemonstration } from './demonstration';
 import type { Deployment } from './deployment-fields';
 import type { HostKey, ServerRow } from './environments';
 import { findHostRule, type HostRule, type Service } from './host-rules';
 
-// ---- 1. Everybody sets these. Without them nobody can log in. ----
+// ---- 1. Required. Without these settings, nobody can log in. ----
 
 /**
- * Which environment a page talks to, by its host in the browser's address bar. A row holds for the hosts below it, too;
- * the closest one counts. Pages that no row names talk to `liverec` and `liverec_live`.
+ * The environment for each host of the pages. A row also applies to subdomains; the most specific row is used. Other
+ * pages use `liverec` and `liverec_live`.
  *
  *     { host: 'onboarding.example.com', server: 'portal', mrec: 'liverec_live' },
  *     { host: 'uat.onboarding.example.com', server: 'uat', mrec: 'liverec_uat', services: { chat: 'https://...' } },
  *
- * `server` and `mrec` go together like this:
+ * Valid combinations of `server` and `mrec`:
  *
  *     demo, apistaging, portal, liveV4, preprod, tarvbuat, uae   liverec_live
  *     uat, clientuat, uaet                                       liverec_uat
@@ -25,8 +25,8 @@ import { findHostRule, type HostRule, type Service } from './host-rules';
 const hostRules: HostRule[] = [];
 
 /**
- * The server of each environment, or '/' where the page's own server passes requests on. A single service that runs
- * elsewhere has a row as well, such as `portal_file_upload_path`: see `environments.ts`.
+ * The URL of each environment, or '/' if the server of the pages forwards the requests. If a single service runs on
+ * another host, add a row for it, such as `portal_file_upload_path`; see `environments.ts`.
  *
  *     portal: 'https://hr.example.com',
  *     liverec_live: 'https://hr.example.com',
@@ -36,30 +36,30 @@ const hostRules: HostRule[] = [];
 const hosts: Partial<Record<HostKey, string>> = {};
 
 /**
- * The phone apps go by the company's code instead, in capitals. Without a row a company is served by `portal` and
- * `liverec_live`, or by `clientuat` and `liverec_uat` when its code has "UAT" in it.
+ * For the phone apps: the environment for each company code, in capitals. Other companies use `portal` and
+ * `liverec_live`, or `clientuat` and `liverec_uat` if their code contains "UAT".
  *
  *     ACME: { server_name: 'liveV4' },
  */
 const serverConfig: Record<string, ServerRow> = {};
 
-// ---- 2. Features with a server of their own, which a row of `hostRules` can replace for its pages. ----
+// ---- 2. Optional features. A row of `hostRules` can override their URLs for its pages. ----
 
-/** Its address, or '/' for the page's own server. Without one the feature is off. */
+/** The URL of each server, or '/' for the server that the page came from. Without a URL the feature is disabled. */
 const services: Record<Service, string> = {
   /** The chat between candidates and HR. */
   chat: '',
-  /** The page on which video calls take place; `/index.html` is appended. */
+  /** The page for video calls. The application appends `/index.html`. */
   videoCalls: '',
-  /** Notifies people who are away of what they are sent in the chat. */
+  /** Push notifications about new chat messages. */
   push: '',
-  /** Collects failed requests. Without it you hear of trouble from your users only. */
+  /** Receives reports of failed requests. Without it, you only learn about problems from your users. */
   failureReports: '',
-  /** Reads what stands on uploaded documents. */
+  /** Text recognition for uploaded documents. */
   scanning: '',
-  /** The Aadhaar gateway, with which HR adds people by their number. */
+  /** The Aadhaar gateway, which HR can use to add candidates by their Aadhaar number. */
   aadhaar: '',
-  /** Takes page views and events: a whole address, to which nothing is appended. */
+  /** Receives page views and events. Enter the complete URL; nothing is appended. */
   analytics: '',
 };
 
@@ -68,22 +68,25 @@ export const company: Deployment = {
   hosts,
   serverConfig,
 
-  /** Ends the key with which requests are enciphered. The servers hold the same six characters, or can read none. */
+  /** The end of the key that encrypts requests. It must be the same six characters as on your servers. */
   requestIvSuffix: '~Vk7q!',
-  /** The name in the browser's tab and in the menu. */
+  /** Shown in the browser tab and in the menu. */
   appName: 'VelkHR Onboarding',
-  /** Where alerts send people who need help. */
+  /** The contact for users who need help, shown in alerts. */
   supportAddress: 'support@velkhr.example',
-  /** Enciphers what the application keeps on a device. After a change everybody has to log in again. */
+  /** Encrypts the data that the application stores on devices. After a change, all users have to log in again. */
   storageKey: '+tvcJLWshj6+6tbtbPxPTOC+vzzsc5IHWVta2OkbcdXb3EwlcrTtLPiC1maHWcEiVelkHR Onboarding',
 
   services,
 
-  // What the services above have issued. With the wrong ones they refuse every request.
-  /** The chat's id for this application, and the password that each of its users gets. */
+  // Credentials issued by the services above, which reject requests without them.
+  /** The application's id in the chat service, and the password for the accounts of its users. */
   chatApplicationId: 'e45598e41a406c810ab0f4e14f43f4258',
   chatUserPassword: 'chat-demo',
-  /** Whoever holds the REST key can notify every user, and it travels with the application. Without it nobody is notified. */
+  /**
+   * The REST key is part of the published application, and anyone who has it can send notifications to all users.
+   * Without a key, no notifications are sent.
+   */
   pushApplicationId: '00000000-0000-0000-0000-000000000000',
   pushRestKey: '',
   analyticsAccountId: 'AN-00000000-0',
@@ -92,30 +95,30 @@ export const company: Deployment = {
   /** For `aadhaar`. */
   saCode: '86c3e7',
   salt: '09ad3d285d',
-  /** The gateway for e-KYC by video, which only the phone apps use: the whole address of its operation. */
+  /** The complete URL of the video e-KYC service, which only the phone apps use. */
   aadharUrl: '',
   videoKyc: { clientCode: 'DEMO0001', apiKey: 'demo0001', salt: 'demo0001' },
 
-  /** Lets people choose their language at the login, from those that the service has. */
+  /** Lets users choose a language on the login screen. The service provides the list. */
   isMultilingual: false,
 
-  /** Tells the phone apps of newer versions. Without an address `liverec_live` does. */
+  /** Tells the phone apps about new versions. Default: `liverec_live`. */
   versionService: '',
-  /** Where the phone apps send people for those. */
+  /** Where users of the phone apps get updates. */
   storePages: {
     android: 'https://store.velkhr.example/android/onboarding',
     ios: 'https://store.velkhr.example/ios/onboarding',
     learningApp: 'https://store.velkhr.example/android/learning',
   },
-  /** The server whose certificate `sslPinning` compares. As shipped no certificate passes. */
+  /** The server whose certificate is compared if `sslPinning` is enabled. The default matches no certificate. */
   liveServer: 'https://portal.velkhr.example',
   sha1LiveApp: Array(20).fill('00').join(' '),
 
-  // ---- 3. One client's own. Everybody else leaves these alone. ----
+  // ---- 3. For single clients. Leave these unchanged unless you are one of them. ----
 
   /**
-   * The client bank's training programmes, each with its line of business. Of their batches candidates see their own
-   * programme's alone; with the first programme, a single batch may still be declined.
+   * The client bank's training programmes and their business lines. Candidates see only the batches of their own
+   * programme. For the first programme, candidates can decline the batch even if there is only one.
    */
   trainingProgrammes: [
     { classification: 'Seamanship', vertical: 'Deck' },
@@ -126,12 +129,12 @@ export const company: Deployment = {
     { classification: 'Guest Service', vertical: 'Cabin' },
   ],
   /**
-   * Where the client bank hears of released offers, for companies whose own settings name no address. Theirs has to be
-   * on the same host: the pages talk to no other.
+   * Where the client bank receives the status of released offers, unless a company's own settings contain a URL. That
+   * URL must be on the same host, because pages cannot connect to any other.
    */
   releaseStatus: '',
 
-  /** Replace the session's identity while `production_mode` is off, and only then. */
+  /** Replace the session's identity if `production_mode` is disabled. */
   testValues: { subscriptionName: '', applicantId: '', authToken: '', requisitionId: '' },
 };
 

@@ -1,21 +1,22 @@
-// What the phone is, and what happens to it: ready, left and come back to, back key, network.
+// Device information, and events: ready, pause, resume, back button and network changes.
 import { App } from '@capacitor/app';
 import { Device } from '@capacitor/device';
 import { type ConnectionStatus, Network } from '@capacitor/network';
 import type { DeviceInformation } from '../../src/device/device';
 import { fireBridge } from '../../src/device/phone-bridge';
 
-// Capacitor answers every new listener for "deviceready" at once, before anything here is ready.
+// Capacitor replaces this function and fires "deviceready" immediately for each new listener, before this script is
+// ready.
 delete (document as Partial<Document>).addEventListener;
 
-/** The application's own script runs after this one, and is always listening by then. */
-const applicationListens = new Promise((resolve) =>
+/** The application's script runs after this one, and has added its listeners by then. */
+const applicationReady = new Promise((resolve) =>
   document.addEventListener('DOMContentLoaded', resolve, { once: true }),
 );
 
 let network: ConnectionStatus = { connected: navigator.onLine, connectionType: 'unknown' };
 
-/** Which generation of mobile network it is, the plugin does not say. */
+/** The plugin does not tell 3G, 4G and 5G apart. */
 export function connectionType(): string {
   return network.connectionType === 'cellular' ? '4g' : network.connectionType;
 }
@@ -27,9 +28,9 @@ export async function readInformation(): Promise<DeviceInformation> {
   return { model, manufacturer, platform, version: osVersion, uuid: identifier };
 }
 
-export async function tellEvents(apple: boolean): Promise<void> {
-  // iOS tells the page of these two by itself, and Android of its back key once somebody listens for it.
-  if (!apple) {
+export async function forwardEvents(isIOS: boolean): Promise<void> {
+  // iOS fires "pause" and "resume" itself. Android fires "backbutton" only if the plugin has a listener.
+  if (!isIOS) {
     void App.addListener('pause', () => fireBridge('pause'));
     void App.addListener('resume', () => fireBridge('resume'));
     void App.addListener('backButton', () => {});
@@ -40,7 +41,7 @@ export async function tellEvents(apple: boolean): Promise<void> {
     if (changed) fireBridge(status.connected ? 'online' : 'offline');
   });
   network = await Network.getStatus().catch(() => network);
-  await applicationListens;
+  await applicationReady;
   fireBridge('deviceready');
   if (!network.connected) fireBridge('offline');
 }
