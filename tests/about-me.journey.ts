@@ -95,7 +95,7 @@ test('a photo is kept when the next one fails, sent again by one tap, and there 
   const leave = () => tab(page, 'Contact');
   await page.route('**/CandidateFileHandler*', (route) => leave().then(() => route.abort()), { times: 1 });
   await button(page, 'Try again').click();
-  await told(page, 'Photo (me.jpg): Could not be sent.');
+  await told(page, 'Photo (me.jpg): Could not be uploaded.');
   await tab(page, 'Personal');
   await page.unroute('**/CandidateFileHandler*');
   await button(page, 'Try again').click();

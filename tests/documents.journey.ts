@@ -124,7 +124,7 @@ test('of six documents on a bad line, the one that failed is told on another scr
   await page.locator('.checklist').waitFor({ state: 'detached' });
   await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 1 });
   arrive();
-  await told(page, 'Proof of identity (2.pdf): Could not be sent.');
+  await told(page, 'Proof of identity (2.pdf): Could not be uploaded.');
   await typeAddress(page, 'document_upload');
   await button(page, 'Send again').click();
   await row(page, 'Proof of identity').locator('.preview_doc_h').waitFor();
@@ -205,7 +205,7 @@ test('what is added before its step opens is not said to be sent for verificatio
   await addToEach(page);
   await button(page, 'Send all').click();
   await expect.poll(() => counts(page)).toEqual(['Non Document section 1', 'Uploaded 5']);
-  await page.getByText('This step has not opened yet.').waitFor();
+  await page.getByText('This step is not open yet.').waitFor();
 });
 
 test.each([
