@@ -1,4 +1,4 @@
-// A person's profile or dashboard: one enciphered record, whose key is kept apart from the database.
+// Stores a user's profile or dashboard as an encrypted record. Its key is stored outside the database.
 import { sessionVars } from '../../app/session';
 import { deviceStorage } from '../../device/storage';
 import { getDateTime } from '../../lib/dates';

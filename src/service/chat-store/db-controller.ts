@@ -1,5 +1,5 @@
-// The local chat store: profiles, dashboards and chats in a database on the device. Operations report through the
-// callbacks that they are given, and answer false when something that they need is missing.
+// The local chat store: profiles, dashboards and chats in a database on the device. Operations report to callbacks, and
+// return false if an argument is missing.
 import { serverTime, sessionVars } from '../../app/session';
 import { cache } from './cache';
 import { LocalDatabase, type TransactionError } from './database';
@@ -12,8 +12,8 @@ import {
   insertOrUpdate,
   readCommon,
   readFailed,
+  reportRows,
   run,
-  tell,
   toBase64,
   updated,
   updateFailed,
@@ -34,13 +34,13 @@ import {
 
 const databaseName = 'backup25012016.db';
 
-/** The page's only one: it holds the files, which no second may open. */
+/** There can be only one, since it locks its files. */
 let database: LocalDatabase | undefined;
 
 const profile = cache(profiles, 'EmployeeProfile');
 const dashboard = cache(dashboards, 'EmployeeDashboard');
 
-/** What is done with the texts exchanged with one contact. */
+/** Runs an operation on the table of one contact's messages. */
 const onContactTable =
   (act: (table: Table, success?: Callback, error?: Callback) => void) =>
   (
@@ -107,7 +107,7 @@ export const dbController = {
       statements: [exists(table), create(table), select(table, {}, 'CreatedDate, ID')],
       failures: [undefined, undefined, readFailed],
       success: ([known, , found]) => {
-        if (known?.rows.length) tell(found?.rows, success, error);
+        if (known?.rows.length) reportRows(found?.rows, success, error);
         else error?.({ Code: 0, message: 'Table does not exist' });
       },
       error,
@@ -187,7 +187,7 @@ export const dbController = {
   },
 };
 
-/** What still waits has failed, and the database opens afresh. */
+/** Pending transactions fail, and the database is reopened. */
 export function abortDatabaseConnections(): void {
   if (!sessionVars.DBConnection) return;
   database?.close();

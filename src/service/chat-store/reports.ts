@@ -1,4 +1,4 @@
-// What every operation of the store does with its statements: runs them as one transaction, and tells the callbacks.
+// Runs the statements of an operation as one transaction, and reports the result to its callbacks.
 import { sessionVars } from '../../app/session';
 import { encodeDecodeString } from '../../lib/texts';
 import type { LocalDatabase, TransactionError } from './database';
@@ -6,7 +6,7 @@ import { create, exists, insert, select, type Table, update } from './tables';
 import type { Statement, StatementResult } from './worker';
 
 interface StoreResult {
-  /** 1 is a success, 0 a failure, 2 that nothing has been written yet. */
+  /** 1: success, 0: failure, 2: the table does not exist yet. */
   Code?: 0 | 1 | 2;
   data?: unknown;
   errorData?: unknown;
@@ -40,7 +40,7 @@ export const toBase64 = (text: string) => encodeDecodeString().encode(text);
 interface Run {
   statements: Statement[];
   success: (results: StatementResult[]) => void;
-  /** What is told of a failed statement, by its place. */
+  /** The results to report for failed statements, by index. */
   failures?: (StoreResult | undefined)[];
   error: Callback;
   final?: Callback;
@@ -92,7 +92,7 @@ interface Upsert {
   key: Values;
   row: Values;
   change: Values;
-  /** For a table that comes into being with its first row. */
+  /** For tables that are created with their first row. */
   before?: Statement[];
   success: Callback;
   error: Callback;
@@ -116,10 +116,10 @@ export function insertOrUpdate(options: Upsert): void {
   });
 }
 
-export const tell = (rows: unknown[] | undefined, success: Callback, error: Callback) =>
+export const reportRows = (rows: unknown[] | undefined, success: Callback, error: Callback) =>
   rows?.length ? success?.({ Code: 1, data: rows }) : error?.(noData);
 
-/** A table that nobody has written to yet is an answer of its own. */
+/** Reports a missing table with a code of its own. */
 export async function readCommon(
   table: Table,
   where: Values,
@@ -140,7 +140,7 @@ export async function readCommon(
       return success?.({ Code: 2, tableExist: false, message, tableExistData: found?.rows });
     }
     const [rows] = await connection.transaction([select(table, where, 'UpdatedDate DESC, ID DESC')]);
-    tell(rows?.rows, success, error);
+    reportRows(rows?.rows, success, error);
     final?.(readCommitted);
   } catch (reason) {
     error?.({ ...readFailed, sqlError: (reason as TransactionError).message });

@@ -1,4 +1,4 @@
-// The tables of the local store, and the statements on them. Values are bound; only names made of codes are not.
+// The tables of the local store, and the SQL statements for them. All values are bound; table names are quoted.
 import type { Statement } from './worker';
 
 type Value = string | number;
@@ -15,13 +15,13 @@ export const dashboards = { name: 'UserDashboard', columns: cacheColumns('Employ
 
 export type Table = typeof profiles;
 
-/** Every text exchanged with one contact. */
+/** All messages exchanged with one contact. */
 export const contactTable = (company: string, employee: string, contact: string): Table => ({
   name: `chat_table_${company}_${employee}_${contact}`.toLowerCase(),
   columns: `${id}, ChatMessage TEXT NOT NULL, SendByMe INTEGER NOT NULL, CreatedDate INTEGER NOT NULL, UpdatedDate INTEGER`,
 });
 
-/** The latest text of each contact. */
+/** The latest message of each contact. */
 export const commonTable = (company: string, employee: string): Table => ({
   name: `CommonChatForAll_${`${company}_${employee}`.toLowerCase()}`,
   columns:
@@ -53,7 +53,7 @@ export const update = ({ name }: Table, where: Values, change: Values): Statemen
   bind: [...Object.values(change), ...Object.values(where)],
 });
 
-/** Only when no row answers to `unless`. */
+/** Inserts the row only if no other one matches `unless`. */
 export const insert = ({ name }: Table, row: Values, unless?: Values): Statement => {
   const table = quoted(name);
   const marks = Object.keys(row).map(() => '?');

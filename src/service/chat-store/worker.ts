@@ -1,4 +1,4 @@
-// The database itself, beside the page: only here may a browser's private files be read and written at once.
+// The database. It runs in a worker, because browsers allow synchronous access to private files only there.
 import sqlite3InitModule, { type BindingSpec, type Database } from '@sqlite.org/sqlite-wasm';
 
 export interface Statement {
@@ -19,13 +19,13 @@ export interface Task {
 
 export type Answer = { id: number } & (
   | { results: StatementResult[] }
-  /** Which statement failed; -1 when there was no database. */
+  /** The index of the failed statement; -1 if the database could not be opened. */
   | { error: string; at: number }
 );
 
 let database: Promise<Database> | undefined;
 
-/** In memory where the browser has no private files, or another tab holds them. */
+/** Uses memory if the browser has no private files, or another tab has locked them. */
 async function open(file: string): Promise<Database> {
   const sqlite = await sqlite3InitModule();
   try {
@@ -36,7 +36,7 @@ async function open(file: string): Promise<Database> {
   }
 }
 
-/** All of it, or nothing. */
+/** Runs all statements as one transaction. */
 async function run({ id, file, statements }: Task): Promise<Answer> {
   let at = -1;
   try {

@@ -1,5 +1,5 @@
-// The chat's client: one line to the chat server for whoever is logged in. It keeps the conversations and says on
-// the bus what has changed; the screens draw.
+// The chat client: holds the connection to the chat server and the conversations, and triggers events when something
+// has changed. The screens only draw.
 import { vent } from '../../app/events';
 import { serverTime, sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
@@ -27,33 +27,33 @@ import { type ChatSocket, openSocket } from './socket';
 interface Question {
   /** The peer's room. */
   room: string;
-  /** Set while a gap is filled: how far back to go. */
+  /** Set while a gap is being filled: how far back to read. */
   since?: number;
-  /** Set for an older page: the message that it ends at. */
+  /** Set for an older page: the time of the oldest known message. */
   before?: number;
 }
 
-/** How long an answer may take before the line is doubted. */
-export const patience = 6000;
-/** On one line: a message that the server does not want is not pressed on it for ever. */
+/** How long the server may take to answer. */
+export const chatTimeout = 6000;
+/** For each connection, in case the server never accepts a message. */
 const maxTries = 3;
-const pause = 2000;
-const pollEvery = 10_000;
-/** Other devices' clocks may be a little ahead, and no more: their newest messages belong to the first page too. */
-const clockSlack = 60_000;
+const reconnectDelay = 2000;
+const pollInterval = 10_000;
+/** How far other devices' clocks may be ahead. */
+const clockTolerance = 60_000;
 
-/** Where unsent words wait for the next page. */
-const aside = 'chat';
+/** The key under which unsent messages are saved for a reload. */
+const reloadKey = 'chat';
 
 class ChatController {
   room = '';
   socket?: ChatSocket;
   #conversations = new Map<string, Conversation>();
-  /** The server answers in this order, and does not say whom an answer is about. */
+  /** The open history requests. The server answers in the same order, without naming the chat. */
   #asked: Question[] = [];
-  #again?: ReturnType<typeof setTimeout>;
-  #poll?: ReturnType<typeof setTimeout>;
-  /** What the person whose session has ended by itself still had to say. */
+  #reconnectTimer?: ReturnType<typeof setTimeout>;
+  #pollTimer?: ReturnType<typeof setTimeout>;
+  /** The unsent messages of a session that has expired. */
   #unsent: { owner: string; texts: [room: string, text: string][] } = { owner: '', texts: [] };
 
   get isConnected(): boolean {
@@ -66,17 +66,17 @@ class ChatController {
     return conversation;
   }
 
-  /** Whether somebody would lose words by leaving the application. */
+  /** Whether a reload would lose messages. */
   get hasUnsent(): boolean {
     return [...this.#conversations.values()].some(
       ({ draft, messages }) => draft.trim() || messages.some(({ state }) => state),
     );
   }
 
-  /** False for nobody, and before the client's file has loaded. */
+  /** Returns false after a logout, and before the socket client has been loaded. */
   initChatSetup(room: string): this | false {
     if (sessionVars.userLogout) return false;
-    this.#hangUp();
+    this.#closeSocket();
     const isNew = this.room !== room.toLowerCase();
     this.room = room.toLowerCase();
     if (isNew) this.#restoreUnsent();
@@ -91,45 +91,44 @@ class ChatController {
     return this;
   }
 
-  /** The old line's own handlers would bring it up again. */
-  #hangUp(): void {
-    clearTimeout(this.#again);
+  /** Removes the handlers first, since they would reconnect. */
+  #closeSocket(): void {
+    clearTimeout(this.#reconnectTimer);
     this.socket?.off();
     this.socket?.close();
     this.socket = undefined;
     this.#asked = [];
   }
 
-  /** Everything of the person goes. */
+  /** Deletes everything of the user. */
   forget(): void {
-    this.#hangUp();
-    clearTimeout(this.#poll);
+    this.#closeSocket();
+    clearTimeout(this.#pollTimer);
     this.room = '';
     this.#conversations.clear();
   }
 
-  /** By room; what has not arrived goes back to what is being typed. */
+  /** By room. Undelivered messages become part of the draft. */
   get #unsentTexts(): [room: string, text: string][] {
     return [...this.#conversations].map(([room, { draft, messages }]) => {
-      const waiting = messages.filter(({ state }) => state).map(({ msg }) => msg);
-      return [room, [...waiting, draft].filter(Boolean).join('\n')];
+      const undelivered = messages.filter(({ state }) => state).map(({ msg }) => msg);
+      return [room, [...undelivered, draft].filter(Boolean).join('\n')];
     });
   }
 
-  /** A session that ends by itself takes no words away from its person. */
+  /** Keeps unsent messages after a session has expired, for the same user's next login. */
   keepUnsent(): void {
     this.#unsent = { owner: this.room, texts: this.#unsentTexts };
   }
 
-  /** Nor does a page that ends. */
-  putUnsentAside(): void {
-    if (this.hasUnsent) saveForReload(aside, JSON.stringify(this.#unsentTexts), ownerKey());
+  saveUnsent(): void {
+    if (this.hasUnsent) saveForReload(reloadKey, JSON.stringify(this.#unsentTexts), ownerKey());
   }
 
   #restoreUnsent(): void {
     const { owner, texts } = this.#unsent;
-    const left: typeof texts = owner === this.room ? texts : JSON.parse(takeSaved(aside) || '[]');
-    for (const [room, text] of left) this.conversation(room).draft ||= text;
+    const saved: typeof texts = owner === this.room ? texts : JSON.parse(takeSaved(reloadKey) || '[]');
+    for (const [room, text] of saved) this.conversation(room).draft ||= text;
     this.#unsent = { owner: '', texts: [] };
   }
 
@@ -143,46 +142,46 @@ class ChatController {
       if (room === open || lost.length) this.#askNewest(room);
     }
     this.#askPresence();
-    vent.trigger('chat:line');
+    vent.trigger('chat:connection');
   }
 
   #disconnected(reason: string): void {
     sessionVars.isConnectingOrConnectedToChatSocket = false;
     this.#asked = [];
-    vent.trigger('chat:line');
-    // Every other lost line is brought back by the socket itself, with growing pauses.
+    vent.trigger('chat:connection');
+    // In all other cases the socket reconnects by itself.
     if (reason !== 'io server disconnect' || !this.room) return;
-    this.#again = setTimeout(() => this.initChatSetup(this.room), pause);
+    this.#reconnectTimer = setTimeout(() => this.initChatSetup(this.room), reconnectDelay);
   }
 
   #refused(reason: string): void {
     if (reason !== invalidToken) return;
-    this.#hangUp();
+    this.#closeSocket();
     showSessionExpired();
   }
 
   /**
-   * An open line counts as being there, and whoever is there is sent no notifications. In the background nobody is,
-   * unless Android shows the messages itself while a chat is open.
+   * Connected users count as online and get no push notifications, so the application disconnects in the background.
+   * Android stays connected while a chat is open, and shows notifications itself.
    */
   sleep(): void {
     if (sessionVars.currentPage !== 'chatLayout' || device.kind === 'iOS') this.socket?.disconnect();
   }
 
-  /** A phone in the pocket loses its line without being told. */
+  /** A sleeping phone may lose its connection without noticing. */
   wake(): void {
     const { socket } = this;
     if (!socket || !this.room) return;
     if (!socket.connected) return void this.initChatSetup(this.room);
-    socket.timeout(patience / 2).emit('isonline', { room: this.room }, (error) => {
+    socket.timeout(chatTimeout / 2).emit('isonline', { room: this.room }, (error) => {
       if (socket !== this.socket) return;
       if (error) this.initChatSetup(this.room);
-      // What the same person has written elsewhere meanwhile comes by itself to nobody.
+      // The server does not send what the same user has written on another device.
       else this.fetchMessages();
     });
   }
 
-  /** False when there is no line: the caller keeps the text. */
+  /** Returns false without a connection: the caller keeps the text. */
   sendText(text: string, room: string): boolean {
     if (!this.isConnected) return false;
     const ts = this.conversation(room).timeFor(serverTime());
@@ -210,8 +209,8 @@ class ChatController {
   #emit(message: ChatMessage): void {
     const { room, msg: body } = message;
     if (body.type === 'text') this.#mark(message, 'sending');
-    this.socket?.timeout(patience).emit('message', message, (error: Error | null, given?: Presence) => {
-      if (error || !given) return this.#unanswered(message);
+    this.socket?.timeout(chatTimeout).emit('message', message, (error: Error | null, given?: Presence) => {
+      if (error || !given) return this.#handleTimeout(message);
       const answer = normaliseReply(given);
       if (body.type === 'text') this.#mark(message);
       notePresence(room, answer);
@@ -231,14 +230,14 @@ class ChatController {
     vent.trigger('chat:messages', room);
   }
 
-  /** It may have arrived all the same: the history tells, and only what is not there is sent again. */
-  #unanswered(message: ChatMessage): void {
+  /** The message may have arrived anyway, so the history is checked before it is sent again. */
+  #handleTimeout(message: ChatMessage): void {
     if (message.msg.type !== 'text' || message.msg.from !== this.room) return;
     this.#mark(message, 'lost');
     if (this.isConnected) this.#askNewest(message.room);
   }
 
-  /** One page of the open chat: the newest, or the one before a time. */
+  /** Fetches a page of the open chat: the newest, or the one before a given time. */
   fetchMessages(before?: number): void {
     const room = openPeer()?.roomName;
     if (!room || !this.isConnected) return;
@@ -248,14 +247,14 @@ class ChatController {
 
   #askNewest(room: string): void {
     const { newest, reached } = this.conversation(room);
-    this.#ask({ room, since: reached }, Math.max(serverTime(), newest?.ts ?? 0) + clockSlack);
+    this.#ask({ room, since: reached }, Math.max(serverTime(), newest?.ts ?? 0) + clockTolerance);
   }
 
   #ask(about: Question, lastts: number): void {
     const question = { ...about };
     this.#asked.push(question);
-    // The next answer would be taken for this one's: a line that owes an answer is no longer used.
-    setTimeout(() => this.#asked.includes(question) && this.initChatSetup(this.room), 2 * patience);
+    // Without this answer, the next one would be matched to the wrong request: only a new connection helps.
+    setTimeout(() => this.#asked.includes(question) && this.initChatSetup(this.room), 2 * chatTimeout);
     const msg = { from: this.room, to: question.room, lastts, limit: pageSize };
     this.socket?.emit('fetchmessages', { room: this.room, msg }, () => {});
   }
@@ -265,7 +264,7 @@ class ChatController {
     if (!question) return;
     const { room, since, before } = question;
     const conversation = this.conversation(room);
-    // Whoever has left the chat meanwhile has left its older pages too.
+    // The chat was closed meanwhile, which drops its older pages.
     if (before && before !== conversation.oldest?.ts) return void vent.trigger('chat:history', room);
     const page = chats
       .map((message) => ({ ...message, from: message.from || room }))
@@ -283,10 +282,10 @@ class ChatController {
   #receive(body: ChatMessageBody | 'STATE_USER_LEFT'): void {
     if (!body || typeof body !== 'object') return;
     if (!body.fromEmployeeCode) return;
-    const isMeant = body.type === 'text' || body.type === 'videocall';
-    if (isMeant && settings.appPaused) createLocalNotification(body);
+    const isForReader = body.type === 'text' || body.type === 'videocall';
+    if (isForReader && settings.appPaused) createLocalNotification(body);
     const fromPeer = roomOf(body.fromEmployeeCode) === openPeer()?.roomName;
-    if (!fromPeer || sessionVars.currentPage !== 'chatLayout') return vent.trigger('chat:elsewhere', body);
+    if (!fromPeer || sessionVars.currentPage !== 'chatLayout') return vent.trigger('chat:incoming', body);
     if (body.type === 'videocall' && Number(body.msg)) vent.trigger('chat:call', Number(body.msg));
     else if (body.type === 'videoend') vent.trigger('chat:hang-up');
     else this.updateUserTyping(body);
@@ -298,8 +297,8 @@ class ChatController {
     if (!fromEmployeeCode || !msg) return;
     const from = roomOf(fromEmployeeCode);
     const now = serverTime();
-    // Dated later, it would take every answer along.
-    const time = Math.min(ts || now, now + clockSlack);
+    // With a later time it would stay below all answers.
+    const time = Math.min(ts || now, now + clockTolerance);
     this.conversation(from).add([{ from, msg: String(msg), ts: time }]);
     vent.trigger('chat:messages', from);
   }
@@ -308,7 +307,7 @@ class ChatController {
     noteActivity(type === 'USER_TYPING');
   }
 
-  /** What the header says of the open chat's other side. */
+  /** The status of the other person, for the chat's header. */
   get status(): PeerStatus {
     return this.isConnected ? peerStatus() : '';
   }
@@ -323,11 +322,11 @@ class ChatController {
     this.checkOnlineStatus(room, (presence) => notePresence(room, presence));
   }
 
-  /** Asks now, and again every few seconds while a chat shows. */
+  /** Checks now and every few seconds, while a chat is open. */
   checkUserOnlineInBG(): void {
-    clearTimeout(this.#poll);
+    clearTimeout(this.#pollTimer);
     if (sessionVars.currentPage === 'chatLayout') this.#askPresence();
-    this.#poll = setTimeout(() => this.checkUserOnlineInBG(), pollEvery);
+    this.#pollTimer = setTimeout(() => this.checkUserOnlineInBG(), pollInterval);
   }
 }
 
@@ -340,10 +339,10 @@ document.addEventListener('visibilitychange', () => {
   else chatController.wake();
 });
 addEventListener('online', () => chatController.wake());
-// Once nobody looks at the page, it may be ended.
+// A hidden page may be killed at any time.
 document.addEventListener('visibilitychange', () => {
-  if (document.hidden) chatController.putUnsentAside();
-  else deleteSaved(aside);
+  if (document.hidden) chatController.saveUnsent();
+  else deleteSaved(reloadKey);
 });
 warnBeforeLogout('texts', () => chatController.hasUnsent);
 addEventListener('beforeunload', (event) => {

@@ -1,4 +1,4 @@
-// Brings the chat up behind a login, once the landing has had the line to itself.
+// Connects the chat after a login, with a delay so that it does not slow down the first screen.
 import { App } from '../../app/app';
 import { vent } from '../../app/events';
 import { currentPerson, isLoggedIn } from '../../app/person';

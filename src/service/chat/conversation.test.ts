@@ -2,12 +2,12 @@ import { expect, test } from 'vitest';
 import { Conversation, pageSize } from './conversation';
 
 const text = (ts: number, from = 'demo_e100') => ({ ts, from, msg: `at ${ts}` });
-/** As the server answers: newest first. */
+/** Newest first, like the server's answers. */
 const page = (newest: number, length = pageSize) =>
   Array.from({ length }, (_, index) => text(newest - index));
 const times = ({ messages }: Conversation) => messages.map(({ ts }) => ts);
 
-test('a message is there once and in its place, wherever it came from', () => {
+test('messages from all sources are merged in order, without duplicates', () => {
   const conversation = new Conversation();
   conversation.add([{ ...text(30), state: 'sending' }]);
   conversation.add([text(20, 'demo_1002')]);
@@ -17,7 +17,7 @@ test('a message is there once and in its place, wherever it came from', () => {
   expect(conversation.complete).toBe(true);
 });
 
-test('what came while there was no line is asked for until it meets what is known', () => {
+test('after a reconnect, pages are fetched until they reach the known messages', () => {
   const conversation = new Conversation();
   conversation.addPage(page(100));
   const since = 100;
@@ -28,14 +28,14 @@ test('what came while there was no line is asked for until it meets what is know
   expect(conversation.complete).toBe(false);
 });
 
-test('an answer comes after its question, also when the clock of this device is behind', () => {
+test("an answer comes after its question, even if this device's clock is slow", () => {
   const conversation = new Conversation();
   expect(conversation.timeFor(50)).toBe(50);
   conversation.add([text(90)]);
   expect(conversation.timeFor(50)).toBe(91);
 });
 
-test('a chat that is left keeps its newest page, and whatever has not been sent', () => {
+test('a closed chat keeps its newest page and all unsent messages', () => {
   const conversation = new Conversation();
   conversation.addPage(page(100, 10));
   conversation.closeOldPages();

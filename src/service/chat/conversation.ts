@@ -1,10 +1,10 @@
-// One conversation as this device knows it: every message once and in its order, wherever it came from.
+// The messages of one conversation, in order and without duplicates.
 import type { ChatMessage, StoredMessage } from '../../contracts/chat';
 
 export interface Message extends StoredMessage {
-  /** Without a state it is at the server. "lost": no answer came, so the history has to tell whether it arrived. */
+  /** Undefined once it has been delivered. "lost": the server did not answer, so only the history shows if it arrived. */
   state?: 'sending' | 'lost';
-  /** What was sent, for as long as it may have to be sent again. */
+  /** The original message, in case it has to be sent again. */
   sent?: ChatMessage;
   tries?: number;
 }
@@ -14,11 +14,11 @@ export const pageSize = 25;
 export class Conversation {
   /** Oldest first. */
   messages: Message[] = [];
-  /** Typed and not sent. */
+  /** Text that has been typed but not sent. */
   draft = '';
-  /** The very first message is here: there is nothing older to ask for. */
+  /** Whether the first message has been loaded, so that there are no older pages. */
   complete = false;
-  /** Has the history been read at all, and up to when is it without a gap? */
+  /** The time up to which the history is complete; undefined before the first page. */
   reached?: number;
 
   get newest(): Message | undefined {
@@ -29,12 +29,12 @@ export class Conversation {
     return this.messages[0];
   }
 
-  /** After everything that is known, so that an answer never comes before its question when two clocks differ. */
+  /** Later than all known messages, so that an answer never appears above its question when clocks differ. */
   timeFor(now: number): number {
     return Math.max(now, (this.newest?.ts ?? 0) + 1);
   }
 
-  /** What the server has takes the place of the same message on its way there. */
+  /** Received messages replace their local copies. */
   add(arrived: readonly Message[]): void {
     const key = ({ from, ts }: Message) => `${from} ${ts}`;
     const known = new Map([...this.messages, ...arrived].map((message) => [key(message), message]));
@@ -42,8 +42,8 @@ export class Conversation {
   }
 
   /**
-   * Takes a page of the history, newest first. When it does not reach back to what was read before, the result is
-   * the time from which to go on asking.
+   * Adds a page of the history, newest first. If there is still a gap before the known messages, returns the time from
+   * which to fetch the next page.
    */
   addPage(page: readonly StoredMessage[], since?: number): number | undefined {
     this.add(page);
@@ -54,7 +54,7 @@ export class Conversation {
     return undefined;
   }
 
-  /** Whoever comes back begins with the newest again, however far up he has read: a long chat opens as fast as any. */
+  /** Keeps only the newest page, so that a long chat opens quickly the next time. */
   closeOldPages(): void {
     const unsent = this.messages.findIndex(({ state }) => state);
     const from = Math.min(this.messages.length - pageSize, unsent < 0 ? Number.POSITIVE_INFINITY : unsent);
@@ -63,7 +63,7 @@ export class Conversation {
     this.complete = false;
   }
 
-  /** Those whose fate the history has not settled. */
+  /** Messages that may not have been delivered. */
   get lost(): Message[] {
     return this.messages.filter(({ state }) => state === 'lost');
   }

@@ -1,4 +1,4 @@
-// What comes from somebody whose chat is not open: a text is told in passing, a call rings and leads into the chat.
+// Handles messages and calls from people whose chat is not open: a text shows a toast, and a call rings.
 import { vent } from '../../app/events';
 import { toast } from '../../app/notices';
 import { currentPerson } from '../../app/person';
@@ -13,9 +13,9 @@ import { roomOf } from './rooms';
 import { findSenderName } from './senders';
 import { hasVideoPage } from './video';
 
-const ringsFor = 60_000;
+const ringDuration = 60_000;
 
-/** Asks whoever is called. Returns how to take the question back. */
+/** Asks the user to join a call. Returns a function that withdraws the question. */
 export function ring(name: string, answers: { join(): void; decline(): void }): () => void {
   let settled = false;
   const question = showSecondPopup('confirm', {
@@ -26,8 +26,8 @@ export function ring(name: string, answers: { join(): void; decline(): void }): 
       answers.join();
     },
   });
-  const unanswered = setTimeout(() => question.close(), ringsFor);
-  // Whichever way the question goes, by "No", the back key or another page, the caller does not wait in vain.
+  const unanswered = setTimeout(() => question.close(), ringDuration);
+  // Declines however the question is closed: by "No", the back key or a change of page.
   question.view.onceClosed(() => {
     clearTimeout(unanswered);
     queueMicrotask(() => settled || answers.decline());
@@ -41,14 +41,14 @@ export function ring(name: string, answers: { join(): void; decline(): void }): 
 let ringing: { room: string; stop(): void } | undefined;
 let answered: { room: string; link: number } | undefined;
 
-/** The number of the call that has led into this chat. */
+/** The number of the call that has opened this chat. */
 export function answeredCall(room: string): number | undefined {
   const link = answered?.room === room ? answered.link : undefined;
   answered = undefined;
   return link;
 }
 
-vent.on('chat:elsewhere', async (body: ChatMessageBody) => {
+vent.on('chat:incoming', async (body: ChatMessageBody) => {
   const { type, msg, fromEmployeeCode } = body;
   const room = roomOf(fromEmployeeCode);
   const person = currentPerson();

@@ -6,7 +6,7 @@ import { device, type LocalNotification } from '../../device/device';
 import { startService } from '../wire/fixture';
 import { createLocalNotification } from './notifications';
 
-test('each sender has one notification, which grows by a line with every text until the session ends', async () => {
+test('each sender has one notification with a line for each text, until the session ends', async () => {
   startService(() => new Response('{}'));
   const shown = new Map<number, LocalNotification>();
   settings.isDeviceReady = true;

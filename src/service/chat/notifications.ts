@@ -1,5 +1,5 @@
-// Tells people of messages that they do not see: through the push service when they are away, and by the phone
-// itself while the application is in the background.
+// Notifies people of new messages: through the push service if they are offline, and by a local notification while the
+// application is in the background.
 import { vent } from '../../app/events';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -17,7 +17,7 @@ export async function sendPushNotification(message: ChatMessage): Promise<void> 
   const url = urls.baseUrls.PUSH_NOTIFICATIONS;
   if (!url) return;
   const { msg, type } = message.msg;
-  // In the chat HR people all sign as "admin".
+  // In the chat, all HR users are called "admin".
   const own = isEmployer() && sessionVars.EmployerName?.replace(/\s+/g, ' ').trim();
   const fromName = own || message.msg.fromName;
   // The number of a video call says nothing to a reader.
@@ -40,17 +40,17 @@ export async function sendPushNotification(message: ChatMessage): Promise<void> 
   if (!outcome.ok) console.error('The push service has not taken the notification', outcome.status);
 }
 
-/** One after the other: two texts at once must not both find that their sender has no notification yet. */
+/** Runs one after the other, so that two texts at once do not create two notifications for their sender. */
 let last = Promise.resolve();
 
-const inTurn = (act: () => Promise<void> | undefined) => {
+const enqueue = (act: () => Promise<void> | undefined) => {
   last = last.then(act).catch((error) => console.error('The phone has not shown the message', error));
 };
 
-/** What the next person is sent would join the lines that are still there. */
-vent.on('session:reset', () => inTurn(() => device.notifications?.clear()));
+/** Otherwise the next user's messages would be added to these notifications. */
+vent.on('session:reset', () => enqueue(() => device.notifications?.clear()));
 
-/** Android shows one notification a sender, with a line for each text. */
+/** Android shows one notification for each sender, with a line for each text. */
 export function createLocalNotification(body: ChatMessageBody): void {
   const { notifications, kind } = device;
   if (!settings.isDeviceReady || kind !== 'android' || !notifications) return;
@@ -77,5 +77,5 @@ export function createLocalNotification(body: ChatMessageBody): void {
         msg,
       });
   };
-  inTurn(show);
+  enqueue(show);
 }

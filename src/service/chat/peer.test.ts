@@ -12,7 +12,7 @@ beforeEach(() => {
 
 const fragment = () => App.routers.mainRouter?.fragment;
 
-test('a name may hold what an address may not, and a step back finds its person again', () => {
+test('names are escaped in the address, and "back" finds the same person again', () => {
   openChat('Ana / Bo 100%', 'EMP 01');
   expect(fragment()).toBe('chat/emp01/Ana%2FBo100%25');
   openChat('Leena', 'E100');
@@ -23,17 +23,17 @@ test('a name may hold what an address may not, and a step back finds its person 
   });
 });
 
-test('an address alone opens no chat', () => {
+test('an address alone does not open a chat', () => {
   expect(restorePeer('1002')).toBeUndefined();
 });
 
 const body = { type: 'text', msg: 'Hi', from: 'demo_e100', fromEmployeeCode: 'E100', fromName: 'Leena' };
 
 test.each([
-  ['its own person', 'home', 'DEMO_1001', 'chat/e100/Leena', undefined],
-  ['somebody else', 'home', 'demo_1002', 'home', 'Login with valid user.'],
-  ['nobody yet', 'userLogin', 'demo_1001', 'home', 'Please login to see chat details.'],
-])('a notification that meets %s', (_, page, room, leadsTo, says) => {
+  ['its recipient', 'home', 'DEMO_1001', 'chat/e100/Leena', undefined],
+  ['another user', 'home', 'demo_1002', 'home', 'Login with valid user.'],
+  ['the login screen', 'userLogin', 'demo_1001', 'home', 'Please login to see chat details.'],
+])('a tap on a notification by %s', (_, page, room, leadsTo, says) => {
   sessionVars.currentPage = page;
   showChatWndowFromNotification({ room, msg: { ...body, to: room, toName: '' } as never });
   expect(fragment()).toBe(leadsTo);

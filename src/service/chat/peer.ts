@@ -1,4 +1,4 @@
-// The person whose chat is open, and the ways into a chat.
+// The person whose chat is open, and the functions that open a chat.
 import { App } from '../../app/app';
 import { vent } from '../../app/events';
 import { showAlert, toastAlert } from '../../app/notices';
@@ -13,13 +13,13 @@ import { addressPart, knownPeer, peerByAddress, rememberPeer, senderName } from 
 
 export interface ChatPeer {
   receiverName: string;
-  /** In lower case, as the room. */
+  /** In lower case, like the room's name. */
   receiverEmployeeCode: string;
   roomName: string;
   /** The address of a picture. */
   photo?: string;
   isOnline?: boolean;
-  /** When the last typing mark came. */
+  /** When the person last typed. */
   userLastType?: number;
 }
 
@@ -40,10 +40,7 @@ export function openChat(name: string, code: string, photo = knownPeer(code)?.ph
   navigate(['chat', peer.receiverEmployeeCode, name].map(addressPart).filter(Boolean).join('/'));
 }
 
-/**
- * For a step back in the history. Another site can write the address too, so it never says who somebody is: only a
- * chat that has been open before opens again.
- */
+/** For "back". The address may come from another site, so it only reopens chats that have been open before. */
 export function restorePeer(code: string | null): ChatPeer | undefined {
   const peer = code ? peerByAddress(code) : sessionVars.receiverEmployeeDetails;
   if (peer) sessionVars.receiverEmployeeDetails = peer;
@@ -52,12 +49,12 @@ export function restorePeer(code: string | null): ChatPeer | undefined {
 
 const hasRoom = () => !!(App.chat as { room?: string } | undefined)?.room;
 
-/** The first seconds after a login have no chat yet: whoever waits for it goes on as soon as it is there. */
+/** The chat connects a few seconds after the login. Runs `action` once it is ready, and shows an alert until then. */
 export function whenChatReady(action: () => void, isReady = hasRoom): void {
   if (isReady()) return action();
   if (!sessionVars.isConnectingOrConnectedToChatSocket) connectChatSocket();
   const wait = showAlert('connectionEstablish', { callBack: () => whenChatReady(action, isReady) });
-  const stop = vent.on('chat:line', () => {
+  const stop = vent.on('chat:connection', () => {
     if (!isReady()) return;
     wait.close();
     action();
@@ -65,19 +62,20 @@ export function whenChatReady(action: () => void, isReady = hasRoom): void {
   wait.view.onceClosed(stop);
 }
 
-/** The user has tapped a message's notification, which may have been meant for the person before. */
+/** Runs when the user taps a notification, which may have been for the previous user. */
 export function showChatWndowFromNotification({ room, msg }: ChatMessage): void {
   if (sessionVars.currentPage === 'userLogin') {
     return toastAlert(translateText('Please login to see chat details.'), 4000);
   }
   const [company, person] = String(room).toLowerCase().split('_');
-  const isOwn =
+  const isRecipient =
     !sessionVars.userLogout &&
     !!company &&
     !!person &&
     company === getCompanyCode().toLowerCase() &&
     person === getUniqueCode().toLowerCase();
-  if (!isOwn || !msg?.fromEmployeeCode) return toastAlert(translateText('Login with valid user.'), 4000);
+  if (!isRecipient || !msg?.fromEmployeeCode)
+    return toastAlert(translateText('Login with valid user.'), 4000);
   const code = String(msg.fromEmployeeCode);
   openChat(senderName(msg), code);
 }

@@ -1,4 +1,4 @@
-// What is known of the open chat's other side: whether somebody is there, and writes.
+// Whether the other person in the open chat is online or typing.
 import { vent } from '../../app/events';
 import { serverTime, sessionVars } from '../../app/session';
 import type { Presence } from '../../contracts/chat';
@@ -6,7 +6,7 @@ import type { ChatPeer } from './peer';
 
 export type PeerStatus = '' | 'Online' | 'Typing...';
 
-const typingShows = 8000;
+const typingDuration = 8000;
 
 export function openPeer(): ChatPeer | undefined {
   return sessionVars.receiverEmployeeDetails;
@@ -14,7 +14,7 @@ export function openPeer(): ChatPeer | undefined {
 
 export function peerStatus(): PeerStatus {
   const { isOnline, userLastType = 0 } = openPeer() ?? {};
-  if (serverTime() - userLastType < typingShows) return 'Typing...';
+  if (serverTime() - userLastType < typingDuration) return 'Typing...';
   return isOnline ? 'Online' : '';
 }
 
@@ -25,7 +25,7 @@ export function notePresence(room: string, { isonline }: Presence): void {
   vent.trigger('chat:status');
 }
 
-/** A message ends the typing that it came from. */
+/** A message also means that the person has stopped typing. */
 export function noteActivity(typing: boolean): void {
   const peer = openPeer();
   if (!peer) return;

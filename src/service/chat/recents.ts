@@ -1,29 +1,29 @@
-// Everybody whom HR has written with, by the latest message.
+// The list of HR's recent chats.
 import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import type { RecentChat } from '../../contracts/chat';
 import { normaliseReply } from '../wire/normalise-reply';
-import { chatController, patience } from './chat-controller';
+import { chatController, chatTimeout } from './chat-controller';
 import { whenChatReady } from './peer';
 
-/** Nothing when the server does not answer. */
+/** Resolves with nothing if the server does not answer. */
 export async function askRecentChats(): Promise<RecentChat[] | undefined> {
   const { socket, room } = chatController;
   if (!socket?.connected) return undefined;
   return new Promise((resolve) => {
     const done = (rows?: RecentChat[]) => {
       clearTimeout(timer);
-      socket.off('recentchats', heard);
-      socket.off('disconnect', lost);
+      socket.off('recentchats', onReply);
+      socket.off('disconnect', onFailure);
       resolve(rows);
     };
-    const heard = (rows: RecentChat[] | null) => done(normaliseReply(rows) ?? []);
-    const lost = () => done();
-    const timer = setTimeout(lost, patience);
-    socket.on('recentchats', heard);
-    socket.on('disconnect', lost);
+    const onReply = (rows: RecentChat[] | null) => done(normaliseReply(rows) ?? []);
+    const onFailure = () => done();
+    const timer = setTimeout(onFailure, chatTimeout);
+    socket.on('recentchats', onReply);
+    socket.on('disconnect', onFailure);
     socket.emit('recentchats', { room }, () => {});
   });
 }

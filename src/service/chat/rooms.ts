@@ -1,4 +1,4 @@
-// Every person owns one room of the chat, named after company and person.
+// Every user has one chat room, named after their company and code.
 import { getCompanyCode, getUniqueCode } from '../session/identity';
 
 export function getMyChatRoomName(): string | null {
@@ -6,7 +6,7 @@ export function getMyChatRoomName(): string | null {
   return company && person ? `${company}_${person}`.toLowerCase() : null;
 }
 
-/** The room of somebody in the own company: no chat leaves it. */
+/** Chats are only possible within the user's own company. */
 export function roomOf(code: string): string {
   return `${getCompanyCode()}_${code}`.toLowerCase();
 }

@@ -1,4 +1,4 @@
-// Who somebody in the chat is, for those whom he writes to or calls.
+// Names and pictures of the people in the chat.
 import { vent } from '../../app/events';
 import { translateText } from '../../app/translation';
 import type { ChatMessageBody } from '../../contracts/chat';
@@ -7,7 +7,7 @@ import { classic, inBackground } from '../wire/frames';
 import type { ChatPeer } from './peer';
 import { roomOf } from './rooms';
 
-/** Everybody whose chat has been open: a step back in the history names a person by the address only. */
+/** People whose chat has been open. After "back", the address contains only their code. */
 const known = new Map<string, ChatPeer>();
 /** The company's HR people, whose chats a joiner may never have opened. */
 const team = new Map<string, ChatPeer>();
@@ -24,13 +24,13 @@ export const rememberPeer = (peer: ChatPeer) => void known.set(addressPart(peer.
 
 export const peerByAddress = (part: string) => known.get(part);
 
-/** Whoever has been written with before keeps name and picture. */
+/** Finds people whose chat has been open before. */
 export function knownPeer(code: string): ChatPeer | undefined {
   const part = addressPart(code.toLowerCase());
   return known.get(part) ?? team.get(part);
 }
 
-/** HR people all sign as "admin". */
+/** All HR users are called "admin". */
 export function senderName({
   fromEmployeeCode,
   fromName,

@@ -1,4 +1,4 @@
-// The line to the chat server. Its client is a file of its own, which comes with the first chat.
+// Opens the connection to the chat server. The socket client is only loaded when the chat first connects.
 import type { Socket } from 'socket.io-client';
 import { urls } from '../../config/urls';
 import type { ChatToClient, ChatToServer } from '../../contracts/chat';
@@ -12,13 +12,13 @@ export async function loadSocketFile(): Promise<void> {
   connect ??= (await import('socket.io-client')).io;
 }
 
-/** Nothing before the client's file has loaded. */
+/** Returns undefined before the socket client has been loaded. */
 export function openSocket(): ChatSocket | undefined {
   const socket: ChatSocket | undefined = connect?.(urls.baseUrls.LIVE_CHAT_SERVER, {
     transports: ['websocket', 'polling'],
     tryAllTransports: true,
     forceNew: true,
-    // Asked for with every attempt. The server lets nobody into a room without it.
+    // A function, so that every reconnect uses the current token.
     auth: (show) => show({ token: identityValue('AuthToken') }),
   });
   for (const event of ['ipaddr', 'created', 'joined', 'ready', 'log'] as const) {

@@ -1,4 +1,4 @@
-// Language files: fetched from the service, kept in local storage and, on a phone, as one file a language.
+// Language files: fetched from the service and stored. Phones also keep a file for each language.
 import { isOnline, showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { type LanguageTexts, session } from '../../app/session';
@@ -17,7 +17,7 @@ export interface LanguageFileOptions {
   /** Normally "languageFile" and the short name. */
   fileName?: string;
   callbackMethod?(): void;
-  /** What a failed download goes back to. */
+  /** The language to return to if the download fails. */
   prevSelectedLang?: string;
 }
 
@@ -28,7 +28,7 @@ export function isOnDevice(language: string): boolean {
   return settings.isDeviceReady && !!deviceStorage.getItem(`languageFileSet${language}`);
 }
 
-/** Counts the requests for another language: an answer to any but the last comes too late. */
+/** Only the latest choice of a language counts; files that arrive for earlier ones are ignored. */
 let latest = 0;
 
 export async function downloadLanguageFile(options: LanguageFileOptions, isSecondary = false): Promise<void> {
@@ -60,13 +60,13 @@ async function fetchTexts(url: string): Promise<LanguageTexts | undefined> {
   return texts;
 }
 
-/** The stored file is always that of the language in use: after a restart it is the first to be there. */
+/** Stores the current language's texts, so that the next start has them at once. */
 function useTexts(texts: LanguageTexts): void {
   session.languageText = texts;
   deviceStorage.setItem('languageFile', JSON.stringify(texts));
 }
 
-/** A language counts as kept on the device once its file is really there. */
+/** Marks the language as stored only after its file has been written. */
 export async function createWriteLanguageFile(options: LanguageFileOptions, text: string): Promise<void> {
   try {
     if (!device.files) return;
@@ -77,7 +77,7 @@ export async function createWriteLanguageFile(options: LanguageFileOptions, text
   }
 }
 
-/** False when the same file was the last to be read. */
+/** Returns false if this file is already in use. */
 export async function createReadLanguageFile(options: LanguageFileOptions): Promise<boolean> {
   const fileName = fileNameOf(options);
   if (fileName === session.lastReadLanguage) return false;
@@ -98,7 +98,7 @@ export async function createReadLanguageFile(options: LanguageFileOptions): Prom
   return true;
 }
 
-/** Neither the select nor the next start may claim a language that is not there, and whoever chose it is told. */
+/** Returns to the previous language after a failed download, and tells the user. */
 export function keepLanguage(language: string | undefined): void {
   if (!language) return;
   const reason = isOnline()

@@ -1,5 +1,5 @@
-// The language in use: its texts as the last run left them, and how the page tells style sheets, browsers and
-// screen readers. Apart from the rest of the localisation, as the first screen is drawn in it.
+// The current language: its stored texts, and the attributes that tell style sheets, browsers and screen readers. It is
+// separate from the rest of the localisation because the first screen needs it.
 import { type LanguageTexts, session } from '../../app/session';
 import { constants } from '../../config/constants';
 import { deviceStorage } from '../../device/storage';
@@ -27,10 +27,10 @@ const codes: Record<string, string> = {
 
 const rightToLeft = ['arabic', 'hebrew'];
 
-/** For the attribute `lang`. */
+/** For the `lang` attribute. */
 export const languageCode = (language: string): string | undefined => codes[language];
 
-/** A file without any text is none. */
+/** Treats an empty file as missing. */
 export function textsOf(value: unknown): LanguageTexts | undefined {
   const filled = typeof value === 'object' && value && !Array.isArray(value) && Object.keys(value).length;
   return filled ? (value as LanguageTexts) : undefined;
@@ -44,7 +44,7 @@ export function parseTexts(text: string | null | undefined): LanguageTexts | und
   }
 }
 
-/** Whether there was a stored file; it is always that of the chosen language. */
+/** Returns whether there is a stored file, which is always that of the chosen language. */
 export function useStoredLanguageFile(): boolean {
   const texts = parseTexts(deviceStorage.getItem('languageFile'));
   if (texts) session.languageText = texts;

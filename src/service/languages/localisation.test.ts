@@ -34,7 +34,7 @@ function start() {
   return service;
 }
 
-/** What a new run of the application begins with. */
+/** Simulates a restart of the application. */
 function restart(): void {
   for (const key of ['languageText', 'languageMasterList', 'lastReadLanguage'] as const) delete session[key];
 }
@@ -52,8 +52,8 @@ afterEach(() => {
 });
 
 test.each([
-  ['as old as it may be', threeDays, 0],
-  ['older', threeDays + 1, 1],
+  ['just fresh enough', threeDays, 0],
+  ['stale', threeDays + 1, 1],
 ])('a stored list of languages that is %s', async (_what, age, requests) => {
   const { sent } = start();
   const timeStamp = Date.now() - age;
@@ -65,7 +65,7 @@ test.each([
   expect(select()?.options.length).toBe(requests ? 3 : 2);
 });
 
-test('offline, a stale list is shown and the user told why it may be old', async () => {
+test('offline, a stale list is shown together with an alert', async () => {
   start();
   localStorage.setItem('app-lang-master', JSON.stringify({ master, timeStamp: 1 }));
   settings.deviceOnline = false;
@@ -74,7 +74,7 @@ test('offline, a stale list is shown and the user told why it may be old', async
   expect(alertShown()).toMatchObject({ title: 'Ohh', message: messages.subject.networkError });
 });
 
-test('a choice shows at once, and after a restart', async () => {
+test('a chosen language applies at once, and after a restart', async () => {
   start();
   await getMyLanguagePreference();
   await chooseLanguage('arabic');
@@ -88,7 +88,7 @@ test('a choice shows at once, and after a restart', async () => {
   expect(select()?.value).toBe('arabic');
 });
 
-test('the last choice holds, also when an earlier one arrives after it', async () => {
+test('the last choice wins, even if the file of an earlier one arrives later', async () => {
   start();
   await getMyLanguagePreference();
   const { fetch } = globalThis;
@@ -108,7 +108,7 @@ test('the last choice holds, also when an earlier one arrives after it', async (
   expect([translateText('Home'), select()?.value]).toEqual(['होम', 'hindi']);
 });
 
-test('without the list of languages the select keeps to the one in use, and says so', async () => {
+test('without the list of languages, the current language stays and an alert is shown', async () => {
   start();
   globalThis.fetch = async () => json({}, 500);
   const control = select();
@@ -119,7 +119,7 @@ test('without the list of languages the select keeps to the one in use, and says
 });
 
 test.each(['a failed download', 'an empty file', 'no network'])(
-  'after %s everything stays in the earlier language',
+  'after %s, the previous language stays',
   async (reason) => {
     start();
     await getMyLanguagePreference();
@@ -136,7 +136,7 @@ test.each(['a failed download', 'an empty file', 'no network'])(
   },
 );
 
-test('a phone keeps each language that it has fetched', async () => {
+test('a phone stores every language that it has downloaded', async () => {
   const { sent } = start();
   const files = new Map<string, string>();
   settings.isDeviceReady = true;
@@ -154,7 +154,7 @@ test('a phone keeps each language that it has fetched', async () => {
   expect(sent).toEqual([]);
 });
 
-test('a text with a number in it needs one translation only', () => {
+test('texts that differ only in a number share one translation', () => {
   start();
   session.languageText = { 'Expires in # days': 'Noch # Tage' };
   expect(['Expires in 3 days', 'Expires in 12 days', 'Expired'].map(translateCount)).toEqual([
@@ -164,7 +164,7 @@ test('a text with a number in it needs one translation only', () => {
   ]);
 });
 
-test('missing texts are counted once each', () => {
+test('a missing text is logged once, with a count', () => {
   start();
   session.languageText = { Home: 'होम' };
   for (let i = 0; i < 3; i++) translateText('Logout');

@@ -1,5 +1,5 @@
-// The user's language: the list to choose from, the device's choice at the service, and what a choice changes.
-// Loaded on demand; `language-in-use` is the part that every start needs.
+// The choice of a language: fetches the available ones, applies a choice and reports it to the service. It is loaded on
+// demand; what every start needs is in `language-in-use`.
 import { App } from '../../app/app';
 import { isOnline, showAlert } from '../../app/notices';
 import { updates } from '../../app/pages';
@@ -40,7 +40,7 @@ function thisDevice() {
   };
 }
 
-/** Shows the stored list at once, and asks the service where there is none or an old one. */
+/** Shows the stored list first, and fetches a new one if there is none or it is stale. */
 export async function getMyLanguagePreference(): Promise<void> {
   const { master, timeStamp } = storedMaster();
   if (master) {
@@ -84,7 +84,7 @@ async function fetchLanguageMaster(): Promise<void> {
   updateLanguageOptions();
 }
 
-/** Tells the service the device's choice; nothing depends on the answer. */
+/** Reports the device's choice to the service. */
 export function updateMyLanguagePreference(appLanguageId: string | number): void {
   if (!isOnline()) return;
   void communication.POST({
@@ -94,7 +94,7 @@ export function updateMyLanguagePreference(appLanguageId: string | number): void
   });
 }
 
-/** Takes up the chosen language after a start, and fills every language select of the screen. */
+/** Applies the chosen language after a start, and fills every language select on the screen. */
 export function updateLanguageOptions(): void {
   const language = chosenLanguage();
   if (!session.languageText) {
@@ -119,7 +119,7 @@ function languageOption({ ShortName, Name, languageFileURL, AppLanguageId, Updat
   return option;
 }
 
-/** What a change of the login screen's select does: the choice holds once its texts are there. */
+/** Runs when the user selects a language. It is only applied once its texts have been loaded. */
 export async function chooseLanguage(language: string): Promise<void> {
   settings.language = language;
   const prevSelectedLang = chosenLanguage();
@@ -140,7 +140,7 @@ export async function chooseLanguage(language: string): Promise<void> {
   else await downloadLanguageFile(file);
 }
 
-/** Draws everything that shows anew, in the language whose texts have just been loaded. Typed texts stay. */
+/** Redraws header, menu and page in the new language. */
 function showInLanguage(): void {
   const page = sessionVars.currentPage ?? '';
   applyLanguageClasses();

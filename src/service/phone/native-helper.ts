@@ -1,4 +1,4 @@
-// Small wrappers over the device's facilities, kept for callers outside the screens.
+// Small wrappers around the device's functions, for callers outside the screens.
 import { App } from '../../app/app';
 import { sessionVars } from '../../app/session';
 import { constants } from '../../config/constants';

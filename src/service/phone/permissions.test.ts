@@ -19,9 +19,9 @@ async function answers(): Promise<boolean[]> {
 
 test.each<[string, boolean, DeviceKind, () => Promise<boolean>, boolean[]]>([
   ['before the device is ready', false, 'android', async () => true, [true, false]],
-  ['on iOS, which asks by itself', true, 'iOS', async () => false, [true, true]],
+  ['on iOS, which asks the user itself', true, 'iOS', async () => false, [true, true]],
   ['granted on Android', true, 'android', async () => true, [true, true]],
-  ['refused on Android', true, 'android', async () => false, [false, false]],
+  ['denied on Android', true, 'android', async () => false, [false, false]],
   ['a failure to ask', true, 'android', () => Promise.reject(new Error('no')), [false, false]],
 ])('camera and storage %s', async (_when, ready, kind, request, expected) => {
   settings.isDeviceReady = ready;
@@ -34,7 +34,7 @@ test.each([
   ['12', false],
   ['13', true],
   ['14.1', true],
-])('Android %s, which refuses: storage counts as granted: %s', async (version, expected) => {
+])('on Android %s, a denied storage permission counts as granted: %s', async (version, expected) => {
   settings.isDeviceReady = true;
   device.kind = 'android';
   device.information = { version, model: '', manufacturer: '', platform: 'Android', uuid: '' };

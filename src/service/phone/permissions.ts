@@ -1,12 +1,12 @@
-// What a phone asks its user for before a camera, picker or download opens.
+// The permissions that a phone needs before a camera, picker or download opens.
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { device, isPhone, type Permission } from '../../device/device';
 
 /**
- * Only Android asks; a refusal and a failure to ask are both a no. Since version 13 it grants nobody the storage as a
- * whole, and asks for none where an application writes its own files.
+ * Only Android asks here. From version 13 on it always denies the general storage permission, which applications no
+ * longer need for their own files.
  */
 export async function isPermitted(permission: Permission): Promise<boolean> {
   const { kind, permissions } = device;
@@ -20,7 +20,7 @@ export async function isPermitted(permission: Permission): Promise<boolean> {
   }
 }
 
-/** The application cannot ask a second time, so people must know where to allow it. */
+/** The application cannot ask twice, so it says where the user can grant the permission. */
 export function explainRefusal(): undefined {
   const texts = [
     'Please provide permission to access device storage and camera.',
@@ -33,10 +33,10 @@ export function explainRefusal(): undefined {
 
 export const isRefusal = (reason: unknown): boolean => /permi|access|denied/i.test(String(reason));
 
-/** What the camera has given. Who leaves it without anything needs no words about it. */
-export async function explainIfRefused<Given>(given: Promise<Given>): Promise<Given | undefined> {
+/** Resolves with nothing if the user has cancelled, or after explaining a denied permission. */
+export async function explainIfRefused<Result>(result: Promise<Result>): Promise<Result | undefined> {
   try {
-    return await given;
+    return await result;
   } catch (reason) {
     return isRefusal(reason) ? explainRefusal() : undefined;
   }

@@ -1,10 +1,10 @@
-// Whose messages the phone announces.
+// Registers the user with the push service, which notifies them of messages.
 import { settings } from '../../config/settings';
 import { device, isPhone } from '../../device/device';
 import { deviceStorage } from '../../device/storage';
 import { getCompanyCode, getUniqueCode } from '../session/identity';
 
-/** The push service's id of this phone; empty in a browser. */
+/** This phone's id at the push service; empty in a browser. */
 export const playerId = (): string => (isPhone() && deviceStorage.getItem('Player_ID')) || '';
 
 export function registerForPush(): void {

@@ -32,9 +32,9 @@ test.each([
   ['a newer patch', current({ appVersion: '3.4.9' }), 'App Update', false],
   ['the same version', current({ appVersion: '3.4.8' }), undefined],
   ['an unreadable version', current({ appVersion: '3.5.0b' }), undefined],
-  ['news', current({ appVersion: '3.4.8', forcedOrInfo: 'info', ...message }), undefined],
+  ['a message', current({ appVersion: '3.4.8', forcedOrInfo: 'info', ...message }), undefined],
   [
-    'news beside a newer version',
+    'a message together with a newer version',
     current({ appVersion: '4.0.0', forcedOrInfo: 'info', ...message }),
     'Mandatory Update',
     true,

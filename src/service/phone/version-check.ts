@@ -14,16 +14,16 @@ import { normaliseReply } from '../wire/normalise-reply';
 interface Upgrade {
   Title: string;
   Message: string;
-  /** 3 leaves no way past the prompt, true only the store, false also "later". */
+  /** 3: the prompt has no buttons; true: only the store's; false: also "later". */
   forceUpgrade: 3 | boolean;
 }
 
 interface Published {
   version?: string;
-  /** Closes the application. */
-  notice?: Upgrade;
-  /** Is told, no more. */
-  news?: string;
+  /** Blocks the application. */
+  blockingNotice?: Upgrade;
+  /** Is only shown. */
+  message?: string;
 }
 
 const updates: Record<number, Upgrade> = {
@@ -40,7 +40,7 @@ const updates: Record<number, Upgrade> = {
   },
 };
 
-/** Where the deployment names none, it is that of the live micro-services. */
+/** By default, the host of the live micro-services. */
 function host(): string {
   const { versionService } = deployment;
   return versionService ? `${versionService}/` : serviceAddress('liverec_live', '_baseurl', '');
@@ -57,12 +57,12 @@ export async function getVersionInfoAndMsg(): Promise<void> {
     },
   });
   if (!published) return;
-  const upgrade = published.notice ?? updates[await compare(published.version)];
+  const upgrade = published.blockingNotice ?? updates[await compare(published.version)];
   if (upgrade) showPopup('upgradeApp', { ...upgrade });
-  if (published.news) showAlert({ text: published.news }, { keepPopup: true });
+  if (published.message) showAlert({ text: published.message }, { keepPopup: true });
 }
 
-/** The service answers in a current and an older form. */
+/** The service replies in a current and an older format. */
 function readReply({ code, success, data }: VersionReply): Published | undefined {
   if (code === 1 && data?.os?.length) {
     const live = data.os[0]?.env.find(({ envName }) => envName.toLowerCase() === 'live');
@@ -71,18 +71,18 @@ function readReply({ code, success, data }: VersionReply): Published | undefined
     const forced = forcedOrInfo === 'forced';
     return {
       version: appVersion,
-      notice: closing(isMessage && forced, message),
-      news: isMessage && forcedOrInfo && !forced ? message : undefined,
+      blockingNotice: blockingNotice(isMessage && forced, message),
+      message: isMessage && forcedOrInfo && !forced ? message : undefined,
     };
   }
   if (!success || !data) return undefined;
   return {
     version: session.device.iOS ? data.iOSVersion : data.androidVersion,
-    notice: closing(data.isMessage, data.message),
+    blockingNotice: blockingNotice(data.isMessage, data.message),
   };
 }
 
-function closing(wanted: boolean | undefined, Message: string | undefined): Upgrade | undefined {
+function blockingNotice(wanted: boolean | undefined, Message: string | undefined): Upgrade | undefined {
   return wanted && Message ? { Title: 'Alert', Message, forceUpgrade: 3 } : undefined;
 }
 
