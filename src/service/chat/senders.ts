@@ -9,7 +9,7 @@ import { roomOf } from './rooms';
 
 /** People whose chat has been open. After "back", the address contains only their code. */
 const known = new Map<string, ChatPeer>();
-/** The company's HR people, whose chats a joiner may never have opened. */
+/** The company's HR users, including those with whom a candidate has no chat yet. */
 const team = new Map<string, ChatPeer>();
 let teamAsked: Promise<void> | undefined;
 vent.on('session:reset', () => {
@@ -39,10 +39,10 @@ export function senderName({
   return knownPeer(String(fromEmployeeCode))?.receiverName || signed;
 }
 
-/** A call does not wait longer for its name. */
+/** How long an incoming call may wait for the caller's name. */
 const patience = 2000;
 
-/** The same, once the list of the team had a chance to say who it is. */
+/** Loads the list of HR users first, if the sender is not known yet. */
 export async function findSenderName(body: ChatMessageBody): Promise<string> {
   if (!isEmployer() && !knownPeer(String(body.fromEmployeeCode))) {
     teamAsked ??= meetTeam();
@@ -53,7 +53,7 @@ export async function findSenderName(body: ChatMessageBody): Promise<string> {
 
 async function meetTeam(): Promise<void> {
   const reply = await classic('GetEmployeeDetailsWithRoleWise', {}, inBackground);
-  // The next message asks again.
+  // The next message retries.
   if (!reply) teamAsked = undefined;
   for (const { EmployeeCode, EmployeeName, EmployeePhoto } of reply?.DataList ?? []) {
     const code = String(EmployeeCode).toLowerCase();

@@ -50,5 +50,5 @@ test.each([
   await getVersionInfoAndMsg();
   expect(region.current?.options.Title).toBe(Title);
   expect(region.current?.options.forceUpgrade).toBe(forceUpgrade);
-  expect(alertShown()?.message).toBe(what.startsWith('news') ? message.message : undefined);
+  expect(alertShown()?.message).toBe(what.startsWith('a message') ? message.message : undefined);
 });
