@@ -151,7 +151,7 @@ test('1008 names the joining date with a training batch: later, then resigned, a
   // No record tells whether a remark has arrived.
   await loseAnswers(page, 'SaveOfferedWithTrainingDetails', 1);
   await submit.click();
-  await told(page, 'It is not certain that your answer was saved.');
+  await told(page, 'Your answer may not have been saved.');
   expect(await page.locator('textarea:visible').inputValue()).toBe('I resign next week');
   await submit.click();
   await told(page, 'Please update tentative joining date to proceed.');

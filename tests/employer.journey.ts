@@ -113,7 +113,7 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
   await page.getByPlaceholder('Type your message').fill('Bring a coat.');
   await application.server('fault', { operation: 'SendPushNotoficationToCandidate', status: 500 });
   await button(page, 'Send').click();
-  await told(page, 'The SMS has been sent, but not every phone');
+  await told(page, 'The SMS has been sent, but the notification may not');
   await button(page, 'Send').dblclick();
   await told(page, 'Message sent successfully');
   expect(await sentMessages()).toEqual([

@@ -113,7 +113,7 @@ test('a video e-KYC fills the form for its own person only', async () => {
   expect(await page.getByLabel('PAN').isDisabled()).toBe(true);
   await page.getByLabel('Mobile').fill('9845012345');
   await page.locator('.header').getByRole('button', { name: 'Back' }).click();
-  await page.getByText('You have unsaved changes').waitFor();
+  await page.getByText('You have unsaved changes on current page').waitFor();
   await button(page, 'Yes').click();
 
   await verify('ishita');

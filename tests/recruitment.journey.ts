@@ -140,7 +140,7 @@ test('whoever comes back another day goes on where they were; nobody else sees a
   // By a link that was kept.
   await page.goto('about:blank');
   await page.goto(`${application.address}/#candidateStageStatus`);
-  await told(page, 'Please log in to see how your application stands');
+  await told(page, 'Please log in to see the status of your application');
   await logInCandidate(page, '4002');
   await page.getByText('Applied', { exact: true }).waitFor();
 });
@@ -174,7 +174,7 @@ test('a session that ends on the way costs another one-time password, and nothin
   await application.server('clock', { ahead: 13 * 3_600_000 });
   await button(page, 'Save And Go Next').click();
   await button(page, 'Okay').click();
-  await page.getByText('With the same contact you go on where you were.').waitFor();
+  await page.getByText('Enter the same contact to continue where you left off.').waitFor();
   await page.getByLabel('Mobile Number').fill(`+91 ${mobile}`);
   await button(page, 'Submit').click();
   await enterCode(page, '11111');

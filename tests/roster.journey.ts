@@ -228,7 +228,7 @@ test('employee code and salary break-up are made once, and refused with a reason
   await page.getByLabel('PAN').fill('ARNPN0468K');
   await loseAnswers(page, 'CreateJoiningConfirmation', 1);
   await button(page, 'Generate Employee Code').dblclick();
-  await told(page, 'The connection was lost, but the candidate has an employee code.');
+  await told(page, 'The connection was lost, but an employee code has been created.');
   await button(page, 'Generate Employee Code').dblclick();
   await told(page, 'Employee code generated successfully! Employee Code -');
   expect(await application.calls('CreateJoiningConfirmation')).toHaveLength(2);

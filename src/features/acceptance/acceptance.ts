@@ -1,5 +1,5 @@
-// Accepting an offer by signature and video. Nothing is sent before the last step, so leaving this page earlier does not
-// change the offer.
+// Accepting an offer by signature and video. The offer stays unanswered until the last step, so candidates can leave
+// this page at any time before.
 import './acceptance.css';
 import { html, render, type TemplateResult } from 'lit-html';
 import film from 'lucide-static/icons/clapperboard.svg?raw';

@@ -34,7 +34,7 @@ warnBeforeLogout('files', () => !!sessionVars.superBuffer);
 export type VideoState = 'introScreen' | 'noData' | 'currentQuestion' | 'quizOver';
 
 const defaultSeconds = 10;
-/** "Next" is disabled for this long, so that nobody skips a question by accident. */
+/** "Next" is disabled for this long, because no answer takes less time. */
 const nextDelay = 6000;
 const faceDelay = 5000;
 

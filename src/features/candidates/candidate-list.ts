@@ -1,5 +1,5 @@
 // The screen behind all of HR's lists. The service sends every row at once, so searching and filtering happen here.
-// Only the rows near the screen are drawn, and coming back from a candidate restores the search and the scroll position.
+// Going back from a candidate restores the search and the scroll position.
 import './candidate-list.css';
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import search from 'lucide-static/icons/search.svg?raw';

@@ -77,7 +77,7 @@ export function filterEntries(
   );
 }
 
-/** Adds to the rows on screen instead of replacing them: the service matches fewer details, but knows more candidates. */
+/** Adds the service's results to the rows on the screen, because it matches fewer details but knows more candidates. */
 export function withFound(shown: readonly Entry[], found: readonly Entry[]): readonly Entry[] {
   const known = new Set(shown.map(keyOf));
   return [...shown, ...found.filter((entry) => !known.has(keyOf(entry)))];

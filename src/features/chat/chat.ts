@@ -41,7 +41,7 @@ export class ChatLayout extends PageLayout<Address> {
   /** True while the page scrolls to the newest message, to tell this from the user's own scrolling. */
   #isAutoScrolling = false;
   #video?: VideoCall;
-  /** The time of the last message that needs no announcement by screen readers; undefined until the history is loaded. */
+  /** Screen readers are only told of messages after this time. Undefined until the history is loaded. */
   #announcedUntil?: number;
 
   constructor(options: Address = {}) {

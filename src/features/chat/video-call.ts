@@ -1,4 +1,4 @@
-// The video call in a chat. Both people confirm before their camera and microphone are turned on, and either can hang up.
+// The video call in a chat. Both people confirm before their camera and microphone are turned on. Either can hang up.
 import { html, render } from 'lit-html';
 import { announce } from '../../app/announce';
 import { askConfirmation, showAlert, toastAlert } from '../../app/notices';

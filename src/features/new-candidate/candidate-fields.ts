@@ -29,7 +29,7 @@ export function candidateFields(
   extra: Field['extra'],
   { registers, kyc }: { registers: boolean; kyc?: KycRecord },
 ): Field[] {
-  // HR cannot change what was read from a document. Only names from Aadhaar stay editable, as they may be split wrongly.
+  // HR cannot change what was read from a document. Names from Aadhaar stay editable, as they may be split wrongly.
   const named = { locked: kyc?.source === 'video' };
   const documented = { locked: !!kyc };
   const number = kyc?.document?.field ?? 'AadharId';

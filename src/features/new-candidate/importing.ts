@@ -1,4 +1,4 @@
-// Imports one candidate without creating duplicates: if the reply is lost, the roster shows whether the import succeeded
+// Imports one candidate without creating duplicates: if the reply is lost, the roster is searched for the candidate
 // before anything is reported or sent again.
 import { hrPassword } from '../../app/hr-credentials';
 import { serverTime, sessionVars } from '../../app/session';

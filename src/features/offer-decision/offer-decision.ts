@@ -96,7 +96,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
     }
   }
 
-  /** Enter accepts, matching the "send" key on phone keyboards; Shift+Enter starts a new line. Rejecting needs its button. */
+  /** Enter accepts, matching the "send" key on phone keyboards; Shift+Enter starts a new line. */
   doneHandling(event: KeyboardEvent): void {
     if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
     event.preventDefault();

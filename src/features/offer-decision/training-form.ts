@@ -1,4 +1,4 @@
-// The behaviour of the training form and its checks. Fields that are hidden by a choice keep their text but are not sent.
+// The behaviour of the training form and its checks. Fields that a choice hides keep their text but are not sent.
 import { html, render } from 'lit-html';
 import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';

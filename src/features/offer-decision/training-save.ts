@@ -88,8 +88,8 @@ const isDateOpen = ({ joining, batch }: TrainingAnswers): boolean =>
   !joining && idOf(batch, 'calendarid') === '0';
 
 /**
- * After a lost reply, checks in the applicant's record whether the answers were saved. The record does not contain remarks
- * or the resignation, so a change of only those cannot be confirmed. Shows an alert before it returns false.
+ * After a lost reply, checks the applicant's record for the answers. It does not contain remarks or the resignation, so
+ * a change of only those cannot be confirmed. Shows an alert before it returns false.
  */
 async function isSaved(answers: TrainingAnswers, before: string, error: RequestError): Promise<boolean> {
   const record = await fetchRecordSilently();

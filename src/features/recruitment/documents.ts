@@ -126,7 +126,7 @@ function rowOf(row: ApplicationDocument): ChecklistRow {
   };
 }
 
-/** The service only accepts ASCII file names. If the document's name has no such letters, the applicant's ID is used. */
+/** The service only accepts ASCII file names. Documents named in another script get the applicant's ID instead. */
 async function storeDocument(item: OutboxFile, way: UploadOptions): Promise<string | undefined> {
   const { file, about } = item;
   const stem = about?.DocName.replace(/[^a-z0-9]/gi, '') || `${applicantId()}_file`;

@@ -1,5 +1,5 @@
-// The job's questions. Some are answered on video, the others by choosing an option. The recording is uploaded while the
-// applicant answers the rest. If it is interrupted, the applicant continues with the same question.
+// The job's questions. Some are answered on video, the others by choosing an option. The recording is uploaded while
+// the applicant answers the rest. If it is interrupted, the applicant continues with the same question.
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
@@ -17,7 +17,7 @@ import { savedProgress, saveProgress } from './saved-progress';
 import type { ApplicationFrame } from './tab';
 
 const answerSeconds = 300;
-/** "Next" is disabled for this long, so that answers have a minimum length. */
+/** The minimum length of an answer on video, until which "Next" is disabled. */
 const nextDelay = 30_000;
 
 export class QuizView extends LiveView<{ frame: ApplicationFrame }> {

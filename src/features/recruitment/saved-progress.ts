@@ -1,5 +1,5 @@
-// Saves an applicant's progress on the device, so that the application can be continued after a reload or on another day.
-// It is encrypted, and can only be read after the same contact has been verified again.
+// Saves an applicant's progress on the device, so that they can continue after a reload or on another day. The progress
+// is encrypted, and can only be read after the same contact has been verified again.
 import type { ChosenValue } from '../../app/session';
 import type { RemarkDrafts } from '../../capture/checklist/remark-drafts';
 import { deviceStorage } from '../../device/storage';

@@ -11,7 +11,7 @@ export interface ApplicationTab {
   caption: string;
   /** The view's name in `App.views`. */
   view: string;
-  /** Creates a new view each time the tab is opened. The previous view has been closed by then, with its camera and timers. */
+  /** Creates a new view each time the tab is opened, after the previous one has released its camera and timers. */
   open(frame: ApplicationFrame): View;
   /** True for tabs before the applicant's details are saved, which opens the session that the others need. */
   withoutSession?: boolean;

@@ -1,5 +1,5 @@
-// Applicants verify their mobile number or e-mail address with a one-time password. This protects the data of an earlier
-// application with the same contact.
+// Applicants verify their mobile number or e-mail address with a one-time password. This protects the data
+// of an earlier application with the same contact.
 import './recruitment.css';
 import { html, nothing } from 'lit-html';
 import shield from 'lucide-static/icons/shield-check.svg?raw';
