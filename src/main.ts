@@ -1,4 +1,4 @@
-// The start page names the build; everything else is the same in all three.
+// The entry point of all three builds. The start page's `data-build` attribute says which one it is.
 import './styles/tokens.css';
 import './styles/base.css';
 import './styles/buttons.css';

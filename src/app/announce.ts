@@ -1,15 +1,15 @@
-// For those who hear the page: what others see happen without a change of the focus.
+// Announces changes to screen readers, for users who cannot see them.
 import { find } from '../screen/dom';
 
-/** Long enough to be read out; who reads the page later must not come upon it. */
-const stays = 5000;
-let forgetting: ReturnType<typeof setTimeout> | undefined;
+/** Long enough to be read out. Afterwards the text is removed, so that it is not found when reading the page. */
+const duration = 5000;
+let clearTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Only a place that is there before its text is read out: the frame has one. */
+/** Uses an existing element, because screen readers ignore the text of a new one. */
 export function announce(text: string): void {
   const place = find('#spoken');
   if (!place || place.textContent === text) return;
   place.textContent = text;
-  clearTimeout(forgetting);
-  if (text) forgetting = setTimeout(announce, stays, '');
+  clearTimeout(clearTimer);
+  if (text) clearTimer = setTimeout(announce, duration, '');
 }

@@ -1,4 +1,5 @@
-// The two namespaces: `app` holds classes by name, `App` holds what runs. A leaf: it imports types only.
+// The two namespaces: `app` holds classes by name, `App` the running instances. To avoid import cycles, this module
+// imports only types.
 import type { HashHistory } from '../screen/history';
 import type { PageLayout } from '../screen/layout';
 import type { DataCollection, DataModel } from '../screen/model';
@@ -11,7 +12,7 @@ type ClassOf<T> = new (options?: any) => T;
 
 export type RegionName = 'header' | 'body' | 'popup' | 'footer' | 'menu' | 'popupSecond';
 
-/** Who the joining kit's screens are for, and where their forms come from. */
+/** Which version of the joining kit is used: with configured or fixed forms, and for whom. */
 export type KitMode = 'configured' | 'fixed' | 'fixedForHr';
 
 export interface ClassRegistry {
@@ -19,7 +20,7 @@ export interface ClassRegistry {
   views: Record<string, ClassOf<View>>;
   models: Record<string, ClassOf<DataModel>>;
   collections: Record<string, new () => DataCollection>;
-  /** The joining kit's screens: several modes serve the same page names. */
+  /** The joining kit's screens, by mode: several modes use the same page names. */
   kitScreens: Record<KitMode, Record<string, ClassOf<PageLayout>>>;
 }
 
@@ -39,10 +40,10 @@ export interface Application {
   regions: Partial<Record<RegionName, Region>>;
   routers: { mainRouter?: HashHistory };
   kitMode: KitMode;
-  /** Operations that are looked up by name; put together in one place by the start module. */
+  /** Functions that are looked up by name; `start/controller.ts` collects them. */
   // biome-ignore lint/suspicious/noExplicitAny: one record for operations of every shape
   controller: Record<string, (...args: any[]) => unknown>;
-  /** Tables and records that the console finds here; code imports them from the module that owns them. */
+  /** For the console; code imports these from their own modules. */
   sessionVars?: SessionVars;
   session?: ProcessRecord;
   [member: string]: unknown;

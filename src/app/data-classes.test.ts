@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { app } from './app';
 import './data-classes';
 
-test('every record starts with lists of its own', () => {
+test('records do not share their default lists', () => {
   const Chats = app.collections.recentChatCollection;
   const rows = Chats ? new Chats() : undefined;
   rows?.reset([{ _id: 'a' }, { _id: 'b' }]);

@@ -1,5 +1,4 @@
-// The classes that hold service answers, by the names under which screens look them up. The checklist's stands
-// beside its rules.
+// Registers the model and collection classes that screens look up by name. `Checklist` has its own file.
 import { type Attributes, DataCollection, DataModel } from '../screen/model';
 import { app } from './app';
 import { User } from './user';

@@ -1,19 +1,19 @@
-// The event bus, and the functions that raise its events. Listeners run before the raising call returns.
+// The event bus, and functions that trigger its events. Listeners run synchronously.
 import { Emitter } from '../screen/emitter';
 
 export const vent = new Emitter();
 
-const raise = (event: string) => () => vent.trigger(event);
+const trigger = (event: string) => () => vent.trigger(event);
 
-export const closePopup = raise('closePopups');
-export const closeSecondPopups = raise('closeSecondPopups');
-export const pageLoad = raise('page:load');
-export const hideMenu = raise('hideMenu');
-export const checkNetworkStatus = raise('checkNetworkStatus');
-export const sessionTimeOut = raise('sessionTimeOut');
-export const loginEvent = raise('login_event');
-export const logoutEvent = raise('logout_event');
-export const cameraSuccess = raise('camera_success');
-export const stopNotification = raise('stopNotifcationCounter');
-export const stopLoadMoreSpinner = raise('stopLoadMoreSpinner');
-export const unbindScrollDetect = raise('unbindScrollDetect');
+export const closePopup = trigger('closePopups');
+export const closeSecondPopups = trigger('closeSecondPopups');
+export const pageLoad = trigger('page:load');
+export const hideMenu = trigger('hideMenu');
+export const checkNetworkStatus = trigger('checkNetworkStatus');
+export const sessionTimeOut = trigger('sessionTimeOut');
+export const loginEvent = trigger('login_event');
+export const logoutEvent = trigger('logout_event');
+export const cameraSuccess = trigger('camera_success');
+export const stopNotification = trigger('stopNotifcationCounter');
+export const stopLoadMoreSpinner = trigger('stopLoadMoreSpinner');
+export const unbindScrollDetect = trigger('unbindScrollDetect');

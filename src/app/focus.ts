@@ -1,17 +1,17 @@
-// Where a keyboard and a screen reader go on, when a popup opens or closes and when the page changes.
+// Manages the focus when a popup opens or closes, and when the page changes.
 import { find, isVisible } from '../screen/dom';
 import type { View } from '../screen/view';
 import { topmostLayer } from './popup-layers';
 
-/** Where the eye goes on: at once, or when the popup above it has been closed. */
+/** Focuses the element, or once the popup above it has been closed. */
 export function moveFocus(element: HTMLElement | undefined, options?: FocusOptions): void {
   if (!element) return;
-  const above = topmostLayer();
-  if (above) above.opener = element;
+  const popupLayer = topmostLayer();
+  if (popupLayer) popupLayer.opener = element;
   else element.focus(options);
 }
 
-/** What had the focus has gone with its screen: a keyboard goes on where the page begins, not at the browser's top. */
+/** After a change of page, focuses the new one, so that "Tab" does not start at the browser's address bar. */
 export function focusPage(): void {
   const page = find('#bodyRegion');
   if (!page || document.activeElement !== document.body) return;

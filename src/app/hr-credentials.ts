@@ -1,4 +1,4 @@
-// The HR user's password, which a few requests of the employer zone need again. It lives in memory only.
+// The HR user's password, which a few requests of the employer zone need again. It is kept only in memory.
 import { vent } from './events';
 
 let password = '';

@@ -1,5 +1,5 @@
-// What the side menu shows, kept apart from how it is drawn: screens of every floor change it, and a menu that
-// is drawn again looks as it did.
+// The state of the side menu. It is separate from the view, because other modules change it and it has to survive a
+// redraw.
 import { vent } from './events';
 
 export type MenuItem =
@@ -18,9 +18,9 @@ export type MenuItem =
 
 export interface MenuState {
   visible: Partial<Record<MenuItem, boolean>>;
-  /** Grey items that take no taps. */
+  /** Greyed-out items. */
   disabled: Partial<Record<MenuItem, boolean>>;
-  /** The candidate's own items are grey while documents come first. */
+  /** Whether the candidate's items are greyed out until the first documents have been sent. */
   greyStaging: boolean;
   region: boolean;
 }
@@ -57,7 +57,7 @@ export function changeMenu(change: Partial<MenuState>): void {
   vent.trigger('menu:changed');
 }
 
-/** The menu of nobody: every person's own begins here. */
+/** Resets the menu to its state before a login. */
 export function resetMenu(): void {
   changeMenu(initialState());
 }

@@ -1,4 +1,4 @@
-// The short ways to tell the user something, or to ask for a yes or no.
+// Shows alerts, toasts and yes/no questions.
 import { constants } from '../config/constants';
 import { messages, type SubjectKey, type TitleKey } from '../config/messages';
 import { settings } from '../config/settings';
@@ -6,7 +6,7 @@ import { device } from '../device/device';
 import { type PopupHandle, type PopupOptions, showSecondPopup } from './popups';
 import { translateText } from './translation';
 
-/** An alert with a catalogue title and text; `options` may bring other texts and what "Okay" does. */
+/** Shows an alert with texts from the catalogue. `options` may override them and set the callback of "Okay". */
 export function showAlert(
   subject: SubjectKey | { text: string },
   options: PopupOptions = {},
@@ -16,12 +16,12 @@ export function showAlert(
   return showSecondPopup('alert', { title: translateText(messages.title[title]), message, ...options });
 }
 
-/** What every request answers when the device is offline. */
+/** The alert for requests while the device is offline. */
 export function networkError(): PopupHandle {
   return showAlert('networkError');
 }
 
-/** Whether the device has a network; start-up keeps the setting in step with the platform's events. */
+/** `start/network.ts` keeps this setting up to date. */
 export function isOnline(): boolean {
   return settings.deviceOnline;
 }
@@ -35,7 +35,7 @@ export function toastAlertNew(message: string, duration = 1000, title = translat
   showSecondPopup('alert', { title, message });
 }
 
-/** A toast where the platform has them; false elsewhere. */
+/** Returns false if the platform has no toasts. */
 export function toast(message: string, duration: number | 'long'): boolean {
   if (!settings.isDeviceReady || !device.toast) return false;
   device.toast({
@@ -55,11 +55,11 @@ export interface ConfirmationRequest {
   callBackParameter?: unknown;
   /** Runs on "No". */
   closePopup?: () => void;
-  /** Accepted from older callers; what "Yes" opens always stays. */
+  /** Ignored, for older callers: popups that "Yes" opens always stay open. */
   doNotCloseLoader?: boolean;
 }
 
-/** A question of the catalogue; "No" leaves everything as it is. */
+/** Asks a question from the catalogue. */
 export function askWhether(subject: SubjectKey, callBack: () => void): PopupHandle {
   const { title, subject: texts } = messages;
   return askConfirmation({

@@ -18,11 +18,11 @@ test.each([
   ['2021-03-05T10:00:00', '2021-03-05T10:00:00'],
   ['5 Jun, 2021', '5 Jun 2021'],
   [undefined, ''],
-])('the date %s in a language with some months', (written, shown) => {
+])('translates the date %s as far as month names are known', (written, shown) => {
   expect(translateDate(written)).toBe(shown);
 });
 
-test('one word of the service becomes two, in English too', () => {
+test('splits one-word statuses of the service, in English too', () => {
   expect(statusText('ConfirmLater')).toBe('تأكيد لاحق');
   delete session.languageText;
   localStorage.setItem('app-lang', 'english');

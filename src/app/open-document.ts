@@ -1,12 +1,12 @@
-// Opens a paper whose address the service has to tell first.
+// Opens a document whose address has to be fetched first.
 import { device } from '../device/device';
 import { openLater } from '../device/form-window';
 import { showAlert } from './notices';
 import { translateText } from './translation';
 
 /**
- * Must be called within the tap, with the request still under way: it tells what went wrong itself, and then resolves
- * with nothing. `onPhone` is for papers that a phone shows in its own way.
+ * Must be called within the tap, while the request is running: browsers block windows that open later. The request
+ * shows its own errors, and then resolves with nothing. `onPhone` overrides how phones open the document.
  */
 export async function openDocument(
   request: Promise<string | undefined>,
@@ -21,7 +21,7 @@ export async function openDocument(
   showAlert({ text: translateText('The document is ready.') }, { callBack }, 'success');
 }
 
-/** Android hands it to the system's browser, iOS shows it inside the application. */
+/** Android opens the system's browser, iOS a browser inside the application. */
 function showOnPhone(address: string): void {
   const target = device.kind === 'android' ? '_system' : '_blank';
   if (device.openWindow) device.openWindow(address, target, 'location=no,enableViewportScale=yes');

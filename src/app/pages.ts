@@ -1,4 +1,4 @@
-// Shows a page in the body region: every change of screen passes through here.
+// Shows a page in the body region. Every change of screen goes through here.
 import { afterFrame } from '../screen/dom';
 import type { ViewOptions } from '../screen/view';
 import { App } from './app';
@@ -8,16 +8,16 @@ import { leavePage } from './popups';
 import { sessionVars } from './session';
 import { pageClass, withScreen } from './template-loader';
 
-/** What a page does to header and menu as it opens, by page name; the shell fills it. */
+/** Functions that update header and menu when a page opens, by page name. The shell adds them. */
 export const updates: Record<string, () => void> = {};
 
-/** The latest page asked for: a file that arrives late does not pull the user back. */
-let asked = 0;
+/** Identifies the latest request, so that a file that loads slowly does not reopen an earlier page. */
+let lastRequest = 0;
 
 export function loadPage(layoutName: string, _viewName = '', options: ViewOptions | null = null): void {
-  const request = ++asked;
+  const request = ++lastRequest;
   withScreen(layoutName, () => {
-    if (request === asked) openPage(layoutName, options ?? {});
+    if (request === lastRequest) openPage(layoutName, options ?? {});
   });
 }
 
@@ -39,7 +39,7 @@ export function applyBodyID(name: string): void {
   document.body.id = `${name}_Body`;
 }
 
-/** Before a route: back to the top, and what does not stay for the whole run closes: the page and its dialog. */
+/** Runs before every route: scrolls to the top, and closes the page and its dialog. */
 export function beforeRoute(): void {
   scrollTo(0, 0);
   closePopup();

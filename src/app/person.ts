@@ -1,29 +1,29 @@
-// One person after another uses the same device: nothing of one is ever shown to, or sent for, the next.
+// Several people may use the same device. This module makes sure that none of them sees another one's data.
 import type { CandidateListRow } from '../contracts/candidates';
 import { App } from './app';
 import { vent } from './events';
 import { resetMenu } from './menu';
 import { clearSessionRecord, sessionVars } from './session';
 
-/** Counts on from the clock: the browser's history still knows the numbers from before a reload. */
+/** Starts at the current time, because the browser's history still contains the numbers from before a reload. */
 let person = Date.now();
 
-/** Changes with every person who logs in or out; a reply that was asked for another person is dropped. */
+/** Changes at every login and logout, so that replies for an earlier user can be ignored. */
 export function currentPerson(): number {
   return person;
 }
 
-/** Changes also with every candidate whose record HR opens. */
+/** Also changes whenever HR opens a candidate's record. */
 export function currentRecord(): string {
   return `${person}/${sessionVars.ApplicantId ?? ''}`;
 }
 
-/** Not everybody has all of these ids. */
+/** Some records lack some of these ids. */
 const textOf = (id?: string | number): string => String(id ?? '');
 
 /**
- * From here on HR works on this candidate's record: requests name the candidate, late replies for the one before
- * are dropped, and what screens remember of that one goes with "record:opened".
+ * Opens a candidate's record for HR. From here on, requests contain this candidate's ids and late replies for the last
+ * one are ignored. Screens clear what they have stored about the last one on "record:opened".
  */
 export function openRecordOf(candidate: CandidateListRow): void {
   Object.assign(sessionVars, {
@@ -42,12 +42,12 @@ export function openRecordOf(candidate: CandidateListRow): void {
   vent.trigger('record:opened');
 }
 
-/** False again as soon as the login screen shows. */
+/** False as soon as the login screen shows. */
 export function isLoggedIn(): boolean {
   return !!sessionVars.AuthToken && !sessionVars.userLogout;
 }
 
-/** Forgets the person: at the end of every logout, and before a login writes its own values. */
+/** Deletes the user's data from memory. Runs at the end of every logout and at the start of every login. */
 export function resetSession(): void {
   person += 1;
   clearSessionRecord();

@@ -1,4 +1,4 @@
-// The two places in which popups show, one above the other, and what stands in them now.
+// The two popup layers, one above the other.
 import type { Region } from '../screen/region';
 import type { View } from '../screen/view';
 import { App } from './app';
@@ -8,7 +8,7 @@ export interface Layer {
   element: string;
   mask: string;
   opener?: HTMLElement;
-  /** What shows next, in its order. */
+  /** Popups that are shown when the current one has been closed. */
   waiting: Map<View, () => void>;
 }
 
@@ -30,7 +30,7 @@ export const isOpen = (layer: Layer): boolean => !!regionOf(layer)?.current;
 
 export const topmostLayer = (): Layer | undefined => [second, first].find(isOpen);
 
-/** A popup without a way out leaves when its reason does; until then every other one waits behind it. */
+/** Whether the current popup has no close button. All others wait until its owner closes it. */
 export function isHeld(layer: Layer): boolean {
   const { closebutton, forceUpgrade } = regionOf(layer)?.current?.options ?? {};
   return closebutton === false || !!forceUpgrade;

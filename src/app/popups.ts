@@ -1,25 +1,24 @@
-// The two popup layers. Whoever opened a popup holds its handle and closes only that one, so a reply never
-// takes down another request's alert. What has to be answered stays until it is: the next popup waits, and so do
-// loaders, which are counted.
+// Opens and closes popups. The opener gets a handle that closes only its own popup, so a reply never closes another
+// request's alert. Popups that have to be answered stay open; the next ones, and loaders, wait behind them.
 import { find } from '../screen/dom';
 import { View } from '../screen/view';
 import { app } from './app';
 import { vent } from './events';
 import { focusInto, focusPage } from './focus';
 import { first, isHeld, isOpen, type Layer, regionOf, second, topmostLayer } from './popup-layers';
-import { spareFromSecondTap } from './second-tap';
+import { blockSecondTap } from './second-tap';
 
 export interface PopupOptions {
   title?: string;
-  /** Text, unless it is handed over as markup: only catalogue texts that hold a link are. */
+  /** Only catalogue texts with a link are passed as markup. */
   message?: string | { markup: string };
   callBack?: (parameter?: unknown) => void;
-  /** Exactly false hides the popup's close buttons. */
+  /** `false` hides the popup's close buttons. */
   closebutton?: boolean;
   isDisclaimer?: boolean;
-  /** An alert over a popup of the first layer normally ends that popup too; this keeps it, with what was typed. */
+  /** An alert normally also closes the popup below it. This keeps that popup open, with what was typed. */
   keepPopup?: boolean;
-  /** Such a popup leaves by its own buttons only: no change of page, alert or other popup takes it away. */
+  /** The popup can only be closed by its own buttons, not by a change of page, an alert or another popup. */
   forceUpgrade?: boolean | number;
   [member: string]: unknown;
 }
@@ -31,11 +30,11 @@ export interface PopupHandle {
   close(): void;
 }
 
-/** With what runs when the user waits no longer; a loader without it cannot be left. */
+/** The open loaders, with the callback for when the user cancels. Without one, a loader cannot be cancelled. */
 const loaders = new Map<PopupHandle, (() => void) | undefined>();
 const loaderViews = new WeakSet<View>();
 
-/** Fetches the file of a popup that has not been needed before, then runs `open`. */
+/** Loads the popup's file if necessary, then runs `open`. */
 type PopupSource = (name: string, open: () => void) => void;
 let source: PopupSource | undefined;
 
@@ -43,22 +42,22 @@ export function usePopupSource(fetchPopup: PopupSource): void {
   source = fetchPopup;
 }
 
-/** Screen-sized dialogs: one-time password, offer decision, upload options. */
+/** For screen-sized dialogs: one-time password, offer decision, upload options. */
 export function showPopup(name: string, options: PopupOptions = {}, layout = ''): PopupHandle {
   return openNamed(first, name, layout, options);
 }
 
-/** Alerts, confirmations and the loader, above any dialog. */
+/** For alerts, confirmations and the loader, above any dialog. */
 export function showSecondPopup(name: string, options: PopupOptions = {}, layout = ''): PopupHandle {
   if (name === 'loader') return showLoader();
   return openNamed(second, name, layout, options);
 }
 
 /**
- * The busy indicator: stays until every loader that was opened has been closed. The back key takes it away only
- * when each of them says with `left` what that means.
+ * Shows the busy indicator until every open loader has been closed. The back key cancels it only if all of them have an
+ * `onCancel` callback.
  */
-export function showLoader(left?: () => void): PopupHandle {
+export function showLoader(onCancel?: () => void): PopupHandle {
   const current = regionOf(second)?.current;
   const showing = [...loaders.keys()].find((loader) => loader.view === current);
   const view = showing?.view ?? new (app.views.loader ?? View)();
@@ -69,11 +68,11 @@ export function showLoader(left?: () => void): PopupHandle {
       return loaders.has(handle);
     },
     close() {
-      if (loaders.delete(handle)) settle();
+      if (loaders.delete(handle)) updateLoader();
     },
   };
-  loaders.set(handle, left);
-  settle();
+  loaders.set(handle, onCancel);
+  updateLoader();
   return handle;
 }
 
@@ -81,35 +80,35 @@ export function popupsClose(): void {
   if (!isHeld(first)) closeLayer(first);
 }
 
-/** Closes the whole layer: whatever it shows, and every loader. */
+/** Closes the whole layer, including all loaders. */
 export function secondPopupsClose(): void {
   loaders.clear();
-  if (isHeld(second)) return settle();
+  if (isHeld(second)) return updateLoader();
   second.waiting.clear();
   closeLayer(second);
 }
 
-/** Loaders and questions go with the page that they are about. An alert is still to be read on the next one. */
+/** Closes loaders and questions, which belong to the page. Alerts stay, so that they can be read. */
 export function leavePage(): void {
   loaders.clear();
   const view: (View & Partial<Answered>) | undefined = regionOf(second)?.current;
-  if (isHeld(second) || view?.outlivesPage) settle();
+  if (isHeld(second) || view?.outlivesPage) updateLoader();
   else closeLayer(second);
 }
 
-/** Closes the popup that this view is, whichever layer shows it, and nothing that has taken its place. */
+/** Closes this popup in either layer, unless another one has replaced it. */
 export function closePopupView(view: View): void {
   for (const layer of [second, first]) if (regionOf(layer)?.current === view) closeLayer(layer);
 }
 
 /** A popup that has to be answered. */
 export interface Answered {
-  /** Its way out, which is more than to disappear: an alert's only button, a question's "No". */
+  /** Does the same as its dismissing button: an alert's "Okay" or a question's "No". */
   leave(): void;
   readonly outlivesPage?: boolean;
 }
 
-/** What the back key does to popups: the topmost one takes its own way out, if it has one. False without any. */
+/** Dismisses the topmost popup, for the back key. Returns false if there is none. */
 export function leaveTopmostPopup(): boolean {
   const layer = topmostLayer();
   const view: (View & Partial<Answered>) | undefined = layer && regionOf(layer)?.current;
@@ -121,16 +120,16 @@ export function leaveTopmostPopup(): boolean {
   return true;
 }
 
-/** Takes the loader away when nothing that runs changes anything. */
+/** Cancels the running requests, if none of them changes anything. */
 export function cancelReads(): void {
-  const waits = [...loaders.values()];
-  if (!waits.every((left) => left)) return;
+  const callbacks = [...loaders.values()];
+  if (!callbacks.every((onCancel) => onCancel)) return;
   loaders.clear();
-  settle();
-  for (const left of waits) left?.();
+  updateLoader();
+  for (const onCancel of callbacks) onCancel?.();
 }
 
-/** Whether the user has to wait: the topmost popup is the loader. */
+/** Whether the loader is the topmost popup. */
 function isBusy(): boolean {
   const current = regionOf(second)?.current;
   return !!current && loaderViews.has(current);
@@ -144,14 +143,14 @@ function openNamed(layer: Layer, name: string, layout: string, options: PopupOpt
   if (!source) throw new Error(`No popup is registered as "${name || layout}"`);
   let handle: PopupHandle | undefined;
   let wanted = true;
-  const waiting = new View();
+  const placeholder = new View();
   source(name || layout, () => {
-    const Arrived = popupClass(name, layout);
-    if (Arrived && wanted) handle = open(layer, new Arrived(options), options);
+    const Loaded = popupClass(name, layout);
+    if (Loaded && wanted) handle = open(layer, new Loaded(options), options);
   });
   return {
     get view() {
-      return handle?.view ?? waiting;
+      return handle?.view ?? placeholder;
     },
     get isOpen() {
       return !!handle?.isOpen;
@@ -165,7 +164,7 @@ function openNamed(layer: Layer, name: string, layout: string, options: PopupOpt
 
 function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
   const { current } = regionOf(layer) ?? {};
-  const known = [current, ...layer.waiting.keys()].find((other) => other && saysTheSame(other, view));
+  const known = [current, ...layer.waiting.keys()].find((other) => other && isSameAlert(other, view));
   if (known) return handleOf(layer, known);
   const present = () => {
     show(layer, view);
@@ -178,8 +177,8 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
   return handleOf(layer, view);
 }
 
-/** Requests that fail together have one message. */
-function saysTheSame(one: View, other: View): boolean {
+/** Requests that fail at the same time show only one alert. */
+function isSameAlert(one: View, other: View): boolean {
   const members = ['title', 'message', 'callBack'] as const;
   return (
     'leave' in one &&
@@ -207,21 +206,21 @@ function show(layer: Layer, view: View): void {
   const focused = document.activeElement;
   if (focused instanceof HTMLElement && focused !== document.body) layer.opener ??= focused;
   regionOf(layer)?.show(view);
-  arrange();
-  spareFromSecondTap();
+  updateMasks();
+  blockSecondTap();
 }
 
 function closeLayer(layer: Layer): void {
-  // Every change of page closes both: where nothing was open, the focus is left to the page.
-  if (!isOpen(layer)) return settle();
+  // Every change of page closes both layers. If nothing was open, the page sets the focus.
+  if (!isOpen(layer)) return updateLoader();
   try {
     regionOf(layer)?.close();
   } catch (error) {
     console.error('ERROR: CLOSING POPUP: ', error);
   }
-  settle();
+  updateLoader();
   if (isOpen(layer)) return;
-  spareFromSecondTap();
+  blockSecondTap();
   const [next] = layer.waiting;
   if (next) {
     layer.waiting.delete(next[0]);
@@ -236,40 +235,40 @@ function closeLayer(layer: Layer): void {
   else focusPage();
 }
 
-/** Shows the loader where one is wanted and nothing else stands in the second layer, and takes it down after. */
-function settle(): void {
+/** Shows the loader if there is one and the second layer is free, and removes it afterwards. */
+function updateLoader(): void {
   const current = regionOf(second)?.current;
   const [wanted] = loaders.keys();
   if (wanted && !current) {
     show(second, wanted.view);
-    // A phone puts its keyboard away. Every other popup takes the focus.
+    // Hides a phone's keyboard. Other popups take the focus anyway.
     const focused = document.activeElement;
     if (focused instanceof HTMLElement && focused.matches(textFields)) focused.blur();
   } else if (!wanted && current && loaderViews.has(current)) closeLayer(second);
-  else arrange();
+  else updateMasks();
 }
 
-/** Masks, the page held still behind them, and nothing below the topmost layer in reach of keyboard or reader. */
-function arrange(): void {
-  const told = isOpen(second) && !isBusy();
-  const covered = isOpen(first) || told;
-  // Measures, so it goes first: after the rest, a slow phone would style all of the page twice.
-  holdPage(covered);
+/** Updates masks and scroll lock, and makes everything below the topmost layer inert. */
+function updateMasks(): void {
+  const hasAlert = isOpen(second) && !isBusy();
+  const covered = isOpen(first) || hasAlert;
+  // Comes first, because it measures: after the other changes, a slow phone would have to recalculate all styles twice.
+  lockScroll(covered);
   for (const layer of [first, second]) {
     const shown = isOpen(layer);
     find(layer.mask)?.classList.toggle('mask_active_h', shown);
     for (const selector of [layer.element, layer.mask]) find(selector)?.toggleAttribute('hidden', !shown);
   }
   for (const selector of pageParts) find(selector)?.toggleAttribute('inert', covered);
-  find(first.element)?.toggleAttribute('inert', told);
+  find(first.element)?.toggleAttribute('inert', hasAlert);
 }
 
 const pageParts = ['#bodyHeightRegion', '#menuRegion'];
 const textFields = 'input, textarea, select, [contenteditable]';
 
 /**
- * Under the loader nothing can be used either. Its page is not made inert: with every request a slow phone would
- * style and measure all of it twice. Taps and keys are held here; "Escape" and the browser's own keys pass.
+ * Blocks taps and keys under the loader, except "Escape" and the browser's own shortcuts. Making the page inert for
+ * every request would be too slow on cheap phones, which would recalculate all styles twice.
  */
 export function blockInputWhileBusy(event: Event): void {
   if (!event.isTrusted || !isBusy()) return;
@@ -284,12 +283,12 @@ export function blockInputWhileBusy(event: Event): void {
   event.stopImmediatePropagation();
 }
 
-/** Without its scroll bar the page would be wider: the bar's room stays, so that nothing moves. */
-function holdPage(held: boolean): void {
+/** Prevents scrolling. The padding replaces the scroll bar, so that nothing moves. */
+function lockScroll(locked: boolean): void {
   const page = document.documentElement;
-  if (page.classList.contains('popup-open') === held) return;
-  page.style.paddingInlineEnd = held ? `${innerWidth - page.clientWidth}px` : '';
-  page.classList.toggle('popup-open', held);
+  if (page.classList.contains('popup-open') === locked) return;
+  page.style.paddingInlineEnd = locked ? `${innerWidth - page.clientWidth}px` : '';
+  page.classList.toggle('popup-open', locked);
 }
 
 vent.on('closePopups', popupsClose);

@@ -1,4 +1,4 @@
-// Somebody comes back to the application: from another tab or application, or with a phone that has slept.
+// Refreshes screens when the user returns to the application, from another tab or application or after a phone's sleep.
 import type { View } from '../screen/view';
 import { vent } from './events';
 
@@ -6,12 +6,12 @@ document.addEventListener('visibilitychange', () => {
   if (!document.hidden) refreshScreens();
 });
 
-/** Also for who taps the way to the screen that is open. */
+/** Also runs when the user opens the current screen again from the menu. */
 export function refreshScreens(): void {
   vent.trigger('app:returned');
 }
 
-/** For a screen of which something may have changed meanwhile. */
-export function onReturn(view: View, look: () => unknown): void {
-  view.onceClosed(vent.on('app:returned', look));
+/** For screens whose data may have changed meanwhile. */
+export function onReturn(view: View, refresh: () => unknown): void {
+  view.onceClosed(vent.on('app:returned', refresh));
 }

@@ -1,4 +1,4 @@
-// Maps the fragment of the address to the controller's route callbacks.
+// Maps the address's fragment to the controller's route callbacks.
 import { settings } from '../config/settings';
 import { HashHistory } from '../screen/history';
 import { App } from './app';
@@ -10,32 +10,32 @@ import { withScreen } from './template-loader';
 
 export interface RouteRow {
   pattern: string;
-  /** The controller's operation that shows the screen. */
+  /** The controller's function that shows the screen. */
   callback: string;
-  /** The page that the callback loads; the start-up dispatcher chooses its own. */
+  /** The page that the callback loads. Not set for the start-up dispatcher, which chooses one itself. */
   page?: string;
-  /** Open to everybody; any other page needs a person who is logged in. */
+  /** Whether the page can be opened without a login. */
   open?: boolean;
-  /** For one role only, whatever the other one types into the address. */
+  /** Limits the page to one role. */
   only?: 'HR' | 'candidates';
 }
 
-/** What the browser's buttons do before they change the screen. */
+/** What "back" and "forward" do before they change the screen. */
 export interface StepRules {
-  /** True when something stood over the page: the step was for that. */
+  /** Returns true if it has closed a popup or the menu instead. */
   closeTopmost(): boolean;
-  /** For somebody who is logged in and steps back beyond the first screen of the session. */
+  /** Runs when a logged-in user goes back beyond the first screen of the session. */
   askToLeave(): void;
 }
 
 export function createRouter(rows: readonly RouteRow[], rules: StepRules): HashHistory {
-  const holds = (out: boolean) => {
+  const blocks = (leavesSession: boolean) => {
     if (rules.closeTopmost()) return true;
-    const asks = out && isLoggedIn() && !isApplying();
+    const asks = leavesSession && isLoggedIn() && !isApplying();
     if (asks) rules.askToLeave();
     return asks;
   };
-  const router = new HashHistory({ owner: currentPerson, holds });
+  const router = new HashHistory({ owner: currentPerson, blocks });
   if (settings.userAgent === 'Mozilla Firefox') {
     showAlert('userAgentNotSupported', { closebutton: false });
     return router;
@@ -56,20 +56,20 @@ function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): v
     App.controller[row.callback]?.(...parts);
   };
   if (!row.page) return run();
-  // A reload, or a step back after logging out, must not draw a screen for nobody.
+  // After a reload, or with "back" after a logout, nobody is logged in.
   if (!row.open && !isLoggedIn()) return startAgain();
-  // An applicant has a session, and nothing yet of what candidates do.
+  // Applicants have a session too, but no access to the candidates' screens.
   if (!row.open && isApplying()) return router.stay();
   if (row.only && (row.only === 'HR') !== !!sessionVars.EmployerLoginRole) return router.stay();
   withScreen(row.page, run, () => {
     if (router.fragment !== fragment) return;
-    // Where this was the first address, there is no screen to stay on.
+    // At start-up there is no screen to stay on.
     if (App.regions.body?.current) router.stay();
     else startAgain();
   });
 }
 
-/** Whatever address shows, the start-up dispatcher chooses the screen. */
+/** Lets the start-up dispatcher choose the screen. */
 export function startAgain(): void {
   navigate('', { replace: true });
 }

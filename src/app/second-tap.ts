@@ -1,5 +1,5 @@
-// A nervous thumb taps twice. When the first tap opens or closes a popup, the second one would press whatever has come
-// under the thumb, and close an alert that nobody has read.
+// Some users double-tap buttons. If the first tap opens or closes a popup, the second one would press whatever is now in
+// the same place, and for instance close an unread alert.
 import { afterFrame, ignoreSecondTap } from '../screen/dom';
 
 let last: PointerEvent | undefined;
@@ -8,8 +8,8 @@ document.addEventListener('pointerdown', (event) => {
   last = event;
 });
 
-/** Called once the screen has changed. */
-export function spareFromSecondTap(): void {
+/** Call it when a popup has been opened or closed. */
+export function blockSecondTap(): void {
   const tap = last;
   if (!tap || performance.now() - tap.timeStamp > 500) return;
   afterFrame(() => {

@@ -1,4 +1,4 @@
-// The two shared records: `session` lives as long as the process, `sessionVars` as long as a person's session.
+// The two shared records: `session` lasts until the application closes, `sessionVars` until the user logs out.
 import type { CandidateListRow } from '../contracts/candidates';
 import type { LanguageRow } from '../contracts/language';
 import type { JobDescription } from '../contracts/login';
@@ -6,7 +6,7 @@ import type { Contact, RequisitionAttributes } from '../contracts/recruitment';
 
 export type LanguageTexts = Record<string, string>;
 
-/** Process state; logging out does not touch it. */
+/** Is not cleared at logout. */
 export interface ProcessRecord {
   logged: boolean;
   device: { iOS: boolean; android: boolean; windows: boolean };
@@ -28,57 +28,57 @@ export const session: ProcessRecord = {
   device: { iOS: false, android: false, windows: false },
 };
 
-/** An application for a job, from the job's link or code on. */
+/** An application for a job. It starts when the applicant opens the job's link or scans its code. */
 export interface MobileRecruitment {
   params: { subscriptionName?: string; requisitionID?: string };
   /** The job. */
   config?: JobDescription;
-  /** The service knows no such job, or none any more. */
+  /** The job does not exist, or no longer. */
   isGone?: boolean;
-  /** The one-time password has come back from the contact that the user record names. */
+  /** The applicant has entered the one-time password that was sent to their contact. */
   contactVerified?: boolean;
-  /** The one-time password that was on its way when the page ended. */
+  /** The one-time password that had been sent before a reload. */
   codeSent?: { to: Contact; token: string; at: number };
-  /** The session of an application has ended by itself: the contact has to be proved again. */
+  /** The session has expired: the applicant has to verify their contact again. */
   hasEnded?: boolean;
-  /** All of it has been handed in. */
+  /** The application is complete. */
   applied?: boolean;
   candidateApplicationData?: RequisitionAttributes & { prevSelectedValues?: ChosenValue[] };
 }
 
-/** What somebody chose for an attribute of the requisition. */
+/** The applicant's choice for an attribute of the requisition. */
 export interface ChosenValue {
   /** The attribute's code. */
   id: string;
-  /** The chosen unit's id, "0" for none. */
+  /** The id of the chosen unit; "0" for none. */
   value: string;
-  /** The attribute's id, whatever the name says. */
+  /** Despite its name, the attribute's id. */
   unitId: string;
 }
 
 export type Role = 'candidate' | 'employer';
 
 /**
- * Values of the running session. A feature that shares further values declares them beside its own code:
+ * Values of the current session. Features declare further shared values in their own code:
  * `declare module '../../app/session' { interface SessionVars { ... } }`
  */
 export interface SessionVars {
   SubscriptionName?: string;
   AuthToken?: string;
   ApplicantId?: string;
-  /** The candidate whose record HR has opened; both spellings of an id are read. */
+  /** The candidate whose record HR has opened. Both spellings of the ids below are used. */
   CandidateId?: string;
   ApplicationID?: string;
   ApplicationStageId?: string;
   CountryId?: string;
   RequisitionId?: string;
-  /** Picked on the roster for whom HR adds next. */
+  /** Selected on the roster, for the next candidate that HR adds. */
   RequisitionID?: string;
   RequisitionTitle?: string;
   CandidateName?: string;
   CandidateDOB?: string;
   SourcedOn?: string;
-  /** Whose documents HR looks through; whose joining kit is open is another matter. */
+  /** The candidate whose documents HR is checking, who may differ from the one whose joining kit is open. */
   candidateToVerify?: CandidateListRow;
   currentPage?: string;
   fromPage?: 'login' | 'dashboard' | 'acknowledgement';
@@ -99,16 +99,16 @@ export interface SessionVars {
   nextScreen?: string;
   randomRoomLink?: number;
   isConnectingOrConnectedToChatSocket?: boolean;
-  /** Milliseconds: the server's clock, the device's clock when it was read, and what follows from both. */
+  /** In milliseconds: the server time, the device time when it was read, and values derived from both. */
   serverATS?: number;
   localATS?: number;
   serverTimeStamp?: number;
   timeDifferenceInServerAndLocal?: number;
   lastAPIHitTime?: number;
   mRecruitment?: MobileRecruitment;
-  /** Whose session has ended by itself: the login opens for that role. */
+  /** The role whose session has expired: the login opens for it. */
   returning?: Role;
-  /** For the login that opens next: an applicant who comes back need not type them. */
+  /** Prefills the login for an applicant who returns. */
   knownIds?: { subscription: string; applicant: string };
   countTimer?: ReturnType<typeof setInterval>;
   timerId?: ReturnType<typeof setInterval>;
@@ -116,18 +116,15 @@ export interface SessionVars {
 
 export const sessionVars: SessionVars = {};
 
-/**
- * Milliseconds by the servers' clock, as it was last read; by the device's own before that. Answers from another
- * origin need not tell the time: the reading before them holds on.
- */
+/** The current time by the servers' clock, or by the device's until the first response. */
 export function serverTime(): number {
   const now = Date.now();
   const { serverATS, localATS = now, timeDifferenceInServerAndLocal = 0 } = sessionVars;
   return now + (serverATS ? serverATS - localATS : timeDifferenceInServerAndLocal);
 }
 
-/** What belongs to the device or to a scanned link, not to a person. */
-const survivors: ReadonlySet<string> = new Set<keyof SessionVars>([
+/** Values that belong to the device or to a scanned link, not to the user. */
+const keptFields: ReadonlySet<string> = new Set<keyof SessionVars>([
   'serverATS',
   'localATS',
   'serverTimeStamp',
@@ -139,11 +136,11 @@ const survivors: ReadonlySet<string> = new Set<keyof SessionVars>([
   'knownIds',
 ]);
 
-/** Empties the record; of a scanned requisition the link and the job stay, what an applicant entered does not. */
+/** Clears the session's values. Of a job application, only the link and the job are kept. */
 export function clearSessionRecord(): void {
   for (const timer of [sessionVars.countTimer, sessionVars.timerId]) clearInterval(timer);
   for (const key of Object.keys(sessionVars)) {
-    if (!survivors.has(key)) delete sessionVars[key as keyof SessionVars];
+    if (!keptFields.has(key)) delete sessionVars[key as keyof SessionVars];
   }
   const { params, config } = sessionVars.mRecruitment ?? {};
   if (params) sessionVars.mRecruitment = { params, config };

@@ -1,6 +1,5 @@
-// Screens come in files: those of a role while somebody logs in, all at once and in a given order, the others when
-// they are opened. A screen whose file is still on its way opens when it has arrived; a file that failed is asked
-// for again when a screen needs it.
+// Loads the screens' files: those that a role needs first during its login, the others when they are opened. A file
+// that has failed to load is requested again the next time its screen is opened.
 import { App, app } from './app';
 import { currentPerson } from './person';
 import { showLoader, usePopupSource } from './popups';
@@ -10,39 +9,39 @@ type Fetch = () => Promise<unknown>;
 export type Role = 'candidates' | 'HR';
 
 export interface ScreenFiles {
-  /** What a role needs while it logs in. */
+  /** The screens to load during a role's login. */
   first: Readonly<Record<Role, readonly string[]>>;
-  /** The file of every page and popup that does not come with the login. */
+  /** The files of all pages and popups, except the login. */
   screens: Readonly<Record<string, Fetch>>;
 }
 
 let files: ScreenFiles = { first: { candidates: [], HR: [] }, screens: {} };
-/** As it names every file, it is one itself: the login has no use for it. */
+/** The table of files is loaded later too, because the login does not need it. */
 let fetchTable: Fetch = async () => {};
-let tellMissing: () => unknown = () => {};
+let showMissing: () => unknown = () => {};
 const loading = new Map<Fetch, Promise<boolean>>();
 
-/** `tellMissingFile` says why a screen cannot open. */
-export function useScreenFiles(fetchFiles: () => Promise<ScreenFiles>, tellMissingFile: () => unknown): void {
+/** `showMissingFile` tells the user why a screen cannot open. */
+export function useScreenFiles(fetchFiles: () => Promise<ScreenFiles>, showMissingFile: () => unknown): void {
   fetchTable = async () => {
     files = await fetchFiles();
   };
-  tellMissing = tellMissingFile;
+  showMissing = showMissingFile;
   usePopupSource(withScreen);
 }
 
-/** False when it does not come: no screen would. */
+/** Returns false if the table could not be loaded, without which no screen can open. */
 export const loadScreenTable = (): Promise<boolean> => fetchOnce(fetchTable);
 
-/** Fetches what a role needs first; what has arrived before is not asked for again. */
+/** Loads the screens that a role needs first. */
 export async function loadScreens(role: Role): Promise<void> {
   await loadScreenTable();
   await Promise.all(files.first[role].map(fetchScreen));
 }
 
 /**
- * Runs an operation of the controller for a lower floor, which cannot import it. The record comes with the screens of
- * the role. False when there is no such operation: no feature brings it, or the record could not be fetched.
+ * Runs a function of the controller for lower layers, which cannot import it. The controller is loaded with the role's
+ * screens. Returns false if it has no such function, or could not be loaded.
  */
 export async function callOperation(name: string, ...values: unknown[]): Promise<boolean> {
   const person = currentPerson();
@@ -67,14 +66,14 @@ function fetchOnce(file: Fetch): Promise<boolean> {
   return request;
 }
 
-/** The class that serves a page now: the kit's screens depend on who uses it and on the company's mode. */
+/** The class for a page. The kit's screens depend on its mode. */
 export function pageClass(name: string) {
   return app.pages[name] ?? app.kitScreens[App.kitMode][name];
 }
 
 const isRegistered = (name: string): boolean => !!(pageClass(name) ?? app.views[name]);
 
-/** Runs `open` once the screen is there (at once when it already is), or `missing` after telling the user. */
+/** Loads the screen if necessary and runs `open`. If that fails, runs `missing` and tells the user. */
 export function withScreen(name: string, open: () => void, missing: () => void = () => {}): void {
   if (isRegistered(name)) return open();
   const loader = showLoader();
@@ -82,7 +81,7 @@ export function withScreen(name: string, open: () => void, missing: () => void =
     loader.close();
     if (isRegistered(name)) return open();
     missing();
-    tellMissing();
+    showMissing();
   });
 }
 

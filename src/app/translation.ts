@@ -1,4 +1,4 @@
-// Texts in the chosen language, and a log of those that have no translation yet.
+// Translates texts into the chosen language, and logs those that have no translation.
 import { settings } from '../config/settings';
 import { deviceStorage } from '../device/storage';
 import { session, sessionVars } from './session';
@@ -34,10 +34,10 @@ export function translateText(text: string): string {
   return text;
 }
 
-/** For the service's own words, of which a language file holds the usual ones: nobody misses the others. */
+/** For words of the service, which may have no translation. Missing ones are not logged. */
 export const translateKnown = (text: string): string => session.languageText?.[text] || text;
 
-/** For a text with a number in it: the language files hold it with "#" in the number's place. */
+/** For texts with a number, which language files contain with "#" in its place. */
 export function translateCount(text: string): string {
   const [count = ''] = /\d+/.exec(text) ?? [];
   return translateText(text.replace(count, count && '#')).replace('#', count);

@@ -1,4 +1,4 @@
-// The user record: who is logged in, as the service describes them.
+// The user record: the service's data about the logged-in user.
 import type { ApplicantInfo } from '../contracts/session';
 import { DataModel } from '../screen/model';
 import { App } from './app';
@@ -21,7 +21,7 @@ export function currentUser(): User | undefined {
   return App.models.user as User | undefined;
 }
 
-/** A new, empty record takes the place of the last person's. */
+/** Replaces the last user's record with an empty one. */
 export function newUser(): User {
   const user = new User();
   App.models.user = user as unknown as DataModel;

@@ -1,4 +1,4 @@
-// What the web offers of a device's facilities: pages and files open beside the application.
+// The device functions of browsers, which open files in a new tab.
 import type { Device } from './device';
 
 export const browserDevice: Device = {

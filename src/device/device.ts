@@ -1,5 +1,5 @@
-// The device's facilities behind one interface. A facility that the platform lacks is simply absent,
-// and screens take its absence as an answer.
+// The interface to the device's functions. Functions that a platform does not have are undefined, so screens check
+// before they use them.
 
 export type DeviceKind = 'browser' | 'android' | 'iOS' | 'windows';
 
@@ -13,7 +13,7 @@ export interface DeviceInformation {
 
 interface ToastOptions {
   message: string;
-  /** Milliseconds, or the platform's own "long". */
+  /** In milliseconds, or the platform's own "long". */
   duration: number | 'long';
   position: 'bottom';
   addPixelsY?: number;
@@ -28,7 +28,7 @@ export interface ScanResult {
   cancelled: boolean;
 }
 
-/** A page opened beside the application, shown or hidden. */
+/** A page that the application has opened in a window of its own, visible or hidden. */
 export interface BrowserWindow {
   on(
     event: 'loadstart' | 'loadstop' | 'loaderror' | 'exit',
@@ -39,11 +39,11 @@ export interface BrowserWindow {
 }
 
 interface PushClient {
-  /** Notifications that arrive while the application is in front are shown; `opened` runs on a tap. */
-  start(applicationId: string, opened: (notification: OpenedNotification) => void): void;
+  /** Also shows notifications while the application is in the foreground. `onOpened` runs on a tap. */
+  start(applicationId: string, onOpened: (notification: OpenedNotification) => void): void;
   setSubscription(on: boolean): void;
   playerId(): Promise<string>;
-  /** Whose messages are announced; the empty text is nobody. */
+  /** The user to notify; empty for none. */
   setExternalUserId(id: string): void;
   clearNotifications(): void;
 }
@@ -53,7 +53,7 @@ export interface OpenedNotification {
   notification?: { payload?: { additionalData?: { room?: string; [key: string]: unknown } } };
 }
 
-/** One of the phone's own notifications, with a line for each message. */
+/** A local notification with a line for each message. */
 export interface LocalNotification {
   id: number;
   title: string;
@@ -64,7 +64,7 @@ export interface LocalNotification {
 }
 
 interface LocalNotifications {
-  /** Nothing when the phone no longer shows it. */
+  /** Resolves with nothing if the notification is no longer visible. */
   find(id: number): Promise<LocalNotification | undefined>;
   schedule(notification: LocalNotification): Promise<void>;
   update(change: Pick<LocalNotification, 'id' | 'text'>): Promise<void>;
@@ -78,19 +78,16 @@ export interface CameraOptions {
 export interface Device {
   readonly kind: DeviceKind;
   information?: DeviceInformation;
-  /** The kind of connection, as the platform names it ("wifi", "4g", "none", ...). */
+  /** The platform's name for the connection: "wifi", "4g", "none", ... */
   connectionType?(): string;
   toast?(options: ToastOptions): void;
   push?: PushClient;
   notifications?: LocalNotifications;
   camera?(options: CameraOptions): Promise<string>;
-  /** What the camera took, in Base64, when the phone had ended the application behind it. */
+  /** A picture (Base64) that was taken while the phone killed the application. */
   lostPicture?(): string | undefined;
   scan?(options: Readonly<Record<string, unknown>>): Promise<ScanResult>;
-  /**
-   * Looks at a person and a document through the camera. Of somebody who has passed, the result says "UserId: " and
-   * the id at the gateway.
-   */
+  /** Verifies a person and their document by video. Resolves with "UserId: " and their id at the gateway. */
   videoKyc?(clientCode: string, apiKey: string, salt: string): Promise<string>;
   openWindow?(address: string, target: string, options: string): BrowserWindow;
   openFile?(address: string, mimeType: string): Promise<void>;
@@ -99,7 +96,7 @@ export interface Device {
     has(permission: Permission): Promise<boolean>;
     request(permission: Permission): Promise<boolean>;
   };
-  /** Resolves with nothing when the user leaves the picker. */
+  /** Resolves with nothing if the user cancels. */
   pickDate?(options: { date: Date; minDate?: Date; maxDate?: Date }): Promise<Date | undefined>;
   files?: { write(name: string, text: string): Promise<void>; read(name: string): Promise<string> };
   keyboard?: { hide(): void; shrinkView(shrink: boolean): void; disableScroll(disabled: boolean): void };
@@ -115,7 +112,7 @@ export interface Device {
   exit?(): void;
 }
 
-/** The running device. The start module puts the platform's facilities into it before anything else runs. */
+/** The current device. The start module installs the platform's functions before anything else runs. */
 export const device: { -readonly [Key in keyof Device]: Device[Key] } = { kind: 'browser' };
 
 export function installDevice(facilities: Device): void {

@@ -1,6 +1,6 @@
-// Opens a window for what takes a request first. Browsers open one only within a tap, iPhones never later: a small page
-// of our own stands in it until it is told where to go. It also sends the forms by which pages of another house want to
-// be asked, as the application's own pages may send none; a phone's in-app browser takes a page that does so by itself.
+// Opens a window for an address that has to be fetched first. Browsers allow new windows only within a tap, so this opens
+// a small page at once, which receives the address later. That page can also post a form to a third party, which the
+// application's own pages may not do. In a phone's in-app browser, a data URL with the form does the same.
 import { bytesToBase64 } from '../lib/base64';
 import { escapeMarkup } from '../lib/texts';
 import { type BrowserWindow, device } from './device';
@@ -11,34 +11,34 @@ export interface FormPost {
   fields: Readonly<Record<string, string>>;
 }
 
-/** Must follow a tap: the form may come later. Nothing when the browser opens no window. */
+/** Must be called within a tap; the form may arrive later. Resolves with nothing if the browser blocks the window. */
 export async function openForm(form: Promise<FormPost>): Promise<BrowserWindow | undefined> {
   if (device.openWindow) return device.openWindow(pageOf(await form), '_blank', 'location=no,toolbar=no');
   const opened = open(formPage, '_blank', 'popup,width=480,height=720');
   if (!opened) return undefined;
-  handOver(opened, form);
-  return follow(opened);
+  sendTarget(opened, form);
+  return watch(opened);
 }
 
 export const formPage = 'form.html';
 
 /**
- * Must follow a tap: the address may come later, and when there is none the window closes. Returns whether the browser
- * has opened one.
+ * Must be called within a tap; the address may arrive later. If there is none, the window closes. Returns false if the
+ * browser blocks the window.
  */
 export function openLater(address: Promise<string | undefined>): boolean {
   const opened = open(formPage, '_blank');
   if (!opened) return false;
-  const known = address.then((found) => {
+  const target = address.then((found) => {
     if (!found) opened.close();
     return { address: found ?? '' };
   });
-  handOver(opened, known);
+  sendTarget(opened, target);
   return true;
 }
 
-/** The small page asks where to go once it is there. */
-export function handOver(page: Window, target: Promise<Partial<FormPost>>): void {
+/** Answers the small page's question for its target. */
+export function sendTarget(page: Window, target: Promise<Partial<FormPost>>): void {
   const answer = async ({ source, origin }: MessageEvent) => {
     if (source !== page || origin !== location.origin) return;
     removeEventListener('message', answer);
@@ -67,7 +67,7 @@ div{display:flex;gap:8px}i{width:12px;height:12px;border-radius:50%;background:#
 i:nth-child(2){animation-delay:.2s}i:nth-child(3){animation-delay:.4s}i:nth-child(4){animation-delay:.6s}
 @keyframes b{to{opacity:.2}}`;
 
-/** The form in such a page, for who cannot show the page itself. */
+/** Reads the form back from such a page, for the simulated phone, which shows `formPage` instead. */
 export function formIn(address: string): FormPost | undefined {
   if (!address.startsWith(dataPage)) return undefined;
   const markup = atob(address.slice(dataPage.length));
@@ -77,14 +77,14 @@ export function formIn(address: string): FormPost | undefined {
   return { name: form.id, address: form.getAttribute('action') ?? '', fields: Object.fromEntries(fields) };
 }
 
-/** Where a window stands can be read while it shows a page of our own; that is all that anybody waits for. */
-function follow(opened: Window): BrowserWindow {
+/** Polls the window's address, which can only be read while it shows a page of our own origin. */
+function watch(opened: Window): BrowserWindow {
   const listeners = new Map<string, (event: { url: string }) => void>();
   let last = '';
-  const watching = setInterval(() => {
+  const timer = setInterval(() => {
     const url = addressOf(opened);
     if (opened.closed) {
-      clearInterval(watching);
+      clearInterval(timer);
       listeners.get('exit')?.({ url: last });
     } else if (url && url !== last) {
       last = url;
@@ -95,7 +95,7 @@ function follow(opened: Window): BrowserWindow {
     on: (event, listener) => listeners.set(event, listener),
     executeScript: async () => [],
     close() {
-      clearInterval(watching);
+      clearInterval(timer);
       opened.close();
     },
   };

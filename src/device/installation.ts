@@ -1,5 +1,4 @@
-// Tells this installation from all others where the platform gives no device id.
-
+// A random id for this installation, for platforms without a device id.
 import { deviceStorage } from './storage';
 
 const key = 'installationId';

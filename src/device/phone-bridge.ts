@@ -1,6 +1,6 @@
-// The contract with a native shell. Before its page's scripts run, the shell sets `window.deviceBridge` to a
-// record of the type `Device`; once the facilities work it fires `deviceready` on the document, and from then
-// on the other events here. The hardware back key fires `backbutton` and does nothing else.
+// The interface to the native app. Before the page's scripts run, the app sets `window.deviceBridge` to an object of type
+// `Device`. When its functions are ready, it fires `deviceready` on the document, and from then on the other events
+// below. The hardware back key only fires `backbutton`.
 import type { Device, DeviceKind } from './device';
 
 declare global {
@@ -19,10 +19,10 @@ export function fireBridge(event: BridgeEvent): void {
   document.dispatchEvent(new Event(event));
 }
 
-/** Which start page this is. */
+/** The build, which each start page names. */
 export type Build = 'browser' | 'android' | 'ios';
 
-/** A Windows phone runs the Android page; the browser's page is no device, whatever the user agent says. */
+/** Windows phones use the Android page. The browser's page is always "browser", also on phones. */
 export function deviceKind(build: Build, userAgent: string): DeviceKind {
   if (build === 'browser') return 'browser';
   if (/windows phone/i.test(userAgent)) return 'windows';

@@ -1,4 +1,4 @@
-// Voice input is not offered on any screen. What is left of it keeps the phone's speech services quiet.
+// No screen offers voice input. This only silences the phone's speech services.
 import { device } from './device';
 
 export function stopVoiceInterface(): void {

@@ -1,5 +1,4 @@
-// What outlives the page. Browsers may block their storage or have no room left in it: a value that they do not take
-// lives as long as the page.
+// Wraps the browser's storage, which may be blocked or full. Values that it does not accept are kept in memory.
 
 export interface Store {
   getItem(key: string): string | null;
@@ -9,9 +8,9 @@ export interface Store {
 }
 
 function storeOf(name: 'localStorage' | 'sessionStorage'): Store {
-  const refused = new Map<string, string>();
-  /** Where storage is blocked, even looking at it throws. */
-  const attempt = <Result>(act: (storage: Storage) => Result): Result | undefined => {
+  const memory = new Map<string, string>();
+  /** If storage is blocked, even reading `localStorage` throws. */
+  const tryStorage = <Result>(act: (storage: Storage) => Result): Result | undefined => {
     try {
       return act(globalThis[name]);
     } catch {
@@ -19,26 +18,26 @@ function storeOf(name: 'localStorage' | 'sessionStorage'): Store {
     }
   };
   const store: Store = {
-    getItem: (key) => refused.get(key) ?? attempt((storage) => storage.getItem(key)) ?? null,
+    getItem: (key) => memory.get(key) ?? tryStorage((storage) => storage.getItem(key)) ?? null,
     setItem(key, value) {
-      const taken = attempt((storage) => {
+      const isStored = tryStorage((storage) => {
         storage.setItem(key, value);
         return true;
       });
-      if (taken) return void refused.delete(key);
-      // An older value would come back with the next start.
+      if (isStored) return void memory.delete(key);
+      // Otherwise the old value would return after a restart.
       store.removeItem(key);
-      refused.set(key, value);
+      memory.set(key, value);
     },
     removeItem(key) {
-      refused.delete(key);
-      attempt((storage) => storage.removeItem(key));
+      memory.delete(key);
+      tryStorage((storage) => storage.removeItem(key));
     },
-    entries: () => [...(attempt((storage) => Object.entries<string>(storage)) ?? []), ...refused],
+    entries: () => [...(tryStorage((storage) => Object.entries<string>(storage)) ?? []), ...memory],
   };
   return store;
 }
 
 export const deviceStorage = storeOf('localStorage');
-/** Ends with the browser's tab. */
+/** Is cleared when the tab closes. */
 export const tabStorage = storeOf('sessionStorage');

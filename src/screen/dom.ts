@@ -1,8 +1,8 @@
-// Small helpers for elements that screens look up by id or hook class.
+// Helpers for finding and changing elements by id or hook class.
 
 export type Root = ParentNode;
 
-/** The first element that matches, typed as the caller expects it. */
+/** Finds the first match; the caller chooses its type. */
 export function find<E extends HTMLElement = HTMLElement>(
   selector: string,
   root: Root = document,
@@ -27,12 +27,12 @@ export function inputValue(selector: string, root: Root = document): string {
   return find<HTMLInputElement>(selector, root)?.value ?? '';
 }
 
-/** Whatever measures or focuses has the browser lay out the page at once: on a slow phone a tap shows later for it. */
+/** For code that measures or focuses: both force a layout, which would delay the next frame on a slow phone. */
 export function afterFrame(run: () => void): void {
   requestAnimationFrame(() => setTimeout(run));
 }
 
-/** The second tap of a nervous thumb was meant for what stood in this place before. */
+/** Ignores taps for a moment, since the second half of a double tap was meant for what was here before. */
 export function ignoreSecondTap(place: HTMLElement): void {
   place.style.pointerEvents = 'none';
   setTimeout(() => {

@@ -1,4 +1,4 @@
-// The address behind "#" and the routes that it runs.
+// The router: runs the route that matches the address's fragment, and manages the browser's history.
 
 export interface Route {
   /** Literal text, `:name` for one part, `(/:name)` for an optional one. */
@@ -6,7 +6,7 @@ export interface Route {
   run: (...parts: (string | null)[]) => void;
 }
 
-/** `:name` is one non-empty part without "/" and "?"; a missing optional part arrives as null. */
+/** `:name` matches a non-empty part without "/" and "?". Missing optional parts are passed as null. */
 function routePattern(pattern: string): RegExp {
   const source = pattern
     .replace(/[.*+?^${}|[\]\\]/g, '\\$&')
@@ -15,21 +15,21 @@ function routePattern(pattern: string): RegExp {
   return new RegExp(`^${source}$`);
 }
 
-/** Whose entries the browser's history holds: one person after another uses the same window. */
-interface Keeper {
+/** Several people may use the same window one after another, so each history entry has an owner. */
+interface Guard {
   owner(): number;
-  /** Whether a step of the browser is to be taken back; `out` says that it would leave the owner's entries. */
-  holds(out: boolean): boolean;
+  /** Whether to undo a "back" or "forward". `leavesSession`: the target entry belongs to another owner. */
+  blocks(leavesSession: boolean): boolean;
 }
 
-const noKeeper: Keeper = { owner: () => 0, holds: () => false };
+const noGuard: Guard = { owner: () => 0, blocks: () => false };
 
-/** What the browser keeps with an entry of its history. */
+/** The state of a history entry. */
 interface Entry {
   owner: number;
-  /** Counts the entries, so that a step can be undone whichever way it went. */
+  /** The entry's index, which shows the direction of a step that has to be undone. */
   position: number;
-  /** Stands before the first screen, and shows the same. */
+  /** The extra entry before the first screen, see `#addSpareEntry`. */
   spare?: boolean;
 }
 
@@ -41,7 +41,7 @@ export class HashHistory {
   #stepping = false;
   #routes: { test: RegExp; run: Route['run'] }[] = [];
 
-  constructor(private readonly keeper = noKeeper) {}
+  constructor(private readonly guard = noGuard) {}
 
   add({ pattern, run }: Route): void {
     this.#routes.push({ test: routePattern(pattern), run });
@@ -51,38 +51,38 @@ export class HashHistory {
     return this.#fragment;
   }
 
-  /** Follows the browser's own steps from here on, and runs the route of the fragment now in the address. */
+  /** Starts listening to the browser's history, and runs the route of the current address. */
   start(): void {
-    addEventListener('popstate', this.#follow);
-    addEventListener('click', this.#makeRoom, true);
+    addEventListener('popstate', this.#onPopState);
+    addEventListener('click', this.#addSpareEntry, true);
     this.#fragment = fragmentOfAddress();
-    // After a reload the entries from before are still there.
+    // After a reload, the earlier entries still exist.
     this.#position = (history.state as Entry | null)?.position ?? 0;
     history.replaceState(this.#entry(), '');
     if (!this.reload()) this.navigate('', { trigger: true, replace: true });
   }
 
   /**
-   * A step back from the first entry leaves the site, and nothing can hold it: from the first tap on there is another
-   * one before it. Browsers pass over entries that are made earlier.
+   * "Back" on the first entry would leave the site, which no script can prevent. So the first tap adds another entry
+   * before it. Browsers skip entries that are added before the user has interacted with the page.
    */
-  #makeRoom = (): void => {
+  #addSpareEntry = (): void => {
     if (this.#position > 0) return;
     history.replaceState({ ...this.#entry(), spare: true }, '');
     this.#position = 1;
     history.pushState(this.#entry(), '');
   };
 
-  /** Does nothing when the fragment is already the current one. */
+  /** Does nothing if the fragment is already the current one. */
   navigate(fragment: string, { trigger = false, replace = false } = {}): void {
     if (fragment === this.#fragment) return;
-    this.#move(fragment, !replace);
-    if (replace) this.#rewrite();
+    this.#setFragment(fragment, !replace);
+    if (replace) this.#replaceEntry();
     else history.pushState(this.#entry(), '', this.#address());
     if (trigger) this.reload();
   }
 
-  /** Runs the current fragment's route again; false when no route matches. */
+  /** Runs the current fragment's route again. Returns false if no route matches. */
   reload(): boolean {
     for (const { test, run } of this.#routes) {
       const match = test.exec(this.#fragment);
@@ -93,23 +93,23 @@ export class HashHistory {
     return false;
   }
 
-  /** Once at a time: a double tap is one step. */
+  /** Ignores further calls until the step is done, so that a double tap goes back only once. */
   back(): void {
     if (this.#stepping) return;
     this.#stepping = true;
     history.back();
   }
 
-  /** Takes back a step whose screen could not be opened: the address names the screen that still shows. */
+  /** Undoes a navigation whose screen could not be opened, so that the address matches the current screen. */
   stay(): void {
     const pushed = this.#pushed;
-    this.#move(this.#previous, false);
-    if (!pushed) return this.#rewrite();
+    this.#setFragment(this.#previous, false);
+    if (!pushed) return this.#replaceEntry();
     this.#position -= 1;
     history.back();
   }
 
-  #move(fragment: string, pushed: boolean): void {
+  #setFragment(fragment: string, pushed: boolean): void {
     this.#previous = this.#fragment;
     this.#fragment = fragment;
     this.#pushed = pushed;
@@ -118,31 +118,31 @@ export class HashHistory {
   }
 
   #entry(): Entry {
-    return { owner: this.keeper.owner(), position: this.#position };
+    return { owner: this.guard.owner(), position: this.#position };
   }
 
   #address(): string {
     return `#${encodeURI(this.#fragment)}`;
   }
 
-  #rewrite(): void {
+  #replaceEntry(): void {
     history.replaceState(this.#entry(), '', this.#address());
   }
 
-  #follow = ({ state }: PopStateEvent): void => {
+  #onPopState = ({ state }: PopStateEvent): void => {
     const entry = state as Entry | null;
     this.#stepping = false;
     const steps = entry ? this.#position - entry.position : 0;
-    // A step that was taken back ends where the screen has been all the time.
+    // An undone step returns to the current entry.
     if (entry && !steps) return;
-    // The browser has stepped already, the screen has not: the address follows the screen.
-    if (entry && this.keeper.holds(entry.owner !== this.keeper.owner())) return history.go(steps);
+    // The browser has already changed the address, so this goes back to the screen's entry.
+    if (entry && this.guard.blocks(entry.owner !== this.guard.owner())) return history.go(steps);
     this.#position = entry?.position ?? this.#position + 1;
     const fragment = fragmentOfAddress();
-    const elsewhere = fragment !== this.#fragment;
-    if (elsewhere) this.#move(fragment, false);
-    if (!entry) this.#rewrite();
-    if (elsewhere) this.reload();
+    const hasChanged = fragment !== this.#fragment;
+    if (hasChanged) this.#setFragment(fragment, false);
+    if (!entry) this.#replaceEntry();
+    if (hasChanged) this.reload();
     else if (entry?.spare) history.back();
   };
 }

@@ -1,21 +1,21 @@
-// Icons of one open set, put into the page as SVG so that they take the text's colour and size.
+// Inserts icons as SVG, so that they have the text's colour and size.
 import { html, type TemplateResult } from 'lit-html';
 
-/** Made once each: a template that comes back is copied, not read again. */
+/** Cached, because lit-html parses every new template. */
 const icons = new Map<string, TemplateResult>();
 
 /**
  * `source` is the file's text: `import house from 'lucide-static/icons/house.svg?raw'`.
- * An icon says nothing to a screen reader; the control that holds it has a name.
+ * Icons are hidden from screen readers: the control around them needs a name.
  */
 export function icon(source: string): TemplateResult {
-  let made = icons.get(source);
-  if (!made) {
+  let template = icons.get(source);
+  if (!template) {
     const drawing = source
       .slice(source.indexOf('<svg'))
       .replace(/class="[^"]*"/, 'class="icon" aria-hidden="true"');
-    made = html(Object.assign([drawing], { raw: [drawing] }));
-    icons.set(source, made);
+    template = html(Object.assign([drawing], { raw: [drawing] }));
+    icons.set(source, template);
   }
-  return made;
+  return template;
 }

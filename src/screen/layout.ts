@@ -1,4 +1,4 @@
-// A screen's frame: a template with regions, filled by `init` each time it has been drawn.
+// A page: a template with regions, which `init` fills after every render.
 import { html } from 'lit-html';
 import { Region } from './region';
 import { type Markup, View, type ViewOptions } from './view';
@@ -14,7 +14,7 @@ export class PageLayout<Options extends object = ViewOptions> extends View<Optio
   init(): void {}
   onCloseLayout(): void {}
 
-  /** The regions that close with the layout. */
+  /** The regions to close together with the layout. */
   protected regions(): Region[] {
     return [this.content];
   }

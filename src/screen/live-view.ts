@@ -1,4 +1,4 @@
-// A view that is drawn in place, however often: what is typed, and where the focus is, stay.
+// A view that updates its elements in place, so that typed text and the focus survive a render.
 import { render } from 'lit-html';
 import { View, type ViewOptions } from './view';
 

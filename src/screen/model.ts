@@ -1,4 +1,4 @@
-// Records that screens fill from service answers: models with nested attributes, and collections of them.
+// Models with nested attributes, and collections of them, which hold data from the service.
 import { Emitter } from './emitter';
 
 export type Attributes = Record<string, unknown>;
@@ -16,7 +16,7 @@ export class DataModel<Fields extends object = Attributes> extends Emitter {
   }
 
   get<Key extends keyof Fields>(field: Key): Fields[Key] | undefined;
-  /** A dotted path reaches into nested records. */
+  /** A dotted path reads nested records. */
   get(path: string): unknown;
   get(path: string): unknown {
     return path
@@ -25,7 +25,7 @@ export class DataModel<Fields extends object = Attributes> extends Emitter {
   }
 
   set<Key extends keyof Fields>(field: Key, value: Fields[Key]): this;
-  /** Merges a whole record; fields that it does not carry keep their values. */
+  /** Merges a record; other fields keep their values. */
   set(record: Partial<Fields>): this;
   set(path: string, value: unknown): this;
   set(target: string | Partial<Fields>, value?: unknown): this {

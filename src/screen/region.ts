@@ -10,7 +10,7 @@ export class Region {
     return this.element() ?? undefined;
   }
 
-  /** Closes what was shown, draws the view, then puts it into the page. */
+  /** Closes the current view and shows the new one. */
   show(view: View): void {
     if (this.current !== view) this.close();
     view.render();

@@ -1,4 +1,4 @@
-// The base of everything drawn: an element, a template, and a life between render and close.
+// The base class of all views: an element with a template, which can be rendered and closed.
 import { nothing, render, type TemplateResult } from 'lit-html';
 import { find, findAll } from './dom';
 import type { DataCollection, DataModel } from './model';
@@ -12,13 +12,12 @@ export class View<Options extends object = ViewOptions> {
   readonly options: Options;
   model?: DataModel;
   collection?: DataCollection;
-  /** When set, every change of the model draws the view again. */
+  /** Whether every change of the model redraws the view. */
   follow_model_changes = false;
   closed = false;
   #stops: (() => void)[] = [];
   #following = false;
 
-  /** What a view does when it is created belongs into its constructor, after `super(options)`. */
   constructor(options: Options = {} as Options) {
     this.options = options;
   }
@@ -27,7 +26,7 @@ export class View<Options extends object = ViewOptions> {
     return nothing;
   }
 
-  /** Draws from the template's state: whatever was shown, hidden or typed since the last drawing is gone. */
+  /** Replaces all elements. What was shown, hidden or typed since the last render is lost. */
   render(): this {
     this.closed = false;
     const fresh = document.createDocumentFragment();
@@ -50,7 +49,7 @@ export class View<Options extends object = ViewOptions> {
     this.el.remove();
   }
 
-  /** Runs after every drawing, while the view is not yet part of the page. */
+  /** Runs after every render, when the view may not be part of the page yet. */
   protected onRender(): void {}
   protected onClose(): void {}
 
@@ -62,12 +61,12 @@ export class View<Options extends object = ViewOptions> {
     return findAll<E>(selector, this.el);
   }
 
-  /** Runs `stop` when the view closes: unbinding, stopping a timer. */
+  /** Runs `stop` when the view closes, for instance to remove a listener. */
   onceClosed(stop: () => void): void {
     this.#stops.push(stop);
   }
 
-  /** A timer that ends with the view. */
+  /** A timeout that is cancelled when the view closes. */
   later(milliseconds: number, run: () => void): void {
     const timer = setTimeout(run, milliseconds);
     this.onceClosed(() => clearTimeout(timer));

@@ -1,5 +1,5 @@
-// The main controller's record: the operations that are looked up by name, from the console for instance. Code
-// imports them from the modules that own them. The record comes while somebody logs in.
+// The main controller: functions that are looked up by name, for instance from the console. Other code imports them from
+// their own modules. It is loaded during the login.
 import '../app/data-classes';
 import '../service/chat/incoming';
 import { App } from '../app/app';
@@ -54,7 +54,7 @@ import { routeCallbacks } from '../shell/pages';
 import * as screenHelpers from '../shell/screen-helpers';
 import { index } from './dispatcher';
 import { kitMembers } from './kit-operations';
-import { followNetwork } from './network';
+import { watchNetwork } from './network';
 
 const controller = {
   ...routeCallbacks,
@@ -62,7 +62,7 @@ const controller = {
   ...kitMembers,
   loadConfig,
   index,
-  initialize: followNetwork,
+  initialize: watchNetwork,
   showHeader,
   showMenu,
   showFooter,
@@ -98,7 +98,7 @@ const controller = {
   getMyChatRoomName,
   showChatWndowFromNotification,
   checkPermissions,
-  /** The database on the device: loaded for whoever asks. */
+  /** The local database is loaded on demand. */
   dbController: async () => (await import('../service/chat-store/db-controller')).dbController,
   abortDatabaseConnections: async () =>
     (await import('../service/chat-store/db-controller')).abortDatabaseConnections(),

@@ -1,5 +1,4 @@
-// What the phone tells the application: it is ready, the user left or came back, pressed the back key, or
-// opened a notification.
+// Handles the phone's events: device ready, pause and resume, the back key, and opened notifications.
 import { isLoggedIn } from '../app/person';
 import { navigate, startAgain } from '../app/router';
 import { session } from '../app/session';
@@ -14,7 +13,7 @@ import { encryptLocalStorage } from '../service/session/storage';
 import { backButtonHandler } from '../shell/back-button';
 import { measureWindow, onPause, onResume } from './resume';
 
-export function followDevice(startApplication: () => void): void {
+export function handleDeviceEvents(startApplication: () => void): void {
   onBridge('deviceready', () => {
     if (window.deviceBridge) installDevice(window.deviceBridge);
     settings.isDeviceReady = true;
@@ -24,7 +23,7 @@ export function followDevice(startApplication: () => void): void {
     device.ignoreTextSize?.();
     setTimeout(() => device.hideSplash?.(), 50);
     startApplication();
-    if (session.device.iOS) arrangeForIOS();
+    if (session.device.iOS) setUpIOS();
     else onBridge('backbutton', backButtonHandler);
   });
   onBridge('pause', onPause);
@@ -34,7 +33,7 @@ export function followDevice(startApplication: () => void): void {
 function startPush(): void {
   const { push } = device;
   if (!push) return;
-  push.start(deployment.pushApplicationId, notificationOpened);
+  push.start(deployment.pushApplicationId, onNotificationOpened);
   push.setSubscription(true);
   push.playerId().then(
     (id) => deviceStorage.setItem('Player_ID', id),
@@ -42,7 +41,7 @@ function startPush(): void {
   );
 }
 
-function notificationOpened(opened: OpenedNotification): void {
+function onNotificationOpened(opened: OpenedNotification): void {
   if (opened.additionalData?.view_name === 'Document_Upload') {
     encryptLocalStorage('fromPushNotify', 'true');
     if (!isLoggedIn()) startAgain();
@@ -53,7 +52,7 @@ function notificationOpened(opened: OpenedNotification): void {
   encryptLocalStorage('NotificationData', JSON.stringify(opened));
 }
 
-function arrangeForIOS(): void {
+function setUpIOS(): void {
   device.statusBar?.overlay(false);
   device.statusBar?.colour('#70aed1');
   device.statusBar?.show();

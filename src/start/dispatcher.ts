@@ -1,4 +1,4 @@
-// The empty fragment: which screen a start begins with.
+// Chooses the first screen, for the empty fragment.
 import { showAlert } from '../app/notices';
 import { loadPage } from '../app/pages';
 import { isLoggedIn } from '../app/person';
@@ -14,7 +14,6 @@ import { setServerUrl } from '../service/wire/servers';
 import { homeFragment } from '../shell/menu-gates';
 
 export function index(): void {
-  // Whoever is logged in goes on where they are at home.
   const home = isLoggedIn() && homeFragment();
   if (home) return navigate(home, { replace: true });
   if (session.device.android || session.device.windows) setTimeout(() => device.hideSplash?.(), 4000);
@@ -29,7 +28,7 @@ export function index(): void {
 
 const showLogin = () => loadPage('userLogin');
 
-/** A browser may be anybody's: no session is taken up again, and the login ends the last one. */
+/** Other people may use the same browser, so it never restores a session: the login screen ends the last one. */
 function startInBrowser(): void {
   if (settings.userAgent === 'Mozilla Firefox') {
     showAlert('userAgentNotSupported');
@@ -39,8 +38,8 @@ function startInBrowser(): void {
 }
 
 function startOnDevice(): void {
-  const applying = savedApplicationScreen();
-  if (applying) return navigate(applying, { replace: true });
+  const applicationScreen = savedApplicationScreen();
+  if (applicationScreen) return navigate(applicationScreen, { replace: true });
   if (settings.enableQuickPin || decryptLocalStorage('AutoLogin') !== 'true') return showLogin();
   if (session.device.android) device.push?.setSubscription(true);
   restoreCandidate();

@@ -1,4 +1,4 @@
-// The login screen as markup: the build writes it into the start page, so that it shows before any script runs.
+// The login screen as static markup. The build writes it into the start page, so that it appears before any script runs.
 import { App, app } from '../app/app';
 import { applyBodyID } from '../app/pages';
 import { settings } from '../config/settings';
@@ -10,7 +10,7 @@ export function drawFirstScreen(): string {
   const Login = app.pages.userLogin;
   if (!Login) throw new Error('The login screen is not registered');
   settings.webApp = true;
-  // The choice of a language comes with scripts of its own.
+  // The language select needs scripts.
   settings.isMultilingual = false;
   drawFrame();
   applyBodyID('userLogin');
@@ -18,14 +18,14 @@ export function drawFirstScreen(): string {
   return document.body.outerHTML.replace(/<!--.*?-->/gs, '').replace(/>\s+</g, '><');
 }
 
-/** Longer than anybody's fingers rest within a word, in milliseconds. */
-const pause = 300;
+/** Longer than the usual pause between two keys, in milliseconds. */
+const typingPause = 300;
 
 /**
- * A key that is typed into the login shows at once: the scripts start in slices, and this one, the longest, waits until
- * the fingers rest. A tap, or "Enter", waits for nothing.
+ * Delays the longest part of the start-up until the user pauses typing, so that it does not block the keyboard. A tap, or
+ * "Enter", starts it at once.
  */
-export function betweenKeys(run: () => void): void {
+export function afterTyping(run: () => void): void {
   const start = () => {
     clearTimeout(timer);
     removeEventListener('input', wait);
@@ -34,11 +34,11 @@ export function betweenKeys(run: () => void): void {
   };
   const wait = () => {
     clearTimeout(timer);
-    timer = setTimeout(start, pause);
+    timer = setTimeout(start, typingPause);
   };
-  const { typed = -pause, tapped } = find('.login')?.dataset ?? {};
-  const rested = performance.now() - Number(typed);
-  let timer = setTimeout(start, tapped ? 0 : pause - rested);
+  const { typed = -typingPause, tapped } = find('.login')?.dataset ?? {};
+  const idle = performance.now() - Number(typed);
+  let timer = setTimeout(start, tapped ? 0 : typingPause - idle);
   addEventListener('input', wait);
   addEventListener('click', start);
 }
@@ -46,8 +46,8 @@ export function betweenKeys(run: () => void): void {
 const controls = () => findAll<HTMLInputElement>('.login input, .login button');
 
 /**
- * What somebody typed or tapped before the scripts had arrived counts in the controls that take their place. These
- * are drawn alike, so each has its counterpart at the same position.
+ * Remembers what the user has typed and tapped in the static markup. The result applies it to the controls that replace
+ * them, which are in the same order.
  */
 export function keepTyped(): () => void {
   const early = controls();

@@ -1,4 +1,4 @@
-// Puts the application on the global object, where the console and the journeys find it. Code never reads it there.
+// Makes the application available on the global object, for the console and the browser tests only.
 import { App, app } from '../app/app';
 import * as events from '../app/events';
 import { session, sessionVars } from '../app/session';

@@ -1,10 +1,10 @@
-// The joining kit's part of the controller's record. The kit itself loads with its screens.
+// The joining kit's functions in the controller. The kit itself is loaded with its screens.
 import { withScreen } from '../app/template-loader';
 
 type Configuration = typeof import('../kit/configuration');
 type PlaceSelects = typeof import('../kit/place-selects');
 
-const lookup =
+const loadAndCall =
   <Name extends keyof PlaceSelects>(name: Name) =>
   async (...values: Parameters<PlaceSelects[Name]>): Promise<void> => {
     const places = await import('../kit/place-selects');
@@ -17,8 +17,8 @@ export const kitMembers = {
       const { loadMyProfileConfig } = await import('../kit/configuration');
       await loadMyProfileConfig(callBack);
     }),
-  getStates: lookup('getStates'),
-  getCities: lookup('getCities'),
-  getStatesMrec: lookup('getStatesMrec'),
-  getCitiesMrec: lookup('getCitiesMrec'),
+  getStates: loadAndCall('getStates'),
+  getCities: loadAndCall('getCities'),
+  getStatesMrec: loadAndCall('getStatesMrec'),
+  getCitiesMrec: loadAndCall('getCitiesMrec'),
 };

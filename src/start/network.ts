@@ -1,4 +1,4 @@
-// Whether there is a network: the setting that requests ask, and the alert that stays while there is none.
+// Keeps `settings.deviceOnline` up to date, and shows an alert while the device is offline.
 import { vent } from '../app/events';
 import { showAlert } from '../app/notices';
 import type { PopupHandle } from '../app/popups';
@@ -8,24 +8,24 @@ import { settings } from '../config/settings';
 let alert: PopupHandle | undefined;
 
 /**
- * The phone's bridge tells the document, a browser its window. Only changes count: a machine without any network
- * still reaches the server that runs on it.
+ * Phones fire these events on the document, browsers on the window. The initial state is not read, because an offline
+ * computer can still reach a server that runs on it.
  */
-export function followNetwork(): void {
+export function watchNetwork(): void {
   const source = settings.webApp ? window : document;
   source.addEventListener('offline', () => {
     settings.deviceOnline = false;
-    tellIfOffline();
+    alertIfOffline();
   });
   source.addEventListener('online', () => {
     settings.deviceOnline = true;
     alert?.close();
   });
-  vent.on('page:load', tellIfOffline);
+  vent.on('page:load', alertIfOffline);
 }
 
-/** A chat can be read without a network and written in, and says itself that nothing is sent. */
-function tellIfOffline(): void {
+/** The chat can be used offline, and has its own message. */
+function alertIfOffline(): void {
   if (settings.deviceOnline || alert?.isOpen || sessionVars.currentPage === 'chatLayout') return;
   alert = showAlert('checkInternetConn', { closebutton: false, keepPopup: true }, 'offline');
 }

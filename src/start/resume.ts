@@ -1,4 +1,4 @@
-// Coming back from the background: the layout fits the window again.
+// Handles the application's way into the background and back.
 import { App } from '../app/app';
 import { session, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
@@ -20,10 +20,10 @@ export function onResume(): void {
     App.views.userLogin?.render();
     setVisible('#regBtnContainer', false);
   }
-  setTimeout(() => setTimeout(takeUpAgain, 400));
+  setTimeout(() => setTimeout(onResumed, 400));
 }
 
-function takeUpAgain(): void {
+function onResumed(): void {
   settings.appPaused = false;
   measureWindow();
 }

@@ -1,8 +1,8 @@
-// Which file brings which page or popup. The compiler asks for a row for every page that `shell/pages.ts` has.
+// The files of all pages and popups. The compiler checks that every page in `shell/pages.ts` has a row.
 import type { Role } from '../app/template-loader';
 import type { PageName } from '../shell/pages';
 
-/** Where people land when they log in: fetched in this order while they do so, the others when they are opened. */
+/** The first screens after a login, loaded in this order while the user logs in. */
 export const first: Record<Role, readonly (keyof typeof screens)[]> = {
   candidates: [
     'home',
@@ -18,7 +18,7 @@ export const first: Record<Role, readonly (keyof typeof screens)[]> = {
 
 export const screens = {
   menu: () => import('../shell/menu'),
-  /** No screen waits for it: operations are looked up in it by name. */
+  /** Not a screen, but loaded the same way. */
   controller: () => import('./controller'),
 
   home: () => import('../features/home/home'),
@@ -85,7 +85,7 @@ export const screens = {
   documentScanner: () => import('../shell/placeholders'),
   chooseOptionLayout: () => import('../shell/placeholders'),
 
-  // Nothing leads to these: see the README beside them.
+  // No longer in use, see `superseded/README.md`.
   'earlier/documentUpload': () => import('../superseded/documents'),
   'older/documentUpload': () => import('../superseded/documents'),
   'older/fileUploadOptionsView': () => import('../superseded/documents'),

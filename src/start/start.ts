@@ -1,4 +1,4 @@
-// Brings the application from an empty page to its first screen.
+// Starts the application and shows its first screen.
 import { App } from '../app/app';
 import { vent } from '../app/events';
 import { createRouter } from '../app/router';
@@ -17,11 +17,11 @@ import { askLogout } from '../shell/back-rules';
 import { drawFrame, showFooter } from '../shell/frame';
 import { routeCallbacks, routes } from '../shell/pages';
 import { checkNetwork } from '../shell/screen-helpers';
-import { followDevice } from './device-events';
+import { handleDeviceEvents } from './device-events';
 import { index } from './dispatcher';
-import { betweenKeys, keepTyped } from './first-screen';
+import { afterTyping, keepTyped } from './first-screen';
 import { shareGlobals } from './globals';
-import { followNetwork } from './network';
+import { watchNetwork } from './network';
 import { measureWindow } from './resume';
 
 export function start(build: Build): void {
@@ -33,18 +33,18 @@ export function start(build: Build): void {
   settings.language = navigator.language;
   tracker.setAccount(constants.google_analytics.ACCOUNT_KEY);
   shareGlobals();
-  if (settings.production_mode) silence();
+  if (settings.production_mode) silenceConsole();
   if (kind === 'browser') {
     installDevice(browserDevice);
-    betweenKeys(takeOverLogin);
+    afterTyping(takeOverLogin);
     return;
   }
   drawFrame();
-  followDevice(startApplication);
+  handleDeviceEvents(startApplication);
   if (!window.deviceBridge) void import('../device/simulated-phone').then(({ switchOn }) => switchOn(kind));
 }
 
-/** The login has shown since the page arrived. */
+/** Replaces the static login screen of the start page. */
 function takeOverLogin(): void {
   const restoreTyped = keepTyped();
   drawFrame();
@@ -53,7 +53,7 @@ function takeOverLogin(): void {
   restoreTyped();
 }
 
-/** The first name that the user agent contains; most browsers also name others. */
+/** The order matters: most user agents also contain the names of other browsers. */
 function browserName(userAgent: string): string | undefined {
   const names = {
     Chrome: 'Google Chrome',
@@ -65,11 +65,11 @@ function browserName(userAgent: string): string | undefined {
   return Object.entries(names).find(([part]) => userAgent.includes(part))?.[1];
 }
 
-/** Errors still reach the console: without them nobody could tell what went wrong. */
-function silence(): void {
-  const quiet = () => {};
-  Object.assign(console, { log: quiet, info: quiet, debug: quiet, warn: quiet });
-  window.alert = quiet;
+/** Leaves `console.error`, which is needed to find the cause of a fault. */
+function silenceConsole(): void {
+  const ignore = () => {};
+  Object.assign(console, { log: ignore, info: ignore, debug: ignore, warn: ignore });
+  window.alert = ignore;
 }
 
 function startApplication(): void {
@@ -77,7 +77,7 @@ function startApplication(): void {
   useScreenFiles(() => import('./screen-files'), showMissingFileAlert);
   if (settings.isMultilingual) useStoredLanguageFile();
   showFooter();
-  followNetwork();
+  watchNetwork();
   vent.on('checkNetworkStatus', checkNetwork);
   const router = createRouter(routes, { closeTopmost: closeBeforeBrowserBack, askToLeave: askLogout });
   App.routers.mainRouter = router;

@@ -1,5 +1,5 @@
-// What people copy from a contact, a licence or a bank's paper, in the forms that ask for it: it arrives as it was meant,
-// or the field says why not.
+// Values as people copy them from a contact, a licence or a bank statement: the form accepts and cleans them, or explains
+// why it does not.
 import { render } from 'lit-html';
 import { expect, test } from 'vitest';
 import type { KitMode } from '../app/app';
@@ -52,7 +52,7 @@ const forms: Record<string, (mode: KitMode) => KindInMode> = {
     ),
 };
 
-/** What is sent of it, or why it is refused. */
+/** The value that is sent, or the error. */
 function outcome(kind: KindInMode, name: string, typed: string): unknown {
   const { id = name } = kind.fields.find(({ send, value }) => send === name && value === undefined) ?? {};
   const Control = name.endsWith('Address') ? 'textarea' : 'txt';
@@ -104,6 +104,6 @@ test.each<[string, readonly KitMode[], string, string, string]>([
   ['Employee Code', ['fixedForHr'], 'AccountNumber', '1234 5678 9012 3456', '1234567890123456'],
   ['Employee Code', ['fixedForHr'], 'AadhaarNumber', '1234-5678-9012', '123456789012'],
   ['Employee Code', ['fixedForHr'], 'OfficialEmailId', 'ravi kumar@mail.example', 'Please enter a valid email ID !'],
-])('%s (%s): as %s, "%s" is %s', (form, modes, name, typed, answer) => {
+])('%s (%s): %s "%s" becomes %s', (form, modes, name, typed, answer) => {
   for (const mode of modes) expect(outcome(forms[form]?.(mode) as KindInMode, name, typed)).toBe(answer);
 });

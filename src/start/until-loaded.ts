@@ -1,9 +1,9 @@
-// The build writes this into the start page, behind the login screen, which shows at once. It loads the application,
-// keeps what is typed and tapped until that takes over, and says so when it does not come. It imports nothing.
+// The build inserts this script into the start page, after the static login screen. It loads the application, remembers
+// what is typed and tapped meanwhile, and shows a message if loading fails. It must not import anything.
 const login = document.querySelector<HTMLElement>('.login');
 const script = document.querySelector<HTMLLinkElement>('link[rel="modulepreload"]')?.href ?? '';
 
-/** The application finds here which button was tapped, and when the last key was typed. "Enter" in a field taps one. */
+/** `start/first-screen.ts` reads these attributes. "Enter" in a field also clicks a button. */
 login?.addEventListener('input', () => {
   login.dataset.typed = String(performance.now());
 });
@@ -12,10 +12,10 @@ login?.addEventListener('click', ({ target }) => {
   if (button) login.dataset.tapped = String([...login.querySelectorAll('input, button')].indexOf(button));
 });
 
-/** A reload, which a new release asks for, brings back what stands in the login form, but for the password. */
+/** Keeps the login form's values, except the password, across a reload, which a new release may require. */
 const fields = () =>
   document.querySelectorAll<HTMLInputElement>('.login input:not([autocomplete="current-password"])');
-function bringBack(): void {
+function restoreFields(): void {
   try {
     const typed = JSON.parse(sessionStorage.typed);
     sessionStorage.removeItem('typed');
@@ -34,40 +34,40 @@ addEventListener('pagehide', () => {
 
 const load = () => import(/* @vite-ignore */ script);
 
-/** Longer than the scripts take on a slow line, in milliseconds. */
-const patience = 15_000;
+/** Longer than the scripts take on a slow connection, in milliseconds. */
+const loadTimeout = 15_000;
 
-/** Lines drop for a moment: the second try is nobody's business. */
-function takeOver(): void {
-  bringBack();
-  const late = setTimeout(offerAnotherTry, patience, 'The application is taking long to load.');
+/** Retries once without a message, in case the connection was lost for a moment. */
+function loadApplication(): void {
+  restoreFields();
+  const late = setTimeout(offerRetry, loadTimeout, 'The application is taking long to load.');
   load()
     .catch(() => new Promise((resolve) => setTimeout(resolve, 1000)).then(load))
-    .then(withdrawOffer, () => offerAnotherTry())
+    .then(removeNotice, () => offerRetry())
     .finally(() => clearTimeout(late));
 }
 
-const withdrawOffer = () => document.querySelector('.not-loaded')?.remove();
+const removeNotice = () => document.querySelector('.not-loaded')?.remove();
 
-function offerAnotherTry(reason = 'The application could not be loaded.'): void {
-  withdrawOffer();
+function offerRetry(reason = 'The application could not be loaded.'): void {
+  removeNotice();
   const notice = document.createElement('div');
   notice.className = 'not-loaded';
   notice.role = 'alert';
   notice.innerHTML = `<p>${reason} Please check your internet connection.</p><button class="button">Try again</button>`;
   notice.querySelector('button')?.addEventListener('click', async () => {
     notice.remove();
-    // Only a fresh page knows the script of a new release. Without a line there would be no page at all.
-    const signal = AbortSignal.timeout(patience);
+    // After a new release, only a reload finds its scripts. Offline, a reload would leave an empty page.
+    const signal = AbortSignal.timeout(loadTimeout);
     const page = await fetch(location.href, { cache: 'no-store', signal }).catch(() => undefined);
     if (page?.ok) location.reload();
-    else offerAnotherTry();
+    else offerRetry();
   });
   document.body.append(notice);
 }
 
-// A frame comes first: even a look at the storage would hold it up.
-if (document.hidden) takeOver();
-else requestAnimationFrame(() => setTimeout(takeOver));
+// Waits for the first frame, which even reading the storage would delay.
+if (document.hidden) loadApplication();
+else requestAnimationFrame(() => setTimeout(loadApplication));
 
 export {};

@@ -1,4 +1,4 @@
-// The simulated camera draws its picture: a sheet of paper with today's date, which passes for any document.
+// The simulated camera. Its pictures show a sheet of paper with the current time, which can stand for any document.
 import { constants } from '../../config/constants';
 import type { CameraOptions } from '../device';
 
@@ -14,8 +14,8 @@ export async function takePicture(options: CameraOptions): Promise<string> {
   return URL.createObjectURL(picture);
 }
 
-function side(wanted: unknown, usual: number): number {
-  return typeof wanted === 'number' && wanted > 0 ? wanted : usual;
+function side(requested: unknown, fallback: number): number {
+  return typeof requested === 'number' && requested > 0 ? requested : fallback;
 }
 
 function draw(width: number, height: number): HTMLCanvasElement {

@@ -1,4 +1,4 @@
-// On a desktop the application runs in a frame of a phone's size, with the phone's panel beside it.
+// On a desktop, shows the application in a phone-sized frame, with the simulated phone's panel beside it.
 import { html, render } from 'lit-html';
 import { drawPanel } from './panel';
 import './frame.css';

@@ -1,4 +1,4 @@
-// A phone for the phone pages where no native shell is present: in a desktop browser and in tests.
+// Simulates a phone for the phone builds, in a desktop browser and in tests.
 import type { DeviceKind } from '../device';
 import { fireBridge } from '../phone-bridge';
 import { SimulatedPhone } from './phone';
@@ -9,12 +9,12 @@ declare global {
   }
 }
 
-const frameFrom = 600;
+const minFrameWidth = 600;
 
-/** On a wide screen the page runs once more inside a phone-sized frame, where its layout finds a phone's width. */
+/** On a wide screen, the page is loaded again in a phone-sized frame. */
 export async function switchOn(kind: DeviceKind): Promise<void> {
   const framed = !!window.frameElement;
-  if (innerWidth > frameFrom && !framed) {
+  if (innerWidth > minFrameWidth && !framed) {
     const { showFrame } = await import('./frame');
     return showFrame();
   }
@@ -25,7 +25,7 @@ export async function switchOn(kind: DeviceKind): Promise<void> {
   addEventListener('offline', () => phone.setOnline(false));
   addEventListener('online', () => phone.setOnline(true));
   if (framed) {
-    // Like a phone's, the frame's scroll bar takes no room.
+    // On phones, the scroll bar takes no room either.
     document.documentElement.style.scrollbarWidth = 'none';
     return phone.changed();
   }

@@ -1,9 +1,9 @@
-// The panel: what a person would do to the phone itself, or to its settings.
+// The simulated phone's panel, with its hardware keys and settings.
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import type { SimulatedPhone } from './phone';
 import './panel.css';
 
-/** Draws the panel into its element, now and whenever the phone changes. */
+/** Draws the panel, now and whenever the phone changes. */
 export function drawPanel(selector: string, changed: (phone: SimulatedPhone) => void = () => {}): void {
   const draw = () => {
     const phone = window.simulatedPhone;
@@ -16,7 +16,7 @@ export function drawPanel(selector: string, changed: (phone: SimulatedPhone) => 
   draw();
 }
 
-/** On a narrow screen the panel hides behind a small handle at the edge. */
+/** On a narrow screen, the panel opens from a small handle at the edge. */
 export function showHandle(): void {
   const aside = document.createElement('aside');
   aside.className = 'phone-handle';
@@ -47,7 +47,7 @@ function template(phone: SimulatedPhone): TemplateResult {
     html`<button class="button quiet" type="button" @click=${press}>${label}</button>`;
   return html`
     <h2>Simulated phone</h2>
-    <p class="soft small">It stands in for a real one: no app to install.</p>
+    <p class="soft small">Use it like a real phone, without installing an app.</p>
     <div class="actions">
       ${phone.kind === 'iOS' ? nothing : key('Back', () => phone.pressBack())}
       ${phone.inFront ? key('Home', () => phone.pause()) : key('Return', () => phone.resume())}

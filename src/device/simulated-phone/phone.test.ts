@@ -3,7 +3,7 @@ import { switchOn } from '.';
 
 afterEach(() => localStorage.clear());
 
-test('starts the application and hands on what is done to the phone', async () => {
+test('starts the application, and passes on events and settings', async () => {
   const heard: string[] = [];
   for (const event of ['deviceready', 'offline', 'backbutton', 'pause', 'resume']) {
     document.addEventListener(event, () => heard.push(event));

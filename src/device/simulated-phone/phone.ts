@@ -1,4 +1,4 @@
-// The simulated phone itself: what it tells the application, and what its panel and the tests do to it.
+// The simulated phone: the device functions for the application, and the controls for its panel and the tests.
 import { settings } from '../../config/settings';
 import type {
   Device,
@@ -13,13 +13,13 @@ import { fireBridge } from '../phone-bridge';
 import { deviceStorage } from '../storage';
 import { takePicture } from './camera';
 
-/** What the phone keeps when it is switched off. */
+/** Survives a restart of the phone. */
 const memory = {
   get: (name: string) => deviceStorage.getItem(`simulatedPhone.${name}`),
   set: (name: string, value: string) => deviceStorage.setItem(`simulatedPhone.${name}`, value),
 };
 
-function kept(name: string): string {
+function storedId(name: string): string {
   const known = memory.get(name);
   if (known !== null) return known;
   const value = Math.random().toString(36).slice(2);
@@ -27,7 +27,7 @@ function kept(name: string): string {
   return value;
 }
 
-/** What is drawn over the application's screen; a phone that starts does not wait for it. */
+/** Loaded on demand, to keep the start fast. */
 const screens = () => import('./screens');
 
 export class SimulatedPhone {
@@ -35,10 +35,10 @@ export class SimulatedPhone {
   granted = true;
   inFront = true;
   landscape = false;
-  /** As a phone that is short of memory does; the picture comes with the next start. */
+  /** Kills the application while the camera is open, like a phone that is short of memory. */
   endsBehindCamera = false;
   lastToast = '';
-  /** What the phone shows of messages that came while the application was in the background. */
+  /** The visible local notifications. */
   notifications: LocalNotification[] = [];
   installedVersion = memory.get('version') ?? settings.applicationVersion;
   readonly information: DeviceInformation;
@@ -54,13 +54,13 @@ export class SimulatedPhone {
       manufacturer: 'VelkHR',
       platform: apple ? 'iOS' : 'Android',
       version: apple ? '17.0' : '14',
-      uuid: kept('deviceId'),
+      uuid: storedId('deviceId'),
     };
     this.facilities = this.#facilities();
     if (this.#lostPicture) memory.set('lostPicture', '');
   }
 
-  /** Tells the panel, which may stand in the page around this one. */
+  /** Notifies the panel, which may be in the parent page. */
   changed(): void {
     (window.frameElement ? parent : window).dispatchEvent(new Event('simulatedphone'));
   }
@@ -72,10 +72,10 @@ export class SimulatedPhone {
     this.changed();
   }
 
-  /** The hardware key: a scanner or picker takes it before the application does. */
+  /** The hardware key. An open scanner or picker handles it first. */
   pressBack(): void {
-    const covering = document.querySelector('dialog.phone-screen');
-    if (covering) covering.dispatchEvent(new Event('cancel', { cancelable: true }));
+    const dialog = document.querySelector('dialog.phone-screen');
+    if (dialog) dialog.dispatchEvent(new Event('cancel', { cancelable: true }));
     else fireBridge('backbutton');
   }
 
@@ -91,7 +91,7 @@ export class SimulatedPhone {
     if (inFront === this.inFront) return;
     this.inFront = inFront;
     fireBridge(inFront ? 'resume' : 'pause');
-    // A web view tells its page in the way of browsers, too.
+    // Web views also fire the browser's own event.
     Object.defineProperty(document, 'hidden', { configurable: true, value: !inFront });
     document.dispatchEvent(new Event('visibilitychange'));
     this.changed();
@@ -108,14 +108,14 @@ export class SimulatedPhone {
     this.changed();
   }
 
-  /** Some platforms give no id: an empty text stands for that. */
+  /** An empty id simulates platforms without one. */
   setDeviceId(id: string): void {
     this.information.uuid = id;
     memory.set('deviceId', id);
     this.changed();
   }
 
-  /** The next scan answers at once with this text; null leaves the scanner without a code. */
+  /** Sets the result of the next scan; null cancels it. */
   setNextScan(text: string | null): void {
     this.#nextScan = text;
   }
@@ -127,12 +127,12 @@ export class SimulatedPhone {
 
   async #scan(): Promise<ScanResult> {
     if (!this.granted) throw new Error('The camera is not permitted');
-    // On Android the scanner is an application of its own: ours pauses behind it.
-    const covers = this.kind !== 'iOS';
-    if (covers) this.pause();
+    // On Android the scanner is a separate application, so ours is paused.
+    const pauses = this.kind !== 'iOS';
+    if (pauses) this.pause();
     const text = this.#nextScan === undefined ? await (await screens()).askCode() : this.#nextScan;
     this.#nextScan = undefined;
-    if (covers) this.resume();
+    if (pauses) this.resume();
     return { text: text ?? '', format: text ? 'QR_CODE' : '', cancelled: text === null };
   }
 
@@ -154,7 +154,7 @@ export class SimulatedPhone {
     this.changed();
   }
 
-  /** As its version of Android does: the storage as a whole is nobody's. */
+  /** Always denies the general storage permission, like current versions of Android. */
   #grants(permission: Permission): boolean {
     return this.granted && permission !== 'WRITE_EXTERNAL_STORAGE';
   }
@@ -174,7 +174,7 @@ export class SimulatedPhone {
           this.#opened = opened;
         },
         setSubscription() {},
-        playerId: async () => kept('playerId'),
+        playerId: async () => storedId('playerId'),
         setExternalUserId() {},
         clearNotifications() {},
       },
@@ -249,13 +249,13 @@ export class SimulatedPhone {
       speech: { stopListening() {}, speak: async () => {} },
       installedVersion: async () => this.installedVersion,
       lockOrientation: (orientation) => this.#turn(orientation === 'landscape'),
-      // An application on iOS neither closes nor hides itself.
+      // On iOS, applications cannot close or minimise themselves.
       ...(kind !== 'iOS' && { minimise: () => this.#leave(false), exit: () => this.#leave(true) }),
     };
   }
 }
 
-/** A hidden browser only reports where an address leads. */
+/** A hidden browser only reports the final address. */
 function follow(address: string, report: (event: string, url: string) => void): void {
   fetch(address).then(
     ({ url }) => report('loadstop', url),

@@ -1,12 +1,12 @@
-// What the phone's own facilities draw over the application: toast, scanner, date picker, browser, end screen.
+// The simulated phone's own screens: toast, scanner, date picker, browser, and the screen after the application closes.
 import { html, render, type TemplateResult } from 'lit-html';
-import { formIn, formPage, handOver } from '../form-window';
+import { formIn, formPage, sendTarget } from '../form-window';
 import './screens.css';
 
-/** A dialog above everything; leaving it by the back key or Escape answers `left`. */
+/** Opens a full-screen dialog. The back key and Escape resolve it with `cancelled`. */
 function ask<Answer>(
   name: string,
-  left: Answer,
+  cancelled: Answer,
   draw: (answer: (value: Answer) => void) => TemplateResult,
 ): Promise<Answer> {
   const dialog = document.createElement('dialog');
@@ -20,7 +20,7 @@ function ask<Answer>(
     };
     dialog.addEventListener('cancel', (event) => {
       event.preventDefault();
-      answer(left);
+      answer(cancelled);
     });
     render(draw(answer), dialog);
     document.body.append(dialog);
@@ -33,7 +33,7 @@ const typed = (event: Event): string => {
   return new FormData(event.target as HTMLFormElement).get('value')?.toString().trim() ?? '';
 };
 
-/** Null when the user leaves the scanner. */
+/** Resolves with null if the user cancels. */
 export function askCode(): Promise<string | null> {
   const sample = `${location.origin}/preonboarding/DEMO/2101`;
   return ask<string | null>(
@@ -43,7 +43,7 @@ export function askCode(): Promise<string | null> {
       <form class="phone-sheet" @submit=${(event: Event) => answer(typed(event))}>
         <h2>Scanner</h2>
         <label class="field">
-          <span class="label">What the QR code says</span>
+          <span class="label">Text of the QR code</span>
           <input name="value" .value=${sample} autofocus />
         </label>
         <div class="actions">
@@ -54,7 +54,7 @@ export function askCode(): Promise<string | null> {
   );
 }
 
-/** By their ids at the gateway; null when the user leaves. */
+/** By their ids at the gateway. */
 const people = {
   ishita: 'Ishita, with her Aadhaar card',
   joseph: 'Joseph, with his PAN card',
@@ -120,14 +120,14 @@ function isoDate(date?: Date): string {
   return `${String(date.getFullYear()).padStart(4, '0')}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
 }
 
-/** A page inside the application, with a button to leave it. The result closes it. */
+/** Opens a page inside the application. Returns a function that closes it. */
 export function showPage(address: string, report: (event: string, url: string) => void): () => void {
   let close = () => {};
   let form = formIn(address);
-  // Where the page stands is known for pages of this origin only.
+  // The current address can only be read for pages of this origin.
   const loaded = ({ target }: Event) => {
     const frame = target as HTMLIFrameElement;
-    if (form && frame.contentWindow) handOver(frame.contentWindow, Promise.resolve(form));
+    if (form && frame.contentWindow) sendTarget(frame.contentWindow, Promise.resolve(form));
     form = undefined;
     const url = frame.contentDocument?.URL ?? address;
     for (const event of ['loadstart', 'loadstop']) report(event, url);
@@ -153,7 +153,7 @@ export function showToast(message: string, duration: number): void {
   setTimeout(() => toast.remove(), Math.max(duration, 1000));
 }
 
-/** The calm end of a visit: what the user sees where a phone would show its home screen. */
+/** Shown where a real phone would show its home screen. */
 export async function showEnd(message: string, again: () => void): Promise<void> {
   await ask<void>(
     'Phone',
@@ -167,7 +167,7 @@ export async function showEnd(message: string, again: () => void): Promise<void>
   again();
 }
 
-/** A phone opens an application that was closed at its first screen. */
+/** Restarts the application at its first screen, as a phone does. */
 export function startAgain(): void {
   history.replaceState(null, '', location.pathname + location.search);
   location.reload();

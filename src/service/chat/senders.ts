@@ -11,11 +11,11 @@ import { roomOf } from './rooms';
 const known = new Map<string, ChatPeer>();
 /** The company's HR users, including those with whom a candidate has no chat yet. */
 const team = new Map<string, ChatPeer>();
-let teamAsked: Promise<void> | undefined;
+let teamRequest: Promise<void> | undefined;
 vent.on('session:reset', () => {
   known.clear();
   team.clear();
-  teamAsked = undefined;
+  teamRequest = undefined;
 });
 
 export const addressPart = (text: string) => encodeURIComponent(text.replace(/\s+/g, ''));
@@ -24,7 +24,6 @@ export const rememberPeer = (peer: ChatPeer) => void known.set(addressPart(peer.
 
 export const peerByAddress = (part: string) => known.get(part);
 
-/** Finds people whose chat has been open before. */
 export function knownPeer(code: string): ChatPeer | undefined {
   const part = addressPart(code.toLowerCase());
   return known.get(part) ?? team.get(part);
@@ -40,21 +39,21 @@ export function senderName({
 }
 
 /** How long an incoming call may wait for the caller's name. */
-const patience = 2000;
+const nameTimeout = 2000;
 
 /** Loads the list of HR users first, if the sender is not known yet. */
 export async function findSenderName(body: ChatMessageBody): Promise<string> {
   if (!isEmployer() && !knownPeer(String(body.fromEmployeeCode))) {
-    teamAsked ??= meetTeam();
-    await Promise.race([teamAsked, new Promise((resolve) => setTimeout(resolve, patience))]);
+    teamRequest ??= loadTeam();
+    await Promise.race([teamRequest, new Promise((resolve) => setTimeout(resolve, nameTimeout))]);
   }
   return senderName(body);
 }
 
-async function meetTeam(): Promise<void> {
+async function loadTeam(): Promise<void> {
   const reply = await classic('GetEmployeeDetailsWithRoleWise', {}, inBackground);
   // The next message retries.
-  if (!reply) teamAsked = undefined;
+  if (!reply) teamRequest = undefined;
   for (const { EmployeeCode, EmployeeName, EmployeePhoto } of reply?.DataList ?? []) {
     const code = String(EmployeeCode).toLowerCase();
     const peer = { receiverName: EmployeeName, receiverEmployeeCode: code, roomName: roomOf(code) };
