@@ -144,6 +144,8 @@ test('Aadhaar tells who somebody is after the right one-time password, also on a
   await gateway.getByLabel('One-time password').fill('54321');
   await gateway.getByRole('button', { name: 'Continue' }).click();
   await gateway.getByText('This password is not right.').waitFor();
+  // The gateway must not be able to navigate HR's page.
+  expect(await gateway.evaluate(() => opener)).toBeNull();
   await gateway.getByLabel('One-time password').fill('12345');
   await gateway.getByRole('button', { name: 'Continue' }).click();
   await page.getByLabel('First Name').waitFor();

@@ -183,6 +183,11 @@ test('documents in any script keep their own files, through a lost line and a re
   expect(stored.map(({ fields }) => fields?.StageId)).toEqual(['50', '50', '50']);
   expect(await page.locator('.checklist h2', { hasText: 'Uploaded' }).innerText()).toContain('4');
 
+  // The tab of a document may stay open after the applicant has left.
+  const documentTab = page.context().pages().at(-1);
+  await documentTab?.goto(`${application.address}/icon.svg`);
+  expect(await documentTab?.evaluate(() => Object.keys(sessionStorage))).toEqual([]);
+
   // Whoever logs in next on this device gets at none of them.
   await page.goto(`${application.address}/icon.svg`);
   await page.goto(application.address);
