@@ -1,5 +1,5 @@
-// The e-KYC gateway's own pages: they ask for the one-time password and lead back with an id for the person's record.
-// Beside them stand the documents of the people whom it knows, each with its code to scan.
+// The pages of the e-KYC gateway. They ask for a one-time password, then redirect to the application with an id for the
+// person's record. Another page has the QR codes of the people in the demonstration.
 import { randomUUID } from 'node:crypto';
 import type { FastifyInstance, FastifyReply } from 'fastify';
 import encodeQR from 'qr';
@@ -17,7 +17,7 @@ interface Attempt {
   requestId: string;
   successUrl: string;
   failureUrl: string;
-  proved: boolean;
+  verified: boolean;
 }
 
 export const attempts = perStore(() => new Map<string, Attempt>());
@@ -34,7 +34,7 @@ const style = `
 const page = (reply: FastifyReply, title: string, content: string) =>
   reply.type('text/html').send(plainPage(title, style, `<h1>${title}</h1>${content}`));
 
-const askCode = (reply: FastifyReply, uuid: string, { aadhaarId, failureUrl }: Attempt, fault = '') =>
+const codePage = (reply: FastifyReply, uuid: string, { aadhaarId, failureUrl }: Attempt, fault = '') =>
   page(
     reply,
     'Aadhaar e-KYC',
@@ -52,7 +52,7 @@ type Fields = Partial<Record<string, string>>;
 
 export function serveAadhaar(app: FastifyInstance, service: Service): void {
   const { saCode, salt } = urls.aadhaarConfig;
-  const moment = () => ({ store: service.store, now: service.clock() });
+  const context = () => ({ store: service.store, now: service.clock() });
 
   app.post<{ Body: Fields | null }>('/kua/_init', async ({ body }, reply) => {
     const { aadhaarId = '', requestId = '', successUrl = '', failureUrl = '', ...sent } = body ?? {};
@@ -60,34 +60,39 @@ export function serveAadhaar(app: FastifyInstance, service: Service): void {
     const isOurs =
       sent.saCode === saCode && sent.hash === hash && [successUrl, failureUrl].every(isWebAddress);
     if (!isOurs)
-      return page(reply.code(403), 'Aadhaar e-KYC', '<p>This request comes from none of our clients.</p>');
+      return page(
+        reply.code(403),
+        'Aadhaar e-KYC',
+        '<p>This request does not come from a registered client.</p>',
+      );
     if (!identities.some(({ aadhaar }) => aadhaar === aadhaarId)) {
       const known = identities.map(({ aadhaar, name }) => `${aadhaar} (${name})`).join(' and ');
       return page(
         reply,
         'Aadhaar e-KYC',
-        `<p>Nobody has this number. In this demonstration there are ${known}.</p><a href="${escapeMarkup(failureUrl)}">Back</a>`,
+        `<p>This number does not exist. The demonstration has ${known}.</p><a href="${escapeMarkup(failureUrl)}">Back</a>`,
       );
     }
     const uuid = randomUUID();
-    const attempt = { aadhaarId, requestId, successUrl, failureUrl, proved: false };
+    const attempt = { aadhaarId, requestId, successUrl, failureUrl, verified: false };
     attempts(service.store).set(uuid, attempt);
-    requestCode(moment(), `aadhaar ${aadhaarId}`);
-    return askCode(reply, uuid, attempt);
+    requestCode(context(), `aadhaar ${aadhaarId}`);
+    return codePage(reply, uuid, attempt);
   });
 
   app.post<{ Body: Fields | null }>('/kua/otp', async ({ body }, reply) => {
     const { uuid = '', otp } = body ?? {};
     const attempt = attempts(service.store).get(uuid);
-    if (!attempt) return page(reply.code(404), 'Aadhaar e-KYC', '<p>Please begin again.</p>');
-    if (!useCode(moment(), `aadhaar ${attempt.aadhaarId}`, otp?.trim()))
-      return askCode(reply, uuid, attempt, 'This password is not right.');
-    attempt.proved = true;
+    if (!attempt)
+      return page(reply.code(404), 'Aadhaar e-KYC', '<p>This page has expired. Please start again.</p>');
+    if (!useCode(context(), `aadhaar ${attempt.aadhaarId}`, otp?.trim()))
+      return codePage(reply, uuid, attempt, 'This one-time password is wrong.');
+    attempt.verified = true;
     const answer = new URLSearchParams({ uuid, requestId: attempt.requestId });
     return reply.redirect(new URL(attempt.successUrl + answer).href, 303);
   });
 
-  // Nobody sees it: whoever waits for it closes the window as soon as it loads.
+  // The application closes this window as soon as the page loads.
   app.get('/preonboarding/index.html', async (_request, reply) =>
     page(reply, 'Aadhaar e-KYC', '<p>You can close this window.</p>'),
   );

@@ -7,8 +7,8 @@ import { hrKitOperations } from '../src/contracts/hr-kit';
 import type { ClassicName, HrName, MicroName, OperationName } from '../src/contracts/operations';
 import { operations } from '../src/contracts/operations';
 import { encryptRequestText, randomKey } from '../src/lib/ciphers';
-import { addresses } from './addresses';
 import { createServer } from './app';
+import { operationPaths } from './operation-paths';
 
 const start = Date.UTC(2026, 2, 2, 10);
 const day = 86_400_000;
@@ -36,7 +36,7 @@ async function post(url: string, payload: object, headers = {}) {
   return reply.json();
 }
 
-const urlOf = (name: OperationName) => [...addresses(name)][0] ?? '';
+const urlOf = (name: OperationName) => [...operationPaths(name)][0] ?? '';
 const classic = (name: ClassicName, record: object, time = now) =>
   post(urlOf(name), seal(JSON.stringify(record), time));
 const micro = (name: MicroName, record: object) => post(urlOf(name), record);

@@ -1,4 +1,4 @@
-// The stand-in servers: one process on one port answers the application's requests and serves its built files.
+// The stand-in servers. A single process serves the built application and answers its requests.
 import { resolve } from 'node:path';
 import fastifyStatic from '@fastify/static';
 import fastify, { type FastifyInstance } from 'fastify';
@@ -12,48 +12,52 @@ import { serveDevices } from './device-services';
 import { serveDocuments } from './documents';
 import { acceptForms } from './forms';
 import { serveOperations } from './frames';
-import { Kept } from './kept';
-import { serveLandingPages } from './landing-page';
+import { serveJobPosters } from './job-posters';
 import { serveLanguageFiles } from './languages';
 import { answerLoosely } from './loose-answers';
-import { serveNotices } from './notices-page';
 import { answerPhoneApps, phoneOrigins } from './phone-apps';
 import { servePortraits } from './portraits';
+import { SavedState } from './saved-state';
+import { serveSentMessages } from './sent-messages-page';
 import type { Service } from './service';
 import { serveStartPages } from './start-pages';
-import { openTestDoor } from './test-door';
+import { serveTestControls } from './test-controls';
 
 export interface ServerOptions {
-  /** The folder of the built application; without it only the services answer. */
+  /** The folder of the built application. Without it, only the services are available. */
   dist?: string;
   clock?: () => number;
-  /** A file in which sessions and chats outlive the process. */
-  keep?: string;
-  /** Answers as the less tidy of the service's servers do. */
+  /** Stores sessions and chats, so that they survive a restart. */
+  stateFile?: string;
+  /** Sends replies as inconsistent as those of some real servers. */
   loose?: boolean;
-  /** Answers the phone apps, too. */
+  /** Accepts requests from the phone apps, which have other origins. */
   phones?: boolean;
 }
 
 export async function createServer({
   dist,
   clock = Date.now,
-  keep,
+  stateFile,
   loose,
   phones,
 }: ServerOptions = {}): Promise<FastifyInstance> {
   const app = fastify({
     forceCloseConnections: true,
-    // Addresses in replies follow the scheme under which a proxy on this machine is reached.
+    // URLs in replies need the scheme of the proxy, if there is one on this machine.
     trustProxy: 'loopback',
-    // Names of files stand in their addresses.
+    // URLs contain file names, which can be long.
     routerOptions: { maxParamLength: 300 },
   });
-  const service: Service = { store: createStore(clock(), keep ? new Kept(keep) : undefined), clock, loose };
+  const service: Service = {
+    store: createStore(clock(), stateFile ? new SavedState(stateFile) : undefined),
+    clock,
+    loose,
+  };
 
   app.setErrorHandler<Error & { statusCode?: number }>((error, request, reply) => {
     const { url, config } = request.routeOptions;
-    // Handlers trust the contracts' types, and stumble over a request that does not keep to them.
+    // Handlers don't validate requests, so a malformed one causes a TypeError.
     const isMalformed = !!config.operation && error instanceof TypeError;
     const status = error.statusCode ?? (isMalformed ? 400 : 500);
     if (isMalformed || status >= 500) console.error(url, error);
@@ -63,7 +67,7 @@ export async function createServer({
   prepareDelivery(app);
   if (phones) answerPhoneApps(app);
   acceptForms(app);
-  if (process.env.VELKHR_TEST === '1') openTestDoor(app, service);
+  if (process.env.VELKHR_TEST === '1') serveTestControls(app, service);
   answerLoosely(app, service);
   serveOperations(app, service);
   serveDevices(app, service);
@@ -72,8 +76,8 @@ export async function createServer({
   serveChat(app, service, phones ? phoneOrigins : []);
   servePush(app);
   serveLanguageFiles(app);
-  serveLandingPages(app);
-  serveNotices(app, service);
+  serveJobPosters(app);
+  serveSentMessages(app, service);
   serveAadhaar(app, service);
 
   await app.register(fastifyStatic, { root: resolve(import.meta.dirname, 'pictures'), prefix: '/demo/' });

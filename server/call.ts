@@ -1,20 +1,20 @@
-// What a handler knows of the request that it answers: the records, the time, and whose session asks.
+// The context of a request: the data, the current time and the session. Its getters also check permissions.
 import type { IdentityField, ReplyOf, RequestOf } from '../src/contracts/operation';
 import type { Candidate } from './data/candidates';
 import type { Employee } from './data/companies';
 import { findCandidate, type Store } from './data/store';
 import type { Session } from './sessions';
 
-/** Ends a call with the service's own word for why. */
+/** Rejects a request. The client receives the message in the format of the operation's frame. */
 export class Refusal extends Error {}
 
 export interface CallDetails {
   store: Store;
   now: number;
-  /** Scheme and host under which the caller reaches this server. */
+  /** The scheme and host that the client uses for this server. */
   origin: string;
   session?: Session;
-  /** The candidate whom the request names. */
+  /** The candidate named in the request. */
   applicantId?: unknown;
 }
 
@@ -36,7 +36,7 @@ export class Call {
     return this.details.session;
   }
 
-  /** Whose record is read: the candidate's own, or that of the company's candidate whom HR names. */
+  /** The logged-in candidate, or the one that HR's request names. */
   get candidate(): Candidate {
     const { candidate } = this.session;
     const found = candidate ?? findCandidate(this.store, this.employer.company, this.details.applicantId);
@@ -44,26 +44,26 @@ export class Call {
     return found;
   }
 
-  /** The same call where a field of its own names the candidate. */
-  about(applicantId: unknown): Call {
+  /** For operations that name the candidate in another field. */
+  forCandidate(applicantId: unknown): Call {
     const { candidate } = this.session;
     if (candidate && candidate.id !== String(applicantId)) throw new Refusal('Invalid Token');
     return new Call({ ...this.details, applicantId });
   }
 
-  /** For what HR alone may do, and of HR only those who onboard. */
+  /** Only for HR users with access to onboarding. */
   get employer(): Session & { employee: Employee } {
     const { session } = this;
     if (!session.employee || session.employee.noOnboarding) throw new Refusal('Only HR can do this');
     return session;
   }
 
-  /** The candidate on whose record HR works. */
+  /** The candidate named in the request. Only for HR. */
   get reviewed(): Candidate {
     return this.employer && this.candidate;
   }
 
-  /** For what candidates alone may do, such as deciding on their offer. */
+  /** Only for candidates, for example to accept an offer. */
   get applicant(): Candidate {
     if (!this.session.candidate) throw new Refusal('Only the candidate can do this');
     return this.session.candidate;
@@ -77,5 +77,5 @@ type Handler<Operation> = (
   call: Call,
 ) => ReplyOf<Operation> | Promise<ReplyOf<Operation>>;
 
-/** A handler for every operation of a contract: a missing one does not compile. */
+/** One handler for each operation of a contract. The compiler reports missing ones. */
 export type Handlers<Contract> = { [Name in keyof Contract]: Handler<Contract[Name]> };

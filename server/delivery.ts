@@ -1,11 +1,11 @@
-// How answers travel: compressed, kept by browsers as long as they hold, and in no other site's frames.
+// Compression, caching and security headers for all responses.
 import { Readable, type Transform } from 'node:stream';
 import { constants, createBrotliCompress, createGzip } from 'node:zlib';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 
 declare module 'fastify' {
   interface FastifyContextConfig {
-    /** Papers and pictures of people: whoever uses the browser next finds none of them. */
+    /** Personal documents and photos, which must not stay in the browser's cache. */
     personal?: boolean;
   }
 }
@@ -19,7 +19,7 @@ export function prepareDelivery(app: FastifyInstance): void {
     reply.header('x-content-type-options', 'nosniff');
     reply.header('referrer-policy', 'strict-origin-when-cross-origin');
     reply.header('cache-control', cacheControl(request, reply));
-    // All else that pages may do stands in them; this rule counts as a header only.
+    // The other rules are in the pages themselves, but browsers accept this one only as a header.
     if (type.startsWith('text/html')) reply.header('content-security-policy', "frame-ancestors 'self'");
     return compressible.test(type) ? compress(request, reply, payload) : payload;
   });
@@ -27,9 +27,9 @@ export function prepareDelivery(app: FastifyInstance): void {
 
 function cacheControl({ url, routeOptions }: FastifyRequest, { statusCode }: FastifyReply): string {
   const { operation, personal } = routeOptions.config;
-  // A "not found" that is kept would outlive the release that mends it.
+  // A cached "not found" would remain after a new release has fixed it.
   if (operation || personal || statusCode >= 400) return 'no-store';
-  // The build puts a digest of their content into the names of these files.
+  // These file names contain a hash of their content.
   if (url.startsWith('/assets/')) return 'public, max-age=31536000, immutable';
   return 'no-cache';
 }

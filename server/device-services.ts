@@ -1,5 +1,4 @@
-// What an application asks for its device rather than for a person: the newest version, the language that was
-// chosen on it, and the collector of its event log.
+// Requests that concern a device instead of a person: the latest version, the selected language and the event log.
 import type { FastifyInstance } from 'fastify';
 import { settings } from '../src/config/settings';
 import { urls } from '../src/config/urls';

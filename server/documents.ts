@@ -1,5 +1,5 @@
-// Papers of one person. Their addresses cannot be guessed, as they open without a token. A browser remembers them: what
-// somebody asks for with a login opens until the logout.
+// Serves personal files. Links to them work without a token, so they cannot be guessed. They stay in the browser's
+// history, so those that were requested by a logged-in user stop working after the logout.
 import { randomUUID } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
 import type { Call } from './call';
@@ -7,19 +7,19 @@ import { perStore } from './data/store';
 import type { Service } from './service';
 import { findSession, type Session } from './sessions';
 
-export interface Paper {
+export interface StoredFile {
   name: string;
   type: string;
   content: Buffer;
 }
 
-const papers = perStore(() => new Map<string, { paper: Paper; session?: Session }>());
+const papers = perStore(() => new Map<string, { paper: StoredFile; session?: Session }>());
 
-/** Without a session it is for everybody who may see the person, such as a photo. */
+/** Without a session, the link does not expire. Photos are published this way. */
 type Publisher = Pick<Call, 'store' | 'origin'> & { session?: Session };
 
-/** Keeps a paper and gives the address that opens it. */
-export function publish({ store, origin, session }: Publisher, paper: Paper): string {
+/** Returns a link to the file. */
+export function publish({ store, origin, session }: Publisher, paper: StoredFile): string {
   const id = randomUUID();
   papers(store).set(id, { paper, session });
   return `${origin}/documents/${id}/${encodeURIComponent(paper.name)}`;

@@ -1,4 +1,4 @@
-// Reads what the client enciphered. The initial vector is the UTC date and the suffix that both sides know.
+// Decrypts requests. The initialisation vector consists of the UTC date and a fixed suffix.
 import { deployment } from '../src/config/deployment';
 import { decryptRequestText } from '../src/lib/ciphers';
 import { getDateTimeUTC } from '../src/lib/dates';
@@ -6,8 +6,8 @@ import { Refusal } from './call';
 
 const day = 86_400_000;
 
-/** Under the dates of today, yesterday and tomorrow: the client's clock may be off. */
-export function decipher(base64: unknown, key: unknown, now: number): string[] {
+/** Also tries yesterday's and tomorrow's date, because the client's clock may be wrong. */
+export function decrypt(base64: unknown, key: unknown, now: number): string[] {
   return [now, now - day, now + day].flatMap((time) => {
     const { date } = getDateTimeUTC(time, { date: true });
     try {
@@ -21,9 +21,9 @@ export function decipher(base64: unknown, key: unknown, now: number): string[] {
 export function readEnvelope(body: unknown, now: number): Record<string, unknown> {
   const { Input, SyncVal } = Object(body);
   if (!SyncVal) throw new Refusal('Empty SyncVal');
-  for (const text of decipher(Input, SyncVal, now)) {
+  for (const text of decrypt(Input, SyncVal, now)) {
     try {
-      // A wrong date spoils the first characters, so that the text is no record.
+      // With the wrong date, the first characters are garbled and the text is not valid JSON.
       return Object(JSON.parse(text));
     } catch {}
   }

@@ -1,10 +1,9 @@
-// The files that people have sent. They are kept in memory by person and name; a name from outside is only ever a
-// key here, never a path.
+// Uploaded files, stored in memory by owner and name. Names are only used as keys, never as paths.
 import { extname } from 'node:path';
 import { type Call, Refusal } from './call';
 import type { Candidate } from './data/candidates';
 import { perCandidate, type Store } from './data/store';
-import type { Paper } from './documents';
+import type { StoredFile } from './documents';
 
 const types: Record<string, string> = {
   pdf: 'application/pdf',
@@ -22,10 +21,10 @@ const types: Record<string, string> = {
   mp4: 'video/mp4',
 };
 
-const filesOf = perCandidate(() => new Map<string, Paper>());
+const filesOf = perCandidate(() => new Map<string, StoredFile>());
 
 export interface Limits {
-  /** Extensions; all that are known here if not told. */
+  /** File extensions. The default is every known type. */
   accepts?: readonly string[];
   /** In bytes. */
   largest?: number;
@@ -33,8 +32,8 @@ export interface Limits {
 
 const megabyte = 2 ** 20;
 
-/** The name under which the file was stored. Refusals are the words that the file handlers use. */
-export async function keepFile(
+/** Returns the name of the stored file. Clients depend on these error texts. */
+export async function storeFile(
   { store }: Pick<Call, 'store'>,
   owner: Candidate,
   file: File | undefined,
@@ -50,17 +49,17 @@ export async function keepFile(
   return name;
 }
 
-/** What the demonstration begins with; without a type, the name tells it. */
-export type SeedPaper = Omit<Paper, 'type'> & Partial<Paper>;
+/** A file of the demonstration data. The default type depends on the file name. */
+export type SeedFile = Omit<StoredFile, 'type'> & Partial<StoredFile>;
 
-export function seedFile(store: Store, owner: Candidate, file: SeedPaper): string {
+export function seedFile(store: Store, owner: Candidate, file: SeedFile): string {
   const own = filesOf(store, owner);
   const name = freeName(file.name, own);
   own.set(name, { type: types[extname(name).slice(1)] ?? '', ...file, name });
   return name;
 }
 
-export function findFile(store: Store, owner: Candidate, name: string): Paper | undefined {
+export function findFile(store: Store, owner: Candidate, name: string): StoredFile | undefined {
   return filesOf(store, owner).get(name);
 }
 
@@ -68,7 +67,7 @@ export function removeFile(store: Store, owner: Candidate, name: string): void {
   filesOf(store, owner).delete(name);
 }
 
-/** Lists of names are split at commas. A second file of the same name gets a number. */
+/** Replaces commas, which separate names in lists. Adds a number if the name is taken. */
 function freeName(given: string, taken: ReadonlyMap<string, unknown>): string {
   const clean = (given.split(/[/\\]/).at(-1) ?? '').replace(/[\p{C},"<>:|?*]+/gu, '_').trim();
   const extension = extname(clean);

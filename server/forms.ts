@@ -1,15 +1,15 @@
-// Reads what a form carries: texts as texts, files as files.
+// Parses submitted forms, with or without files.
 import multipart from '@fastify/multipart';
 import type { FastifyError, FastifyInstance, FastifyRequest } from 'fastify';
 
 /**
- * Past these nothing is read; what a subject accepts of it is its own affair. A file is cut off there: it has to be
- * larger than the largest that anybody accepts.
+ * Larger files are truncated instead of rejected, so the limit must exceed that of every handler. The handlers then
+ * reject the file for its size.
  */
 const limits = { fileSize: 64 * 2 ** 20 + 1, files: 2, fields: 10 };
 
 export function acceptForms(app: FastifyInstance): void {
-  // As pages send them that have no script.
+  // Plain HTML forms, without a script.
   app.addContentTypeParser(
     'application/x-www-form-urlencoded',
     { parseAs: 'string' },
@@ -29,7 +29,7 @@ export async function readForm(request: FastifyRequest): Promise<Record<string, 
           : part.value;
     }
   } catch (error) {
-    // A form that breaks off is its sender's fault.
+    // An incomplete form is a client error.
     throw Object.assign(error as Error, { statusCode: (error as FastifyError).statusCode ?? 400 });
   }
   return fields;

@@ -1,5 +1,5 @@
-// Serves every operation of the contracts in its frame: reads the request, checks whose record it is about,
-// and answers a refusal as the service does.
+// Serves all operations. Parses each request, checks its session and sends the reply or error in the format of the
+// operation's frame.
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type {
   ClassicOperation,
@@ -10,14 +10,14 @@ import type {
   UploadOperation,
 } from '../src/contracts/operation';
 import { type OperationName, operations } from '../src/contracts/operations';
-import { addresses } from './addresses';
 import { Call, Refusal } from './call';
-import { isIdOf } from './data/applications';
+import { hasId } from './data/applications';
 import { findCompany } from './data/store';
 import { readEnvelope } from './envelope';
 import { readForm } from './forms';
 import { handlers } from './handlers';
 import { withTextIds } from './loose-answers';
+import { operationPaths } from './operation-paths';
 import type { Service } from './service';
 import { bearerSession, findSession, type Session } from './sessions';
 
@@ -28,16 +28,16 @@ declare module 'fastify' {
     operation?: string;
   }
   interface FastifyRequest {
-    /** Company and person, as "DEMO/1001". */
+    /** The company and person, for example "DEMO/1001". */
     identity: string;
-    /** What was asked, out of its envelope. */
+    /** The decrypted request. */
     fields?: Fields;
   }
 }
 
 type Answer = (fields: Fields, session?: Session) => Promise<unknown>;
 
-/** What needs no token: people call most of it before anyone is logged in. */
+/** Need no token. Most of them are used before the login. */
 const openOperations: ReadonlySet<string> = new Set<OperationName>([
   'GetServerTimeStamp',
   'generate_OTP',
@@ -54,7 +54,7 @@ export function serveOperations(app: FastifyInstance, service: Service): void {
     const operation = operations[name];
     const open = openOperations.has(name);
     const handle = handlers[name] as (fields: Fields, call: Call) => unknown;
-    for (const url of addresses(name)) {
+    for (const url of operationPaths(name)) {
       app.route({
         url,
         method: methods(operation),
@@ -131,7 +131,7 @@ function serveHr(
   );
 }
 
-/** Whatever else a file handler answered would be the name of a stored file. */
+/** The only errors that clients recognise. They take any other text for the name of the stored file. */
 const handlerWords = ['File Uploaded Failed', 'Invalid file type', 'Invalid Token'];
 
 async function serveHandler(
@@ -180,7 +180,7 @@ async function refusable(
   }
 }
 
-/** A token is good for its own company and person only, and both must be named where the operation asks for them. */
+/** Rejects a token of another company or person, and requests without a required identity field. */
 function ownSession(
   fields: Fields,
   { store, clock }: Service,
@@ -191,13 +191,13 @@ function ownSession(
   const { SubscriptionName: company, ApplicantID: applicant, EmployeeCode: employee } = fields;
   const foreign =
     (company && findCompany(store, company) !== session.company) ||
-    (session.candidate && applicant && !isIdOf(store, session.candidate, applicant)) ||
+    (session.candidate && applicant && !hasId(store, session.candidate, applicant)) ||
     (identity.includes('EmployeeCode') && !isSame(employee, session.employee?.code));
   if (foreign) throw new Refusal('Invalid Token');
   return session;
 }
 
-/** Codes are typed by people. */
+/** Users type these codes, so ignore case. */
 function isSame(code: unknown, own?: string): boolean {
   return String(code).toUpperCase() === own?.toUpperCase();
 }

@@ -1,4 +1,4 @@
-// The languages that the application can be shown in, and their files.
+// The available languages and their translation files.
 import type { FastifyInstance } from 'fastify';
 import { languageFiles } from '../languages/files';
 import type { LanguageRow } from '../src/contracts/language';

@@ -1,13 +1,13 @@
-// The service's servers answer in more than one way. Loose answers say what the usual ones say, as the less tidy of them
-// would: null for what is empty, flags and numbers as texts, plain numbers where a text belongs, a message in place of an
-// empty list, fields under their other names, and a code that means nothing beside the data.
+// Some real servers are less consistent than the stand-ins. "Loose" replies imitate them, to test that the application
+// can handle null for empty values, booleans and numbers as strings, strings as numbers, a message instead of an empty
+// list, other field names, and a misleading status code next to valid data.
 import type { FastifyInstance } from 'fastify';
 import type { ClassicOperation } from '../src/contracts/operation';
 import { type OperationName, operations } from '../src/contracts/operations';
 import type { Service } from './service';
 
-/** What some of them leave out, or put into words of their own. */
-const ways: Partial<Record<OperationName, object>> = {
+/** Replies with other values or fewer fields. */
+const variations: Partial<Record<OperationName, object>> = {
   CandidateSignature: { data: { isUploaded: true } },
   RejectVerificationForDocuments: { DataList: [{ VerificationStatus: 'REJECTED' }] },
   SendSMSToCandidate: { DataList: [], Message: 'Success' },
@@ -25,7 +25,7 @@ function looseAnswer(name: OperationName, answer: Record<string, unknown>): unkn
   const operation = operations[name];
   const { aliases = {} } = operation as ClassicOperation;
   const isRefused = !answer.DataList && !answer.data;
-  const said = Object(loosely(isRefused ? answer : { ...answer, ...ways[name] }, aliases));
+  const said = Object(makeLoose(isRefused ? answer : { ...answer, ...variations[name] }, aliases));
   if (operation.frame === 'hr' || (operation.frame === 'classic' && !('DataList' in answer))) return said;
   if (operation.frame === 'classic') {
     const { DataList, Message = null } = said;
@@ -40,7 +40,7 @@ function looseAnswer(name: OperationName, answer: Record<string, unknown>): unkn
   return { code: isIdle ? 0 : code, data, message };
 }
 
-/** Ids that went out as numbers come back as such. */
+/** Clients return ids as they received them, which may be as numbers. */
 export const withTextIds = (request: Record<string, unknown>): Record<string, unknown> =>
   Object.fromEntries(
     Object.entries(request).map(([name, value]) => [
@@ -49,18 +49,18 @@ export const withTextIds = (request: Record<string, unknown>): Record<string, un
     ]),
   );
 
-/** Null where there is nothing in it, and an empty text for an empty list. */
-export function loosely(value: unknown, aliases: Readonly<Record<string, string>> = {}): unknown {
+/** Empty values become null, and empty lists become empty strings. */
+export function makeLoose(value: unknown, aliases: Readonly<Record<string, string>> = {}): unknown {
   if (typeof value === 'boolean') return value ? 'True' : 'False';
   if (typeof value === 'number') return String(value);
   if (typeof value === 'string') return isPlainNumber(value) ? Number(value) : value || null;
   const parts = Object.entries(value ?? {}).map(([name, part]) => {
     const other = Object.keys(aliases).find((known) => aliases[known] === name);
-    return [other ?? name, loosely(part, aliases)] as const;
+    return [other ?? name, makeLoose(part, aliases)] as const;
   });
   if (parts.every(([, part]) => part === null)) return Array.isArray(value) ? '' : null;
   return Array.isArray(value) ? parts.map(([, part]) => part) : Object.fromEntries(parts);
 }
 
-/** Leading zeros, and more digits than a number holds, would not survive. */
+/** Excludes strings with leading zeros or too many digits, which would change as numbers. */
 const isPlainNumber = (text: string): boolean => /^\d+$/.test(text) && String(Number(text)) === text;

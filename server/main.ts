@@ -1,4 +1,5 @@
-// Starts the stand-in servers and says how to log in. With `--dev`, Vite serves the application's sources.
+// Starts the stand-in servers and prints the demonstration logins. With `--dev`, Vite serves the application from
+// source.
 import { networkInterfaces } from 'node:os';
 import { resolve } from 'node:path';
 import { createServer } from './app';
@@ -13,7 +14,7 @@ const root = resolve(import.meta.dirname, '..');
 const host = process.env.HOST ?? '127.0.0.1';
 const app = await createServer({
   dist: dev ? undefined : resolve(root, 'dist'),
-  keep: resolve(root, `node_modules/.cache/stand-in-${port}.jsonl`),
+  stateFile: resolve(root, `node_modules/.cache/stand-in-${port}.jsonl`),
   loose: process.env.ANSWERS === 'loose',
   phones: !!process.env.HOST,
 });
@@ -25,7 +26,7 @@ if (dev) {
     appType: 'mpa',
     server: { middlewareMode: true, hmr: { server: app.server } },
   });
-  // What is no service is a source file.
+  // All other paths are source files.
   app.setNotFoundHandler((request, reply) => {
     reply.hijack();
     vite.middlewares(request.raw, reply.raw);
@@ -34,11 +35,11 @@ if (dev) {
 
 const address = await app.listen({ port, host }).catch((error: NodeJS.ErrnoException) => {
   if (error.code !== 'EADDRINUSE') throw error;
-  console.error(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`);
+  console.error(`Port ${port} is already in use. Choose another one: PORT=${port + 1} npm start`);
   process.exit(1);
 });
 
-/** Where other devices find a server that listens to them all. */
+/** The address for other devices, if the server accepts their connections. */
 const inNetwork = Object.values(networkInterfaces())
   .flat()
   .find((own) => host === '0.0.0.0' && own?.family === 'IPv4' && !own.internal);
@@ -47,8 +48,8 @@ const row = (...columns: string[]) => `  ${columns.map((text) => text.padEnd(8))
 console.log(
   [
     `\nVelkHR Onboarding   ${address}`,
-    `As a phone          ${address}/android.html   ${address}/ios.html`,
-    ...(inNetwork ? [`For other devices   http://${inNetwork.address}:${port}`] : []),
+    `Simulated phones    ${address}/android.html   ${address}/ios.html`,
+    ...(inNetwork ? [`On other devices    http://${inNetwork.address}:${port}`] : []),
     `\nCandidates (every one-time password is ${demonstrationCode})`,
     ...createStore(Date.now()).candidates.flatMap(({ company, id, shows }) =>
       shows ? row(company.code, id, shows) : [],
@@ -57,7 +58,7 @@ console.log(
     ...companies.flatMap(({ code, employees }) =>
       employees.map((employee) => row(code, employee.code, `password ${employee.password}`)),
     ),
-    '\nQR code of an open position',
+    '\nOpen positions, with QR codes',
     ...requisitions.map(({ company, id }) => `  ${address}/preonboarding/${company}/${id}`),
     '',
   ].join('\n'),

@@ -1,10 +1,10 @@
-// One-time passwords. Nothing is sent: every code of the demonstration is the same, and the limits are real.
+// One-time passwords. All codes are the same and none is sent, but the limits apply.
 import type { Call } from './call';
 import { perStore } from './data/store';
 
 export const demonstrationCode = '12345';
 
-type Moment = Pick<Call, 'store' | 'now'>;
+type Context = Pick<Call, 'store' | 'now'>;
 
 const minute = 60_000;
 const codeLife = 10 * minute;
@@ -18,8 +18,8 @@ interface Requested {
 
 const requests = perStore(() => new Map<string, Requested>());
 
-/** False when this person has asked for too many codes within a minute. */
-export function requestCode({ store, now }: Moment, person: string): boolean {
+/** Returns false after too many requests within a minute. */
+export function requestCode({ store, now }: Context, person: string): boolean {
   const earlier = requests(store).get(person)?.times ?? [];
   const times = earlier.filter((time) => time > now - minute);
   if (times.length >= requestsPerMinute) return false;
@@ -27,8 +27,8 @@ export function requestCode({ store, now }: Moment, person: string): boolean {
   return true;
 }
 
-/** A code is good once, for ten minutes, and void after five wrong attempts. */
-export function useCode({ store, now }: Moment, person: string, typed: unknown): boolean {
+/** A code can be used once, within ten minutes, and becomes invalid after five wrong attempts. */
+export function useCode({ store, now }: Context, person: string, typed: unknown): boolean {
   const requested = requests(store).get(person);
   const sent = requested?.times.at(-1);
   if (!requested || !sent || sent + codeLife < now || requested.attemptsLeft <= 0) return false;

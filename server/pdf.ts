@@ -1,4 +1,4 @@
-// Writes a letter as a PDF of one page: enough for papers that the demonstration makes up.
+// Creates single-page PDF letters for the demonstration.
 
 const pageHeight = 842;
 const margin = 72;
@@ -38,7 +38,7 @@ export function letterPdf({ heading, paragraphs }: Letter): Buffer {
   const size = objects.length + 1;
   const table = `xref\n0 ${size}\n0000000000 65535 f \n${rows}`;
   const trailer = `trailer\n<< /Size ${size} /Root 1 0 R >>\nstartxref\n${file.length}\n%%EOF\n`;
-  // One byte a character, so that offsets count both.
+  // The offsets are counted in characters, so each character must be one byte.
   return Buffer.from(file + table + trailer, 'latin1');
 }
 

@@ -1,8 +1,8 @@
-// The phone apps bring their pages along, so their requests come from other origins. Whoever lets other devices in has
-// the demonstration answer those too.
+// CORS headers for the phone apps, which include their pages and therefore send requests from other origins. Only used
+// if the server accepts connections from other devices.
 import type { FastifyInstance } from 'fastify';
 
-/** Android's is the first when the app was made for the demonstration, and the second otherwise. */
+/** Android apps use the first one if they were built for the demonstration, otherwise the second. */
 export const phoneOrigins = ['http://localhost', 'https://localhost', 'capacitor://localhost'];
 
 export function answerPhoneApps(app: FastifyInstance): void {

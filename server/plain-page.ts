@@ -1,4 +1,4 @@
-// What the pages have in common that the stand-ins draw themselves, outside the application.
+// The common layout of the stand-ins' own pages, which are not part of the application.
 
 const common = `
   body { margin: 0 auto; padding: 2rem 1.25rem; background: #f3f7fa; color: #17252f; font: 1rem/1.5 system-ui, sans-serif }

@@ -1,4 +1,4 @@
-// Drawn portraits: the demonstration's people have faces, and nobody real lends one.
+// Draws portraits, so that the demonstration needs no photos of real people.
 import type { FastifyInstance } from 'fastify';
 import type { Company } from './data/companies';
 import { isWoman } from './data/names';
@@ -17,14 +17,14 @@ const [short, long, curls, bun] = [
 ];
 const cuts = { women: [long, curls, bun, long], others: [short, short, curls] };
 
-/** Of a candidate, or of somebody in HR by the employee code. */
+/** The id is an applicant id or an employee code. */
 export function portraitAddress({ company, id }: { company: Company; id: string }, origin: string): string {
   return `${origin}/portraits/${company.code}/${id}.svg`;
 }
 
 interface Person {
   firstName: string;
-  /** A candidate's number, or an employee code. */
+  /** An applicant id or an employee code. */
   id: string;
 }
 

@@ -3,8 +3,8 @@ import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { MicroName } from '../src/contracts/operations';
 import { operations } from '../src/contracts/operations';
-import { addresses } from './addresses';
 import { createServer } from './app';
+import { operationPaths } from './operation-paths';
 
 let app: FastifyInstance;
 beforeEach(async () => {
@@ -15,7 +15,7 @@ afterEach(() => app.close());
 const job = { subscriptionName: 'DEMO', requisitionId: '2101' };
 
 async function ask(name: MicroName, request: Record<string, string | object>) {
-  const [url = ''] = addresses(name);
+  const [url = ''] = operationPaths(name);
   const reply =
     operations[name].method === 'GET'
       ? await app.inject({ url, query: request as Record<string, string> })
@@ -62,7 +62,7 @@ test('details that are saved again stay one application, another job makes a sec
       ...request,
     });
     const headers = { authorization: `Bearer ${data.refreshToken}` };
-    const [url = ''] = addresses('SubmitAcknowledgment');
+    const [url = ''] = operationPaths('SubmitAcknowledgment');
     const reply = await app.inject({ method: 'POST', url, payload: {}, headers });
     return /\d+\.$/.exec(reply.json().message)?.[0];
   };

@@ -1,9 +1,9 @@
 import type { Store } from './data/store';
 
-/** What everything that serves something stands on: the records, and the time that it is. */
+/** The state that all stand-in servers share. */
 export interface Service {
   store: Store;
   clock: () => number;
-  /** Answers as the less tidy of the service's servers do. */
+  /** Sends replies as inconsistent as those of some real servers. */
   loose?: boolean;
 }

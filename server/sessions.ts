@@ -1,5 +1,5 @@
-// Who is logged in: the token of a session belongs to one candidate or one HR user of one company, and the
-// bearer tokens of the micro-services belong to a session.
+// Sessions of candidates and HR users. Each session has a token for the classic services, and can have bearer tokens
+// for the micro-services.
 import { createHash, randomBytes } from 'node:crypto';
 import type { Candidate } from './data/candidates';
 import type { Company, Employee } from './data/companies';
@@ -16,24 +16,24 @@ const sessionLife = 12 * 3_600_000;
 const bearerLife = 30 * 60_000;
 
 const tokens = perStore((store) => ({
-  /** By the digest of their token: the file that outlives the process holds no token. */
-  sessions: keptSessions(store),
+  /** Stored by a hash of the token, so that the saved state contains no tokens. */
+  sessions: savedSessions(store),
   bearers: new Map<string, { session: Session; expires: number }>(),
 }));
 
 const newToken = () => randomBytes(24).toString('base64url');
 const digestOf = (token: string) => createHash('sha256').update(token).digest('base64url');
 
-function keptSessions(store: Store): Map<string, Session> {
+function savedSessions(store: Store): Map<string, Session> {
   const sessions = new Map<string, Session>();
-  for (const { digest, company: code, expires, ...person } of store.kept?.read('session') ?? []) {
+  for (const { digest, company: code, expires, ...person } of store.savedState?.read('session') ?? []) {
     const company = findCompany(store, code);
     const candidate = findCandidate(store, company, person.candidate);
     const employee = findEmployee(company, person.employee);
     if (company && candidate) sessions.set(digest, { company, candidate, token: '', expires });
     else if (company && employee) sessions.set(digest, { company, employee, token: '', expires });
   }
-  for (const digest of store.kept?.read('sessionEnd') ?? []) sessions.delete(digest);
+  for (const digest of store.savedState?.read('sessionEnd') ?? []) sessions.delete(digest);
   return sessions;
 }
 
@@ -41,7 +41,7 @@ export function openSession(store: Store, now: number, owner: Owner): Session {
   const session = { ...owner, token: newToken(), expires: now + sessionLife };
   const digest = digestOf(session.token);
   tokens(store).sessions.set(digest, session);
-  store.kept?.add('session', {
+  store.savedState?.add('session', {
     digest,
     company: owner.company.code,
     candidate: owner.candidate?.id,
@@ -61,7 +61,7 @@ export function findSession(store: Store, now: number, token: unknown): Session 
 export function closeSession(store: Store, session: Session): void {
   const digest = digestOf(session.token);
   tokens(store).sessions.delete(digest);
-  store.kept?.add('sessionEnd', digest);
+  store.savedState?.add('sessionEnd', digest);
 }
 
 export function issueBearer(store: Store, now: number, session: Session): string {
@@ -70,7 +70,7 @@ export function issueBearer(store: Store, now: number, session: Session): string
   return bearer;
 }
 
-/** For the value of an "Authorization" header. */
+/** Expects the value of an "Authorization" header. */
 export function bearerSession(store: Store, now: number, authorization = ''): Session | undefined {
   const bearer = tokens(store).bearers.get(authorization.replace(/^Bearer /, ''));
   // A bearer token ends with its session.

@@ -1,4 +1,4 @@
-// The application's start pages, marked as the demonstration's: whichever deployment was built, it talks to us.
+// Serves the start pages with a mark that makes the application use the stand-ins, whatever servers it was built for.
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { FastifyInstance } from 'fastify';
@@ -17,7 +17,7 @@ export function serveStartPages(app: FastifyInstance, dist: string): void {
       return (
         reply
           .type('text/html; charset=utf-8')
-          // A site that has opened the application must not lead the person who logs in there.
+          // Prevents a website that has opened the application from navigating its window.
           .header('cross-origin-opener-policy', 'same-origin-allow-popups')
           .send(html.replace(/<meta charset[^>]*>/, '$&<meta name="demonstration">'))
       );

@@ -64,13 +64,13 @@ test('fixed forms nominate one relative at a time, and the service says what is 
   await fill(page, { 'Family Member:': 'Tara Menon(Daughter)', ESIC: true, 'ESIC (%)': '40' });
   expect(await field(page, 'Is Minor').isChecked()).toBe(true);
   await button(page, 'Save').click();
-  await told(page, 'Who is under 18 needs a guardian: please name one');
+  await told(page, 'A nominee under 18 needs a guardian. Please enter their name.');
   await fill(page, { 'Guardian Name': 'Rahul Menon' });
   await button(page, 'Save').click();
-  await told(page, 'ESIC: the shares make more than 100 % in all');
+  await told(page, 'ESIC: the shares add up to more than 100%');
   await fill(page, { ESIC: false });
   await button(page, 'Save').click();
-  await told(page, 'Please choose what the nomination is for');
+  await told(page, 'Please enter a share for at least one plan');
   await fill(page, { Gratuity: true, 'Gratuity (%)': '40' });
   await save(page);
   await page.getByText('Not assigned yet: 60 %').waitFor();
@@ -78,7 +78,10 @@ test('fixed forms nominate one relative at a time, and the service says what is 
   await tab(page, 'Members');
   await button(page, /^Delete Tara Menon/).click();
   await button(page, 'Yes').click();
-  await told(page, 'Still nominated: Provident Fund. Please change the nomination first.');
+  await told(
+    page,
+    'This relative is still nominated for Provident Fund. Please change the nomination first.',
+  );
   await button(page, /^Edit Tara Menon/).click();
   const born = await value(page, 'Date of Birth');
   await fill(page, { 'Last Name': 'Pillai', 'Family Member': 'Mother' });

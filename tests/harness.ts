@@ -66,11 +66,11 @@ export interface Application {
 /** `ANSWERS=loose` before the command gives loose answers to every journey. */
 export async function serveApplication(answers = process.env.ANSWERS): Promise<Application> {
   process.env.VELKHR_TEST = '1';
-  const keep = join(tmpdir(), `journey-${randomUUID()}.jsonl`);
+  const stateFile = join(tmpdir(), `journey-${randomUUID()}.jsonl`);
   const start = () =>
     createServer({
       dist: process.env.VELKHR_DIST ?? resolve(import.meta.dirname, '../dist'),
-      keep,
+      stateFile,
       loose: answers === 'loose',
     });
   let server = await start();
@@ -123,7 +123,7 @@ export async function serveApplication(answers = process.env.ANSWERS): Promise<A
     async close() {
       await browser.close();
       await server.close();
-      rmSync(keep, { force: true });
+      rmSync(stateFile, { force: true });
     },
   };
   return application;

@@ -99,7 +99,7 @@ test('past employments can be added, changed and deleted, and the list is right 
 
   await button(page, 'Add').click();
   await add('Tidewater');
-  await told(page, 'Tidewater is already on file with this start date');
+  await told(page, 'You have already added Tidewater with this start date');
   await page.getByLabel('Company Name').fill('Northlight');
   await save(page);
   await button(page, 'Edit Northlight').click();

@@ -132,7 +132,7 @@ async function choosePin(page: Page, link: string, pin: string): Promise<void> {
   await pinIsSet(page);
 }
 
-const refusedPin = 'The quick pin is wrong, or none has been set on this device';
+const refusedPin = 'The quick pin is wrong or has not been set on this device';
 
 test('a quick PIN is set, used, forgotten and set anew', async () => {
   const { page, errors } = await application.visit('/android.html');
@@ -243,7 +243,7 @@ test("a job's link that fails offers another try, and no login", async () => {
 
 test("a job's link opens it in a browser, again after a reload, and lets the reader step back", async () => {
   const { page, errors } = await application.visit('/preonboarding/DEMO/2101');
-  await page.getByRole('link', { name: 'See the position and apply' }).click();
+  await page.getByRole('link', { name: 'View job and apply' }).click();
   const job = page.getByRole('heading', { name: 'Ferry Captain' });
   await page.getByText('Roles and responsibilities').waitFor();
   expect(hash(page)).toBe('#jobDescription/DEMO/2101');
@@ -254,7 +254,7 @@ test("a job's link opens it in a browser, again after a reload, and lets the rea
   await page.goBack();
   await job.waitFor();
   await page.goBack();
-  await page.getByRole('link', { name: 'See the position and apply' }).waitFor();
+  await page.getByRole('link', { name: 'View job and apply' }).waitFor();
   expect(errors).toEqual([]);
 });
 

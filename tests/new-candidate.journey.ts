@@ -40,7 +40,7 @@ test('a candidate typed by hand is on the roster with the photo, and leaves noth
   await fillIn(page, 'Deck Officer');
   await choosePhoto(page);
   await button(page, 'Save').click();
-  await told(page, 'Everybody for this position has been found.');
+  await told(page, 'This position has already been filled.');
 
   // What was typed waits for HR to come back.
   await button(page, 'Back').click();
@@ -63,7 +63,7 @@ test('a candidate typed by hand is on the roster with the photo, and leaves noth
   await button(page, 'Add a photo').waitFor();
   await fillIn(page);
   await button(page, 'Save').click();
-  await page.getByText('is on your list of candidates already').waitFor();
+  await page.getByText('is already on your list of candidates').waitFor();
   expect(errors).toEqual([]);
 });
 
@@ -143,7 +143,7 @@ test('Aadhaar tells who somebody is after the right one-time password, also on a
   const gateway = await ask();
   await gateway.getByLabel('One-time password').fill('54321');
   await gateway.getByRole('button', { name: 'Continue' }).click();
-  await gateway.getByText('This password is not right.').waitFor();
+  await gateway.getByText('This one-time password is wrong.').waitFor();
   // The gateway must not be able to navigate HR's page.
   expect(await gateway.evaluate(() => opener)).toBeNull();
   await gateway.getByLabel('One-time password').fill('12345');

@@ -43,7 +43,7 @@ test('answers on video and by choice go out together, whatever comes between', a
   expect(await button(page, 'Next').isDisabled()).toBe(true);
   await page.clock.fastForward(30_000);
   await button(page, 'Next').click();
-  await page.getByText('A guest is seasick').waitFor();
+  await page.getByText('One guest is seasick').waitFor();
 
   await page.getByRole('tab', { name: 'Video Resume' }).click();
   expect(new Set(await cameras(page))).toEqual(new Set(['live']));
@@ -52,7 +52,7 @@ test('answers on video and by choice go out together, whatever comes between', a
   await page.getByRole('tab', { name: 'Basic Details' }).click();
   await expect.poll(() => cameras(page)).toEqual(['ended', 'ended']);
   await page.getByRole('tab', { name: 'Video Resume' }).click();
-  await page.getByText('A guest is seasick').waitFor();
+  await page.getByText('One guest is seasick').waitFor();
   await page.route('**/CandidateVideoResume', (route) => route.abort('connectionreset'));
   await button(page, 'Answer this question').click();
   await page.getByText('4 : 59').waitFor();
@@ -168,7 +168,7 @@ test('documents in any script keep their own files, through a lost line and a re
   await page.reload();
   await page.getByText('Ready to be sent').nth(1).waitFor();
   await pick(page, 'Add files: Proof of identity', paper('identity.pdf', 1003));
-  await button(page, 'Write a remark: When could you begin?').click();
+  await button(page, 'Write a remark: When can you start?').click();
   await page.keyboard.type('अगले सोमवार، إن شاء الله');
   await button(page, 'Save & Go Next').click();
   await page.getByLabel('I Agree').waitFor();

@@ -72,5 +72,5 @@ export async function fillDocuments(page: Page): Promise<void> {
 export async function acknowledge(page: Page): Promise<void> {
   await page.getByLabel('I Agree').check();
   await button(page, 'Submit basic information & proceed').click();
-  await told(page, 'Larkfield Ferries has your application');
+  await told(page, 'Larkfield Ferries has received your application');
 }

@@ -28,7 +28,7 @@ async function finish(page: Page): Promise<void> {
   await acknowledge(page);
   await page.getByText('Applied', { exact: true }).waitFor();
 }
-const openJob = (page: Page) => page.getByRole('link', { name: 'See the position and apply' }).click();
+const openJob = (page: Page) => page.getByRole('link', { name: 'View job and apply' }).click();
 
 test.each([
   ['a phone', phone],

@@ -48,7 +48,7 @@ test('a certificate runs out after it was given, and a language is on file once'
   await button(page, 'Add').click();
   await fill(page, { Language: 'English', 'Can read it': true });
   await button(page, 'Save').click();
-  await told(page, 'English is already on file');
+  await told(page, 'You have already added English');
   await fill(page, { Language: 'Tamil' });
   await save(page);
   await expect.poll(() => cards(page)).toEqual(['Malayalam', 'English', 'Tamil']);

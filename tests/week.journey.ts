@@ -69,7 +69,7 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
 
   // She applies on the way home.
   const { page: priya, errors: hers } = await application.visit(poster);
-  await priya.getByRole('link', { name: 'See the position and apply' }).click();
+  await priya.getByRole('link', { name: 'View job and apply' }).click();
   await proveContact(priya, '91 98123 45670');
   await chooseAttributes(priya);
   await typeDetails(priya);
@@ -89,7 +89,7 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
   await button(hr, 'Compensation & Benefits').click();
   await hr.getByLabel('Enter CTC Amount').fill('900000');
   await button(hr, 'Generate & Submit').click();
-  await told(hr, 'the offer is on its way');
+  await told(hr, 'the offer has been sent');
 
   await comeBack(priya);
   await expect.poll(() => priya.locator('.stages li.done').count()).toBe(4);
@@ -154,7 +154,7 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
   await typeAddress(hr, '#candidateList');
   await hr.locator('.candidate-row', { hasText: name }).click();
   await button(hr, 'Remark: Degree certificate').click();
-  await hr.getByRole('dialog').getByRole('textbox').fill('The seal cannot be read.');
+  await hr.getByRole('dialog').getByRole('textbox').fill('The seal is not readable.');
   await button(hr, 'Save').click();
   await button(hr, 'Reject: Degree certificate').click();
   const accept = async (document: string) => {
@@ -166,7 +166,7 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
   }
 
   await comeBack(priya);
-  await priya.getByText('The seal cannot be read.').waitFor();
+  await priya.getByText('The seal is not readable.').waitFor();
   await pick(priya, 'Add files: Degree certificate', paper('better.pdf'));
   await button(priya, 'Submit').click();
   await told(priya, 'Your documents have been submitted for verification');

@@ -14,7 +14,7 @@ import type {
   StoredMessage,
 } from '../../src/contracts/chat';
 import { createStore, findCandidate, findCompany, findEmployee, type Store } from '../data/store';
-import { Kept } from '../kept';
+import { SavedState } from '../saved-state';
 import { closeSession, findSession, openSession } from '../sessions';
 import { serveChat } from '.';
 
@@ -26,7 +26,7 @@ let store: Store;
 let clients: Client[] = [];
 
 async function startServer() {
-  store = createStore(Date.now(), new Kept(join(folder, 'kept.jsonl')));
+  store = createStore(Date.now(), new SavedState(join(folder, 'kept.jsonl')));
   app = fastify({ forceCloseConnections: true });
   serveChat(app, { store, clock: Date.now });
   await app.listen({ port: 0, host: '127.0.0.1' });

@@ -1,4 +1,4 @@
-// The stored conversations: every text once, and for each person those that are his or her own.
+// Stored chat messages. Users can only read their own conversations.
 import type { ChatMessageBody, RecentChat, StoredMessage } from '../../src/contracts/chat';
 import { companies } from '../data/companies';
 import { conversations } from '../data/conversations';
@@ -9,7 +9,7 @@ export type Text = ChatMessageBody & { msg: string; ts: number };
 
 const texts = perStore((store) => [
   ...seeded(store, Date.now()),
-  ...(store.kept?.read('chat') ?? []).map(asText),
+  ...(store.savedState?.read('chat') ?? []).map(asText),
 ]);
 
 const asText = (entry: Omit<Text, 'type' | 'fromEmployeeCode'>): Text => ({
@@ -44,15 +44,15 @@ function seeded(store: Store, now: number): Text[] {
   });
 }
 
-/** False for one that has come before: a client repeats what it had no answer for. */
-export function keepText(store: Store, text: Text): boolean {
+/** Returns false for a duplicate. Clients resend a message if they receive no reply. */
+export function storeMessage(store: Store, text: Text): boolean {
   const known = texts(store).some(
     ({ from, to, ts }) => from === text.from && to === text.to && ts === text.ts,
   );
   if (known) return false;
   texts(store).push(text);
   const { from, to, fromName, toName, msg, ts } = text;
-  store.kept?.add('chat', { from, to, fromName, toName, msg, ts });
+  store.savedState?.add('chat', { from, to, fromName, toName, msg, ts });
   return true;
 }
 
@@ -74,7 +74,7 @@ export function historyPage(
     .map(({ ts, from, msg }) => ({ ts, from, msg }));
 }
 
-/** One row for everybody whom the person has written with. */
+/** The latest message of each conversation. */
 export function recentChats(store: Store, own: string): RecentChat[] {
   const rows = new Map<string, RecentChat>();
   for (const text of texts(store)

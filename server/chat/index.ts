@@ -1,27 +1,28 @@
-// The chat's server: passes messages on between a company's candidates and its HR people, and keeps the texts.
-// A client shows the token of its session; what it may join, read and write follows from whose session that is,
-// never from what it says of itself.
+// The chat server. It delivers and stores messages between the candidates and HR users of a company. Permissions depend
+// only on the session's token, not on names in the messages.
 import type { FastifyInstance } from 'fastify';
 import { Server, type Socket } from 'socket.io';
 import type { ChatMessageBody, ChatToClient, ChatToServer } from '../../src/contracts/chat';
 import { findCandidate, findEmployee, type Store } from '../data/store';
-import { loosely } from '../loose-answers';
+import { makeLoose } from '../loose-answers';
 import type { Service } from '../service';
 import { findSession, type Session } from '../sessions';
-import { historyPage, keepText, recentChats, type Text } from './history';
-import { orHangUp } from './line';
+import { disconnectOnError } from './disconnect-on-error';
+import { historyPage, recentChats, storeMessage, type Text } from './history';
 import { connectVideoCalls } from './video';
 
 type Client = Socket<ChatToServer, ChatToClient>;
 
 const pageLimit = 100;
-/** Clocks differ a little. What is dated later than that would hide every answer until then. */
+/**
+ * Tolerates small clock differences. Messages from the future are rejected, as all replies would be sorted before them.
+ */
 const clockSlack = 60_000;
 
-/** A loose server calls the acknowledgement of these without looking whether there is one, and falls over. */
+/** Some real servers fail if the client sends one of these events without a callback. */
 const acknowledged: ReadonlySet<unknown> = new Set(['message', 'fetchmessages', 'recentchats', 'isonline']);
 
-/** `origins` are those of pages that do not come from here. */
+/** `origins` are other websites and apps that may connect. */
 export function serveChat(app: FastifyInstance, service: Service, origins: string[] = []): void {
   const io = new Server<ChatToServer, ChatToClient>(app.server, {
     serveClient: false,
@@ -36,7 +37,7 @@ export function serveChat(app: FastifyInstance, service: Service, origins: strin
 
   const sessionOf = ({ handshake }: Client) =>
     findSession(service.store, service.clock(), handshake.auth.token);
-  const said = <Said>(words: Said): Said => (service.loose ? (loosely(words) as Said) : words);
+  const format = <Reply>(reply: Reply): Reply => (service.loose ? (makeLoose(reply) as Reply) : reply);
   const isOnline = (room: string) => !!io.sockets.adapter.rooms.get(room)?.size;
 
   io.use((client, next) => next(sessionOf(client) ? undefined : new Error('Invalid Token')));
@@ -47,37 +48,37 @@ export function serveChat(app: FastifyInstance, service: Service, origins: strin
       if (!fails) next();
     });
 
-    /** Runs for the person whose session this is, as long as it lasts. */
-    const asOwner = (act: (own: string, session: Session) => void) =>
-      orHangUp(client, () => {
+    /** Disconnects the client if its session has expired. */
+    const withSession = (act: (own: string, session: Session) => void) =>
+      disconnectOnError(client, () => {
         const session = sessionOf(client);
         if (session) act(roomOf(session), session);
         else client.disconnect(true);
       })();
 
     client.on('create or join', (room) =>
-      asOwner((own) => {
-        if (room !== own) return client.emit('log', 'This room belongs to somebody else');
+      withSession((own) => {
+        if (room !== own) return client.emit('log', 'This is the room of another user');
         client.emit(isOnline(own) ? 'joined' : 'created', own);
         client.join(own);
       }),
     );
 
     client.on('message', (message, answer) =>
-      asOwner((own, session) => {
+      withSession((own, session) => {
         const room = String(message?.room);
         const body = bodyFrom(session, own, room, message?.msg);
         const isAhead = Number(body?.ts) > service.clock() + clockSlack;
         if (!body || isAhead || !mayWrite(service.store, session, room))
           return client.emit('log', 'Not delivered');
-        const isNew = body.type !== 'text' || keepText(service.store, body as Text);
-        if (isNew) io.to(room).emit('message', said(service.loose ? { ...body, from: '' } : body));
-        if (typeof answer === 'function') answer(said({ isonline: isOnline(room) }));
+        const isNew = body.type !== 'text' || storeMessage(service.store, body as Text);
+        if (isNew) io.to(room).emit('message', format(service.loose ? { ...body, from: '' } : body));
+        if (typeof answer === 'function') answer(format({ isonline: isOnline(room) }));
       }),
     );
 
     client.on('fetchmessages', (request) =>
-      asOwner((own) => {
+      withSession((own) => {
         const { to, lastts, limit } = request?.msg ?? {};
         const chats = historyPage(
           service.store,
@@ -86,19 +87,19 @@ export function serveChat(app: FastifyInstance, service: Service, origins: strin
           Number(lastts),
           Math.min(Number(limit) || 0, pageLimit),
         );
-        client.emit('fetchmessages', said([{ chats }]));
+        client.emit('fetchmessages', format([{ chats }]));
       }),
     );
 
     client.on('recentchats', () =>
-      asOwner((own) => client.emit('recentchats', said(recentChats(service.store, own)))),
+      withSession((own) => client.emit('recentchats', format(recentChats(service.store, own)))),
     );
 
     client.on('isonline', (request, answer) =>
-      asOwner((own, session) => {
+      withSession((own, session) => {
         const room = String(request?.room);
         const known = room === own || mayWrite(service.store, session, room);
-        if (typeof answer === 'function') answer(said({ isonline: known && isOnline(room) }));
+        if (typeof answer === 'function') answer(format({ isonline: known && isOnline(room) }));
       }),
     );
 
@@ -110,14 +111,14 @@ function roomOf({ company, candidate, employee }: Session): string {
   return `${company.code}_${candidate?.id ?? employee?.code}`.toLowerCase();
 }
 
-/** Candidates write with the HR people of their company, HR with everybody there. */
+/** Candidates can write to HR, and HR users to everyone in their company. */
 function mayWrite(store: Store, { company, candidate }: Session, room: string): boolean {
   const [code, person] = room.split('_');
   if (code !== company.code.toLowerCase()) return false;
   return !!findEmployee(company, person) || (!candidate && !!findCandidate(store, company, person));
 }
 
-/** Nobody writes in another person's name. */
+/** Rejects messages in the name of another user. */
 function bodyFrom(
   { candidate }: Session,
   own: string,

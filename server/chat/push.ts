@@ -1,4 +1,4 @@
-// The push service: takes a notification for people who are away. Whoever holds the key may notify anybody.
+// The push service, which notifies chat users who are offline.
 import type { FastifyInstance } from 'fastify';
 import { deployment } from '../../src/config/deployment';
 import { urls } from '../../src/config/urls';

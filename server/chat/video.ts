@@ -1,10 +1,10 @@
-// The page on which a video call takes place, and the line over which its two sides find each other.
+// Serves the page for video calls and connects its two participants.
 import { resolve } from 'node:path';
 import fastifyStatic from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
 import type { Server } from 'socket.io';
 import { urls } from '../../src/config/urls';
-import { orHangUp } from './line';
+import { disconnectOnError } from './disconnect-on-error';
 
 const root = resolve(import.meta.dirname, '..');
 
@@ -27,9 +27,9 @@ export function connectVideoCalls(io: Pick<Server, 'of'>): void {
       client.join(room);
       client.on(
         'signal',
-        orHangUp(client, (signal: unknown) => client.to(room).emit('signal', signal)),
+        disconnectOnError(client, (signal: unknown) => client.to(room).emit('signal', signal)),
       );
     };
-    client.on('join', orHangUp(client, join));
+    client.on('join', disconnectOnError(client, join));
   });
 }

@@ -1,5 +1,5 @@
-// What is known of a candidate's person: for three of them much, for the others what their application said, and
-// for one nothing at all.
+// The personal details of the candidates. Three have detailed records, the others only the details from their
+// application, and two have none.
 import type { BasicDetails, FormerEmployment, Referral } from '../../src/contracts/kit-about-me';
 import { getDateTime } from '../../src/lib/dates';
 import type { Candidate } from './candidates';
@@ -7,7 +7,7 @@ import { keyOf } from './names';
 
 export interface AboutMe extends Partial<BasicDetails> {
   referral?: Referral;
-  /** Found when somebody says to have worked here before. */
+  /** For candidates who worked for the company before. */
   former?: FormerEmployment;
 }
 
@@ -58,7 +58,7 @@ const known: Record<string, Omit<AboutMe, 'personal'> & { personal?: Partial<Bas
       ReferralOccupation: 'Test engineer',
     },
   },
-  // Born in a town that no list has.
+  // The place of birth is not in the list of cities.
   'DEMO/1016': {
     personal: {
       SalutationID: '3',

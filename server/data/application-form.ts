@@ -1,4 +1,4 @@
-// What the companies ask of somebody who applies: the attributes of a position, and the person's details.
+// The form for applicants: attributes of the position and personal details.
 import type {
   ApplicationField,
   ApplicationForm,
@@ -7,7 +7,7 @@ import type {
 
 type Row = [control: string, name: string, label: string, different?: Partial<ApplicationField>];
 
-/** A star marks what must be filled. */
+/** An asterisk marks mandatory fields. */
 const rows: readonly Row[] = [
   ['sec', '', 'Personal Details'],
   ['txt', 'CandidateFirstName', 'First Name*', { isMultilingual: true }],
@@ -20,10 +20,10 @@ const rows: readonly Row[] = [
   ['txt', 'EmailId', 'Email*'],
 ];
 
-/** How the second language calls what is asked in it too. */
+/** Labels of the fields that are also shown in the second language. */
 export const hindi: Record<string, string> = { 'First Name': 'पहला नाम', 'Last Name': 'कुलनाम' };
 
-/** The ferries sail in two languages, the bookshops in one. */
+/** Only the ferry company has a second language. */
 export const hasSecondLanguage = (company: unknown): boolean => String(company).toUpperCase() === 'DEMO';
 
 export function applicationForm(company: unknown): ApplicationForm {

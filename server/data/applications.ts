@@ -1,8 +1,8 @@
-// Applications for the open positions. Whoever saves the details of one becomes a candidate, whom HR sees at once.
+// Applications for open positions. Applicants who save their details become candidates and appear in HR's lists.
 import { randomUUID } from 'node:crypto';
 import type { ChosenAttribute, Contact, FieldValue } from '../../src/contracts/recruitment';
 import type { QuizAnswer } from '../../src/contracts/recruitment-files';
-import { type Candidate, ordinary } from './candidates';
+import { type Candidate, candidateDefaults } from './candidates';
 import type { Company } from './companies';
 import type { Requisition } from './requisitions';
 import { perStore, type Store } from './store';
@@ -10,7 +10,7 @@ import { perStore, type Store } from './store';
 export interface Application {
   candidate: Candidate;
   requisition: string;
-  /** As they were saved; of somebody whom HR has entered, nothing. */
+  /** As saved by the applicant. Empty if HR has added the candidate. */
   fields: readonly FieldValue[];
   attributes: readonly ChosenAttribute[];
   /** The name of the stored file. */
@@ -20,13 +20,13 @@ export interface Application {
 }
 
 /**
- * A mobile number or an address is no secret: each check of one gives an id that nobody can guess, which opens
- * nothing until the one-time password has come back.
+ * Phone numbers and email addresses are not secret. Each check of a contact therefore creates a random id, which gives
+ * access only after the one-time password has been verified.
  */
 export interface Visit {
   id: string;
   company: Company;
-  /** The contact as one text. */
+  /** The mobile number or email address. */
   contact: string;
   token: string;
   verified: boolean;
@@ -56,7 +56,7 @@ const newApplication = (candidate: Candidate, requisition: string): Application 
 const contactOf = ({ mobileNumber, emailId }: Pick<Contact, 'mobileNumber' | 'emailId'>): string =>
   (mobileNumber || emailId).trim().toLowerCase();
 
-/** The application for this requisition, or the last one that the same person has made. */
+/** The person's application for this requisition, otherwise their latest one. */
 function findApplication(store: Store, { company, contact }: Visit, requisition: string) {
   const own = state(store).applications.filter(
     ({ candidate }) =>
@@ -88,8 +88,8 @@ export function findVisit(store: Store, now: number, id: unknown): Visit | undef
   return visit && visit.expires > now ? visit : undefined;
 }
 
-/** An applicant is known by the id of the visit, or by the one that HR sees. */
-export function isIdOf(store: Store, { id }: Candidate, given: unknown): boolean {
+/** Applicants can use the id of their visit or their applicant id. */
+export function hasId(store: Store, { id }: Candidate, given: unknown): boolean {
   return id === (state(store).visits.get(String(given))?.application?.candidate.id ?? String(given));
 }
 
@@ -102,7 +102,7 @@ export function applicationOf(store: Store, candidate: Candidate): Application {
   return application;
 }
 
-/** The first save makes the candidate; every later one of the same visit finds it. */
+/** Creates the candidate if this is their first save for the position. */
 export function saveApplication(
   store: Store,
   now: number,
@@ -139,7 +139,7 @@ type Sourced = Pick<Candidate, 'company' | 'designation' | 'resumeSource'> & Par
 function newCandidate(store: Store, now: number, sourced: Sourced): Candidate {
   const today = new Date(now);
   return {
-    ...ordinary,
+    ...candidateDefaults,
     id: String(4001 + state(store).applications.length),
     firstName: '',
     lastName: '',
@@ -158,7 +158,7 @@ function newCandidate(store: Store, now: number, sourced: Sourced): Candidate {
   };
 }
 
-/** Whom HR brings has applied as well. */
+/** Also used for candidates whom HR adds. */
 export function addCandidate(store: Store, now: number, requisition: string, sourced: Sourced): Candidate {
   const candidate = newCandidate(store, now, sourced);
   state(store).applications.push(newApplication(candidate, requisition));

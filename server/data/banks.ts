@@ -1,4 +1,4 @@
-// Banks, branches and kinds of account from which the bank details are chosen, and an account of who has them.
+// The options for bank details, and the accounts of candidates with a complete joining kit.
 import type { BankAccount, BankMaster, Branch } from '../../src/contracts/kit';
 import type { Candidate } from './candidates';
 import { fullName } from './names';

@@ -1,4 +1,4 @@
-// The candidates of the demonstration: one for each state in which the screens can be seen.
+// Demonstration candidates, one for each state of an application.
 import { addDays } from '../../src/lib/dates';
 import { type Company, companies } from './companies';
 
@@ -7,7 +7,7 @@ export type OfferStatus = '' | 'Accepted' | 'Rejected' | 'Discussed' | 'ConfirmL
 export interface Candidate {
   company: Company;
   id: string;
-  /** What this login shows, for people who try the application; empty for the many others. */
+  /** Printed with the demonstration logins. Empty for generated candidates. */
   shows: string;
   firstName: string;
   lastName: string;
@@ -17,7 +17,7 @@ export interface Candidate {
   email: string;
   mobile: string;
   born: Date;
-  /** When and where HR found the candidate. */
+  /** When HR added the candidate. */
   sourced: Date;
   resumeSource: string;
   joining: Date;
@@ -25,37 +25,36 @@ export interface Candidate {
   stageId: number;
   stageName: 'Sourcing' | 'OnBoarding';
   stageStatus: '' | 'sourcing' | 'onboarding' | 'checklistpostonboarding';
-  /** Documents are asked for in stages, before and after the offer. */
+  /** Documents are requested in stages, before and after the offer. */
   staged: boolean;
   /** The acceptance is tied to a training batch. */
   training: boolean;
-  /** "NA" where the programme has no calendar. */
+  /** "NA" if the programme has no calendar. */
   trainingClassification: string;
-  /** The line of business, by which some programmes are told apart. */
+  /** The line of business, which distinguishes some programmes. */
   vertical: string;
   statusScreen: boolean;
-  /** Lands on the page of the application's status. */
+  /** Sees the status of the application after the login. */
   applicationPage: boolean;
   /** The offer is accepted by signature. */
   acceptanceFlow: boolean;
-  /** And by a video, in which the face is compared with the photo. */
+  /** The acceptance also includes a video, and the face is compared with the photo. */
   acceptanceVideo: boolean;
-  /** HR has closed this login. */
+  /** HR has deactivated this login. */
   deactivated: boolean;
   resigned: boolean;
   /** Every section of the joining kit is filled in. */
   kitComplete: boolean;
-  /** The last moment to accept, in milliseconds; without one the offer stays open. */
+  /** The deadline for the offer, in milliseconds. */
   offerExpires?: number;
   extensionRequested: boolean;
-  /** The number, of those who have proved who they are with it. */
+  /** The Aadhaar number, if it was verified. */
   aadhaar: string;
-  /** Once HR has confirmed the joining. */
+  /** Empty until HR has confirmed that the candidate joins. */
   employeeCode: string;
 }
 
-/** What most candidates have in common. */
-export const ordinary = {
+export const candidateDefaults = {
   offerStatus: '',
   stageId: 100,
   stageName: 'OnBoarding',
@@ -91,7 +90,7 @@ const accepted: Details = { offerStatus: 'Accepted', stageId: 110 };
 const training: Details = { training: true, trainingClassification: 'Seamanship', vertical: 'Deck' };
 const documentsFirst: Details = { staged: true, stageId: 50, stageName: 'Sourcing', stageStatus: 'sourcing' };
 
-// Company, id, name, designation, place, what the login shows, and what makes this candidate different.
+// Company, id, name, designation, location, the description of the login, and differences from the defaults.
 const rows: [string, string, string, string, string, string, Details?][] = [
   ['DEMO', '1001', 'Maya Fernandes', 'Product Designer', 'Kochi', 'offer pending'],
   ['DEMO', '1002', 'Arjun Nair', 'Software Engineer', 'Pune', 'offer accepted', { ...accepted, joinsIn: 12 }],
@@ -101,7 +100,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Sara Thomas',
     'Battery Engineer',
     'Kochi',
-    'joining date to confirm',
+    'joining date not confirmed',
     { offerStatus: 'ConfirmLater' },
   ],
   ['DEMO', '1004', 'Rohan Desai', 'Data Analyst', 'Pune', 'offer rejected', { offerStatus: 'Rejected' }],
@@ -122,7 +121,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Vikram Rao',
     'Deck Officer',
     'Kochi',
-    'training: accepted, joining date to confirm',
+    'training: accepted, joining date not confirmed',
     { ...training, offerStatus: 'ConfirmLater' },
   ],
   [
@@ -149,7 +148,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Isha Gupta',
     'Electrician',
     'Kochi',
-    'extension waits for approval',
+    'offer expired, extension awaiting approval',
     { expiresIn: -2 * day, extensionRequested: true },
   ],
   [
@@ -167,7 +166,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Diya Menon',
     'Service Technician',
     'Kochi',
-    'application under way, no offer yet',
+    'application in progress, no offer yet',
     { staged: true, applicationPage: true, stageId: 80, stageName: 'Sourcing' },
   ],
   [
@@ -176,10 +175,10 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Hanna Lindqvist',
     'Sound Engineer',
     'Bengaluru',
-    'accepts by signature and video, with a look at the photo',
+    'offer pending, to accept by signature and video',
     { acceptanceFlow: true, acceptanceVideo: true },
   ],
-  ['DEMO', '1015', 'Farah Khan', 'Buyer', 'Mumbai', 'login closed by HR', { deactivated: true }],
+  ['DEMO', '1015', 'Farah Khan', 'Buyer', 'Mumbai', 'login deactivated by HR', { deactivated: true }],
   [
     'DEMO',
     '1016',
@@ -204,7 +203,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Ravi Kumar',
     'Ticket Inspector',
     'Kochi',
-    'offer accepted, nothing known for the joining kit',
+    'offer accepted, joining kit empty',
     { ...accepted, joinsIn: 30 },
   ],
   [
@@ -213,7 +212,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Nila Varghese',
     'Ferry Captain',
     'Kochi',
-    'application complete: HR can send it on',
+    'application complete, ready for the next stage',
     { stageId: 60, stageName: 'Sourcing', kitComplete: true },
   ],
   [
@@ -222,7 +221,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Omar Sheikh',
     'Marine Electrician',
     'Mumbai',
-    'first day is near: HR can print the joining kit',
+    'about to join: HR can print the joining kit',
     { ...accepted, stageId: 140, kitComplete: true, joinsIn: 3, employeeCode: 'D4000' },
   ],
   [
@@ -231,7 +230,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Meera Joseph',
     'Harbour Pilot',
     'Kochi',
-    'accepts by signature, without a video',
+    'offer pending, to accept by signature only',
     { acceptanceFlow: true },
   ],
   [
@@ -240,7 +239,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Tova Berg',
     'Deck Officer',
     'Mumbai',
-    'training: accepted, can name another joining date under Joining Details',
+    'training: accepted, can change the date in "Joining Details"',
     { ...training, ...accepted, resigned: true, joinsIn: 40 },
   ],
   [
@@ -249,7 +248,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Ritu Sen',
     'Purser',
     'Kochi',
-    'training without a calendar: joining date to confirm',
+    'training without a calendar: joining date not confirmed',
     { ...training, trainingClassification: 'NA', offerStatus: 'ConfirmLater' },
   ],
   ['FIXED', '2001', 'Anjali Pillai', 'Shop Manager', 'Goa', 'offer accepted', { ...accepted, joinsIn: 9 }],
@@ -259,7 +258,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Neel Kamat',
     'Bookseller',
     'Goa',
-    'offer accepted, nothing known for the joining kit',
+    'offer accepted, joining kit empty',
     { ...accepted, joinsIn: 25 },
   ],
 ];
@@ -272,7 +271,7 @@ export function seedCandidates(now: Date): Candidate[] {
     const { joinsIn = 21 + index, expiresIn, ...differences } = details;
     const [firstName = '', lastName = ''] = name.split(' ');
     return {
-      ...ordinary,
+      ...candidateDefaults,
       company,
       id,
       shows,

@@ -1,9 +1,9 @@
-// The documents that a company asks its new joiners for, what was remarked about each, and what has been sent in.
+// The documents that new joiners have to submit, with their files, status and remarks.
 import type { RemarkRow } from '../../src/contracts/documents';
 import type { ChecklistRow } from '../../src/contracts/home';
 import { seedFile } from '../files';
 import type { Candidate } from './candidates';
-import { papersFor } from './papers';
+import { sampleFiles } from './sample-files';
 import { perCandidate, type Store } from './store';
 
 export interface DocumentEntry extends ChecklistRow {
@@ -25,35 +25,35 @@ const documents: [name: string, details: Partial<ChecklistRow>][] = [
   ['Anything HR should know', { IsUpload: false, IsMandatory: false }],
 ];
 
-/** Applicants are asked for little, each paper in the language of those who issue it. */
+/** Applicants have a shorter list. Its names in other languages test right-to-left and Devanagari text. */
 const applicants: typeof documents = [
   ['Proof of identity', {}],
   ['शैक्षणिक प्रमाणपत्र', { IsMandatory: false }],
   ['شهادة الخبرة', { IsMandatory: false }],
-  ['When could you begin?', { IsUpload: false, IsMandatory: false }],
+  ['When can you start?', { IsUpload: false, IsMandatory: false }],
 ];
 
 type Progress = Pick<DocumentEntry, 'DocumentStatus'> & { remark?: string };
 
-/** Of those whose documents are on their way, by the place on the list. */
-const begun: readonly Progress[] = [
+/** The first documents of candidates who have submitted only some of them. */
+const partlySubmitted: readonly Progress[] = [
   { DocumentStatus: 'Verified' },
   { DocumentStatus: 'Submitted' },
   {
     DocumentStatus: 'Rejected',
-    remark: 'The seal on the second page cannot be read. Please photograph it once more, in daylight.',
+    remark: 'The seal on the second page is not readable. Please take another photo in daylight.',
   },
 ];
-const beginners = ['1002', '1005'];
+const withSomeDocuments = ['1002', '1005'];
 const missing: Progress = { DocumentStatus: 'Not Submitted' };
 
 function progressOf({ id, stageId }: Candidate, index: number): Progress {
-  if (beginners.includes(id) || stageId === 119) return begun[index] ?? missing;
+  if (withSomeDocuments.includes(id) || stageId === 119) return partlySubmitted[index] ?? missing;
   if (stageId < 119) return missing;
   return { DocumentStatus: stageId < 130 ? 'Submitted' : 'Verified' };
 }
 
-/** The candidate's own entries: who changes one, changes the record. */
+/** Returns the stored entries, not copies. */
 export const documentsOf = perCandidate(firstEntries);
 
 function firstEntries(candidate: Candidate, store: Store): DocumentEntry[] {
@@ -61,7 +61,7 @@ function firstEntries(candidate: Candidate, store: Store): DocumentEntry[] {
     ([DocumentName, details], index): DocumentEntry => {
       const sent = details.IsUpload !== false;
       const { DocumentStatus, remark } = sent ? progressOf(candidate, index) : missing;
-      const files = DocumentStatus === 'Not Submitted' ? [] : papersFor(candidate, DocumentName);
+      const files = DocumentStatus === 'Not Submitted' ? [] : sampleFiles(candidate, DocumentName);
       return {
         DocumentID: candidate.id + String(index + 1).padStart(2, '0'),
         DocumentName,
@@ -85,8 +85,8 @@ function firstEntries(candidate: Candidate, store: Store): DocumentEntry[] {
   );
 }
 
-/** With an offer the company asks for the joiners' documents. What it has already stays. */
-export function askForMore(store: Store, candidate: Candidate): void {
+/** After an offer, replaces the applicant's short checklist. Documents in both lists keep their files and status. */
+export function requestJoinerDocuments(store: Store, candidate: Candidate): void {
   const entries = documentsOf(store, candidate);
   const known = new Map(entries.map((entry) => [entry.DocumentName, entry]));
   candidate.applicationPage = false;
@@ -97,7 +97,6 @@ export function askForMore(store: Store, candidate: Candidate): void {
   entries.splice(0, entries.length, ...wanted);
 }
 
-/** As the service sends it. */
 export function checklistOf(store: Store, candidate: Candidate): ChecklistRow[] {
   return documentsOf(store, candidate).map(({ files, remarks, ...row }) => ({
     ...row,

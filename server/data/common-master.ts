@@ -1,4 +1,4 @@
-// The lists from which several sections of the joining kit choose.
+// Options that several sections of the joining kit share.
 import type { CommonMaster } from '../../src/contracts/kit';
 import { countries } from './places';
 
@@ -26,7 +26,7 @@ export const commonMaster: CommonMaster = {
     MaritalStatusID,
     MaritalStatusName,
   })),
-  // The fixed forms know these four by their ids.
+  // The fixed forms depend on these ids.
   Visa: list('Work Permit, Residential Visit, Employment, Business', (VisaID, VisaType) => ({
     VisaID,
     VisaType,

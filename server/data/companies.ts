@@ -1,8 +1,8 @@
-// The companies of the demonstration and their HR people.
+// Demonstration companies and their HR users.
 
 export interface Employee {
   code: string;
-  /** Published with the demonstration logins; nothing real is behind it. */
+  /** Printed with the demonstration logins. It protects no real data. */
   password: string;
   signUpId: number;
   salutation: string;
@@ -11,7 +11,7 @@ export interface Employee {
   lastName: string;
   designation: string;
   email: string;
-  /** Has work of another kind, and no candidates. */
+  /** Has no access to onboarding. */
   noOnboarding?: boolean;
 }
 
@@ -20,17 +20,17 @@ export interface Company {
   name: string;
   logo: string;
   video: string;
-  /** Markup, as HR writes it. */
+  /** HTML, like `about`. */
   welcome: string;
   about: string;
-  /** The joining kit is drawn from the field configuration; otherwise its forms are fixed. */
+  /** The joining kit uses configurable forms instead of fixed ones. */
   dynamicForm: boolean;
-  /** Text recognition reads what is uploaded. */
+  /** Uploaded documents are checked by text recognition. */
   readsDocuments: boolean;
-  /** Which of its two answers the employer login gives. */
+  /** The format of replies to the employer login. */
   loginReply: 'response' | 'tables';
   employees: readonly Employee[];
-  /** Who may sign for the company. */
+  /** People who can sign appointment letters. */
   signatories: readonly string[];
 }
 
@@ -138,7 +138,7 @@ export const companies: readonly Company[] = [
     signatories: ['Daniel Mathew, People Partner', 'Ines Pinto, Owner'],
   },
   {
-    // Its people begin with a training batch, and its phones show fewer screens.
+    // New joiners start with a training batch, and some screens are hidden on phones.
     code: 'TARV',
     name: 'Tarvane Lines',
     logo: '/demo/tarvane.svg',

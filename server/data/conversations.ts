@@ -1,14 +1,14 @@
-// What has been written before the demonstration begins: enough for the history to come in several pages.
+// Existing chat messages, enough for several pages of history.
 
-interface Talk {
+interface Conversation {
   company: string;
   candidate: string;
   employee: string;
-  /** How long ago it was, in days, and at what time; ">" begins what HR writes. */
+  /** `ago` is in days. Lines from HR start with ">". */
   days: readonly { ago: number; at: string; lines: readonly string[] }[];
 }
 
-export const conversations: readonly Talk[] = [
+export const conversations: readonly Conversation[] = [
   {
     company: 'DEMO',
     candidate: '1002',

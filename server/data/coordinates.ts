@@ -1,11 +1,11 @@
-// Where some candidates live, and whom to call for them.
+// Addresses and emergency contacts of some candidates.
 import type { Coordinates } from '../../src/contracts/kit-coordinates';
 import type { Candidate } from './candidates';
 import { textOf } from './master-rows';
 import { keyOf } from './names';
 import { citiesOf, statesOf } from './places';
 
-/** Address, city and pin code; the city's id leads to its state and country. */
+/** The id of a city starts with those of its country and state. */
 type Home = readonly [address: string, city: string, pin: string];
 
 function placeOf(city: string) {

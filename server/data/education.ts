@@ -1,4 +1,4 @@
-// Qualifications with their streams and specializations: of everybody's education, and of trainings.
+// Options for education and training: qualifications, streams and specializations.
 import type { MasterRow } from '../../src/contracts/kit';
 import { numbered, textOf } from './master-rows';
 

@@ -1,4 +1,4 @@
-// Where some candidates worked before.
+// Previous jobs of some candidates.
 import type { PastEmployment } from '../../src/contracts/kit';
 import type { Candidate } from './candidates';
 import { keyOf } from './names';

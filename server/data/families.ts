@@ -1,9 +1,9 @@
-// The relatives of some candidates, what insures them, and who is nominated for what.
+// Relatives, medical insurance and nominations of some candidates.
 import type { FamilyMember, MedicalInsurance, NominationGroup } from '../../src/contracts/kit-family';
 import type { Candidate } from './candidates';
 import { keyOf } from './names';
 
-/** What can be left to somebody. The fixed forms know the plans by their short names. */
+/** Plans that need a nominee. The fixed forms use their short names. */
 export const plans: readonly { id: string; group: NominationGroup; short: string; name: string }[] = [
   { id: '1', group: 'PROVIDENT_FUND', short: 'PROVIDENT FUND', name: 'Provident Fund' },
   { id: '2', group: 'ESIC', short: 'ESIC', name: 'ESIC' },
@@ -13,7 +13,7 @@ export const plans: readonly { id: string; group: NominationGroup; short: string
   { id: '6', group: 'TOLVANPLAN', short: 'TOLVANPLAN', name: 'Tolvan Family Plan' },
 ];
 
-/** The names of places, relations and studies are looked up when the record is read. */
+/** Contains only ids of places, relations and qualifications. Their names are added to replies. */
 export type StoredMember = Omit<
   FamilyMember,
   'Age' | 'FamilyRelation' | 'Qualification' | 'Stream' | 'Specialization' | 'Nationality' | 'State' | 'City'
@@ -22,11 +22,11 @@ export type StoredMember = Omit<
 export interface StoredNomination {
   id: string;
   planId: string;
-  /** "0" for somebody outside the family, whom `guardian` names. */
+  /** "0" if the nominee is not a relative. `guardian` then contains their name. */
   memberId: string;
   guardian: string;
   share: number;
-  /** As the form says it; otherwise the age decides. */
+  /** Derived from the age if not specified. */
   minor?: boolean;
 }
 
@@ -38,7 +38,7 @@ interface Family {
 
 const relations = { Father: '1', Mother: '2', Spouse: '3', Son: '4', Daughter: '5', Sister: '7' };
 
-/** Day and month of birth, and the age in the year of joining. */
+/** The day and month of birth, and the age in the year of joining. */
 type Born = readonly [day: string, age: number];
 
 const byCandidate: Record<string, (home: Home) => Family> = {
@@ -118,7 +118,7 @@ const nominee = (
   share,
 });
 
-/** Where the family lives, and in which year the candidate joins. */
+/** Creates records with the family's address, and with dates relative to the year of joining. */
 class Home {
   constructor(
     private readonly address: string,
@@ -179,7 +179,6 @@ const homes: Record<string, readonly [address: string, city: string]> = {
   'FIXED/2001': ['7 Rua de Natal, Fontainhas', '10102'],
 };
 
-/** Who has a complete kit has a family in it. */
 export function familyOf(candidate: Candidate): Family {
   const { lastName, joining, kitComplete } = candidate;
   const key = keyOf(candidate);

@@ -1,4 +1,4 @@
-// What the records of relatives choose from.
+// Options for the details of relatives.
 import type { FamilyMaster } from '../../src/contracts/kit';
 import { commonMaster } from './common-master';
 import { qualifications } from './education';

@@ -1,9 +1,9 @@
-// People whom the identity registers know. Nobody real has these numbers: an Aadhaar number never begins with 1.
+// People for the identity checks. Their Aadhaar numbers are not real, since those never start with 1.
 import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 
 export interface Identity {
-  /** At the video e-KYC. */
+  /** For the video e-KYC. */
   userId: string;
   name: string;
   father: string;
@@ -12,7 +12,7 @@ export interface Identity {
   born: readonly [string, string, string];
   aadhaar: string;
   pan: string;
-  /** What the person holds into the camera. */
+  /** The card that the person shows in the video. */
   shows: 'aadhaar' | 'pan';
   house: string;
   street: string;
@@ -57,13 +57,13 @@ export const identities: readonly Identity[] = [
   },
 ];
 
-/** A JPEG as Base64 text. */
+/** A JPEG in Base64. */
 export const faceOf = ({ userId }: Identity): string =>
   readFileSync(resolve(import.meta.dirname, `../pictures/${userId}.jpg`), 'base64');
 
-/** What the code on the Aadhaar letter says. */
+/** The content of the QR code on an Aadhaar letter. */
 export function aadhaarCode({ name, father, gender, born, ...place }: Identity): string {
-  const told = {
+  const fields = {
     uid: place.aadhaar,
     name,
     gender,
@@ -77,6 +77,6 @@ export function aadhaarCode({ name, father, gender, born, ...place }: Identity):
     state: place.state,
     pc: place.pin,
   };
-  const attributes = Object.entries(told).map(([key, value]) => `${key}="${value}"`);
+  const attributes = Object.entries(fields).map(([key, value]) => `${key}="${value}"`);
   return `<?xml version="1.0" encoding="UTF-8"?>\n<PrintLetterBarcodeData ${attributes.join(' ')}/>`;
 }

@@ -1,4 +1,4 @@
-// The documents with which some candidates have proved who they are. All numbers are made up.
+// Identity documents of some candidates. All numbers are invented.
 import type { Esic, IdentityDocument, IdentityProofs } from '../../src/contracts/kit-identity';
 import type { Candidate } from './candidates';
 import { fullName, keyOf } from './names';
@@ -8,7 +8,7 @@ export const locations = ['Bengaluru', 'Kochi', 'Mumbai', 'Panaji', 'Pune'].map(
   Description,
 }));
 
-/** A validity of so many years, begun so many years before the joining date. */
+/** Dates of issue and expiry, relative to the year of joining. */
 type Period = (from: string, yearsAgo: number, to: string, years: number) => IdentityDocument;
 
 const byCandidate: Record<string, (period: Period, name: string) => IdentityProofs> = {

@@ -1,4 +1,4 @@
-// What the demonstration companies ask in their joining kit. Each tab's sections and fields lie in `kit-tabs/`.
+// The configuration of the joining kit. The sections and fields of each tab are in `kit-tabs/`.
 import type { KitConfiguration, KitField, KitTab } from '../../src/contracts/kit';
 import { aboutMeTab } from './kit-tabs/about-me';
 import { bankDetailsTab } from './kit-tabs/bank-details';
@@ -19,7 +19,7 @@ const tabs: readonly Tab[] = [
   bankDetailsTab,
 ];
 
-/** What HR finds on a candidate's kit besides. */
+/** Only shown to HR. */
 const hrTabs: readonly Tab[] = [
   { code: 'compensation_benefits', title: 'Compensation & Benefits', sections: [] },
   { code: 'appointment_letter', title: 'Appointment Letter', sections: [] },

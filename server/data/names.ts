@@ -1,4 +1,4 @@
-// How people are called: by each other, and among the demonstration's records.
+// Names and keys of people.
 import type { Candidate } from './candidates';
 
 interface Named {
@@ -8,7 +8,7 @@ interface Named {
 
 export const fullName = ({ firstName, lastName }: Named): string => `${firstName} ${lastName}`;
 
-/** Ids are a company's own: "DEMO/1001". */
+/** Ids are only unique within a company, so the key includes its code: "DEMO/1001". */
 export const keyOf = ({ company, id }: Pick<Candidate, 'company' | 'id'>): string => `${company.code}/${id}`;
 
 const women = new Set(
@@ -20,5 +20,5 @@ const women = new Set(
   ).split(' '),
 );
 
-/** As far as the demonstration knows. */
+/** Only knows the names in the demonstration data. */
 export const isWoman = (firstName: string): boolean => women.has(firstName.split(' ')[0] ?? '');

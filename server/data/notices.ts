@@ -1,4 +1,4 @@
-// What HR has sent to candidates: no phone rings, but everybody can read it.
+// Messages that HR has sent to candidates.
 import type { Candidate } from './candidates';
 import { perStore } from './store';
 
@@ -9,5 +9,5 @@ export interface SentNotice {
   people: readonly Candidate[];
 }
 
-/** The last one comes first. */
+/** Newest first. */
 export const sentNotices = perStore((): SentNotice[] => []);

@@ -1,4 +1,4 @@
-// Countries with their states and cities, for every address in the application.
+// Countries, states and cities for all address forms.
 import type { MasterRow } from '../../src/contracts/kit';
 import { numbered, textOf } from './master-rows';
 

@@ -1,14 +1,14 @@
-// How a candidate gets on where HR has done its part: from the agreed salary to an offer, from the last verified
-// document to the first day.
+// Moves candidates to the next stage after HR has saved the salary, verified the documents or confirmed the joining
+// date.
 import { addDays } from '../../src/lib/dates';
 import type { Candidate } from './candidates';
-import { askForMore, documentsOf } from './checklist';
+import { documentsOf, requestJoinerDocuments } from './checklist';
 import { sentNotices } from './notices';
 import type { Store } from './store';
 
 const daysToJoin = 28;
 
-/** The salary is the last thing to agree on. True when the offer has gone out with it. */
+/** Called after the salary has been saved. Returns true if this has sent the offer. */
 export function makeOffer(store: Store, now: number, candidate: Candidate): boolean {
   const { company, id, stageId, offerStatus } = candidate;
   if (stageId < 70 || stageId >= 100 || offerStatus) return false;
@@ -20,13 +20,15 @@ export function makeOffer(store: Store, now: number, candidate: Candidate): bool
     acceptanceFlow: true,
     acceptanceVideo: true,
   } satisfies Partial<Candidate>);
-  askForMore(store, candidate);
+  requestJoinerDocuments(store, candidate);
   const text = `${company.name} has an offer for you! To read it, log in with ${company.code} and ${id}.`;
   sentNotices(store).unshift({ way: 'SMS', text, people: [candidate], at: now });
   return true;
 }
 
-/** Once HR has looked at everything that was handed in; with something rejected it is the candidate's turn again. */
+/**
+ * Updates the stage after all documents have been reviewed. If one was rejected, the candidate must submit it again.
+ */
 export function concludeReview(store: Store, candidate: Candidate): void {
   if (candidate.stageId < 110 || candidate.stageId > 130) return;
   const entries = documentsOf(store, candidate);
@@ -37,7 +39,6 @@ export function concludeReview(store: Store, candidate: Candidate): void {
   candidate.stageId = isMissing ? 110 : verifiedStage(candidate);
 }
 
-/** With documents verified and an employee code, there is only the first day to come. */
 const verifiedStage = ({ employeeCode }: Candidate): number => (employeeCode ? 140 : 130);
 
 export function confirmJoining({ candidates }: Store, candidate: Candidate): string {

@@ -1,4 +1,4 @@
-// What applicants are asked, for the one position that wants to see and hear them first.
+// Quiz questions for applicants. Some are answered by video. Only one position has a quiz.
 import type { Quiz } from '../../src/contracts/recruitment-files';
 
 const choice = (
@@ -12,7 +12,7 @@ const choice = (
   return { ...objective, option1, option2, option3, option4 };
 };
 
-const spoken = (questionId: number, questionText: string) => ({
+const videoQuestion = (questionId: number, questionText: string) => ({
   questionId,
   questionType: 'subjective',
   questionText,
@@ -22,10 +22,10 @@ export const quizzes: Record<string, Quiz> = {
   2102: {
     configuration: { quizId: 31, randomizeQuestionsCount: 2 },
     questions: [
-      spoken(311, 'Tell us about an evening on which you made a guest happy.'),
-      spoken(
+      videoQuestion(311, 'Tell us about a time when you made a guest happy.'),
+      videoQuestion(
         312,
-        'A guest is seasick, another wants his photograph taken, and the bell rings. What do you do first?',
+        'One guest is seasick, another wants a photo, and the bell rings. What do you do first?',
       ),
       choice(313, true, 'Which shifts suit you?', ['Weekdays', 'Weekends', 'Both']),
       choice(314, false, 'How well do you swim?', [
@@ -35,7 +35,7 @@ export const quizzes: Record<string, Quiz> = {
         'Better than the fish',
       ]),
       choice(315, false, 'Which side of a ship is port?', ['Left', 'Right', 'The one with the harbour']),
-      choice(316, false, 'How did you hear of us?', ['On board', 'From a friend', 'By a poster']),
+      choice(316, false, 'How did you hear about us?', ['On board', 'From a friend', 'From a poster']),
     ],
   },
 };

@@ -1,10 +1,10 @@
-// Open positions, which a QR code leads to.
+// Open positions with a public page and QR code.
 import type { JobDescription } from '../../src/contracts/login';
 
 export interface Requisition extends JobDescription {
   company: string;
   id: string;
-  /** Years that the work asks for. */
+  /** Required experience in years. */
   experience: readonly [from: number, to: number];
 }
 

@@ -1,11 +1,11 @@
-// What HR sees of a company's candidates: the application that each has made, with its ids, and the requisitions.
+// Ids and requisitions for HR's lists of candidates.
 import type { Requisition } from '../../src/contracts/candidates';
 import type { Candidate } from './candidates';
 import type { Company } from './companies';
 import { requisitions } from './requisitions';
 import { perStore, type Store } from './store';
 
-/** Ids of a candidate's records at the service; each kind counts from its own number. */
+/** Each type of id has its own range, so that mixed-up ids are noticed. */
 export const idsOf = ({ id }: Pick<Candidate, 'id'>) => ({
   CandidateID: String(300_000 + Number(id)),
   ApplicationID: String(500_000 + Number(id)),
@@ -13,11 +13,11 @@ export const idsOf = ({ id }: Pick<Candidate, 'id'>) => ({
   CountryID: '1',
 });
 
-/** The push service's id of the phone with the application; most have it from their offer on. */
+/** The push service's id for the candidate's phone. Most candidates with an offer have installed the app. */
 export const deviceOf = ({ id, stageId }: Candidate): string =>
   stageId >= 90 && Number(id) % 9 ? `5e7c1a40-0000-4000-8000-${id.padStart(12, '0')}` : '';
 
-/** People apply for a position; each that a company fills has its requisition. */
+/** The requisition ids of each company by job title. */
 const positions = perStore(({ candidates }) => {
   const titles = new Map<Company, Map<string, string>>();
   for (const { company, designation } of candidates) {
@@ -43,7 +43,7 @@ export function requisitionOf(store: Store, { company, designation }: Candidate)
   return { RequisitionID, RequisitionTitle: designation };
 }
 
-/** Everybody who was wanted for these has been found. */
+/** These positions have no vacancies. */
 const filled = ['Deck Officer', 'Shop Manager'];
 
 export const isFilled = (store: Store, company: Company, requisition: unknown): boolean =>

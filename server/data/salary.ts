@@ -1,9 +1,9 @@
-// What a candidate is offered by the year, and how a company splits it.
+// Yearly salaries and their components.
 import type { SalaryComponent } from '../../src/contracts/offer';
 import type { Candidate } from './candidates';
 import { perStore, type Store } from './store';
 
-/** Shares of the yearly cost. */
+/** Each component's share of the salary. */
 export const payHeads: readonly [string, number][] = [
   ['Basic', 0.4],
   ['House Rent Allowance', 0.2],
@@ -13,12 +13,12 @@ export const payHeads: readonly [string, number][] = [
   ['Gratuity', 0.048],
 ];
 
-/** Money is written as the company writes it. */
+/** Uses the Indian number format. */
 export const amount = (value: number) => value.toLocaleString('en-IN', { maximumFractionDigits: 0 });
 
 const agreed = perStore(() => new Map<Candidate, number>());
 
-export function agreeOn(store: Store, candidate: Candidate, yearly: number): void {
+export function setSalary(store: Store, candidate: Candidate, yearly: number): void {
   agreed(store).set(candidate, yearly);
 }
 
@@ -26,7 +26,7 @@ export function salaryOf(store: Store, candidate: Candidate): SalaryComponent[] 
   const yearly = agreed(store).get(candidate) ?? 720_000 + (Number(candidate.id) % 8) * 60_000;
   return [
     ...payHeads.map(([Name, share]) => ({ Name, Amount: amount(yearly * share) })),
-    // A head that the company has not filled.
+    // A component without an amount.
     { Name: 'Relocation', Amount: '0.00' },
     { Name: 'Total', Amount: amount(yearly) },
   ];

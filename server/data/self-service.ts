@@ -1,26 +1,26 @@
-// What an employee finds in the self-service: one request of each kind, and colleagues who celebrate.
+// Sample data for the employee self-service: one request of each type, birthdays and anniversaries.
 import { getDateTime } from '../../src/lib/dates';
 
 const day = 86_400_000;
-const written = (time: number) => getDateTime(time, { date: true, month: true }).date;
+const formatDate = (time: number) => getDateTime(time, { date: true, month: true }).date;
 
 export const leaveSlip = 'Boarding pass.pdf';
 
 export const selfService = (now: number) => ({
   outdoor: {
     EmpRemarks: 'Sea trial of the new ferry',
-    FromDate: written(now + day),
-    ToDate: written(now + 2 * day),
+    FromDate: formatDate(now + day),
+    ToDate: formatDate(now + 2 * day),
     InTime: '09:00',
     OutTime: '17:30',
   },
   leave: {
-    FromDate: written(now + 7 * day),
+    FromDate: formatDate(now + 7 * day),
     FromDayPart: 'Half Day',
-    ToDate: written(now + 9 * day),
+    ToDate: formatDate(now + 9 * day),
     ToDayPart: 'Full Day',
     NoOfDays: 2.5,
-    Remarks: 'My sister marries on the island',
+    Remarks: "My sister's wedding on the island",
     ContactNo: '98460 12345',
     EmailID: 'leena@larkfield.example',
     AlternateAddress: 'Lighthouse Road, Kavaratti',
@@ -53,8 +53,8 @@ export const selfService = (now: number) => ({
     { EmpName: 'Ingrid Solberg', Email: '', Type: 'Work_Anniversary' },
   ],
   greetings: [
-    { WishContent: 'May your year be calm water and a good wind.' },
+    { WishContent: 'Wishing you calm waters and fair winds this year.' },
     { WishContent: 'Thank you for another year on board.' },
-    { WishContent: 'Here is to the two of you.' },
+    { WishContent: "Here's to the two of you." },
   ],
 });

@@ -1,4 +1,4 @@
-// What the records of skills and qualifications choose from.
+// Options for skills and qualifications.
 import { constants } from '../../src/config/constants';
 import { spokenLanguages } from '../../src/config/spoken-languages';
 import type { MasterRow } from '../../src/contracts/kit';

@@ -1,13 +1,13 @@
-// What some candidates have studied and can do. A longer id leads to those above it: specialization "40302" belongs
-// to stream "403" of qualification "4", city "10302" to state "103".
+// Education and skills of some candidates. Ids start with that of their parent: specialization "40302" belongs to
+// stream "403" of qualification "4", and city "10302" to state "103".
 import type { LanguageUpdate, SkillUpdate, Study } from '../../src/contracts/kit-skills';
 import type { Candidate } from './candidates';
 import { keyOf } from './names';
 
-/** The words behind the ids are looked up when a record is read. */
+/** Contains only ids. Their names are added to replies. */
 interface StoredStudy extends Study {
   Grade?: string;
-  /** Of a certificate. */
+  /** Only for certificates. */
   expiry?: string;
 }
 
@@ -20,7 +20,7 @@ interface Learning {
 
 type Period = readonly [from: number, to: number];
 
-/** From August to May, and the exam in June. */
+/** From August to May, with the exam in June. */
 const study = (
   subject: string,
   InstituteName: string,
@@ -95,8 +95,8 @@ const byCandidate: Record<string, (year: number) => Learning> = {
   }),
 };
 
-/** Who has a complete kit has learned something. */
-const ordinary = (year: number): Learning => ({
+/** For generated candidates with a complete joining kit. */
+const defaultLearning = (year: number): Learning => ({
   qualifications: [
     study('50101', 'Harbour Institute', '10301', [year - 10, year - 8], { UniversityID: '1' }),
   ],
@@ -108,6 +108,6 @@ const ordinary = (year: number): Learning => ({
 const nothing: Learning = { qualifications: [], certificates: [], skills: [], languages: [] };
 
 export function learningOf(candidate: Candidate): Learning {
-  const own = byCandidate[keyOf(candidate)] ?? (candidate.kitComplete ? ordinary : () => nothing);
+  const own = byCandidate[keyOf(candidate)] ?? (candidate.kitComplete ? defaultLearning : () => nothing);
   return own(candidate.joining.getFullYear());
 }

@@ -1,9 +1,9 @@
-// Who is at which of HR's stages. The counters and the lists behind them ask this one function.
+// Filters candidates by stage. Used for both the counters and the lists, so that they agree.
 import type { Candidate } from './candidates';
 
 type Test = (candidate: Candidate) => boolean;
 
-/** By `ApplicationStageID`. An offer that is accepted or rejected stays so, whatever stage follows. */
+/** By `ApplicationStageID`. Accepted and rejected offers are counted even if the candidate is at a later stage. */
 const tests: Record<string, Test> = {
   '': () => true,
   100130: ({ stageId, offerStatus }) => stageId >= 100 && stageId <= 130 && offerStatus !== 'Rejected',
@@ -12,7 +12,7 @@ const tests: Record<string, Test> = {
   300: ({ aadhaar }) => !!aadhaar,
 };
 
-export function atStage(given: unknown): Test {
+export function stageFilter(given: unknown): Test {
   const id = String(given ?? '');
   return tests[id] ?? (({ stageId }) => stageId === Number(id));
 }

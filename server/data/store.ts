@@ -1,24 +1,24 @@
-// The demonstration's records, in memory: a new store is a fresh start.
-import type { Kept } from '../kept';
+// The demonstration data, in memory. A new store contains the original data.
+import type { SavedState } from '../saved-state';
 import { type Candidate, seedCandidates } from './candidates';
 import type { Company, Employee } from './companies';
 import { companies } from './companies';
-import { crowd } from './crowd';
+import { generateCandidates } from './generated-candidates';
 
 export interface Store {
   companies: readonly Company[];
-  /** Who was found last comes first. */
+  /** Newest first. */
   readonly candidates: Candidate[];
-  /** What an earlier process has left, and this one leaves to the next. */
-  kept?: Kept;
+  /** Sessions and chats from before the last restart. */
+  savedState?: SavedState;
 }
 
-export function createStore(now: number, kept?: Kept): Store {
+export function createStore(now: number, savedState?: SavedState): Store {
   const today = new Date(now);
-  return { companies, candidates: [...seedCandidates(today), ...crowd(today)], kept };
+  return { companies, candidates: [...seedCandidates(today), ...generateCandidates(today)], savedState };
 }
 
-/** What one subject keeps beside the records: made at first use, gone with the store. */
+/** Additional state of a module. It is created when first used, and discarded with the store. */
 export function perStore<State>(create: (store: Store) => State): (store: Store) => State {
   const states = new WeakMap<Store, State>();
   return (store) => {
@@ -30,7 +30,7 @@ export function perStore<State>(create: (store: Store) => State): (store: Store)
   };
 }
 
-/** The same for each candidate. */
+/** Like `perStore`, with separate state for each candidate. */
 export function perCandidate<State>(
   create: (candidate: Candidate, store: Store) => State,
 ): (store: Store, candidate: Candidate) => State {
@@ -42,7 +42,7 @@ export function perCandidate<State>(
   };
 }
 
-/** A table's own entry: a key from outside may name what every object has, such as "constructor". */
+/** Looks up a key from a request. Ignores inherited properties such as "constructor". */
 export function entryOf<Table extends object, Key extends keyof Table>(
   table: Table,
   key: Key,
@@ -50,7 +50,7 @@ export function entryOf<Table extends object, Key extends keyof Table>(
   return Object.hasOwn(table, key) ? table[key] : undefined;
 }
 
-/** Codes are typed by people: the letter case does not matter. */
+/** Users type these codes, so ignore case. */
 export function findCompany(store: Store, code: unknown): Company | undefined {
   const wanted = String(code).trim().toUpperCase();
   return store.companies.find((company) => company.code === wanted);

@@ -1,4 +1,4 @@
-// The calendar of the training centre: every second Monday each programme begins anew.
+// The training calendar. A new batch of each programme starts every second Monday.
 import type { TrainingBatch } from '../../src/contracts/offer';
 import { getDateTime } from '../../src/lib/dates';
 
@@ -11,7 +11,7 @@ const firstMonday = 4 * day;
 export interface Batch {
   id: string;
   programme: string;
-  /** A UTC midnight. */
+  /** Midnight UTC. */
   start: number;
 }
 
@@ -29,7 +29,7 @@ export function findBatch(id: string): Batch | undefined {
 
 export const nextBatch = ({ id }: Batch): Batch => batchAt(Number(id.slice(0, -1)) + 1, Number(id.slice(-1)));
 
-/** Every fifth fortnight is full: who chooses it waits for a seat, and has one in the next. */
+/** Every fifth batch is full. Candidates who choose it are waitlisted and join the next one. */
 export const isFull = ({ id }: Batch): boolean => Number(id.slice(0, -1)) % 5 === 0;
 
 export const startOf = ({ start }: Batch): string =>

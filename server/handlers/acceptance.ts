@@ -1,5 +1,4 @@
-// What comes with an offer: its salary, the training batches, the acceptance by signature and video, and the client
-// bank's own systems.
+// Salary and training dates of an offer, and its acceptance by signature and video.
 import type { Acceptance, offerOperations } from '../../src/contracts/offer';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
@@ -7,32 +6,32 @@ import { salaryOf } from '../data/salary';
 import { perStore } from '../data/store';
 import { batchesBetween } from '../data/training-batches';
 import { publish } from '../documents';
-import { findFile, keepFile } from '../files';
+import { findFile, storeFile } from '../files';
 import { offerHandlers } from './offer';
 
-/** Addresses behind the server's own. */
+/** Paths relative to the server's address. */
 const signatures = perStore(() => new Map<Candidate, string>());
 
-const asked: Acceptance = {
+const videoQuestions: Acceptance = {
   questions: [
-    { question: 'Please say your full name, and the position that you accept.', questionTimer: 30 },
+    { question: 'Please say your full name and the position that you accept.', questionTimer: 30 },
     { question: 'Please read these digits aloud.', questionType: 'number', number: '4-7-1-9' },
   ],
   instructions: {
     instructions:
-      '<p>Two short questions, and you answer them aloud. <strong>There are no wrong answers.</strong></p>' +
-      '<ul><li>Find a quiet place with some light on your face.</li><li>You can watch the video before you send it, ' +
+      '<p>Please answer two short questions aloud. <strong>There are no wrong answers.</strong></p>' +
+      '<ul><li>Find a quiet place with good light on your face.</li><li>You can watch the video before you send it, ' +
       'and record it again.</li></ul>',
   },
 };
 
 function trainingDates({ FromDate, ToDate }: { FromDate: string; ToDate: string }) {
   const [from, to] = [Date.parse(FromDate), Date.parse(ToDate)];
-  if (!(to - from < 400 * 86_400_000)) throw new Refusal('The dates cannot be read');
+  if (!(to - from < 400 * 86_400_000)) throw new Refusal('The dates are not valid');
   return { DataList: batchesBetween(from, to) };
 }
 
-// No mail leaves the demonstration.
+// The demonstration sends no emails.
 const mail = () => ({ DataList: [{ Status: 'SUCCESS' }] });
 
 export const acceptanceHandlers = {
@@ -55,14 +54,14 @@ export const acceptanceHandlers = {
       code: 1,
       data: {
         acceptanceDetails: { isSignature: !!path, signatureURL: path && origin + path },
-        ...(applicant.acceptanceVideo ? asked : { questions: [] }),
+        ...(applicant.acceptanceVideo ? videoQuestions : { questions: [] }),
       },
     };
   },
 
   async CandidateSignature({ FileObject }, call) {
     const { store, origin, applicant } = call;
-    const fileName = await keepFile(call, applicant, FileObject, { accepts: ['png'] });
+    const fileName = await storeFile(call, applicant, FileObject, { accepts: ['png'] });
     const path = publishOwn(call, fileName);
     signatures(store).set(applicant, path);
     return { code: 1, data: { blobPath: origin + path, fileName } };
@@ -70,13 +69,15 @@ export const acceptanceHandlers = {
 
   async AcceptanceVideo({ FileObject }, call) {
     const limits = { accepts: ['webm', 'mp4'], largest: 60 * 2 ** 20 };
-    return { code: 1, data: { isUploaded: !!(await keepFile(call, call.applicant, FileObject, limits)) } };
+    return { code: 1, data: { isUploaded: !!(await storeFile(call, call.applicant, FileObject, limits)) } };
   },
 
-  // It knows a picture when it sees one; every face is the right one.
+  // Accepts every face, as long as both files are images.
   CompareFace({ fileObject1, fileObject2 }) {
-    const seen = [fileObject1, fileObject2].every((file) => file?.size && file.type.startsWith('image/'));
-    return seen ? { code: 1, data: { comparison: 0.18 } } : { code: 0 };
+    const areImages = [fileObject1, fileObject2].every(
+      (file) => file?.size && file.type.startsWith('image/'),
+    );
+    return areImages ? { code: 1, data: { comparison: 0.18 } } : { code: 0 };
   },
 } satisfies Handlers<typeof offerOperations>;
 

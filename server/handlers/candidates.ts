@@ -1,4 +1,4 @@
-// HR's lists of candidates: all rows of the company in one answer.
+// HR's lists of candidates. Replies contain all rows, without paging.
 import type { CandidateListRow, CandidateSearch, candidatesOperations } from '../../src/contracts/candidates';
 import { stages } from '../../src/contracts/stages';
 import { getFormattedDate } from '../../src/lib/dates';
@@ -6,7 +6,7 @@ import type { Call, Handlers } from '../call';
 import type { Candidate } from '../data/candidates';
 import { fullName } from '../data/names';
 import { deviceOf, idsOf, isFilled, requisitionOf, requisitionsOf } from '../data/roster';
-import { atStage } from '../data/stages';
+import { stageFilter } from '../data/stages';
 import { photoOf } from '../photos';
 
 export const candidatesHandlers = {
@@ -28,7 +28,7 @@ export const candidatesHandlers = {
 
   GetStatisticsEmployeeWise(_request, call) {
     const people = peopleOf(call);
-    const counts = stages.map(({ id, count }) => [count, String(people.filter(atStage(id)).length)]);
+    const counts = stages.map(({ id, count }) => [count, String(people.filter(stageFilter(id)).length)]);
     return { DataList: [Object.fromEntries(counts)] };
   },
 
@@ -41,7 +41,7 @@ const plain = (text: unknown) => String(text).trim().toLowerCase();
 
 function search({ SearchText, RequisitionID, ApplicationStageID }: CandidateSearch, call: Call) {
   const wanted = plain(SearchText);
-  // "0" is the other way to say that no requisition was chosen.
+  // "0" also means that no requisition was selected.
   const requisition = RequisitionID && RequisitionID !== '0' ? String(RequisitionID) : '';
   return rowsOf(call, ApplicationStageID).filter(
     (row) =>
@@ -50,14 +50,14 @@ function search({ SearchText, RequisitionID, ApplicationStageID }: CandidateSear
   );
 }
 
-/** Who was found last comes first. */
+/** Newest first. */
 function peopleOf({ store, employer: { company } }: Call): Candidate[] {
   return store.candidates.filter((candidate) => candidate.company === company);
 }
 
 const rowsOf = (call: Call, stage = ''): CandidateListRow[] =>
   peopleOf(call)
-    .filter(atStage(stage))
+    .filter(stageFilter(stage))
     .map((candidate) => rowOf(call, candidate));
 
 function rowOf({ store, origin }: Call, candidate: Candidate): CandidateListRow {

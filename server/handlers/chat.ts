@@ -1,4 +1,4 @@
-// Whom a candidate can write to.
+// The HR users whom candidates can chat with.
 import type { chatOperations } from '../../src/contracts/chat';
 import type { Handlers } from '../call';
 import { portraitAddress } from '../portraits';

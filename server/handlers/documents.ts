@@ -1,4 +1,4 @@
-// The checklist of documents, for candidates and for HR at work on a candidate's record.
+// The document checklist, for candidates and HR.
 import type { documentOperations } from '../../src/contracts/documents';
 import type { DocumentRecord } from '../../src/contracts/hr-kit';
 import { getDateTime } from '../../src/lib/dates';
@@ -9,11 +9,11 @@ import { fullName } from '../data/names';
 import type { Store } from '../data/store';
 import { findFile, removeFile } from '../files';
 
-/** Where the candidate stands after handing everything in; at other stages the documents cannot be changed. */
+/** The stage after all documents have been submitted. At stages that are not listed, documents cannot be changed. */
 const nextStage: Record<number, number> = { 50: 60, 110: 120, 250: 260 };
 
-/** The files that are named take the place of those that the row had. */
-export function sendIn(
+/** Replaces the document's files. */
+export function submitDocument(
   call: Call,
   owner: Candidate,
   { CheckListDocumentID, UploadedDocument, Remarks }: Omit<DocumentRecord, 'Number'>,
@@ -23,20 +23,20 @@ export function sendIn(
   const known = files.every((name) => findFile(call.store, owner, name));
   if (!entry || !known || entry.DocumentStatus === 'Verified') return { DataList: [{ Status: 'fail' }] };
   Object.assign(entry, { files, DocumentStatus: 'Submitted' });
-  // HR looks for what is new among those who have handed everything in.
+  // HR looks for new documents at stage 120.
   if (owner.stageId === 130) owner.stageId = 120;
-  remarkOn(call, entry, Remarks);
+  addRemark(call, entry, Remarks);
   return { DataList: [{ Status: 'inserted' }] };
 }
 
-/** Belongs to the status that the document has now. */
-export function remarkOn(call: Call, { DocumentStatus, remarks }: DocumentEntry, Remarks: string): void {
+/** Set the new status first, because it is stored with the remark. */
+export function addRemark(call: Call, { DocumentStatus, remarks }: DocumentEntry, Remarks: string): void {
   if (!Remarks) return;
   const { date, time } = getDateTime(call.now, { date: true, month: true, time: true });
   remarks.push({ DocumentStatus, Remarks, User: authorOf(call), SubmittedDate: `${date}, ${time}` });
 }
 
-export function handIn(store: Store, owner: Candidate) {
+export function submitChecklist(store: Store, owner: Candidate) {
   const next = nextStage[owner.stageId];
   const open = documentsOf(store, owner).filter(
     ({ DocumentStatus }) => DocumentStatus === 'Not Submitted' || DocumentStatus === 'Rejected',
@@ -46,9 +46,9 @@ export function handIn(store: Store, owner: Candidate) {
   return { DataList: [{ Status: 'SUCCESS' }] };
 }
 
-/** HR's requests to the micro-services name no candidate, but a document's id begins with its owner's. */
+/** HR's requests to the micro-services contain no applicant id, but document ids start with it. */
 export function ownerOf(call: Call, documentId: unknown): Candidate {
-  return call.session.candidate ?? call.about(String(documentId).slice(0, -2)).candidate;
+  return call.session.candidate ?? call.forCandidate(String(documentId).slice(0, -2)).candidate;
 }
 
 function remove(store: Store, owner: Candidate, documentId: unknown, name: string): boolean {
@@ -75,7 +75,7 @@ function authorOf({ session: { candidate, employee } }: Call): string {
 }
 
 export const documentHandlers = {
-  UploadChecklistDocument: (request, call) => sendIn(call, call.applicant, request),
+  UploadChecklistDocument: (request, call) => submitDocument(call, call.applicant, request),
 
   GetChecklistRemarksHistory({ CheckListDocumentID }, { store, candidate }) {
     return { DataList: findEntry(store, candidate, CheckListDocumentID)?.remarks ?? [] };
@@ -84,11 +84,11 @@ export const documentHandlers = {
   DeleteCheckListDocument: (request, call) => removeAtStage(call, call.applicant, request),
   DeleteCheckListDocumentEmployee: (request, call) => removeAtStage(call, call.reviewed, request),
 
-  SaveDocumentsDetails: (_request, { store, applicant }) => handIn(store, applicant),
+  SaveDocumentsDetails: (_request, { store, applicant }) => submitChecklist(store, applicant),
 
   DeleteCheckListDocumentMrec({ documentId, documentName }, call) {
     const done = remove(call.store, ownerOf(call, documentId), documentId, documentName);
-    if (!done) throw new Refusal('There is no such file');
+    if (!done) throw new Refusal('File not found');
     return { code: 1, data: { status: 'deleted' } };
   },
 } satisfies Handlers<typeof documentOperations>;

@@ -1,4 +1,4 @@
-// Home, dashboard, joining details and the company's page.
+// Data for the home page, dashboard, joining details and company page.
 import type { homeOperations } from '../../src/contracts/home';
 import { getFormattedDate } from '../../src/lib/dates';
 import type { Handlers } from '../call';
@@ -53,7 +53,7 @@ export const homeHandlers = {
       OfferStatus: candidate.offerStatus,
       WelcomeMessage: candidate.training
         ? `<p>Your training <strong>${candidate.trainingClassification}</strong> begins on your first day. ` +
-          'Bring a warm jacket: the first lesson is on the water.</p>'
+          'Please bring a warm jacket: the first lesson is on the water.</p>'
         : '',
       IsResigned: candidate.resigned,
     };

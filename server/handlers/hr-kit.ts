@@ -1,4 +1,4 @@
-// HR's side of the joining kit: how far a candidate is, documents handed in for one, the next stage, and papers.
+// HR's part of the joining kit: progress, documents, salary, appointment letter and employee code.
 import type { hrKitOperations, PaperOwner } from '../../src/contracts/hr-kit';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
@@ -6,15 +6,15 @@ import { checklistOf } from '../data/checklist';
 import { fullName } from '../data/names';
 import { confirmJoining, makeOffer } from '../data/progress';
 import { idsOf, requisitionOf } from '../data/roster';
-import { agreeOn, amount, payHeads } from '../data/salary';
+import { amount, payHeads, setSalary } from '../data/salary';
 import { perStore } from '../data/store';
-import { type Paper, publish } from '../documents';
+import { publish, type StoredFile } from '../documents';
 import { letterPdf } from '../pdf';
-import { handIn, sendIn } from './documents';
+import { submitChecklist, submitDocument } from './documents';
 import { profileStatus } from './kit';
 import { dateOf } from './kit-records';
 
-export const appointmentLetters = perStore(() => new Map<Candidate, Paper>());
+export const appointmentLetters = perStore(() => new Map<Candidate, StoredFile>());
 
 const notAccepted = 'The offer has not been accepted yet';
 
@@ -45,25 +45,25 @@ export const hrKitHandlers = {
 
   UploadChecklistDocumentEmployee(request, call) {
     if (call.reviewed.stageId !== 110) return { Message: 'Documents cannot be changed at this stage' };
-    return sendIn(call, call.reviewed, request);
+    return submitDocument(call, call.reviewed, request);
   },
 
-  SaveDocumentsDetailsEmployee: (_request, { store, reviewed }) => handIn(store, reviewed),
+  SaveDocumentsDetailsEmployee: (_request, { store, reviewed }) => submitChecklist(store, reviewed),
 
   SaveSalaryBreakUpStructure({ CTCValue, RequisitionID, ApplicationID }, call) {
     const candidate = call.reviewed;
     checkRequisition(call, candidate, RequisitionID);
     if (String(ApplicationID) !== idsOf(candidate).ApplicationID) throw new Refusal('Application not found');
     const yearly = Number(String(CTCValue).replace(/[^\d.]/g, ''));
-    if (!yearly) return { Message: 'The amount cannot be read' };
-    agreeOn(call.store, candidate, yearly);
+    if (!yearly) return { Message: 'The amount is not valid' };
+    setSalary(call.store, candidate, yearly);
     const rows = payHeads.map(([PayHeadDescription, share]) => ({
       PayHeadDescription,
       ComponentAmount: amount((yearly * share) / 12),
     }));
     const name = fullName(candidate);
     const Message = makeOffer(call.store, call.now, candidate)
-      ? `The salary break-up of ${name} has been saved, and the offer is on its way.`
+      ? `The salary break-up of ${name} has been saved and the offer has been sent.`
       : `The salary break-up of ${name} has been saved.`;
     return { DataList: rows.map((row, index) => (index ? row : { ...row, Message })) };
   },
@@ -92,7 +92,7 @@ export const hrKitHandlers = {
     });
     candidate.joining = dateOf(request.JoiningDate) ?? candidate.joining;
     const name = `Appointment letter ${fullName(candidate)}.pdf`;
-    // The service names the letter twice: the address to read, and the one that it keeps.
+    // Replies contain two URLs, for the letter and for its stored copy.
     const letter = { name, type: 'application/pdf', content };
     appointmentLetters(call.store).set(candidate, letter);
     const address = publish(call, letter);
@@ -117,7 +117,7 @@ function ownerOf(call: Call, request: PaperOwner): Candidate {
 
 type ApplicationIds = Record<'CandidateID' | 'ApplicationID' | 'RequisitionID', string | number>;
 
-/** Ids of two candidates in one request are a mix-up, from which nothing must come. */
+/** Rejects requests that mix up the ids of two candidates. */
 export function applicantOf(call: Call, request: ApplicationIds): Candidate {
   const { company } = call.employer;
   const candidate = call.store.candidates.find(

@@ -1,4 +1,4 @@
-// Every operation's handler. A group lies in a file named after its subject and is added here.
+// The handlers of all operations.
 import type { Operations } from '../../src/contracts/operations';
 import type { Handlers } from '../call';
 import { acceptanceHandlers } from './acceptance';

@@ -1,4 +1,4 @@
-// The open position behind a QR code.
+// The description of an open position.
 import type { loginOperations } from '../../src/contracts/login';
 import type { Handlers } from '../call';
 import { requisitions } from '../data/requisitions';

@@ -1,4 +1,4 @@
-// The candidate's person: one record for each part of it.
+// Personal details of the candidates.
 import type { aboutMeOperations, PersonalDetails } from '../../src/contracts/kit-about-me';
 import type { FieldValue } from '../../src/contracts/recruitment';
 import type { Call, Handlers } from '../call';
@@ -21,8 +21,8 @@ export function aboutMe({ store, candidate }: Owner): AboutMe {
   return own;
 }
 
-/** HR's lists, the greeting and the letters read these from the candidate. */
-function identify(candidate: Candidate, person: Partial<PersonalDetails>): void {
+/** Updates the fields that are also used in HR's lists and in letters. */
+function updateCandidate(candidate: Candidate, person: Partial<PersonalDetails>): void {
   const given = {
     firstName: person.CandidateFirstName?.trim(),
     lastName: person.CandidateLastName?.trim(),
@@ -33,14 +33,14 @@ function identify(candidate: Candidate, person: Partial<PersonalDetails>): void 
   Object.assign(candidate, Object.fromEntries(Object.entries(given).filter(([, value]) => value)));
 }
 
-/** What somebody has told when applying is not asked again. */
-export function takeDown(owner: Owner, fields: readonly FieldValue[]): void {
+/** Copies the details from the application, so that the candidate need not enter them again. */
+export function prefillPersonalDetails(owner: Owner, fields: readonly FieldValue[]): void {
   const person = Object.fromEntries(fields.map(({ fieldName, value }) => [fieldName, value.trim()]));
-  identify(owner.candidate, person);
+  updateCandidate(owner.candidate, person);
   merge(owner, 'personal', person);
 }
 
-/** What an update leaves out keeps its value; dates arrive in both forms. */
+/** Keeps the values of missing fields. */
 function merge<Part extends keyof AboutMe>(call: Owner, part: Part, update: object): { DataList: object[] } {
   const days = Object.entries(update).map(([name, value]) => [
     name,
@@ -51,7 +51,7 @@ function merge<Part extends keyof AboutMe>(call: Owner, part: Part, update: obje
   return saved;
 }
 
-/** The names behind the ids. A place that no list has keeps the name under which it came. */
+/** The names for the selected ids. A place of birth that is not in the lists keeps its name. */
 function namesOf(update: PersonalDetails, before: Partial<PersonalDetails> = {}): Partial<PersonalDetails> {
   const { CountryofBirth, StateofBirth, PlaceofBirth, MaritalStatusID } = update;
   const state = StateofBirth === before.StateofBirth ? before.StateofBirthName : '';
@@ -76,9 +76,9 @@ export const aboutMeHandlers = {
 
   UpdateCandidatePersonalInfo(request, call) {
     const { Age, UploadResume, DateOfMarriage, ...person } = valuesOf(request);
-    if (!person.CandidateFirstName.trim()) return refused('Without a first name there is no record');
+    if (!person.CandidateFirstName.trim()) return refused('Please enter a first name');
     usePhoto(call, person.ApplicantPhoto);
-    identify(call.candidate, person);
+    updateCandidate(call.candidate, person);
     const marriage = DateOfMarriage === undefined ? {} : { DateofMarriage: DateOfMarriage };
     return merge(call, 'personal', { ...person, ...marriage, ...namesOf(person, aboutMe(call).personal) });
   },
@@ -96,7 +96,7 @@ export const aboutMeHandlers = {
     return merge(call, 'EMPLOYMENT', { ...employment, DateofSeperation: DateofSeparation });
   },
 
-  /** A candidate has one referral at most: HR's forms name no id. */
+  /** Ignores the id, because HR's forms don't send one and a candidate has at most one referral. */
   AddUpdateCandidateReferralDetails(request, call) {
     const { referral } = aboutMe(call);
     if (request.TransType === 'GetDetails') return { DataList: referral ? [referral] : [] };

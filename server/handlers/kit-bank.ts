@@ -1,4 +1,4 @@
-// The bank account to which the salary goes: one for each candidate.
+// The bank account for the candidate's salary.
 import type { BankAccount, kitOperations } from '../../src/contracts/kit';
 import type { Handlers } from '../call';
 import { bankAccounts, bankMaster, branchesOf } from '../data/banks';
@@ -18,6 +18,6 @@ export const bankHandlers = {
     const bank = bankMaster.Bank?.find(({ BankID }) => BankID === account.BankID);
     const names = { BankName: bank?.BankName ?? '', BranchName: branch?.BranchName ?? '' };
     const known = accounts.save(call, { ...account, ...names });
-    return known ? saved : refused('This bank account is not on file');
+    return known ? saved : refused('Bank account not found');
   },
 } satisfies Partial<Handlers<typeof kitOperations>>;

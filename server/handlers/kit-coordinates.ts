@@ -1,4 +1,4 @@
-// Where the candidates live, and whom to call for them.
+// Addresses and emergency contacts of the candidates.
 import type { Outcome } from '../../src/contracts/kit';
 import type { Coordinates, coordinatesOperations } from '../../src/contracts/kit-coordinates';
 import type { Call, Handlers } from '../call';
@@ -12,8 +12,8 @@ const known = perCandidate(coordinatesOf);
 
 export const coordinates = ({ store, candidate }: Call): Partial<Coordinates> => known(store, candidate);
 
-/** What an update leaves out keeps its value. */
-function keep<Stage extends keyof Coordinates>(
+/** Keeps the values of missing fields. */
+function update<Stage extends keyof Coordinates>(
   call: Call,
   stage: Stage,
   request: Record<string, unknown>,
@@ -39,18 +39,18 @@ export const coordinatesHandlers = {
     const { ResidentialCountryId, ResidentialStateId, ResidentialCityId } = request;
     const { state, city } = placeNames(ResidentialCountryId, ResidentialStateId, ResidentialCityId);
     const names = { ResidentialStateName: state, ResidentialCityName: city, IsPermanent: true };
-    return keep(call, 'RESIDENTIAL', { ...request, ...names });
+    return update(call, 'RESIDENTIAL', { ...request, ...names });
   },
 
   UpdateCandidatePostalInfo(request, call) {
     const { PostalCountryId, PostalStateId, PostalCityId } = request;
     const { state, city } = placeNames(PostalCountryId, PostalStateId, PostalCityId);
-    return keep(call, 'POSTAL', { ...request, PostalStateName: state, PostalCityName: city });
+    return update(call, 'POSTAL', { ...request, PostalStateName: state, PostalCityName: city });
   },
 
   UpdateCandidateEmergencyInfo(request, call) {
     const { EmergencyCountryID, EmergencyStateId, EmergencyCityId } = request;
     const { state, city } = placeNames(EmergencyCountryID, EmergencyStateId, EmergencyCityId);
-    return keep(call, 'EMERGENCY', { ...request, EmergencyStateName: state, EmergencyCityName: city });
+    return update(call, 'EMERGENCY', { ...request, EmergencyStateName: state, EmergencyCityName: city });
   },
 } satisfies Handlers<typeof coordinatesOperations>;

@@ -1,4 +1,4 @@
-// The candidates' past employments.
+// Previous jobs of the candidates.
 import type { kitOperations, PastEmployment } from '../../src/contracts/kit';
 import { changeDateFormat } from '../../src/lib/dates';
 import type { Handlers } from '../call';
@@ -14,7 +14,7 @@ export const employmentHandlers = {
     const { Attachment, IsTillDateValue, ...row } = valuesOf(request);
     const [FromDate, ToDate] = [dayFirst(row.FromDate), dayFirst(row.ToDate)];
     if (FromDate && ToDate && changeDateFormat(FromDate) > changeDateFormat(ToDate)) {
-      return refused('The employment ends before it begins');
+      return refused('The end date is before the start date');
     }
     const again = employments
       .rows(call)
@@ -24,7 +24,7 @@ export const employmentHandlers = {
           known.ComponyName === row.ComponyName &&
           known.FromDate === FromDate,
       );
-    if (again) return refused(`${row.ComponyName} is already on file with this start date`);
+    if (again) return refused(`You have already added ${row.ComponyName} with this start date`);
     const known = employments.save(call, {
       ...row,
       FromDate,

@@ -1,4 +1,4 @@
-// The candidates' relatives and their medical insurance. Who is nominated for what has a file of its own.
+// Relatives and medical insurance of the candidates.
 import type { FamilyMember, familyOperations, MedicalInsurance } from '../../src/contracts/kit-family';
 import type { Handlers } from '../call';
 import { specializationsOf, streamsOf } from '../data/education';
@@ -12,7 +12,7 @@ import { ageOf, relationOf, relatives } from './relatives';
 
 const insurances = recordsOf<MedicalInsurance>('MedicalInsuranceId', (owner) => familyOf(owner).insurances);
 
-const complete = (member: StoredMember, now: number): FamilyMember => ({
+const withNames = (member: StoredMember, now: number): FamilyMember => ({
   ...member,
   Age: String(ageOf(member, now)),
   FamilyRelation: relationOf(member),
@@ -28,13 +28,13 @@ export const familyHandlers = {
   ...nominationHandlers,
 
   GetCandidateFamilyMemberDetails: (_request, call) => ({
-    DataList: relatives.rows(call).map((member) => complete(member, call.now)),
+    DataList: relatives.rows(call).map((member) => withNames(member, call.now)),
   }),
 
   AddUpdateCandidateFamilyMemberDetails(request, call) {
     const { FamilyID, FamilyRelationID, SpecializationID, CountryID, StateID, CityID, ...member } =
       valuesOf(request);
-    if (!member.FirstName.trim()) return refused('Without a first name there is no record');
+    if (!member.FirstName.trim()) return refused('Please enter a first name');
     const known = relatives.save(call, {
       ...member,
       FamilyId: FamilyID,
@@ -51,7 +51,8 @@ export const familyHandlers = {
 
   DeleteCandidateFamilyMemberDetails({ FamilyID }, call) {
     const [plan] = plansOf(call, FamilyID);
-    if (plan) return refused(`Still nominated: ${plan}. Please change the nomination first.`);
+    if (plan)
+      return refused(`This relative is still nominated for ${plan}. Please change the nomination first.`);
     return relatives.remove(call, FamilyID) ? saved : refused('This relative is not on file');
   },
 

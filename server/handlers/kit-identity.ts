@@ -1,5 +1,5 @@
-// The candidates' identity proofs. Numbers that the company locks leave the server masked; in full they go only to
-// who types them.
+// Identity documents of the candidates. The numbers in locked fields are masked in replies. To reveal one, the user has
+// to enter it.
 import {
   type DocumentType,
   documentIds,
@@ -24,7 +24,7 @@ const documents = new Map(
 const insurances = recordsOf<Esic>('ESICDetailId', (owner) => identityProofs(owner).ESIC ?? []);
 const visas = recordsOf<Visa>('VisaID', (owner) => identityProofs(owner).VISA ?? []);
 
-/** The configuration's section behind each kind whose number can be locked. */
+/** The configuration sections with fields that can be locked. */
 const lockable: Partial<Record<DocumentType | LockedTable, string>> = {
   PASSPORT: 'Passport',
   PANCARD: 'PanCard',
@@ -44,10 +44,10 @@ const mask = (number: string): string => number.replace(/\w(?=\w{4})/g, 'X');
 const masked = (call: Call, table: DocumentType | LockedTable, number: string): string =>
   isLocked(call, table) ? mask(number) : number;
 
-/** A mask that comes back means that the number has not changed. */
+/** If the client returns the masked number, it has not changed. */
 const unmasked = (sent: string, stored = ''): string => (sent === mask(stored) ? stored : sent);
 
-const bare = (text: unknown): string =>
+const normalise = (text: unknown): string =>
   String(text ?? '')
     .replace(/[\s-]/g, '')
     .toUpperCase();
@@ -71,7 +71,7 @@ export const identityHandlers = {
   AddUpdateCandidateOtherIndentityDetails(request, call) {
     const { TransType, IdentityProofId, PlaceofIssue, CoverName, TypeOfDocument } = request;
     const kind = documents.get(TransType);
-    if (!kind) return refused('This kind of document is not known');
+    if (!kind) return refused('Unknown document type');
     const known = kind.save(call, {
       [documentIds[TransType]]: IdentityProofId,
       Number: unmasked(request.Number, kind.find(call, IdentityProofId)?.Number),
@@ -122,9 +122,9 @@ export const identityHandlers = {
 
   GetCityLocation: () => ({ DataList: locations }),
 
-  /** Every wrong guess gets the same answer, whatever is on file. */
-  GetLockedFieldValue({ ID, TableName, InputValue }, anyone) {
-    const call = anyone.about(ID);
+  /** All wrong inputs get the same reply, so that it reveals nothing about the stored number. */
+  GetLockedFieldValue({ ID, TableName, InputValue }, unverifiedCall) {
+    const call = unverifiedCall.forCandidate(ID);
     const numbers =
       TableName === 'ESICDETAILS'
         ? insurances.rows(call).map((row) => row.CSINo)
@@ -132,7 +132,7 @@ export const identityHandlers = {
             .get(TableName)
             ?.rows(call)
             .map((row) => row.Number);
-    const known = numbers?.find((number) => bare(number) === bare(InputValue));
+    const known = numbers?.find((number) => normalise(number) === normalise(InputValue));
     return known ? { Code: 1, Value: known } : { Code: 0 };
   },
 } satisfies Handlers<typeof identityOperations>;

@@ -1,5 +1,5 @@
-// Who is nominated for what. The fixed forms save one relative's shares in all plans, the configured ones all
-// nominees of one plan: both see the same records.
+// Nominations. The fixed forms save one relative's shares in all plans, while the configurable forms save all nominees
+// of one plan. Both use the same records.
 import type { familyOperations, Nomination, PlanShares } from '../../src/contracts/kit-family';
 import type { Call, Handlers } from '../call';
 import { familyOf, plans, type StoredNomination } from '../data/families';
@@ -8,13 +8,13 @@ import { ageOf, nameOf, relationOf, relatives } from './relatives';
 
 export const nominations = recordsOf<StoredNomination>('id', (owner) => familyOf(owner).nominations);
 
-/** The plans for which this relative is nominated. */
+/** The names of the plans for which a relative is nominated. */
 export const plansOf = (call: Call, memberId: string): string[] =>
   plans
     .filter(({ id }) => nominations.rows(call).some((row) => row.planId === id && row.memberId === memberId))
     .map(({ name }) => name);
 
-/** The plans of the fixed forms, by their share in the request. */
+/** The plan for each field of the fixed forms. */
 const shareIds: Record<keyof PlanShares, string> = {
   PFShare: '1',
   ESICShare: '2',
@@ -38,20 +38,20 @@ function rowOf(call: Call, { id, planId, memberId, guardian, share, minor }: Sto
   };
 }
 
-/** What is wrong with these as the nominees of one plan. */
-function faultOf(call: Call, planId: string, nominees: readonly StoredNomination[]): string | undefined {
+/** Checks all nominees of a plan. Returns an error message, or undefined if they are valid. */
+function findProblem(call: Call, planId: string, nominees: readonly StoredNomination[]): string | undefined {
   const plan = plans.find(({ id }) => id === planId)?.name;
-  if (!plan) return 'This plan is not known';
+  if (!plan) return 'Unknown plan';
   for (const [index, { memberId, guardian, share }] of nominees.entries()) {
-    if (!(share >= 0)) return `${plan}: a share is not a number`;
+    if (!(share >= 0)) return `${plan}: one of the shares is not a valid number`;
     const member = relatives.find(call, memberId);
-    if (!member && (memberId !== '0' || !guardian.trim())) return `${plan}: a nominee is not on file`;
+    if (!member && (memberId !== '0' || !guardian.trim())) return `${plan}: nominee not found`;
     if (member && nominees.findIndex((other) => other.memberId === memberId) !== index) {
-      return `${plan}: ${nameOf(member)} is nominated already`;
+      return `${plan}: ${nameOf(member)} is already nominated`;
     }
   }
   const total = nominees.reduce((sum, { share }) => sum + share, 0);
-  return total > 100.000001 ? `${plan}: the shares make more than 100 % in all` : undefined;
+  return total > 100.000001 ? `${plan}: the shares add up to more than 100%` : undefined;
 }
 
 const inPlan = (call: Call, planId: string): StoredNomination[] =>
@@ -88,13 +88,13 @@ export const nominationHandlers = {
         share: Number(request[share]),
         minor: String(IsMinor) === 'true',
       }));
-    if (!wanted.length) return refused('Please choose what the nomination is for');
+    if (!wanted.length) return refused('Please enter a share for at least one plan');
     if (String(IsMinor) === 'true' && !GuardianName.trim()) {
-      return refused('Who is under 18 needs a guardian: please name one');
+      return refused('A nominee under 18 needs a guardian. Please enter their name.');
     }
     for (const row of wanted) {
       const others = inPlan(call, row.planId).filter((other) => other !== known);
-      const fault = faultOf(call, row.planId, [...others, row]);
+      const fault = findProblem(call, row.planId, [...others, row]);
       if (fault) return refused(fault);
     }
     for (const row of wanted) nominations.save(call, row);
@@ -128,7 +128,7 @@ export const nominationHandlers = {
     },
   }),
 
-  /** Nominees whom the request does not name stay as they are. */
+  /** Does not change nominees that are missing from the request. */
   SaveCandidateNominationDetails({ nominationTypeId, nominationDetails }, call) {
     const planId = String(nominationTypeId);
     const sent = nominationDetails.map(({ nominationId, familyId, guardianName, share, isActive }) => ({
@@ -137,7 +137,7 @@ export const nominationHandlers = {
     }));
     const others = inPlan(call, planId).filter(({ id }) => !sent.some(({ row }) => row.id === id));
     const active = sent.filter(({ isActive }) => isActive).map(({ row }) => row);
-    const message = faultOf(call, planId, [...others, ...active]);
+    const message = findProblem(call, planId, [...others, ...active]);
     if (message) return { code: 0, message };
     for (const { row, isActive } of sent) {
       if (isActive) nominations.save(call, row);

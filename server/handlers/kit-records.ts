@@ -1,5 +1,4 @@
-// What the joining kit's sections share at the server: saved records in memory, dates in both forms of the wire,
-// and the answers to a save.
+// Helpers for the joining kit's sections: stored records, date formats and replies.
 import type { Outcome } from '../../src/contracts/kit';
 import type { Call } from '../call';
 import type { Candidate } from '../data/candidates';
@@ -11,26 +10,26 @@ export const refused = (reason: string): { DataList: Outcome[] } => ({
   DataList: [{ FLAG: -1, Msg: reason }],
 });
 
-/** A request without what says who sends it. */
+/** The request without the fields that identify the user. */
 export function valuesOf<Request extends object>(request: Request) {
   const { AuthToken, SubscriptionName, ApplicantID, UpdatedBy, ...values } = request as Request &
     Record<'AuthToken' | 'SubscriptionName' | 'ApplicantID' | 'UpdatedBy', unknown>;
   return values;
 }
 
-/** yyyy-mm-dd and dd/mm/yyyy both arrive; records keep dd/mm/yyyy. */
+/** Converts yyyy-mm-dd to dd/mm/yyyy, which the records use. Clients send both. */
 export function dayFirst(date: unknown): string {
   const text = String(date ?? '');
   return /^\d{4}-\d{2}-\d{2}$/.test(text) ? text.split('-').reverse().join('/') : text;
 }
 
-/** Of a date in either form, with or without a time behind it. */
+/** Accepts both formats, with or without a time. */
 export function dateOf(text: unknown): Date | undefined {
   const [day, month, year] = dayFirst(text).split(/[/ ]/).map(Number);
   return day && month && year ? new Date(year, month - 1, day) : undefined;
 }
 
-/** Each candidate's rows of one kind, with ids that no other row of the run has. */
+/** Stores rows of one type for each candidate. New rows get unique ids. */
 export function recordsOf<Row extends object>(
   idField: keyof Row & string,
   seed: (owner: Candidate) => Row[],
@@ -42,7 +41,7 @@ export function recordsOf<Row extends object>(
   return {
     rows,
     find: (call: Call, id: unknown): Row | undefined => rows(call)[at(call, id)],
-    /** The id "0" adds a row. What an update leaves out keeps its value; an unknown id changes nothing. */
+    /** Adds a row if the id is "0", otherwise updates the given fields. Returns false for unknown ids. */
     save(call: Call, values: Partial<Row>): boolean {
       const id = values[idField];
       if (String(id) === '0') {

@@ -1,4 +1,4 @@
-// What the candidates have studied and can do. One operation reads all four kinds.
+// Qualifications, certificates, skills and languages of the candidates.
 import type {
   SkillsRecords,
   Study,
@@ -16,7 +16,7 @@ import { skillLevels, skillsMaster, yearsUntil } from '../data/skills-master';
 import { entryOf } from '../data/store';
 import { dayFirst, recordsOf, refused, saved, valuesOf } from './kit-records';
 
-/** No other candidate's record has such an id. */
+/** The ids are unique across all candidates. */
 const withIds = <Row extends object>({ id }: Candidate, rows: readonly Row[]) =>
   rows.map((row, index) => ({ ...row, id: `${id}${index + 1}` }));
 
@@ -27,7 +27,10 @@ const languages = recordsOf('id', (owner) => withIds(owner, learningOf(owner).la
 
 const monthOf = (id: string) => textOf(skillsMaster.Month, id);
 
-const inWords = (study: Study, lists = { qualifications, streamsOf, specializationsOf }): StudyTexts => ({
+const descriptionsOf = (
+  study: Study,
+  lists = { qualifications, streamsOf, specializationsOf },
+): StudyTexts => ({
   QualificationDesc: textOf(lists.qualifications, study.QualificationID),
   StreamDesc: textOf(lists.streamsOf(study.QualificationID), study.StreamID),
   SpecializationDesc: textOf(lists.specializationsOf(study.StreamID), study.SpecializationID),
@@ -41,12 +44,12 @@ const inWords = (study: Study, lists = { qualifications, streamsOf, specializati
   PassMonthDesc: monthOf(study.PassMonthID),
 });
 
-const trained = <Fields extends object>(fields: Fields) =>
+const withTrainPrefix = <Fields extends object>(fields: Fields) =>
   Object.fromEntries(
     Object.entries(fields).map(([name, value]) => [`Train${name}`, value]),
   ) as Trained<Fields>;
 
-const untrained = (fields: Trained<Study>) =>
+const withoutTrainPrefix = (fields: Trained<Study>) =>
   Object.fromEntries(
     Object.entries(fields).map(([name, value]) => [name.replace('Train', ''), value]),
   ) as unknown as Study;
@@ -55,12 +58,12 @@ const records: { [Stage in keyof SkillsRecords]: (call: Call) => SkillsRecords[S
   QUALIFICATION: (call) =>
     studies
       .rows(call)
-      .map(({ id, ...study }) => ({ QualificationDetailID: id, ...study, ...inWords(study) })),
+      .map(({ id, ...study }) => ({ QualificationDetailID: id, ...study, ...descriptionsOf(study) })),
   TRAINING: (call) =>
     certificates.rows(call).map(({ id, expiry = '', ...study }) => ({
       TrainingCertificateDetailID: id,
       TrainExpiryDate: expiry,
-      ...trained({ ...study, ...inWords(study, training) }),
+      ...withTrainPrefix({ ...study, ...descriptionsOf(study, training) }),
     })),
   SKILLS: (call) =>
     skills.rows(call).map(({ id, ...skill }) => ({
@@ -77,11 +80,10 @@ const records: { [Stage in keyof SkillsRecords]: (call: Call) => SkillsRecords[S
     })),
 };
 
-/** Whether anything of this kind is on file. */
 export const hasRecords = (call: Call, stage: keyof SkillsRecords): boolean =>
   records[stage](call).length > 0;
 
-const notOnFile = refused('This record is not on file');
+const notOnFile = refused('Record not found');
 
 export const skillsHandlers = {
   GetSkillsMaster: (_request, { now }) => ({ DataList: { ...skillsMaster, Year: yearsUntil(now) } }),
@@ -93,7 +95,7 @@ export const skillsHandlers = {
   }),
   GetSkillsAndQualificationsDetails({ Stage }, call) {
     const read = entryOf(records, Stage);
-    if (!read) throw new Refusal('There are no such records');
+    if (!read) throw new Refusal('Unknown record type');
     return { DataList: read(call) };
   },
 
@@ -108,7 +110,7 @@ export const skillsHandlers = {
   AddUpdateTrainingAndCertificationDetails(request, call) {
     const { TrainingCertificateDetailID: id, ...values } = valuesOf(request);
     const { TrainUploadedDocument, TrainExpiryDate, ...study } = values;
-    const record = { id, ...untrained(study), expiry: dayFirst(TrainExpiryDate) };
+    const record = { id, ...withoutTrainPrefix(study), expiry: dayFirst(TrainExpiryDate) };
     return certificates.save(call, record) ? saved : notOnFile;
   },
   DeleteTrainingAndCertificationDetails: ({ TrainingCertificateDetailID }, call) =>
@@ -116,7 +118,7 @@ export const skillsHandlers = {
 
   AddUpdateSkillsDetails(request, call) {
     const { SkillsDetailID: id, CandidateSkillsCount, ...skill } = valuesOf(request);
-    if (!skill.SkillsName.trim()) return refused('Without a name there is no skill');
+    if (!skill.SkillsName.trim()) return refused('Please enter the name of the skill');
     return skills.save(call, { id, ...skill }) ? saved : notOnFile;
   },
   DeleteSkillsDetails: ({ SkillsDetailID }, call) =>
@@ -125,9 +127,9 @@ export const skillsHandlers = {
   AddUpdateLanguagesDetails(request, call) {
     const { LanguageID, CanRead, CanWrite, CanSpeak, MotherTongue } = request;
     const name = textOf(skillsMaster.Language, LanguageID);
-    if (!name) return refused('Without a language there is no record');
+    if (!name) return refused('Please select a language');
     const known = languages.rows(call).some((language) => language.LanguageID === LanguageID);
-    if (known) return refused(`${name} is already on file`);
+    if (known) return refused(`You have already added ${name}`);
     languages.save(call, { id: '0', LanguageID, CanRead, CanWrite, CanSpeak, MotherTongue });
     return saved;
   },

@@ -1,4 +1,4 @@
-// The joining kit as a whole: what a company asks, how far a candidate has come, and the printed kit.
+// The joining kit's configuration, progress, options and PDF.
 import type { kitOperations, ProfileStatus } from '../../src/contracts/kit';
 import { getDateTime } from '../../src/lib/dates';
 import type { Call, Handlers } from '../call';

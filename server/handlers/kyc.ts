@@ -1,4 +1,5 @@
-// The gateways that know people. They are another house's: what counts is the hash that only their clients can make.
+// The Aadhaar and video e-KYC gateways. Third parties run the real ones, which identify clients by a salted hash
+// instead of a session.
 import { deployment } from '../../src/config/deployment';
 import type { AadhaarKycReply, kycOperations, VideoIdentity } from '../../src/contracts/kyc';
 import { sha256Hex } from '../../src/lib/ciphers';
@@ -26,7 +27,7 @@ export const kycHandlers = {
     const isSame = attempt?.aadhaarId === aadhaarId && attempt?.requestId === requestId;
     const person = identities.find(({ aadhaar }) => aadhaar === aadhaarId);
     if (saCode !== deployment.saCode || !isOurs || !isSame || !person) return { 'aadhaar-status-code': '1' };
-    return attempt.proved ? gatewayIdentity(person) : { success: false };
+    return attempt.verified ? gatewayIdentity(person) : { success: false };
   },
 } satisfies Handlers<typeof kycOperations>;
 

@@ -1,4 +1,4 @@
-// The language master and what a device has chosen from it.
+// The available languages and the one that was selected on a device.
 import type { languageOperations } from '../../src/contracts/language';
 import type { Handlers } from '../call';
 import { chosenLanguages } from '../device-services';

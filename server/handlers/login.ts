@@ -1,10 +1,10 @@
-// Logs candidates in by one-time password and HR people by password.
+// Logins of candidates (one-time password) and HR users (password).
 import type { EmployerLoginReply, loginOperations } from '../../src/contracts/login';
 import type { Handlers } from '../call';
 import type { Company, Employee } from '../data/companies';
 import { keyOf } from '../data/names';
 import { findCandidate, findCompany, findEmployee, perStore } from '../data/store';
-import { decipher } from '../envelope';
+import { decrypt } from '../envelope';
 import { requestCode, useCode } from '../one-time-codes';
 import { openSession } from '../sessions';
 import { jobDescriptionHandlers } from './job-description';
@@ -12,7 +12,7 @@ import { quickPinHandlers } from './quick-pin';
 
 const chatUsers = perStore(() => new Set<string>());
 
-/** The forgot-password sentence is part of what this company's server says. */
+/** Some servers add a sentence about forgotten passwords. */
 const refusedLogin = {
   response: { Response: { Code: 0 }, Message: 'Company code, employee code or password is wrong.' },
   tables: {
@@ -57,8 +57,8 @@ export const loginHandlers = {
   EmployerLogin({ SubscriptionName, Empcode, Password, SyncVal }, { store, now }) {
     const company = findCompany(store, SubscriptionName);
     const employee = findEmployee(company, Empcode);
-    // Without a key the client was set to send the password as typed.
-    const passwords = SyncVal ? decipher(Password, SyncVal, now) : [Password];
+    // Clients that are configured not to encrypt the password send no key.
+    const passwords = SyncVal ? decrypt(Password, SyncVal, now) : [Password];
     if (!company || !employee || !passwords.includes(employee.password)) {
       return refusedLogin[company?.loginReply ?? 'response'];
     }

@@ -1,4 +1,4 @@
-// Takes in whom HR adds: with HR's own login, for an open position, and nobody twice.
+// Adds candidates for HR. Rejects duplicates and filled positions.
 import type { newCandidateOperations, PersonnelData } from '../../src/contracts/new-candidates';
 import { type Call, type Handlers, Refusal } from '../call';
 import { addCandidate } from '../data/applications';
@@ -20,9 +20,9 @@ export const newCandidateHandlers = {
     );
     if (!person || !position) return { Code: 0, JobData: '', Message: 'This requisition is not open' };
     if (isFilled(store, company, request.ReferenceCode))
-      return refused('Everybody for this position has been found.');
+      return refused('This position has already been filled.');
     const known = findSame(call, person);
-    if (known) return refused(`${fullName(known)} is on your list of candidates already.`);
+    if (known) return refused(`${fullName(known)} is already on your list of candidates.`);
     const { id } = addCandidate(store, now, request.ReferenceCode, {
       company,
       designation: position.RequisitionTitle,
@@ -32,7 +32,7 @@ export const newCandidateHandlers = {
       email: person.EmailId,
       mobile: person.MobileNo,
       born: new Date(`${person.DateOfBirth}T00:00`),
-      // Typed by hand it proves nothing.
+      // A number that was entered manually is not verified.
       aadhaar: person.SourcingDetails === 'Aadhaar' ? person.AadharId : '',
     });
     const Message = `${person.FirstName} ${person.LastName} has been added with the applicant ID ${id}.`;

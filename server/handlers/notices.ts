@@ -1,4 +1,4 @@
-// Messages from HR to candidates. They are kept where visitors of the demonstration can read them.
+// Messages from HR to candidates. They are not delivered but shown on the "Sent messages" page.
 import type { noticeOperations } from '../../src/contracts/notices';
 import type { Call, Handlers } from '../call';
 import type { Candidate } from '../data/candidates';
@@ -7,17 +7,17 @@ import { deviceOf, idsOf } from '../data/roster';
 
 export const noticeHandlers = {
   SendSMSToCandidate({ CandidateID, MsgBody }, call) {
-    const people = named(call, CandidateID, (candidate) => idsOf(candidate).CandidateID);
+    const people = findRecipients(call, CandidateID, (candidate) => idsOf(candidate).CandidateID);
     return deliver(call, { way: 'SMS', text: MsgBody, people: people.filter(({ mobile }) => mobile) });
   },
 
   SendPushNotoficationToCandidate({ DeviceIDList, NotificationMessage }, call) {
-    const people = named(call, DeviceIDList, deviceOf);
+    const people = findRecipients(call, DeviceIDList, deviceOf);
     return deliver(call, { way: 'Notification', text: NotificationMessage, people });
   },
 } satisfies Handlers<typeof noticeOperations>;
 
-function named(
+function findRecipients(
   { store, employer: { company } }: Call,
   ids: string,
   idOf: (candidate: Candidate) => string,

@@ -1,4 +1,3 @@
-// The offer letter of a candidate.
 import { getDateTime } from '../../src/lib/dates';
 import type { Candidate } from '../data/candidates';
 import { fullName } from '../data/names';
@@ -14,7 +13,7 @@ export function offerLetter({ company, joining, ...person }: Candidate, today: n
       readableDate(today),
       `Dear ${fullName(person)},`,
       `We enjoyed meeting you, and we would love to work with you. We offer you the position of ` +
-        `${person.designation} in ${person.location}, beginning on ${readableDate(joining)}.`,
+        `${person.designation} in ${person.location}, starting on ${readableDate(joining)}.`,
       'You will find the details of your salary and your benefits in the application, under "View Offer". ' +
         'To accept, open the application and choose "Accept". If anything is unclear, write to ' +
         `${company.employees[0]?.email}.`,

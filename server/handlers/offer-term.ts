@@ -1,8 +1,8 @@
-// The deadline of an offer, and where the offer stands by now, as the service writes it.
+// The deadline of an offer and the status of its extension.
 import type { OfferExtension } from '../../src/contracts/home';
 import type { Candidate } from '../data/candidates';
 
-/** How long an expired offer waits: for somebody to ask for an extension, and for HR to grant it. */
+/** The time after the deadline in which candidates can request an extension and HR can approve it. */
 const extensionPeriod = 5 * 86_400_000;
 
 export function offerTerm(candidate: Candidate, now: number): OfferExtension | undefined {
@@ -11,18 +11,18 @@ export function offerTerm(candidate: Candidate, now: number): OfferExtension | u
   return {
     OfferExpiryDateTimestamp: localSeconds(offerExpires),
     OfferExtensionDateTimestamp: localSeconds(offerExpires + extensionPeriod),
-    OfferExtensionStatus: standing(offerExpires, extensionRequested, now),
+    OfferExtensionStatus: extensionStatus(offerExpires, extensionRequested, now),
     RequestedOfferExtension: extensionRequested,
   };
 }
 
-function standing(offerExpires: number, requested: boolean, now: number): string {
+function extensionStatus(offerExpires: number, requested: boolean, now: number): string {
   if (now <= offerExpires) return '';
   if (now > offerExpires + extensionPeriod) return 'OfferLetterExtensionExpired';
   return requested ? 'PendingForApproval' : 'OfferLetterExpired';
 }
 
-/** The service counts its own wall clock as if it were UTC; clients take their time zone off again. */
+/** The service sends its local time as if it were UTC. Clients subtract the time zone again. */
 function localSeconds(time: number): number {
   return Math.round(time / 1000) - new Date(time).getTimezoneOffset() * 60;
 }

@@ -1,4 +1,4 @@
-// The decision on an offer: accept, reject, discuss, with or without a training batch, and its extension.
+// Decisions on offers (accept, reject or discuss) and requests for an extension.
 import type { DecisionStatus, homeOperations, OfferDecision } from '../../src/contracts/home';
 import { getFormattedDateInHifen } from '../../src/lib/dates';
 import { type Call, type Handlers, Refusal } from '../call';
@@ -9,9 +9,9 @@ import { offerTerm } from './offer-term';
 
 const rejectReasons = [
   'I have accepted another offer',
-  'The salary does not fit',
-  'The place of work is too far away',
-  'I stay with my current employer',
+  'The salary is too low',
+  'The workplace is too far away',
+  'I am staying with my current employer',
   'Personal reasons',
 ].map((Reason, index) => ({ ID: String(index + 1), Reason }));
 
@@ -20,10 +20,12 @@ const decided: ReadonlySet<OfferStatus> = new Set(['Accepted', 'Rejected']);
 export const offerHandlers = {
   getRejectionReason: () => ({ DataList: rejectReasons }),
 
-  SaveOfferedDetails: (request, call) => ({ DataList: [{ Status: decide(offeree(call), request) }] }),
+  SaveOfferedDetails: (request, call) => ({
+    DataList: [{ Status: decide(applicantWithOffer(call), request) }],
+  }),
 
   SaveOfferedWithTrainingDetails(request, call) {
-    const applicant = offeree(call);
+    const applicant = applicantWithOffer(call);
     const { JoiningDate, TrainingCalendarID } = request;
     const saved = { Status: 'UPDATEACCEPT' };
     const batch = findBatch(TrainingCalendarID);
@@ -31,7 +33,7 @@ export const offerHandlers = {
       Object.assign(applicant, { resigned: false, offerStatus: 'ConfirmLater' });
       return { DataList: [saved] };
     }
-    // Without a seat in the batch of one's choice, one begins with the next.
+    // If the selected batch is full, the candidate joins the next one.
     const own = batch && isFull(batch) ? nextBatch(batch) : batch;
     const joining = new Date(own ? startOf(own) : JoiningDate);
     if (Number.isNaN(joining.getTime())) throw new Refusal('Joining date is not valid');
@@ -60,7 +62,7 @@ export const offerHandlers = {
     return { DataList: [saved, first, waiting] };
   },
 
-  // No mail leaves the demonstration.
+  // The demonstration sends no emails.
   SendEmailOfferAcceptanceToCandidate: () => ({ DataList: [{ Status: 'SUCCESS' }] }),
 
   RequestForOfferExtension(_request, { applicant, now }) {
@@ -72,8 +74,8 @@ export const offerHandlers = {
   },
 } satisfies Partial<Handlers<typeof homeOperations>>;
 
-/** Whoever has only applied cannot make an offer to himself. */
-function offeree({ applicant }: Call): Candidate {
+/** Applicants cannot accept an offer that they have not received. */
+function applicantWithOffer({ applicant }: Call): Candidate {
   if (applicant.applicationPage && applicant.stageName === 'Sourcing')
     throw new Refusal('There is no offer yet');
   return applicant;

@@ -1,4 +1,5 @@
-// The quick PIN: one for each applicant and device, set after a one-time password, void after wrong attempts.
+// The quick PIN for the login. Each applicant can set one per device, after entering a one-time password. It becomes
+// invalid after too many wrong attempts.
 import type { loginOperations, PinApplicant, PinDevice } from '../../src/contracts/login';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
@@ -7,19 +8,24 @@ import { findCandidate, findCompany, perStore } from '../data/store';
 import { requestCode, useCode } from '../one-time-codes';
 import { issueBearer, openSession } from '../sessions';
 
-/** What one company's applicants have set on a device. Whoever logs in names no applicant: the digits tell. */
+/**
+ * The PINs of a company's applicants on one device. The login only sends the PIN, so it also identifies the applicant.
+ */
 interface Pins {
   owners: Map<string, Candidate>;
   attemptsLeft: number;
 }
 
 const wrongAttempts = 5;
-const proofLife = 10 * 60_000;
+const verificationLife = 10 * 60_000;
 
 const devices = perStore(() => ({
   pins: new Map<string, Pins>(),
-  /** Who has shown on which device, until when, that the one-time password reached them. */
-  proofs: new Map<string, { candidate: Candidate; code: string; expires: number; attemptsLeft: number }>(),
+  /** Applicants who have entered a one-time password and can now set a PIN. */
+  verifications: new Map<
+    string,
+    { candidate: Candidate; code: string; expires: number; attemptsLeft: number }
+  >(),
 }));
 
 export const quickPinHandlers = {
@@ -37,32 +43,41 @@ export const quickPinHandlers = {
     const candidate = findApplicant(request, call);
     const code = request.verificationCode;
     if (!useCode(call, codeOwner(candidate), code)) return { code: 0, message: 'Entered OTP is invalid' };
-    const proof = { candidate, code, expires: call.now + proofLife, attemptsLeft: wrongAttempts };
-    devices(call.store).proofs.set(deviceKey(request), proof);
+    const verification = {
+      candidate,
+      code,
+      expires: call.now + verificationLife,
+      attemptsLeft: wrongAttempts,
+    };
+    devices(call.store).verifications.set(deviceKey(request), verification);
     return { code: 1, message: 'OTP verified' };
   },
 
   SetQuickPin(request, call) {
-    const { pins, proofs } = devices(call.store);
+    const { pins, verifications } = devices(call.store);
     const { quickPin, confirmQuickPin, verificationCode } = request;
     const device = deviceKey(request);
     const candidate = findApplicant(request, call);
-    const proof = proofs.get(device);
-    if (proof?.candidate !== candidate || proof.code !== verificationCode || proof.expires < call.now) {
+    const verification = verifications.get(device);
+    if (
+      verification?.candidate !== candidate ||
+      verification.code !== verificationCode ||
+      verification.expires < call.now
+    ) {
       return { code: 0, message: 'Please request a new OTP and try again' };
     }
     if (!/^\d{4}$/.test(quickPin) || quickPin !== confirmQuickPin) {
-      return { code: 0, message: 'The quick pin must have four digits, typed twice' };
+      return { code: 0, message: 'Please enter the same four digits twice' };
     }
     const known = pins.get(device) ?? { owners: new Map<string, Candidate>(), attemptsLeft: wrongAttempts };
     const owner = known.owners.get(quickPin);
     if (owner && owner !== candidate) {
-      // Nobody may find somebody else's digits by trying.
-      proof.attemptsLeft -= 1;
-      if (!proof.attemptsLeft) proofs.delete(device);
+      // This reveals that another applicant uses the PIN, so limit the attempts.
+      verification.attemptsLeft -= 1;
+      if (!verification.attemptsLeft) verifications.delete(device);
       return { code: 0, message: 'This quick pin cannot be used on this device. Please choose another one' };
     }
-    proofs.delete(device);
+    verifications.delete(device);
     const others = [...known.owners].filter(([, person]) => person !== candidate);
     pins.set(device, {
       owners: new Map([...others, [quickPin, candidate]]),
@@ -79,7 +94,7 @@ export const quickPinHandlers = {
     const candidate = pins?.owners.get(request.quickPin);
     if (!pins || !candidate) {
       if (pins) pins.attemptsLeft -= 1;
-      return { code: 0, message: 'The quick pin is wrong, or none has been set on this device' };
+      return { code: 0, message: 'The quick pin is wrong or has not been set on this device' };
     }
     pins.attemptsLeft = wrongAttempts;
     const session = openSession(store, now, { company: candidate.company, candidate });
@@ -90,10 +105,10 @@ export const quickPinHandlers = {
 
 const codeOwner = (candidate: Candidate) => `${keyOf(candidate)} quick pin`;
 
-/** Devices that give no id would all share one PIN. */
+/** Devices without an id would share their PINs, so reject them. */
 function deviceKey(device: PinDevice & { subscriptionName: string }): string {
   const { subscriptionName, deviceId, deviceManufacturerName, deviceOS } = device;
-  if (!deviceId || deviceId === 'none') throw new Refusal('This device gives no id to keep a quick pin for');
+  if (!deviceId || deviceId === 'none') throw new Refusal('This device has no id, which a quick pin needs');
   return JSON.stringify([String(subscriptionName).toUpperCase(), deviceId, deviceManufacturerName, deviceOS]);
 }
 

@@ -1,4 +1,4 @@
-// What applicants hand in: photo and resume, documents, and their answers to the quiz.
+// Photos, resumes, documents and quiz answers of applicants.
 import type {
   QuizAnswer,
   recruitmentFileOperations,
@@ -10,16 +10,16 @@ import { documentsOf } from '../data/checklist';
 import { quizzes } from '../data/quiz';
 import { entryOf } from '../data/store';
 import { publish } from '../documents';
-import { findFile, keepFile, type Limits } from '../files';
+import { findFile, type Limits, storeFile } from '../files';
 import { photoOf, usePhoto } from '../photos';
-import { sendIn } from './documents';
+import { submitDocument } from './documents';
 
 async function store(call: Call, file: File, limits?: Limits): Promise<Required<StoredUpload>> {
-  const fileName = await keepFile(call, call.applicant, file, limits);
-  return { blobPath: addressOf(call, fileName), fileName };
+  const fileName = await storeFile(call, call.applicant, file, limits);
+  return { blobPath: fileUrl(call, fileName), fileName };
 }
 
-function addressOf(call: Call, name: string): string {
+function fileUrl(call: Call, name: string): string {
   const file = findFile(call.store, call.applicant, name);
   return file ? publish(call, file) : '';
 }
@@ -30,7 +30,7 @@ const uploads = {
 };
 
 export const recruitmentFileHandlers = {
-  /** Who has answered is asked no more. */
+  /** Returns no questions if the applicant has already answered them. */
   QuizDetails({ requisitionId }, { store, applicant }) {
     const done = applicationOf(store, applicant).answers.length > 0;
     return { code: 1, data: (!done && quizzes[requisitionId]) || {} };
@@ -47,7 +47,7 @@ export const recruitmentFileHandlers = {
       return { code: 1, data: { code: 0, message: 'Answers can be submitted only once.' } };
     const isMissing = ({ questionType, videoResumeFileName }: QuizAnswer) =>
       questionType === 'subjective' && !findFile(store, applicant, videoResumeFileName);
-    if (quizDetails.some(isMissing)) throw new Refusal('There is no such video');
+    if (quizDetails.some(isMissing)) throw new Refusal('Video not found');
     application.answers = quizDetails;
     return { code: 1, data: { code: 1 } };
   },
@@ -56,13 +56,13 @@ export const recruitmentFileHandlers = {
     const { resume } = applicationOf(call.store, call.applicant);
     return {
       code: 1,
-      data: { candidatePhotoUrl: photoOf(call).path, candidateResumeUrl: addressOf(call, resume) },
+      data: { candidatePhotoUrl: photoOf(call).path, candidateResumeUrl: fileUrl(call, resume) },
     };
   },
 
   async CandidateFile({ UploadType, FileObject }, call) {
     const limits = entryOf(uploads, UploadType);
-    if (!limits) throw new Refusal('Unknown kind of upload');
+    if (!limits) throw new Refusal('Unknown upload type');
     const data = await store(call, FileObject, limits);
     if (UploadType === 'CandidatePhoto') usePhoto(call, data.fileName);
     else applicationOf(call.store, call.applicant).resume = data.fileName;
@@ -86,7 +86,7 @@ export const recruitmentFileHandlers = {
   UploadCheckList: async ({ FileObject }, call) => ({ code: 1, data: await store(call, FileObject) }),
 
   UploadCheckListDocumentMrec({ documentId, fileName, remarks }, call) {
-    const { DataList } = sendIn(call, call.applicant, {
+    const { DataList } = submitDocument(call, call.applicant, {
       CheckListDocumentID: String(documentId),
       UploadedDocument: fileName,
       Remarks: remarks,

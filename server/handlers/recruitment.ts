@@ -1,4 +1,4 @@
-// Applying for an open position: prove a contact, give the details, agree, and see how the application stands.
+// Applications for open positions: verification of the contact, personal details, acknowledgment and status.
 import type { Contact, recruitmentOperations, StageStatus } from '../../src/contracts/recruitment';
 import { type Call, type Handlers, Refusal } from '../call';
 import { applicationForm, attributes, hasSecondLanguage } from '../data/application-form';
@@ -9,7 +9,7 @@ import { requisitions } from '../data/requisitions';
 import { findCompany } from '../data/store';
 import { requestCode, useCode } from '../one-time-codes';
 import { issueBearer, openSession } from '../sessions';
-import { takeDown } from './kit-about-me';
+import { prefillPersonalDetails } from './kit-about-me';
 
 function findRequisition(subscription: unknown, requisitionId: unknown) {
   const code = String(subscription).toUpperCase();
@@ -20,7 +20,7 @@ function findRequisition(subscription: unknown, requisitionId: unknown) {
 
 const codeOwner = ({ company, contact }: Visit) => `${company.code}/${contact} application`;
 
-/** Nobody's details are shown, or changed, before the one-time password has come back. */
+/** Personal details are only available after the one-time password has been verified. */
 function verifiedVisit({ store, now }: Call, id: unknown): Visit {
   const visit = findVisit(store, now, id);
   if (!visit?.verified) throw new Refusal('Invalid Token');
@@ -32,7 +32,8 @@ export const recruitmentHandlers = {
     const { id: requisition } = findRequisition(subscriptionName, requisitionId);
     const company = findCompany(call.store, subscriptionName);
     const given: Contact = { ...contact, isMobile: !!contact.mobileNumber };
-    if (!company || !(given.mobileNumber || given.emailId)) throw new Refusal('Please give a contact');
+    if (!company || !(given.mobileNumber || given.emailId))
+      throw new Refusal('Please enter a mobile number or email address');
     const visit = openVisit(call.store, call.now, { company, requisition, contact: given });
     if (!requestCode(call, codeOwner(visit))) throw new Refusal('You have exceeded limit for otp.');
     return { code: 1, data: { obApplicantId: visit.id, oTPToken: visit.token } };
@@ -40,18 +41,19 @@ export const recruitmentHandlers = {
 
   GenerateOTP({ obApplicantId }, call) {
     const visit = findVisit(call.store, call.now, obApplicantId);
-    if (!visit || !requestCode(call, codeOwner(visit))) return { code: 0, message: 'No code could be sent' };
+    if (!visit || !requestCode(call, codeOwner(visit)))
+      return { code: 0, message: 'The one-time password could not be sent' };
     return { code: 1, message: 'OTP has been sent' };
   },
 
   VerifyOTP({ obApplicantId, otpToken, verificationCode }, call) {
     const visit = findVisit(call.store, call.now, obApplicantId);
-    // Whoever asks again has not heard the first answer.
-    const isProved =
+    // The client repeats the request if the reply was lost, so a verified visit needs no new code.
+    const isVerified =
       visit &&
       visit.token === otpToken &&
       (visit.verified || useCode(call, codeOwner(visit), verificationCode));
-    if (!isProved) return { code: 0, message: 'Entered OTP is invalid' };
+    if (!isVerified) return { code: 0, message: 'Entered OTP is invalid' };
     visit.verified = true;
     return { code: 1, message: 'OTP verified' };
   },
@@ -86,7 +88,7 @@ export const recruitmentHandlers = {
       fields: request.fieldData,
       attributes: request.candidateAttributes,
     });
-    takeDown({ store, candidate }, request.fieldData);
+    prefillPersonalDetails({ store, candidate }, request.fieldData);
     const session = openSession(store, now, { company: visit.company, candidate });
     return {
       code: 1,
@@ -103,8 +105,8 @@ export const recruitmentHandlers = {
     code: 1,
     data: {
       acknowledgmentText:
-        `What I have told ${company.name} is true and complete. ${company.name} may keep my details for as long as ` +
-        'this application takes, and for a year after that.',
+        `The information that I have given to ${company.name} is true and complete. ${company.name} may store it until ` +
+        'one year after the end of this application.',
     },
   }),
 
@@ -112,11 +114,11 @@ export const recruitmentHandlers = {
     applicationOf(store, applicant).acknowledged = true;
     if (applicant.stageId < 60) applicant.stageId = 60;
     const { company, id } = applicant;
-    const message = `Thank you! ${company.name} has your application. To see how it stands, log in with ${company.code} and ${id}.`;
+    const message = `Thank you! ${company.name} has received your application. To check its status, log in with ${company.code} and ${id}.`;
     return { code: 1, message };
   },
 
-  ApplicationStageStatus: (_request, call) => ({ code: 1, data: standing(call) }),
+  ApplicationStageStatus: (_request, call) => ({ code: 1, data: applicationStatus(call) }),
 } satisfies Handlers<typeof recruitmentOperations>;
 
 const stages: readonly [name: string, from: number][] = [
@@ -126,7 +128,7 @@ const stages: readonly [name: string, from: number][] = [
   ['Offer', 90],
 ];
 
-function standing({ store, applicant }: Call): StageStatus {
+function applicationStatus({ store, applicant }: Call): StageStatus {
   const { designation, stageId, offerStatus, company } = applicant;
   const { requisition } = applicationOf(store, applicant);
   const position = requisitions.find(({ company: code, id }) => code === company.code && id === requisition);

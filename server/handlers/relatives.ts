@@ -1,4 +1,4 @@
-// The candidates' relatives, as family, medical insurance and nominations know them.
+// Relatives of the candidates, used for family details and nominations.
 import { dateDiffInYears } from '../../src/lib/dates';
 import { familyOf, type StoredMember } from '../data/families';
 import { familyMaster } from '../data/family-master';

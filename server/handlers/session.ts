@@ -1,8 +1,8 @@
-// The clock, the tokens, and the applicant info that decides where a candidate lands.
+// Server time, tokens, logout, offer letters, and the applicant info that determines a candidate's first page.
 import type { ApplicantInfo, sessionOperations } from '../../src/contracts/session';
 import { getFormattedDate } from '../../src/lib/dates';
 import { type Call, type Handlers, Refusal } from '../call';
-import { isIdOf } from '../data/applications';
+import { hasId } from '../data/applications';
 import { fullName } from '../data/names';
 import { findCompany } from '../data/store';
 import { publish } from '../documents';
@@ -38,7 +38,7 @@ export const sessionHandlers = {
     const session = findSession(store, now, authToken);
     const own =
       session?.company === findCompany(store, subscriptionName) &&
-      (!session?.candidate || isIdOf(store, session.candidate, obapplicantId));
+      (!session?.candidate || hasId(store, session.candidate, obapplicantId));
     return session && own
       ? { code: 1, data: { refreshToken: issueBearer(store, now, session) } }
       : { code: 0, data: { errorMessge: 'Provided Auth Token does not exists or expired' } };
@@ -96,7 +96,7 @@ function applicantInfo(call: Call): ApplicantInfo {
     isAcceptanceFlow: candidate.acceptanceFlow,
     isCompareFace: candidate.acceptanceVideo,
     offerAcceptanceMessage:
-      'How lovely! Write us a few words: what are you looking forward to, and is there anything we should know?',
+      'That is wonderful! What are you looking forward to? Is there anything we should know?',
     isRejectActionAvailable: true,
     isOfferExtensionEnabled: term !== undefined,
     offerExpiryDateTimestamp: term?.OfferExpiryDateTimestamp,

@@ -1,4 +1,4 @@
-// What the screens in `src/superseded/` ask for, and no other.
+// Operations that only the screens in `src/superseded/` use.
 import type { SelfServiceName, supersededOperations, TableReply } from '../../src/contracts/superseded';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
@@ -9,11 +9,11 @@ import { publish } from '../documents';
 import { letterPdf } from '../pdf';
 import { findEntry } from './documents';
 import { loginHandlers } from './login';
-import { addressesOf } from './verification';
+import { fileUrls } from './verification';
 
 type Answer = Handlers<typeof supersededOperations>[SelfServiceName];
 
-/** An employee's own records: nobody else's code opens them. */
+/** Employees can only read their own records. */
 const forEmployee =
   (answer: (records: ReturnType<typeof selfService>, call: Call, employee: Employee) => TableReply): Answer =>
   ({ EmployeeCode }, call) => {
@@ -68,7 +68,7 @@ export const supersededHandlers = {
   forgot_password_mobile({ SubscriptionName, EmpCode }, { store }) {
     const employee = findEmployee(findCompany(store, SubscriptionName), EmpCode);
     return employee
-      ? { Code: 1, Message: 'We have sent you an e-mail with the way to a new password.' }
+      ? { Code: 1, Message: 'We have sent you an email to reset your password.' }
       : { Code: 0, Message: 'Company code or employee code is wrong.' };
   },
 
@@ -100,6 +100,6 @@ export const supersededHandlers = {
 
 function preview(call: Call, owner: Candidate, documentId: string) {
   const entry = findEntry(call.store, owner, documentId);
-  const [FileDownloadURL] = entry ? addressesOf(call, owner, entry) : [];
+  const [FileDownloadURL] = entry ? fileUrls(call, owner, entry) : [];
   return { DataList: [{ FileDownloadURL, FileName: entry?.files[0] }] };
 }

@@ -1,4 +1,4 @@
-// HR's decisions on the documents of a candidate, who hears of them in the own checklist.
+// HR's verification of documents. Candidates see the result in their checklist.
 import type { DocumentDecision, verificationOperations } from '../../src/contracts/verification';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
@@ -6,7 +6,7 @@ import { type DocumentEntry, documentsOf } from '../data/checklist';
 import { concludeReview } from '../data/progress';
 import { publish } from '../documents';
 import { findFile } from '../files';
-import { findEntry, remarkOn } from './documents';
+import { addRemark, findEntry } from './documents';
 import { applicantOf } from './hr-kit';
 
 export const verificationHandlers = {
@@ -18,7 +18,7 @@ export const verificationHandlers = {
       DocumentStatus: entry.DocumentStatus,
       IsUpload: entry.IsUpload,
       IsMandatory: entry.IsMandatory,
-      UploadedDocument: addressesOf(call, candidate, entry).join(),
+      UploadedDocument: fileUrls(call, candidate, entry).join(),
     }));
     return { DataList: rows };
   },
@@ -27,7 +27,7 @@ export const verificationHandlers = {
   RejectVerificationForDocuments: (request, call) => decide(call, request, 'Rejected'),
 } satisfies Handlers<typeof verificationOperations>;
 
-export function addressesOf(call: Call, owner: Candidate, { files }: DocumentEntry): string[] {
+export function fileUrls(call: Call, owner: Candidate, { files }: DocumentEntry): string[] {
   return files.flatMap((name) => {
     const paper = findFile(call.store, owner, name);
     return paper ? publish(call, paper) : [];
@@ -42,9 +42,9 @@ function decide(
   const candidate = call.reviewed;
   const entry = findEntry(call.store, candidate, CheckListDocumentID);
   if (!entry) throw new Refusal('Document not found');
-  if (entry.IsUpload && !entry.files.length) throw new Refusal('Nothing has been handed in yet');
+  if (entry.IsUpload && !entry.files.length) throw new Refusal('No file has been submitted yet');
   entry.DocumentStatus = decision;
-  remarkOn(call, entry, VerificationRemarks);
+  addRemark(call, entry, VerificationRemarks);
   concludeReview(call.store, candidate);
   return { DataList: [{ VerificationStatus: 'VERIFIED' }] };
 }

@@ -1,4 +1,4 @@
-// The demonstration's video call: two people who open this page with the same number see and hear each other.
+// A video call between two people who open this page with the same number in the URL.
 import { io } from './socket.io.esm.min.js';
 
 const note = document.querySelector('p');
@@ -21,10 +21,10 @@ line.on('signal', async ({ description, candidate }) => {
   await connection.setRemoteDescription(description);
   if (description.type === 'offer') await describe(await connection.createAnswer());
 });
-// Whoever was there first calls the second.
+// The first person calls the second.
 line.on('joined', async () => describe(await connection.createOffer()));
 line.on('full', () => {
-  note.textContent = 'This call already has two people.';
+  note.textContent = 'This call already has two participants.';
 });
 
 try {

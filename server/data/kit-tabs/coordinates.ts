@@ -1,6 +1,6 @@
 import type { Field, Tab } from './tab';
 
-/** The names of the controls are crossed: the present address has those of the postal one. */
+/** The present address uses the "Postal" fields, and the permanent address the "Residential" ones. */
 const address = (name: 'Postal' | 'Residential'): Field[] => [
   ['textarea', `${name}Address`, 'Address*'],
   ['ddl', `${name}CountryId`, 'Country*'],

@@ -31,7 +31,7 @@ export const familyTab: Tab = {
     {
       code: 'MedicalInsurance',
       title: 'Medical Insurance',
-      // The names of the first two are crossed in the record.
+      // The first two field names are swapped in the data.
       fields: [
         ['txt', 'MedicalPolicy', 'Name of the Insurance*'],
         ['txt', 'MedicalInsurance', 'Policy Number*'],

@@ -1,6 +1,6 @@
 import type { Field, Tab } from './tab';
 
-/** Shown masked once it is stored. */
+/** Masked after it has been saved. */
 const locked = { IsLockedField: true };
 
 const dates: readonly Field[] = [

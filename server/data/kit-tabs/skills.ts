@@ -1,6 +1,6 @@
 import type { Field, Tab } from './tab';
 
-/** The mode's control is called the same in both. */
+/** "TrainQualificationModeID" has the same name in both sections. */
 const study = (name: '' | 'Train', required: '*' | ''): Field[] => [
   ['ddl', `${name}QualificationID`, `${name ? 'Certificate' : 'Qualification'}*`],
   ['ddl', `${name}StreamID`, 'Stream'],

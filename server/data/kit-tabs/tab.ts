@@ -1,4 +1,4 @@
-// How one tab of the joining kit is written down: its sections and their fields.
+// The format in which the tabs of the joining kit are defined.
 import type { KitField } from '../../../src/contracts/kit';
 
 export interface Tab {
@@ -13,5 +13,5 @@ export interface Section {
   fields: readonly Field[];
 }
 
-/** Control, name in the record, label, and what differs from a usual row; a mandatory field's label ends in "*". */
+/** Labels of mandatory fields end with "*". The last entry overrides default values. */
 export type Field = readonly [control: string, name: string, label: string, different?: Partial<KitField>];

@@ -1,7 +1,7 @@
-// Everybody else whom a company has sourced: lists are only tried with as many people as HR really has. They are
-// made from a small table, the same ones at every start.
+// Generates thousands of candidates to test HR's lists with a realistic amount of data. They are the same at every
+// start.
 import { addDays } from '../../src/lib/dates';
-import { type Candidate, ordinary } from './candidates';
+import { type Candidate, candidateDefaults } from './candidates';
 import { companies } from './companies';
 
 const names: readonly { given: string; family: string }[] = [
@@ -26,10 +26,10 @@ const names: readonly { given: string; family: string }[] = [
   { given: '美咲 翔太 陽菜 蓮', family: '佐藤 鈴木 高橋 田中' },
 ];
 
-/** Of twenty people in a row, which names they have. */
+/** The group of names for each of twenty consecutive candidates. */
 const origins = [0, 0, 1, 0, 0, 0, 2, 0, 0, 1, 0, 0, 3, 0, 0, 4, 0, 0, 0, 5];
 
-const crowds: Record<string, { people: number; designations: string; places: string }> = {
+const groups: Record<string, { people: number; designations: string; places: string }> = {
   DEMO: {
     people: 5200,
     designations:
@@ -42,7 +42,7 @@ const crowds: Record<string, { people: number; designations: string; places: str
 
 const sources = ['Job Portal', 'Referral', 'Walk-In', 'Career Site', ''];
 
-/** Stages of an application and what has become of the offer by then; common ones stand more than once. */
+/** Possible combinations of stage and offer status. Frequent ones are repeated. */
 const stages: readonly Pick<Candidate, 'stageId' | 'stageName' | 'offerStatus'>[] = [
   { stageId: 50, stageName: 'Sourcing', offerStatus: '' },
   { stageId: 60, stageName: 'Sourcing', offerStatus: '' },
@@ -60,15 +60,15 @@ const stages: readonly Pick<Candidate, 'stageId' | 'stageName' | 'offerStatus'>[
   { stageId: 140, stageName: 'OnBoarding', offerStatus: 'Accepted' },
 ];
 
-/** An entry that looks picked at random, but is the same at every start. */
+/** A pseudo-random entry, which is the same at every start. */
 function pick<Entry>(list: readonly Entry[], person: number, salt: number): Entry {
   const mixed = Math.imul(person + salt * 7919, 2654435761) >>> 8;
   return list[mixed % list.length] as Entry;
 }
 
-export function crowd(now: Date): Candidate[] {
+export function generateCandidates(now: Date): Candidate[] {
   return companies.flatMap((company) => {
-    const { people = 0, designations = '', places = '' } = crowds[company.code] ?? {};
+    const { people = 0, designations = '', places = '' } = groups[company.code] ?? {};
     const positions = designations.split(',');
     const cities = places.split(',');
     return Array.from({ length: people }, (_, index): Candidate => {
@@ -76,7 +76,7 @@ export function crowd(now: Date): Candidate[] {
       const stage = pick(stages, index, 4);
       const sourced = addDays(now, -21 - Math.floor(index / 9));
       return {
-        ...ordinary,
+        ...candidateDefaults,
         ...stage,
         ...nameOf(index),
         company,
@@ -91,7 +91,7 @@ export function crowd(now: Date): Candidate[] {
         sourced,
         born: addDays(new Date(1972, 0, 1), (index * 383) % 11000),
         resumeSource: pick(sources, index, 6),
-        // No real number begins with 1.
+        // Real numbers never start with 1.
         aadhaar: stage.stageId > 110 && index % 3 ? String(100_000_000_000 + index * 7_654_321) : '',
       };
     });

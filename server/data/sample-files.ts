@@ -1,7 +1,7 @@
-// What the demonstration's candidates have handed in. Photographs are drawn, like their faces: a browser goes by the
-// type of a file, not by its name.
+// Documents that the demonstration candidates have submitted. Photos are SVG drawings with a ".jpg" name, which works
+// because browsers use the content type.
 import { escapeMarkup } from '../../src/lib/texts';
-import type { SeedPaper } from '../files';
+import type { SeedFile } from '../files';
 import { letterPdf } from '../pdf';
 import { portrait } from '../portraits';
 import type { Candidate } from './candidates';
@@ -32,7 +32,7 @@ const cardFront: Draw = (candidate) =>
       text(168, 132, 14, `Born ${candidate.born.toLocaleDateString('en-GB')}`) +
       text(168, 186, 14, 'No.') +
       text(200, 186, 20, `SPECIMEN ${candidate.id}`) +
-      text(24, 244, 11, 'Valid in the demonstration only'),
+      text(24, 244, 11, 'Only valid in this demonstration'),
   );
 
 const cardBack: Draw = (candidate) =>
@@ -67,10 +67,7 @@ const letter = (heading: string) => (candidate: Candidate) => ({
   name: `${heading}.pdf`,
   content: letterPdf({
     heading,
-    paragraphs: [
-      fullName(candidate),
-      `A page that stands for the real one, sent to ${candidate.company.name}.`,
-    ],
+    paragraphs: [fullName(candidate), `This is a sample document, submitted to ${candidate.company.name}.`],
   }),
 });
 
@@ -80,7 +77,7 @@ const photograph = (name: string, draw: Draw) => (candidate: Candidate) => ({
   content: Buffer.from(draw(candidate)),
 });
 
-const papers: Record<string, readonly ((candidate: Candidate) => SeedPaper)[]> = {
+const papers: Record<string, readonly ((candidate: Candidate) => SeedFile)[]> = {
   'Passport size photograph': [photograph('Photograph', portrait)],
   'Proof of identity': [
     photograph('Identity card, front', cardFront),
@@ -89,5 +86,5 @@ const papers: Record<string, readonly ((candidate: Candidate) => SeedPaper)[]> =
   'Bank account proof': [photograph('Passbook', passbook)],
 };
 
-export const papersFor = (candidate: Candidate, document: string): SeedPaper[] =>
+export const sampleFiles = (candidate: Candidate, document: string): SeedFile[] =>
   (papers[document] ?? [letter(document)]).map((make) => make(candidate));

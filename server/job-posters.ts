@@ -1,5 +1,5 @@
-// The poster of an open position, where its QR code leads: the application's scanner reads the address, a browser
-// shows the page.
+// Posters for open positions. Their QR code contains the URL of the page, which the application's scanner also
+// recognises.
 import type { FastifyInstance } from 'fastify';
 import encodeQR from 'qr';
 import { companies } from './data/companies';
@@ -13,7 +13,7 @@ const style = `
   h1 { margin: 1.5rem 0 0; font-size: 2rem; line-height: 1.2 }
   p { margin: .5rem 0 0; color: #52636f }
   svg { display: block; width: min(100%, 11rem); margin: 1.5rem auto }
-  /* Whoever reads it on a phone has scanned the code. */
+  /* People who open it on a phone have already scanned the code. */
   @media (max-width: 30rem) { svg, .scan { display: none } }
   a { display: block; margin-top: 1.5rem; padding: .7rem; border-radius: 14px; background: #1d6790; color: #fff;
     font-weight: 600; text-decoration: none }`;
@@ -31,13 +31,13 @@ function poster(
   <h1>${jobTitle}</h1>
   <p>${requisitionTitle}, ${location}</p>
   ${encodeQR(address, 'svg')}
-  <p class="scan">Scan the code and apply on your phone, in five minutes.</p>
-  <a href="/#user_login/qrcoderequisition/${code}/${id}">See the position and apply</a>
+  <p class="scan">Scan the code to apply on your phone. It takes five minutes.</p>
+  <a href="/#user_login/qrcoderequisition/${code}/${id}">View job and apply</a>
 </main>`,
   );
 }
 
-export function serveLandingPages(app: FastifyInstance): void {
+export function serveJobPosters(app: FastifyInstance): void {
   for (const requisition of requisitions) {
     const path = `/preonboarding/${requisition.company}/${requisition.id}`;
     app.get(path, async ({ protocol, host }, reply) =>

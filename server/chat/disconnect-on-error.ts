@@ -1,8 +1,7 @@
-// One person's line to the server.
 import type { Socket } from 'socket.io';
 
-/** Anything can come over a line. Whoever sends what cannot be read loses it, and nobody else does. */
-export function orHangUp<Values extends unknown[]>(
+/** Disconnects a client that sends an invalid message, so that it cannot stop the server. */
+export function disconnectOnError<Values extends unknown[]>(
   client: Pick<Socket, 'disconnect'>,
   act: (...values: Values) => void,
 ): (...values: Values) => void {

@@ -1,4 +1,4 @@
-// The page on which a visitor reads what HR has sent to the candidates' phones.
+// A page with the messages that HR has sent, since the demonstration cannot deliver them to real phones.
 import type { FastifyInstance } from 'fastify';
 import { escapeMarkup } from '../src/lib/texts';
 import { fullName } from './data/names';
@@ -22,11 +22,11 @@ function article({ at, way, text, people }: SentNotice): string {
 </article>`;
 }
 
-export function serveNotices(app: FastifyInstance, service: Service): void {
+export function serveSentMessages(app: FastifyInstance, service: Service): void {
   app.get('/sent-messages', async (_request, reply) => {
     const sent = sentNotices(service.store).map(article).join('\n');
-    const content = sent || '<p>Nothing yet. HR writes to candidates from "Statistics".</p>';
-    const heading = '<h1>What HR has sent to candidates</h1>';
+    const content = sent || '<p>No messages yet. HR can send them from "Statistics".</p>';
+    const heading = '<h1>Messages from HR to candidates</h1>';
     return reply.type('text/html').send(plainPage('Sent messages', style, heading + content));
   });
 }

@@ -1,5 +1,5 @@
-// What outlives a restart of the stand-ins, where a file is given for it: who is logged in, and what was written in
-// the chat. One line an entry, so that a process which is killed loses nothing.
+// Stores sessions and chat messages in a file, so that they survive a restart. Entries are appended as lines, so
+// nothing is lost if the process is killed.
 import { appendFileSync, existsSync, mkdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { dirname } from 'node:path';
 
@@ -9,15 +9,15 @@ interface Entries {
   chat: { from: string; to: string; toName: string; fromName: string; msg: string; ts: number };
 }
 
-/** Whoever starts the demonstration on another day finds it as it was made. */
-const life = 12 * 3_600_000;
+/** On another day, the demonstration starts with its original data. */
+const maxAge = 12 * 3_600_000;
 
-export class Kept {
+export class SavedState {
   readonly #lines: [kind: keyof Entries, entry: unknown][] = [];
 
   constructor(private readonly file: string) {
     if (!existsSync(file)) return;
-    if (Date.now() - statSync(file).mtimeMs > life) rmSync(file);
+    if (Date.now() - statSync(file).mtimeMs > maxAge) rmSync(file);
     else this.#load(readFileSync(file, 'utf8'));
   }
 
@@ -26,7 +26,7 @@ export class Kept {
       try {
         this.#lines.push(JSON.parse(line));
       } catch {
-        // The end of the file, or of a process that was killed while it wrote.
+        // The empty last line, or one that is incomplete because the process was killed.
       }
     }
   }

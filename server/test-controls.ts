@@ -1,5 +1,5 @@
-// For the journeys only: makes operations fail or all answers loose, seeds the records again, tells what was called,
-// and lets time pass.
+// Endpoints for the browser tests. They can make requests fail, change the time, enable loose replies, reset the data
+// and list all requests.
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { createStore } from './data/store';
 import { eventLog } from './device-services';
@@ -7,15 +7,16 @@ import type { Service } from './service';
 
 interface Fault {
   operation: string;
-  /** An HTTP status, an answer of one's own, or none at all. */
+  /** The HTTP status. */
   status?: number;
   reply?: unknown;
+  /** Never replies. */
   hang?: boolean;
-  /** How many calls fail; one if not told. */
+  /** How many requests fail. The default is 1. */
   times?: number;
 }
 
-export function openTestDoor(app: FastifyInstance, service: Service): void {
+export function serveTestControls(app: FastifyInstance, service: Service): void {
   let faults: Fault[] = [];
   let calls: FastifyRequest[] = [];
   const { clock, loose } = service;
@@ -46,16 +47,16 @@ export function openTestDoor(app: FastifyInstance, service: Service): void {
     return {};
   });
 
-  // Clients set their own clock by this header.
+  // Clients take the time from this header.
   app.addHook('onSend', async (_request, reply) => {
     reply.header('date', new Date(service.clock()).toUTCString());
   });
 
   app.post('/__test/reset', async () => {
     Object.assign(service, { clock, loose });
-    const { kept } = service.store;
-    kept?.clear();
-    service.store = createStore(service.clock(), kept);
+    const { savedState } = service.store;
+    savedState?.clear();
+    service.store = createStore(service.clock(), savedState);
     faults = [];
     calls = [];
     return {};

@@ -1,11 +1,11 @@
-// The paths under which an operation is served: one for every environment that a company or a page may select.
+// The paths of an operation, one for each environment that a company or page can select.
 import { classicEnvironments, microEnvironments } from '../src/config/environments';
 import { serviceAddress, urls } from '../src/config/urls';
 import type { Operation } from '../src/contracts/operation';
 import { type OperationName, operations, pathOf } from '../src/contracts/operations';
 
-/** Where a deployment names real servers, their paths are served all the same. */
-export function addresses(name: OperationName): Set<string> {
+/** Ignores the hosts, so this also works for a deployment that is configured for real servers. */
+export function operationPaths(name: OperationName): Set<string> {
   return new Set(fullAddresses(name).map((address) => new URL(address, 'http://localhost').pathname));
 }
 
