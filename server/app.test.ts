@@ -24,8 +24,8 @@ afterEach(() => {
   return app.close();
 });
 
-/** Enciphers as the client does, with the date of its own clock. */
-function seal(text: string, time = now, key = randomKey()) {
+/** Encrypts a request like the client, whose clock may differ. */
+function encrypt(text: string, time = now, key = randomKey()) {
   const [year, month, date] = new Date(time).toISOString().slice(0, 10).split('-');
   const iv = `${date}/${month}/${year}${deployment.requestIvSuffix}`;
   return { Input: encryptRequestText(text, key, iv), SyncVal: key };
@@ -38,7 +38,7 @@ async function post(url: string, payload: object, headers = {}) {
 
 const urlOf = (name: OperationName) => [...operationPaths(name)][0] ?? '';
 const classic = (name: ClassicName, record: object, time = now) =>
-  post(urlOf(name), seal(JSON.stringify(record), time));
+  post(urlOf(name), encrypt(JSON.stringify(record), time));
 const micro = (name: MicroName, record: object) => post(urlOf(name), record);
 const hr = (name: HrName, record: object) => post(urlOf(name), record);
 
@@ -50,7 +50,7 @@ async function logIn(applicant: string, company = 'DEMO') {
 }
 
 async function logInEmployer(company: string, code: string, password = 'demo1234') {
-  const { Input, SyncVal } = seal(password);
+  const { Input, SyncVal } = encrypt(password);
   return hr('EmployerLogin', { SubscriptionName: company, Empcode: code, Password: Input, SyncVal });
 }
 
@@ -70,7 +70,7 @@ const applicantInfo = (token: string, bearer: string) =>
     headers: { authorization: `Bearer ${bearer}` },
   });
 
-test('an envelope opens with the date of today, yesterday or tomorrow, and no other', async () => {
+test('requests are decrypted if the client clock is at most one day off', async () => {
   const me = await logIn('1001');
   for (const days of [-1, 0, 1]) {
     const reply = await classic('GetApplicantInfo', me, now + days * day);
@@ -80,7 +80,7 @@ test('an envelope opens with the date of today, yesterday or tomorrow, and no ot
   expect(await post(urlOf('GetApplicantInfo'), me)).toEqual({ Message: 'Empty SyncVal' });
 });
 
-test("a candidate's token opens no other record, HR's those of its own company", async () => {
+test('candidates can only read their own record, and HR only those of the own company', async () => {
   const me = await logIn('1001');
   const { Response } = await logInEmployer('demo', 'e100');
   const read = (fields: object) => classic('GetApplicantInfo', fields);
@@ -95,27 +95,27 @@ test("a candidate's token opens no other record, HR's those of its own company",
   );
   expect((await classic('SaveOfferedDetails', employer)).DataList).toBeUndefined();
 
-  // Somebody whose application is under way has no offer to accept.
+  // An applicant without an offer cannot accept one.
   expect(await classic('SaveOfferedDetails', await logIn('1013'))).toEqual({
     Message: 'There is no offer yet',
   });
 
-  // Whoever does not onboard has no candidates, whatever the application's menu shows.
+  // HR users without access to onboarding cannot read candidates.
   const colleague = (await logInEmployer('DEMO', 'E102')).Response.key;
   expect(await read({ ...employer, AuthToken: colleague })).toEqual({ Message: 'Only HR can do this' });
-  // The table of the kinds of records has a "constructor" too, as every object, which would hand out the whole store.
+  // Stages are looked up in an object, whose inherited "constructor" must not be called.
   const records = await classic('GetSkillsAndQualificationsDetails', { ...me, Stage: 'constructor' });
   expect(records.DataList).toBeUndefined();
 });
 
-test("a request that cannot be read is its sender's fault", async () => {
+test('malformed requests are client errors', async () => {
   const me = await logIn('1002');
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const form = { 'content-type': 'multipart/form-data; boundary=a' };
   const file = '--a\r\nContent-Disposition: form-data; name="f"; filename="a.pdf"\r\n\r\n';
   const field = '--a\r\nContent-Disposition: form-data; name="f"\r\n\r\n\r\n';
   for (const [url, payload, headers, status] of [
-    [urlOf('AddUpdateSkillsDetails'), seal(JSON.stringify(me)), {}, 400],
+    [urlOf('AddUpdateSkillsDetails'), encrypt(JSON.stringify(me)), {}, 400],
     [urlOf('FileHandler'), `${file}cut off`, form, 400],
     [urlOf('FileHandler'), `${field.repeat(1000)}--a--\r\n`, form, 413],
   ] as const) {
@@ -124,7 +124,7 @@ test("a request that cannot be read is its sender's fault", async () => {
   }
 });
 
-test('HR finds everybody in one answer, and no candidate reaches what is for HR', async () => {
+test("HR gets all candidates in one reply, and candidates cannot use HR's operations", async () => {
   const { Response } = await logInEmployer('DEMO', 'E100');
   const hr = { SubscriptionName: 'DEMO', EmployeeCode: 'E100', AuthToken: Response.key };
   const everybody = (await classic('GetAllCandidateDetails', hr)).DataList;
@@ -144,7 +144,7 @@ test('HR finds everybody in one answer, and no candidate reaches what is for HR'
   }
 });
 
-test('no paper is made from the ids of two candidates', async () => {
+test('a request with the ids of two candidates is rejected', async () => {
   const { Response } = await logInEmployer('DEMO', 'E100');
   const hr = { SubscriptionName: 'DEMO', EmployeeCode: 'E100', AuthToken: Response.key, SignUpID: 501 };
   const find = async (SearchText: string) =>
@@ -159,7 +159,7 @@ test('no paper is made from the ids of two candidates', async () => {
   expect(await generate({ ...arjun, SignUpID: 501 })).toEqual(first);
 });
 
-test('a bearer token ends after its time, or with its session', async () => {
+test('a bearer token expires after half an hour or with its session', async () => {
   const me = await logIn('1001');
   const first = await bearerOf(me);
   expect((await applicantInfo(me.AuthToken, first)).json().data.candidateFirstName).toBe('Maya');
@@ -172,7 +172,7 @@ test('a bearer token ends after its time, or with its session', async () => {
   expect(await classic('GetApplicantInfo', me)).toEqual({ Message: 'Invalid Token' });
 });
 
-test('the employer login checks the enciphered password and answers in both forms', async () => {
+test('the employer login checks the encrypted password and supports both reply formats', async () => {
   const current = await logInEmployer('DEMO', 'E100');
   expect(current.Response).toMatchObject({ Code: 1, SignUpID: 501 });
   const older = await logInEmployer('FIXED', 'E200');
@@ -184,7 +184,7 @@ test('the employer login checks the enciphered password and answers in both form
   expect((await logInEmployer('DEMO', 'E200')).Response.Code).toBe(0);
 });
 
-test('one-time passwords are limited in requests and attempts', async () => {
+test('requests and attempts for one-time passwords are limited', async () => {
   const person = { SubscriptionName: 'DEMO', ApplicantID: '1001' };
   const verify = async (VerificationCode: string) => classic('verify_OTP', { ...person, VerificationCode });
   expect(await verify('12345')).toEqual({ Message: 'Not a validate OTP' });
@@ -198,11 +198,11 @@ test('one-time passwords are limited in requests and attempts', async () => {
   expect((await verify('12345')).DataList[0].type).toBe('success');
 });
 
-test('a quick PIN needs a one-time password, belongs to its person and device, and is void after wrong attempts', async () => {
+test('a quick PIN needs a one-time password, works on one device, and is blocked after wrong attempts', async () => {
   const device = { deviceId: 'phone-1', deviceManufacturerName: 'Any', deviceOS: 'Android' };
   const person = { ...device, subscriptionName: 'DEMO', obApplicantId: '1001' };
   const other = { ...person, obApplicantId: '1002' };
-  const prove = async (who: typeof person) => {
+  const verify = async (who: typeof person) => {
     await micro('GenerateQuickPinOTP', who);
     return (await micro('VerifyQuickPinOTP', { ...who, verificationCode: '12345' })).code;
   };
@@ -211,10 +211,10 @@ test('a quick PIN needs a one-time password, belongs to its person and device, a
     micro('LoginWithQuickPin', { ...device, deviceId, subscriptionName: 'demo', quickPin });
 
   expect((await micro('SetQuickPin', pin)).code).toBe(0);
-  expect(await prove(person)).toBe(1);
+  expect(await verify(person)).toBe(1);
   expect((await micro('SetQuickPin', pin)).code).toBe(1);
 
-  await prove(other);
+  await verify(other);
   expect((await micro('SetQuickPin', { ...pin, ...other })).code).toBe(0);
   const own = { quickPin: '1357', confirmQuickPin: '1357' };
   expect((await micro('SetQuickPin', { ...pin, ...other, ...own })).code).toBe(1);
@@ -227,7 +227,7 @@ test('a quick PIN needs a one-time password, belongs to its person and device, a
   expect((await enter('2468')).code).toBe(0);
 });
 
-test("an HR user's token ends with the logout", async () => {
+test("an HR user's token expires with the logout", async () => {
   const Token = (await logInEmployer('DEMO', 'E100')).Response.key;
   const read = () =>
     classic('GetApplicantInfo', { SubscriptionName: 'DEMO', ApplicantID: '1002', AuthToken: Token });
@@ -236,7 +236,7 @@ test("an HR user's token ends with the logout", async () => {
   expect(await read()).toEqual({ Message: 'Invalid Token' });
 });
 
-test('the offer letter is a PDF that names the candidate, and opens until the logout', async () => {
+test('the offer letter is a valid PDF, and its link expires with the logout', async () => {
   const me = await logIn('1002');
   const { DataList } = await classic('GetOfferLetter', { ...me, StageName: 'OnBoarding' });
   const open = () => app.inject(new URL(DataList[0].OfferLetterURL).pathname);
@@ -246,7 +246,7 @@ test('the offer letter is a PDF that names the candidate, and opens until the lo
   const text = rawPayload.toString('latin1');
   expect(headers).toMatchObject({ 'content-type': 'application/pdf', 'cache-control': 'no-store' });
   expect(text).toContain('Arjun Nair');
-  // Readers find the objects by the table's position and its offsets.
+  // PDF readers need the correct positions of the table and all objects.
   expect(text.slice(Number(/startxref\n(\d+)/.exec(text)?.[1]))).toMatch(/^xref/);
   for (const [, offset, index] of [...text.matchAll(/(\d{10}) 00000 n/g)].map((row, i) => [
     '',
@@ -257,7 +257,7 @@ test('the offer letter is a PDF that names the candidate, and opens until the lo
   }
 });
 
-test('a locked number leaves the server masked, and in full for who types it', async () => {
+test('a locked number is masked, and only revealed to users who enter it', async () => {
   const arjun = await logIn('1002');
   const passport = async () =>
     (await classic('GetCandidateIndentityProofsDetails', arjun)).DataList.PASSPORT[0];
@@ -279,7 +279,7 @@ test('a locked number leaves the server masked, and in full for who types it', a
   expect(await reveal('T4186093')).toMatchObject({ Code: 1 });
 });
 
-test('files are stored under safe names, and shown again to their owner only', async () => {
+test('files are stored under safe names, and only available to their owner', async () => {
   const me = await logIn('1001');
   const store = async (name: string, content: string, who = me) => {
     const form = new FormData();
@@ -314,14 +314,14 @@ test('files are stored under safe names, and shown again to their owner only', a
   expect((await preview('डिग्री_ final_2.pdf', await logIn('1002'))).code).toBe(0);
 });
 
-test("HR's requests name company and employee", async () => {
+test("HR's requests must contain the company and employee codes", async () => {
   const { Response } = await logInEmployer('DEMO', 'E100');
   const read = (fields: object) => classic('GetApplicantInfo', { AuthToken: Response.key, ...fields });
   expect((await read({ SubscriptionName: 'DEMO', ApplicantID: '' })).Message).toBe('Invalid Token');
   expect((await read({ SubscriptionName: '', ApplicantID: '1001' })).Message).toBe('Invalid Token');
 });
 
-test('fixed and configured forms nominate on the same records', async () => {
+test('fixed and configurable forms use the same nominations', async () => {
   const me = await logIn('1002');
   const headers = { authorization: `Bearer ${await bearerOf(me)}` };
   const nominees = async () => {

@@ -1,4 +1,4 @@
-// The identity gateways tell nothing to whom they have not issued a salt.
+// The identity gateways only accept clients who know the salt.
 import type { FastifyInstance } from 'fastify';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { deployment } from '../src/config/deployment';
@@ -14,7 +14,7 @@ afterAll(() => app.close());
 const ask = async (url: string, payload: object) =>
   (await app.inject({ method: 'POST', url, payload })).json();
 
-test('the video e-KYC knows its clients by their hash', async () => {
+test('the video e-KYC rejects a wrong hash', async () => {
   const { clientCode, apiKey, salt } = deployment.videoKyc;
   const statusFor = async (secret: string) => {
     const hash = await sha256Hex([clientCode, 'ishita', apiKey, secret].join('|'));
@@ -24,7 +24,7 @@ test('the video e-KYC knows its clients by their hash', async () => {
   expect([await statusFor(salt), await statusFor('guessed')]).toEqual(['SUCCESS', 'FAILURE']);
 });
 
-test('Aadhaar asks nobody for a password on behalf of a stranger, and tells nothing without one', async () => {
+test('Aadhaar rejects a wrong hash, and returns no details without the one-time password', async () => {
   const { saCode, salt } = deployment;
   const returns = { successUrl: 'http://localhost/ok', failureUrl: 'http://localhost/no' };
   const begin = async (secret: string) => {

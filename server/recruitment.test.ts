@@ -33,7 +33,7 @@ const save = (obApplicantId: string) =>
   ask('SaveCandidatePersonalInfo', { ...job, obApplicantId, fieldData: details, candidateAttributes: [] });
 const read = (obApplicantId: string) => ask('CandidatePersonalInfo', { ...job, obApplicantId });
 
-test('an application opens for whoever proves its contact, and for nobody who only knows it', async () => {
+test('an application is only available after the contact has been verified', async () => {
   const own = await check('9876543210');
   expect(await save(own.obApplicantId)).toMatchObject({ code: 0 });
   const code = { ...own, verificationCode: '12345' };
@@ -42,7 +42,7 @@ test('an application opens for whoever proves its contact, and for nobody who on
   expect(await save(own.obApplicantId)).toMatchObject({ code: 1 });
   expect(await read(own.obApplicantId)).toMatchObject({ code: 1, data: details });
 
-  // Somebody else with the same number, at the same time.
+  // Another visitor who enters the same number.
   const other = await check('9876543210');
   for (const id of [other.obApplicantId, '4002', '']) {
     expect(await read(id)).toEqual({ code: 0, message: 'Invalid Token' });
@@ -50,7 +50,7 @@ test('an application opens for whoever proves its contact, and for nobody who on
   }
 });
 
-test('details that are saved again stay one application, another job makes a second one', async () => {
+test('saving the details again creates no second application, unless it is for another job', async () => {
   const own = await check('9876543210');
   await ask('VerifyOTP', { ...own, verificationCode: '12345' });
   const numberOf = async (request: object) => {

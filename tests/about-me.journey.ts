@@ -1,14 +1,14 @@
-// About Me, as somebody of whom nothing is known fills it in on a phone, and as others change it.
+// The "About Me" section of the joining kit.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
-import { paper, pick, picture } from './file-steps';
+import { dummyFile, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { chosen, configure, field, save, tab, value } from './kit-steps';
-import { changeReplies, holdBack, loseAnswers } from './network';
-import { button, openTile, told } from './steps';
+import { changeReplies, delayRequests, loseReplies } from './network';
+import { startApplication } from './start-application';
+import { button, expectAlert, openTile } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 async function openAboutMe(page: Page, applicant: string, company?: string): Promise<void> {
   await logInCandidate(page, applicant, company);
@@ -24,13 +24,13 @@ async function openAsHr(page: Page, name: string): Promise<void> {
   await page.locator('.kit-form').waitFor();
 }
 
-test('somebody new fills in everything, and finds it again', async () => {
+test('a new candidate fills in all tabs, and sees the saved values again', async () => {
   const { page, errors } = await application.visit();
   await openAboutMe(page, '1018');
   await field(page, 'Title').selectOption('Mr.');
   await field(page, 'First Name').fill('Ravi');
   await button(page, 'Save').click();
-  await told(page, 'Please fill mandatory fields and try again!');
+  await expectAlert(page, 'Please fill mandatory fields and try again!');
   await field(page, 'Last Name').fill('Kumar');
   await field(page, 'Gender').selectOption('Male');
   await field(page, 'Date of Birth').pressSequentially('05031998');
@@ -47,7 +47,7 @@ test('somebody new fills in everything, and finds it again', async () => {
   await field(page, 'Personal Email').fill('ravi@mail');
   await field(page, 'Mobile Number').fill('90000 10180');
   await button(page, 'Save').click();
-  await told(page, 'Please enter a valid email ID !');
+  await expectAlert(page, 'Please enter a valid email ID !');
   await field(page, 'Personal Email').fill('ravi@mail.example');
   await save(page);
 
@@ -81,12 +81,12 @@ const shownPhoto = (page: Page) => page.locator('.personal_profile_pic_h').getAt
 
 const choosePhoto = (page: Page) => pick(page, /photo$/, picture('me.svg'));
 
-test('a photo is kept when the next one fails, sent again by one tap, and there after a new login', async () => {
+test('a failed photo upload keeps the old photo and can be repeated', async () => {
   const { page, errors } = await application.visit();
   await openAboutMe(page, '1018');
   expect(await shownPhoto(page)).toContain('no-user');
-  await pick(page, 'Add a photo', paper('me.png'));
-  await told(page, 'Please upload a valid file');
+  await pick(page, 'Add a photo', dummyFile('me.png'));
+  await expectAlert(page, 'Please upload a valid file');
 
   await page.route('**/CandidateFileHandler*', (route) => route.abort());
   await choosePhoto(page);
@@ -95,7 +95,7 @@ test('a photo is kept when the next one fails, sent again by one tap, and there 
   const leave = () => tab(page, 'Contact');
   await page.route('**/CandidateFileHandler*', (route) => leave().then(() => route.abort()), { times: 1 });
   await button(page, 'Try again').click();
-  await told(page, 'Photo (me.jpg): Could not be uploaded.');
+  await expectAlert(page, 'Photo (me.jpg): Could not be uploaded.');
   await tab(page, 'Personal');
   await page.unroute('**/CandidateFileHandler*');
   await button(page, 'Try again').click();
@@ -109,9 +109,9 @@ test('a photo is kept when the next one fails, sent again by one tap, and there 
   expect(errors).toEqual([]);
 });
 
-test('a new photo waits on every screen for the save that makes it theirs', async () => {
+test('a new photo is kept when switching tabs, and becomes permanent when the form is saved', async () => {
   const { page } = await application.visit();
-  // Not every service ties a photo to its person as soon as it arrives.
+  // Some services only use a new photo after the form has been saved.
   await changeReplies(page, '**/GetBasicDetails', ({ DataList }: { DataList: object }) => {
     if (Array.isArray(DataList)) Object.assign(DataList[0] ?? {}, { ApplicantPhoto: 'old.jpg' });
   });
@@ -133,17 +133,17 @@ test('a new photo waits on every screen for the save that makes it theirs', asyn
   await tab(page, 'Personal');
   await expect.poll(() => shownPhoto(page)).toContain('/documents/');
 
-  const arrive = await holdBack(page, '**/CandidateFileHandler*');
+  const arrive = await delayRequests(page, '**/CandidateFileHandler*');
   await choosePhoto(page);
   await page.locator('progress').waitFor();
   await button(page, 'Save').click();
   setTimeout(arrive, 500);
-  await told(page, 'Information saved successfully');
+  await expectAlert(page, 'Information saved successfully');
   const calls = await application.calls('CandidateFileHandler', 'UpdateCandidatePersonalInfo');
   expect(calls.at(-1)?.operation).toBe('UpdateCandidatePersonalInfo');
 });
 
-test('on a phone the photo comes from the camera, and a refused permission is explained', async () => {
+test('phones take the photo with the camera, and explain a missing permission', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await openAboutMe(page, '1002');
   const permit = (granted: boolean) =>
@@ -154,7 +154,7 @@ test('on a phone the photo comes from the camera, and a refused permission is ex
   };
   await permit(false);
   await takePhoto();
-  await told(page, 'Please provide permission to access device storage and camera.');
+  await expectAlert(page, 'Please provide permission to access device storage and camera.');
   await permit(true);
   await takePhoto();
   await page.getByText('File uploaded successfully').waitFor();
@@ -162,7 +162,7 @@ test('on a phone the photo comes from the camera, and a refused permission is ex
   expect(await application.calls('CandidateFileHandler')).toHaveLength(1);
 });
 
-test('a company can demand a photo, and show where it has placed somebody', async () => {
+test('a company can make the photo mandatory and show the placement', async () => {
   const { page } = await application.visit();
   await configure(page, {
     ApplicantPhoto: { MandatoryFlag: true },
@@ -170,18 +170,18 @@ test('a company can demand a photo, and show where it has placed somebody', asyn
   });
   await openAboutMe(page, '1018');
   await button(page, 'Save').click();
-  await told(page, 'Profile picture is mandatory');
-  const fault = page.locator('.field-error', { hasText: 'Profile picture is mandatory' });
-  expect(await fault.isVisible()).toBe(true);
+  await expectAlert(page, 'Profile picture is mandatory');
+  const error = page.locator('.field-error', { hasText: 'Profile picture is mandatory' });
+  expect(await error.isVisible()).toBe(true);
   await choosePhoto(page);
-  await fault.waitFor({ state: 'hidden' });
+  await error.waitFor({ state: 'hidden' });
   await button(page, 'Save').click();
-  await told(page, 'Please fill mandatory fields and try again!');
+  await expectAlert(page, 'Please fill mandatory fields and try again!');
   await tab(page, 'Placement');
   await page.getByText('Ticket Inspector').waitFor();
 });
 
-test('a place that no list has stays, until another country is chosen', async () => {
+test('a place of birth that is not in the list is kept until another country is selected', async () => {
   const { page } = await application.visit();
   await openAboutMe(page, '1016');
   const town = field(page, 'Place of Birth').locator('option:checked');
@@ -192,7 +192,7 @@ test('a place that no list has stays, until another country is chosen', async ()
   expect(await town.innerText()).toBe('Select');
 });
 
-test('a refusal comes with its reason, and a lost answer is looked after', async () => {
+test('a rejected save shows the reason, and a lost reply does not look like an error', async () => {
   const { page } = await application.visit();
   await openAboutMe(page, '1002');
   const operation = 'UpdateCandidatePersonalInfo';
@@ -200,20 +200,20 @@ test('a refusal comes with its reason, and a lost answer is looked after', async
   await application.server('fault', { operation, reply: refusal });
   await field(page, 'Middle Name').fill('Gopal');
   await button(page, 'Save').click();
-  await told(page, 'Your names have been verified already');
-  await loseAnswers(page, operation);
+  await expectAlert(page, 'Your names have been verified already');
+  await loseReplies(page, operation);
   await save(page);
   expect(await value(page, 'Middle Name')).toBe('Gopal');
 });
 
-test('fixed forms look up a former employment when somebody says that there was one', async () => {
+test('fixed forms fill in the details of a previous employment', async () => {
   const { page, errors } = await application.visit();
   await openAboutMe(page, '2001', 'FIXED');
   expect(await value(page, 'Place of birth')).toBe('10102');
   await save(page);
   await tab(page, 'Employment Details');
   await button(page, 'Save').click();
-  await told(page, 'If you have worked with this Organization earlier');
+  await expectAlert(page, 'If you have worked with this Organization earlier');
   await page.locator('.reemployed_h').check();
   await expect.poll(() => value(page, 'Old Employee Code')).toBe('HP1120');
   expect(await value(page, 'Date of Separation')).toBe('30/04/2017');
@@ -221,7 +221,7 @@ test('fixed forms look up a former employment when somebody says that there was 
   expect(errors).toEqual([]);
 });
 
-test("HR's fixed forms change the candidate's record and lose nothing of it", async () => {
+test("HR's fixed forms keep the candidate's other details", async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page, 'E200', 'FIXED');
   await openTile(page, 'Candidate Upload');
@@ -233,7 +233,7 @@ test("HR's fixed forms change the candidate's record and lose nothing of it", as
   await tab(page, 'Referral Form');
   await field(page, 'Referral Employee Code').fill('HP1004');
   await button(page, 'Save').click();
-  await told(page, 'Refferal Name cannot be empty!');
+  await expectAlert(page, 'Refferal Name cannot be empty!');
   await field(page, 'Referral Employee Name').fill('Rosa Dias');
   await save(page);
 
@@ -244,12 +244,12 @@ test("HR's fixed forms change the candidate's record and lose nothing of it", as
   expect(errors).toEqual([]);
 });
 
-test('a photo that HR sends is that of the candidate for whom it was chosen', async () => {
+test('a photo that HR uploads stays with its candidate when HR opens another one', async () => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);
   await openTile(page, 'Candidate Upload');
   await openAsHr(page, 'Ravi Kumar');
-  const arrive = await holdBack(page, '**/CandidateFileHandler*');
+  const arrive = await delayRequests(page, '**/CandidateFileHandler*');
   await choosePhoto(page);
   await page.locator('progress').waitFor();
   await page.goBack();

@@ -1,8 +1,8 @@
-// How somebody signs, and answers the questions of the acceptance video.
+// Steps to sign an offer and record the acceptance video.
 import type { Page } from 'playwright-core';
 import { button } from './steps';
 
-/** A wave over most of the sheet. */
+/** Draws a wave. */
 export async function sign(page: Page): Promise<void> {
   const sheet = page.getByRole('img', { name: 'Sign here' });
   await sheet.scrollIntoViewIfNeeded();
@@ -14,7 +14,7 @@ export async function sign(page: Page): Promise<void> {
   await page.mouse.up();
 }
 
-export async function record(page: Page): Promise<void> {
+export async function recordAnswers(page: Page): Promise<void> {
   await page.getByText('Please say your full name').waitFor();
   await page.getByText(/^Timer 0 : \d\d$/).waitFor();
   await button(page, 'Next').click();

@@ -1,14 +1,14 @@
-// Accepting an offer with more than a tap: by signature and video, or together with a training batch.
+// Accepting an offer by signature and video, or with a training batch.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { record, sign } from './acceptance-steps';
-import { serveAfresh } from './afresh';
+import { recordAnswers, sign } from './acceptance-steps';
 import { cameras, watchCameras } from './file-steps';
 import { desk, logInCandidate, phone } from './harness';
-import { loseAnswers } from './network';
-import { button, told } from './steps';
+import { loseReplies } from './network';
+import { startApplication } from './start-application';
+import { button, expectAlert } from './steps';
 
-const application = await serveAfresh('loose');
+const application = await startApplication('loose');
 
 async function beginAcceptance(page: Page, applicant: string): Promise<void> {
   await logInCandidate(page, applicant);
@@ -17,7 +17,7 @@ async function beginAcceptance(page: Page, applicant: string): Promise<void> {
   await button(page, 'Proceed').click();
 }
 
-/** The part of the preview that ink covers, and how many of its points there are for each of the screen's. */
+/** The relative width, aspect ratio and pixel density of the signature in the preview. */
 const ink = (page: Page) =>
   page.locator('#preview[src]').evaluate(async (image: HTMLImageElement) => {
     await image.decode();
@@ -40,7 +40,7 @@ const ink = (page: Page) =>
     };
   });
 
-test('1014 accepts once, with a whole video and a signature, in whatever order; the answer is lost', async () => {
+test('1014 accepts once with a video and a signature, even if the reply is lost', async () => {
   const { page, errors } = await application.visit('/', { width: phone.height, height: phone.width });
   await watchCameras(page);
   await logInCandidate(page, '1014');
@@ -72,10 +72,10 @@ test('1014 accepts once, with a whole video and a signature, in whatever order; 
   await button(page, 'Start').click();
   await page.getByText('Please say your full name').waitFor();
   await page.getByRole('tab', { name: 'E-Signature Pad' }).click();
-  await told(page, 'Video recording is in progress.');
+  await expectAlert(page, 'Video recording is in progress.');
   expect(await cameras(page)).toEqual(['live', 'live']);
   await page.goBack();
-  // Half-way out, nothing runs, nothing is accepted, and half a video counts for nothing.
+  // Leaving the page turns off the camera, and discards the incomplete video.
   await button(page, 'Accept').waitFor();
   expect(await cameras(page)).toEqual(['ended', 'ended']);
   expect(await application.calls('SaveOfferedDetails', 'AcceptanceVideo')).toEqual([]);
@@ -85,14 +85,14 @@ test('1014 accepts once, with a whole video and a signature, in whatever order; 
   await page.getByRole('tab', { name: 'Video Acceptance' }).click();
   await page.getByText('The recording was interrupted.').waitFor();
   await button(page, 'Start').click();
-  await record(page);
+  await recordAnswers(page);
   await button(page, 'Finish').click();
   await page.waitForFunction(
     () => (document.querySelector<HTMLVideoElement>('video[controls]')?.duration ?? 0) > 5,
   );
   expect(new Set(await cameras(page))).toEqual(new Set(['ended']));
   await button(page, 'Submit').click();
-  await told(page, 'Please sign first');
+  await expectAlert(page, 'Please sign first');
   await sign(page);
   await button(page, 'Preview').click();
   await button(page, 'Save and Go next').click();
@@ -102,12 +102,12 @@ test('1014 accepts once, with a whole video and a signature, in whatever order; 
   });
   await button(page, 'Submit').click();
   await button(page, 'Yes').click();
-  await told(page, 'Face did not match');
+  await expectAlert(page, 'Face did not match');
 
-  await loseAnswers(page, 'SaveOfferedDetails');
+  await loseReplies(page, 'SaveOfferedDetails');
   await button(page, 'Submit').click();
   await button(page, 'Yes').click();
-  await told(page, 'Verificaton done successfully.');
+  await expectAlert(page, 'Verificaton done successfully.');
   await page.getByText('Days to Join').waitFor();
   expect(await application.calls('SaveOfferedDetails', 'AcceptanceVideo')).toMatchObject([
     { operation: 'AcceptanceVideo' },
@@ -116,27 +116,27 @@ test('1014 accepts once, with a whole video and a signature, in whatever order; 
   expect(errors).toEqual([]);
 });
 
-test('1024 is asked no questions: the signature alone confirms, and only when there is one', async () => {
+test('1024 accepts by signature only, which can be typed', async () => {
   const { page } = await application.visit();
   await beginAcceptance(page, '1024');
   await page.getByRole('tab', { name: 'Acceptance' }).click();
   await button(page, 'Accept Offer').click();
-  await told(page, 'Please sign first');
-  // By keyboard alone.
+  await expectAlert(page, 'Please sign first');
+  // Only uses the keyboard.
   await page.getByLabel('Or type your name').fill('Meera Joseph');
   await button(page, 'Preview').press('Enter');
   await button(page, 'Save and Go next').and(page.locator(':focus')).press('Enter');
   await button(page, 'Accept Offer').click();
   await page.getByText('With "Yes" you accept this offer:').waitFor();
   await button(page, 'Yes').click();
-  await told(page, 'Verificaton done successfully.');
+  await expectAlert(page, 'Verificaton done successfully.');
   await page.getByText('Days to Join').waitFor();
 });
 
 const inDays = (days: number) =>
   new Date(Date.now() + days * 86_400_000).toISOString().slice(0, 10).split('-').reverse().join('/');
 
-test('1008 names the joining date with a training batch: later, then resigned, and another day after that', async () => {
+test('1008 confirms the joining date later, with a resignation date and a training batch', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInCandidate(page, '1008', 'TARV');
   const update = button(page, 'Update tentative joining date');
@@ -146,34 +146,34 @@ test('1008 names the joining date with a training batch: later, then resigned, a
   await update.click();
   await page.getByText('Not Resigned').click();
   await submit.click();
-  await told(page, 'Please enter remarks');
+  await expectAlert(page, 'Please enter remarks');
   await page.locator('textarea:visible').fill('I resign next week');
-  // No record tells whether a remark has arrived.
-  await loseAnswers(page, 'SaveOfferedWithTrainingDetails', 1);
+  // The application cannot check whether a remark was saved.
+  await loseReplies(page, 'SaveOfferedWithTrainingDetails', 1);
   await submit.click();
-  await told(page, 'Your answer may not have been saved.');
+  await expectAlert(page, 'Your answer may not have been saved.');
   expect(await page.locator('textarea:visible').inputValue()).toBe('I resign next week');
   await submit.click();
-  await told(page, 'Please update tentative joining date to proceed.');
+  await expectAlert(page, 'Please update tentative joining date to proceed.');
 
   await update.click();
   await page.getByLabel('Resignation date').fill(inDays(-3));
   await page.getByLabel('Notice period').fill('two months');
   await submit.click();
-  await told(page, 'Please enter digits only');
+  await expectAlert(page, 'Please enter digits only');
   await page.getByLabel('Notice period').fill('30');
   await page.getByLabel('Notice period').blur();
   await submit.click();
-  await told(page, 'Please select training date !');
+  await expectAlert(page, 'Please select training date !');
   await expect.poll(() => training.locator('option').count()).toBeGreaterThan(5);
   const [, batch = ''] = (await training.locator('option').allInnerTexts()).filter(
     (row) => !row.includes('waiting'),
   );
   await training.selectOption(batch);
-  // But it shows the joining date.
-  await loseAnswers(page, 'SaveOfferedWithTrainingDetails');
+  // It can check the joining date, so this lost reply causes no error.
+  await loseReplies(page, 'SaveOfferedWithTrainingDetails');
   await submit.click();
-  await told(page, 'You have successfully updated your tentative date of joining.');
+  await expectAlert(page, 'You have successfully updated your tentative date of joining.');
   expect(await application.calls('SaveOfferedWithTrainingDetails')).toHaveLength(3);
 
   await button(page, 'See what comes next').click();

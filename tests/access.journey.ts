@@ -1,23 +1,23 @@
-// The application with a keyboard and a screen reader: every screen can be walked, and nothing is in the way.
+// Accessibility of all screens, with a keyboard and a screen reader.
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import type { AxeResults, RunOptions } from 'axe-core';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { routes } from '../src/shell/pages';
-import { serveAfresh } from './afresh';
 import { desk, logInCandidate, phone } from './harness';
 import { openKitAsHr } from './kit-steps';
+import { startApplication } from './start-application';
 import { button } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 const axe = await readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
 
 interface WithAxe {
   axe: { run(options: RunOptions): Promise<AxeResults> };
 }
 
-/** The page's policy lets no foreign script in, so axe comes as text that is run. */
+/** The content security policy blocks external scripts, so axe is evaluated instead. */
 async function openWithAxe(size: typeof phone): Promise<Page> {
   const { page } = await application.visit('/', size);
   await page.emulateMedia({ reducedMotion: 'reduce' });
@@ -25,8 +25,7 @@ async function openWithAxe(size: typeof phone): Promise<Page> {
   return page;
 }
 
-/** What keeps people out, a line each. */
-async function barriers(page: Page): Promise<string[]> {
+async function findViolations(page: Page): Promise<string[]> {
   return page.evaluate(async () => {
     const { axe } = window as never as WithAxe;
     const rules = { 'target-size': { enabled: true } };
@@ -38,7 +37,7 @@ async function barriers(page: Page): Promise<string[]> {
   });
 }
 
-/** Opens a screen by its address; false where it leads elsewhere. */
+/** Returns false if the address redirects to another screen. */
 async function open(page: Page, name: string, pattern: string): Promise<boolean> {
   const fragment = pattern.replace(/\(.*/, '').replace(/:\w+/, '90');
   await page.evaluate((address) => {
@@ -49,7 +48,7 @@ async function open(page: Page, name: string, pattern: string): Promise<boolean>
       if (document.querySelector('.popup_outer')) return 'popup';
       const { sessionVars, routers } = window.App;
       if (routers.mainRouter?.fragment !== address) return 'elsewhere';
-      // A screen that waits says so.
+      // Loading screens have a status message.
       const said = [...document.querySelectorAll<HTMLElement>('main [role="status"]')];
       const isBusy =
         document.querySelector('#popupRegionSecond .loader_con_h') ||
@@ -61,7 +60,7 @@ async function open(page: Page, name: string, pattern: string): Promise<boolean>
   return (await answer.jsonValue()) !== 'elsewhere';
 }
 
-/** The narrowest window in which everything has to find its place. */
+/** The narrowest supported window. */
 const small = { width: 320, height: 640 };
 
 test.each([
@@ -70,7 +69,7 @@ test.each([
   ['candidates', phone, (page: Page) => logInCandidate(page, '2001', 'FIXED')],
   ['HR', small, (page: Page) => openKitAsHr(page, ['E200', 'FIXED'], 'Anjali Pillai')],
   ['HR', desk, (page: Page) => openKitAsHr(page, ['E100', 'DEMO'], 'Arjun Nair')],
-])('every screen for %s can be used by everybody in %o', async (who, size, logIn) => {
+])('all screens for %s are accessible in %o', async (who, size, logIn) => {
   const page = await openWithAxe(size);
   await logIn(page);
   if (who !== 'nobody') await page.locator('#headerRegion').waitFor();
@@ -78,7 +77,7 @@ test.each([
   for (const { page: name = '', pattern, open: isOpen, only } of routes) {
     const reader = isOpen ? 'nobody' : only === 'HR' ? 'HR' : 'candidates';
     if (!name || reader !== who) continue;
-    if (await open(page, name, pattern)) found.push(...(await barriers(page)));
+    if (await open(page, name, pattern)) found.push(...(await findViolations(page)));
   }
   expect(found).toEqual([]);
 });
@@ -88,7 +87,7 @@ const focused = (page: Page) =>
     () => document.activeElement?.getAttribute('aria-label') ?? document.activeElement?.textContent?.trim(),
   );
 
-test('a keyboard goes into a popup and comes back to where it was', async () => {
+test('popups trap the focus, and restore it when they close', async () => {
   const page = await openWithAxe(desk);
   await logInCandidate(page, '1001');
   await page.getByText('Congratulations!').waitFor();
@@ -97,8 +96,8 @@ test('a keyboard goes into a popup and comes back to where it was', async () => 
     await page.keyboard.press('Enter');
     const popup = page.locator('.popup_outer');
     await popup.waitFor();
-    expect(await barriers(page)).toEqual([]);
-    // Nothing behind the popup can be reached.
+    expect(await findViolations(page)).toEqual([]);
+    // The page behind the popup cannot be focused.
     for (let step = 0; step < 8; step++) {
       expect(
         await page.evaluate(() => !document.activeElement?.closest('#bodyHeightRegion, #menuRegion')),
@@ -111,7 +110,7 @@ test('a keyboard goes into a popup and comes back to where it was', async () => 
   }
 });
 
-test('the menu of a phone opens, closes and leads on by keyboard', async () => {
+test('the menu on phones can be used by keyboard', async () => {
   const page = await openWithAxe(phone);
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
@@ -121,11 +120,11 @@ test('the menu of a phone opens, closes and leads on by keyboard', async () => {
   await button(page, 'Home').waitFor();
   await page.keyboard.press('Tab');
   expect(await focused(page)).toBe('Home');
-  expect(await barriers(page)).toEqual([]);
+  expect(await findViolations(page)).toEqual([]);
   await page.keyboard.press('Escape');
   expect(await focused(page)).toBe('Menu');
   await page.keyboard.press('Enter');
-  // Turned, the phone has the menu beside the page, and both can be used.
+  // In landscape, the menu is always visible next to the page.
   await page.setViewportSize({ width: phone.height, height: phone.width });
   await button(page, 'Application status').click({ trial: true });
   await page.setViewportSize(phone);

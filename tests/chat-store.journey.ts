@@ -1,4 +1,4 @@
-// The database on the device, as callers use it: in a real browser, where it is a file of its own.
+// The local chat database. This needs a real browser, which stores it as a file.
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type Application, logInCandidate, serveApplication } from './harness';
@@ -19,7 +19,7 @@ interface Shared {
   App: { controller: { dbController?: () => Promise<Record<string, Operation>> } };
 }
 
-/** Calls an operation with as many callbacks as it takes, and answers with what the first of them were told. */
+/** Calls an operation and returns what it passes to its callback, or false if it rejects the call. */
 async function ask(name: string, ...values: unknown[]): Promise<Report | false> {
   await page.waitForFunction(() => !!(window as never as Shared).App.controller.dbController);
   return page.evaluate(
@@ -40,7 +40,7 @@ const rows = async (name: string, ...values: unknown[]) => {
 };
 const base64 = (text: string) => Buffer.from(text).toString('base64');
 
-test('without a database every operation says so, and without its values it does nothing', async () => {
+test('operations report a missing database, and reject missing values', async () => {
   expect(await ask('createProfileTable')).toEqual({
     Code: 0,
     errorData: 'Database connection is not open',
@@ -49,7 +49,7 @@ test('without a database every operation says so, and without its values it does
   expect(await ask('openDefaultDataBase')).toMatchObject({ Code: 1 });
 });
 
-test('a profile is kept once, enciphered, and renewed in its place', async () => {
+test('a profile is stored encrypted in a single row, which is updated', async () => {
   const save = (text: string, company: string) => ask('insertUpdateDataInProfileTable', company, 'E1', text);
   expect(await save('early', 'demo')).toMatchObject({
     Code: 0,
@@ -72,7 +72,7 @@ test('a profile is kept once, enciphered, and renewed in its place', async () =>
   });
 });
 
-test('texts are there in their order, whatever they and the codes hold, also after a restart', async () => {
+test('messages with any characters are returned in order, also after a restart', async () => {
   const person = ['de"mo; DROP', '1002'];
   expect(await ask('getMessagesFromSelectedPerson', 'E100', ...person)).toMatchObject({
     message: 'Table does not exist',
@@ -86,7 +86,7 @@ test('texts are there in their order, whatever they and the codes hold, also aft
   expect(kept.map(({ ChatMessage }) => ChatMessage)).toEqual(texts.map(base64));
 });
 
-test('each contact has one row with the latest text and the count that was set', async () => {
+test('each contact has one row with the latest message and the unread count', async () => {
   const own = ['demo', '1002'];
   expect(await ask('commonChatTableGetData', ...own)).toMatchObject({
     Code: 2,

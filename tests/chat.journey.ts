@@ -1,12 +1,11 @@
-// A candidate and HR write to each other, in two browsers at once, also when the line between them is not what it
-// should be.
+// Chats between a candidate and HR in two browsers, including connection problems.
 import type { Page, WebSocketRoute } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { button, hash, told, typeAddress } from './steps';
+import { startApplication } from './start-application';
+import { button, expectAlert, hash, typeAddress } from './steps';
 
-const application = await serveAfresh('loose');
+const application = await startApplication('loose');
 
 const box = (page: Page) => page.getByLabel('Your message');
 const bubble = (page: Page, text: string) => page.locator('.bubble', { hasText: text });
@@ -32,30 +31,30 @@ async function say(page: Page, text: string): Promise<void> {
   await box(page).press('Enter');
 }
 
-/** Both are in their chat with each other, and the last words of the demonstration's history show. */
-async function meet() {
+/** Opens the chat on both sides. */
+async function openChat() {
   const [joiner, hr] = [await application.visit(), await application.visit('/', desk)];
   await Promise.all([candidateWithHr(joiner.page), hrWith(hr.page, 'Arjun')]);
   for (const { page } of [joiner, hr]) await page.getByText('See you soon, Arjun.').waitFor();
   return { joiner: joiner.page, hr: hr.page, errors: [joiner.errors, hr.errors] };
 }
 
-/** What has been written since, on either side. */
-const since = async (page: Page) => {
+/** The messages that were added by the test. */
+const newMessages = async (page: Page) => {
   const all = await bubbles(page);
   return all.slice(all.findIndex((text) => text.startsWith('See you soon, Arjun.')) + 1);
 };
 
 async function expectOnBoth(pages: Page[], texts: string[]): Promise<void> {
   for (const page of pages) {
-    await expect.poll(() => since(page)).toEqual(texts);
+    await expect.poll(() => newMessages(page)).toEqual(texts);
     await expect.poll(() => page.locator('.bubble .waiting').count()).toBe(0);
   }
 }
 
-test('two people write to each other: in order, once each, as text, with typing and presence', async () => {
-  const { joiner, hr, errors } = await meet();
-  // A screen reader tells what is new, and not the history.
+test('messages arrive once, in order and as plain text, and the status shows who is typing or online', async () => {
+  const { joiner, hr, errors } = await openChat();
+  // Screen readers announce new messages, but not the history.
   const readOut = () => joiner.locator('#spoken').textContent();
   expect(await readOut()).toBe('');
   const markup = '<img src=x onerror="document.title = 1"><b>Hi</b>';
@@ -69,15 +68,15 @@ test('two people write to each other: in order, once each, as text, with typing 
   await say(joiner, 'Thank you');
   await expectOnBoth([joiner, hr], [markup, 'Welcome!', 'Thank you']);
   expect(await hr.locator('.bubble img, .bubble b').count()).toBe(0);
-  // Only the messages scroll, however many there are.
+  // Only the list of messages scrolls, not the page.
   const beyond = () => joiner.evaluate(() => document.documentElement.scrollHeight - innerHeight);
   await expect.poll(beyond).toBe(0);
   expect(await joiner.locator('.bubble time').last().innerText()).toMatch(/^\d\d:\d\d:\d\d [AP]M$/);
   expect(errors).toEqual([[], []]);
 });
 
-test('a side that was offline for a while loses nothing, and shows nothing as sent that was not', async () => {
-  const { joiner, hr } = await meet();
+test('messages that were sent while one side was offline arrive later, and unsent text is kept', async () => {
+  const { joiner, hr } = await openChat();
   await joiner.context().setOffline(true);
   await joiner.getByText('No connection at the moment.').waitFor();
   await box(joiner).fill('Half a question');
@@ -90,15 +89,15 @@ test('a side that was offline for a while loses nothing, and shows nothing as se
   await expectOnBoth([joiner, hr], ['Are you there?', 'I will wait.', 'Half a question']);
 });
 
-test('the chat goes on after the server was started again, and after a reload', async () => {
-  const { joiner, hr } = await meet();
+test('the chat continues after a server restart and after a reload', async () => {
+  const { joiner, hr } = await openChat();
   await say(joiner, 'Before');
   await expectOnBoth([joiner, hr], ['Before']);
   await application.restart(async () => {
     await joiner.getByText('No connection at the moment.').waitFor();
     await say(joiner, 'Meanwhile');
     await button(joiner, 'Okay').click();
-    expect(await since(joiner)).toEqual(['Before']);
+    expect(await newMessages(joiner)).toEqual(['Before']);
   });
   await joiner.getByText('No connection at the moment.').waitFor({ state: 'hidden' });
   await button(joiner, 'Send').click();
@@ -110,9 +109,9 @@ test('the chat goes on after the server was started again, and after a reload', 
 });
 
 test.each([
-  ['is lost with a line that a phone in the pocket has lost', false],
-  ['arrives, while its answer is lost with the line,', true],
-])('a message that %s is there once in the end', async (_, arrives) => {
+  ['is lost because the phone was in standby', false],
+  ['arrives, but without a confirmation,', true],
+])('a message that %s is shown once in the end', async (_, arrives) => {
   const hr = await application.visit('/', desk);
   await hrWith(hr.page, 'Arjun');
   const joiner = await application.visit();
@@ -141,7 +140,7 @@ test.each([
   await expectOnBoth([joiner.page, hr.page], ['Once']);
 });
 
-test('what somebody has written on another device is there once he comes back to this one', async () => {
+test('messages from another device appear when the user returns to this one', async () => {
   const [first, second] = [await application.visit(), await application.visit()];
   for (const { page } of [first, second]) {
     await candidateWithHr(page);
@@ -153,7 +152,7 @@ test('what somebody has written on another device is there once he comes back to
   await expectOnBoth([first.page, second.page], ['From my other phone']);
 });
 
-test('a long history comes page by page, and what is being read stays in its place', async () => {
+test('a long history loads page by page, without moving the messages on the screen', async () => {
   const { page } = await application.visit();
   await candidateWithHr(page);
   await page.getByText('See you soon, Arjun.').waitFor();
@@ -161,7 +160,7 @@ test('a long history comes page by page, and what is being read stays in its pla
   expect(await page.locator('.bubble').count()).toBe(25);
   await area.hover();
   for (const known of [50, 51]) {
-    // The wheel says that somebody reads, and the jump spares the way.
+    // The wheel event shows that the user is scrolling. Setting the position saves time.
     await page.mouse.wheel(0, -10);
     const [text, top] = await area.evaluate((element) => {
       element.scrollTop = 40;
@@ -175,7 +174,7 @@ test('a long history comes page by page, and what is being read stays in its pla
   expect((await bubbles(page))[0]).toMatch(/^Hi Arjun, this is Leena/);
 });
 
-test('who is away is notified, and the notification leads into the right chat, for the right person', async () => {
+test('offline users get a push notification, which opens the chat if it is for the logged-in user', async () => {
   const sender = await application.visit('/android.html', phone, { enableQuickPin: false });
   await candidateWithHr(sender.page, '1016', 'Samir Khoury');
   const push = sender.page.waitForRequest('**/api/v1/notifications');
@@ -199,7 +198,7 @@ test('who is away is notified, and the notification leads into the right chat, f
   await bubble(sender.page, 'That is good to hear.').waitFor();
 });
 
-test('on other screens a call rings, and in the background the push service takes over', async () => {
+test('messages and calls are shown on other screens, and as push notifications in the background', async () => {
   const joiner = await application.visit('/android.html', phone, { enableQuickPin: false });
   const hr = await application.visit('/android.html', phone);
   const isConnected = () => joiner.page.waitForFunction(() => window.App.chat?.isConnected);
@@ -229,7 +228,7 @@ test('on other screens a call rings, and in the background the push service take
   expect([...joiner.errors, ...hr.errors]).toEqual([]);
 });
 
-test("another site leads HR into no chat, and an address says nobody's name", async () => {
+test('another website cannot open a chat for HR, and names in the URL are ignored', async () => {
   const { page: site } = await application.visit();
   await site.goto(`${application.address.replace('127.0.0.1', 'localhost')}/form.html`);
   const opened = site.context().waitForEvent('page');
@@ -248,7 +247,7 @@ test("another site leads HR into no chat, and an address says nobody's name", as
   expect(await hr.getByText('Meera').count()).toBe(0);
 });
 
-test('a video call to somebody who is not there waits for a minute', async () => {
+test('a video call ends if nobody answers within a minute', async () => {
   const { page } = await application.visit();
   await page.clock.install();
   await candidateWithHr(page);
@@ -259,7 +258,7 @@ test('a video call to somebody who is not there waits for a minute', async () =>
   };
   await call();
   await page.clock.runFor(60_000);
-  await told(page, 'Leena Kuriakose did not join the call.');
+  await expectAlert(page, 'Leena Kuriakose did not join the call.');
   expect(await page.locator('iframe').count()).toBe(0);
 
   await call();
@@ -274,8 +273,8 @@ test('a video call to somebody who is not there waits for a minute', async () =>
   await expect.poll(() => page.locator('iframe').count()).toBe(0);
 });
 
-test('a video call asks on both sides, and "No" ends it on both', async () => {
-  const { joiner, hr } = await meet();
+test('both people confirm a video call, and either can end it', async () => {
+  const { joiner, hr } = await openChat();
   const frames = (page: Page) => page.locator('iframe').count();
   const call = async () => {
     await button(joiner, 'Video call').click();
@@ -286,7 +285,7 @@ test('a video call asks on both sides, and "No" ends it on both', async () => {
   };
   await call();
   await button(hr, 'No').click();
-  await told(joiner, 'The video call has ended.');
+  await expectAlert(joiner, 'The video call has ended.');
   expect(await frames(joiner)).toBe(0);
 
   await call();
@@ -294,7 +293,7 @@ test('a video call asks on both sides, and "No" ends it on both', async () => {
   const addresses = await Promise.all([joiner, hr].map((page) => page.locator('iframe').getAttribute('src')));
   expect(addresses[0]).toMatch(/#\d+$/);
   expect(addresses[1]).toBe(addresses[0]);
-  // Somebody else does not end it.
+  // Another user cannot end the call.
   const other = await application.visit();
   await logInEmployer(other.page, 'E101');
   await other.page.waitForFunction(() => window.App.chat?.isConnected);

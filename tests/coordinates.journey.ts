@@ -1,17 +1,17 @@
-// The coordinates: two addresses that are never mixed up, and somebody to call.
+// The "Coordinates" section of the joining kit: two addresses and an emergency contact.
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk } from './harness';
 import { chosen, field, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
-import { loseAnswers } from './network';
-import { button, told } from './steps';
+import { loseReplies } from './network';
+import { startApplication } from './start-application';
+import { button, expectAlert } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 const home = 'Flat 12, Peacock Terrace, Baner Road';
 const parents = 'Nair House, 21 Beach Road';
 
-test('the other address is copied as a whole, given back, and saved as the own one', async () => {
+test('"same as" copies the whole address, restores the old one when unchecked, and saves a separate copy', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '1002');
   await button(page, 'Coordinates Done').click();
@@ -43,28 +43,28 @@ test('the other address is copied as a whole, given back, and saved as the own o
   expect(errors).toEqual([]);
 });
 
-test('somebody new learns what is missing, and a lost answer is looked after', async () => {
+test('a new candidate sees what is missing, and a lost reply does not look like an error', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '1018');
   await button(page, 'Coordinates Pending').click();
   await field(page, 'Same as my permanent address').click();
-  await told(page, 'The other address has not been saved yet.');
+  await expectAlert(page, 'The other address has not been saved yet.');
   expect(await field(page, 'Same as my permanent address').isChecked()).toBe(false);
   await fill(page, { Address: 'بيت الورد، شارع البحر', Country: 'India', State: 'Kerala' });
   await button(page, 'Save').click();
-  await told(page, 'Please fill mandatory fields and try again!');
+  await expectAlert(page, 'Please fill mandatory fields and try again!');
   await fill(page, { City: 'Kochi', 'Pin Code': '6820165', 'Mobile Number': '90000 10180' });
   await button(page, 'Save').click();
-  await told(page, 'At most 6 characters fit here. You have typed 7.');
+  await expectAlert(page, 'At most 6 characters fit here. You have typed 7.');
   await field(page, 'Pin Code').fill('682016');
-  await loseAnswers(page, 'UpdateCandidateResidentialAddr');
+  await loseReplies(page, 'UpdateCandidateResidentialAddr');
   await save(page);
 
   await tab(page, 'Emergency');
   await fill(page, { Name: 'Lata Kumar', Relation: 'Mother', 'Mobile Number': '900001018' });
   await fill(page, { Country: 'India', State: 'Kerala', City: 'Kochi', 'Pin Code': '682016' });
   await button(page, 'Save').click();
-  await told(page, 'Please enter a valid mobile no');
+  await expectAlert(page, 'Please enter a valid mobile no');
   await field(page, 'Mobile Number').fill('9000010181');
   await save(page);
   await tab(page, 'Present');
@@ -72,13 +72,13 @@ test('somebody new learns what is missing, and a lost answer is looked after', a
   expect(errors).toEqual([]);
 });
 
-test('fixed forms keep each address under its own name, for the candidate and for HR', async () => {
+test('fixed forms do not mix up the two addresses, for candidates and HR', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '2001', 'FIXED');
   await button(page, /Coordinates/).click();
   await fill(page, { Address: '8 New Road', 'Contact Number': '' });
   await button(page, 'Save').click();
-  await told(page, 'Please fill mandatory fields and try again!');
+  await expectAlert(page, 'Please fill mandatory fields and try again!');
   await field(page, 'Contact Number').fill('08322456718');
   await save(page);
 
@@ -91,13 +91,13 @@ test('fixed forms keep each address under its own name, for the candidate and fo
   expect(await field(hr.page, 'Same as postal').isVisible()).toBe(false);
   await fill(hr.page, { 'Landline Number': '', 'Mobile Number': '90000' });
   await button(hr.page, 'Save').click();
-  await told(hr.page, 'Please enter a valid 10 digit mobile no');
+  await expectAlert(hr.page, 'Please enter a valid 10 digit mobile no');
   await field(hr.page, 'Mobile Number').fill('9000020011');
   await save(hr.page);
   expect([...errors, ...hr.errors]).toEqual([]);
 });
 
-test('HR finds the same addresses in the forms that the company has configured', async () => {
+test('HR sees the same addresses in configurable forms', async () => {
   const { page, errors } = await application.visit('/', desk);
   await openKitAsHr(page, ['E100', 'DEMO'], 'Arjun Nair');
   await button(page, /Coordinates/).click();

@@ -1,13 +1,13 @@
-// Document upload: files picked or photographed, on their way, sent in, looked at, taken back, and handed in.
+// Uploading, viewing, deleting and submitting documents.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
-import { paper, pick, picture } from './file-steps';
+import { dummyFile, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { holdBack, loseAnswers } from './network';
-import { button, logOut, openTile, told, typeAddress } from './steps';
+import { delayRequests, loseReplies } from './network';
+import { startApplication } from './start-application';
+import { button, expectAlert, logOut, openTile, typeAddress } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 const section = (page: Page, title: string) =>
   page.locator('section', { has: page.getByRole('heading', { name: title }) });
@@ -17,15 +17,15 @@ const counts = async (page: Page) =>
     text.replace(/\s+/g, ' ').trim(),
   );
 
-const add = (page: Page, document: string, ...files: ReturnType<typeof paper>[]) =>
+const add = (page: Page, document: string, ...files: ReturnType<typeof dummyFile>[]) =>
   pick(page, `Add files: ${document}`, ...files);
 
-/** Named by their place on the list: 1.pdf, 2.pdf. */
+/** The files are named by the position of the document: 1.pdf, 2.pdf. */
 async function addToEach(page: Page): Promise<void> {
   for (const [index, tool] of (await page.locator('.upload_doc_h').all()).entries()) {
     const chooser = page.waitForEvent('filechooser');
     await tool.click();
-    await (await chooser).setFiles(paper(`${index + 1}.pdf`));
+    await (await chooser).setFiles(dummyFile(`${index + 1}.pdf`));
   }
 }
 
@@ -36,20 +36,26 @@ async function openDocuments(page: Page, applicant = '1002', company = 'DEMO'): 
   await section(page, 'Pending').waitFor();
 }
 
-test('documents are sent in with their files, until everything can be handed in', async () => {
+test('a candidate uploads all missing documents and submits them', async () => {
   const { page, errors } = await application.visit('/', desk);
   await openDocuments(page);
   expect(await counts(page)).toEqual(['Pending 3', 'Non Document section 1', 'Uploaded 1', 'Verified 1']);
   await button(page, 'Submit').last().click();
-  await told(page, 'Please upload all the mandatory documents');
+  await expectAlert(page, 'Please upload all the mandatory documents');
 
   await button(page, 'Document Remarks: Degree certificate').click();
   await page.getByRole('dialog').getByText('Leena Kuriakose').waitFor();
   await button(page, 'Okay').click();
 
-  // A picture without a type, a name in another script with a path in it, and what nobody can read.
-  await add(page, 'Degree certificate', picture('IMG_1.HEIC'), paper('..\\डिग्री, 2.pdf'), paper('page.html'));
-  await told(page, 'page.html: Please upload a valid file');
+  // An image with an unknown extension, a name with a path and another script, and an invalid type.
+  await add(
+    page,
+    'Degree certificate',
+    picture('IMG_1.HEIC'),
+    dummyFile('..\\डिग्री, 2.pdf'),
+    dummyFile('page.html'),
+  );
+  await expectAlert(page, 'page.html: Please upload a valid file');
   const degree = row(page, 'Degree certificate');
   await degree.getByText('Ready to be sent').nth(1).waitFor();
   await button(page, 'Remove: IMG_1.jpg').click();
@@ -61,7 +67,7 @@ test('documents are sent in with their files, until everything can be handed in'
   await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
   expect(await counts(page)).toEqual(['Pending 1', 'Non Document section 1', 'Uploaded 3', 'Verified 1']);
 
-  // The new file stands beside the one that was there.
+  // The new file is added to the existing one.
   await degree.locator('.preview_doc_h').click();
   const files = page.getByRole('dialog', { name: 'Files' });
   await expect
@@ -80,23 +86,23 @@ test('documents are sent in with their files, until everything can be handed in'
   await button(page, 'Delete: Bank account proof').click();
   await button(page, 'Yes').click();
   await page.getByText('Still missing: Bank account proof').waitFor();
-  await add(page, 'Bank account proof', paper('statement.pdf'));
+  await add(page, 'Bank account proof', dummyFile('statement.pdf'));
   await button(page, 'Send 1 file: Bank account proof').click();
   await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
   await button(page, 'Submit').last().click();
-  await told(page, 'Your documents have been submitted for verification');
+  await expectAlert(page, 'Your documents have been submitted for verification');
   await page.getByText('Sent for verification').waitFor();
   expect(await button(page, 'Submit').last().isDisabled()).toBe(true);
   expect(errors).toEqual([]);
 });
 
-test('a slow line leaves the rest usable, and a lost one costs a tap', async () => {
+test('uploads continue in the background on a slow connection, and can be repeated after a failure', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
   const network = await page.context().newCDPSession(page);
   const line = { offline: false, latency: 0, downloadThroughput: -1 };
   await network.send('Network.emulateNetworkConditions', { ...line, uploadThroughput: 400_000 });
-  await add(page, 'Bank account proof', paper('scan.pdf', 1_500_000));
+  await add(page, 'Bank account proof', dummyFile('scan.pdf', 1_500_000));
   const bar = page.locator('progress');
   await expect.poll(() => bar.evaluate((element: HTMLProgressElement) => element.value)).toBeGreaterThan(0.1);
   await button(page, 'Back').click();
@@ -107,24 +113,24 @@ test('a slow line leaves the rest usable, and a lost one costs a tap', async () 
 
   await network.send('Network.emulateNetworkConditions', { ...line, uploadThroughput: -1 });
   await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 2 });
-  await add(page, 'Bank account proof', paper('2.pdf'), paper('3.pdf'));
+  await add(page, 'Bank account proof', dummyFile('2.pdf'), dummyFile('3.pdf'));
   await button(page, 'Send again').nth(1).waitFor();
   await button(page, 'Send again').first().click();
   await bank.getByText('Ready to be sent').nth(2).waitFor();
 });
 
-test('of six documents on a bad line, the one that failed is told on another screen', async () => {
+test('a failed upload is reported on other screens too', async () => {
   const { page, errors } = await application.visit('/', phone);
   await openDocuments(page, '1018');
-  const arrive = await holdBack(page, '**/FileHandler.ashx*');
+  const arrive = await delayRequests(page, '**/FileHandler.ashx*');
   await addToEach(page);
-  await add(page, 'Passport size photograph', paper('6.pdf'));
+  await add(page, 'Passport size photograph', dummyFile('6.pdf'));
   await button(page, 'Send all').click();
   await typeAddress(page, 'company_info');
   await page.locator('.checklist').waitFor({ state: 'detached' });
   await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 1 });
   arrive();
-  await told(page, 'Proof of identity (2.pdf): Could not be uploaded.');
+  await expectAlert(page, 'Proof of identity (2.pdf): Could not be uploaded.');
   await typeAddress(page, 'document_upload');
   await button(page, 'Send again').click();
   await row(page, 'Proof of identity').locator('.preview_doc_h').waitFor();
@@ -132,24 +138,24 @@ test('of six documents on a bad line, the one that failed is told on another scr
   expect(errors).toEqual([]);
 });
 
-test('what was sent arrives while one looks elsewhere; what was taken back is not on record', async () => {
+test('an upload continues on other screens, except for a file that was removed', async () => {
   const { page, errors } = await application.visit('/', phone);
   await openDocuments(page);
   const bank = row(page, 'Bank account proof');
-  const arrive = await holdBack(page, '**/FileHandler.ashx*');
-  await add(page, 'Bank account proof', paper('wrong.pdf'));
+  const arrive = await delayRequests(page, '**/FileHandler.ashx*');
+  await add(page, 'Bank account proof', dummyFile('wrong.pdf'));
   await button(page, 'Send 1 file: Bank account proof').click();
   await button(page, 'Remove: wrong.pdf').click();
   expect(await bank.evaluate((element) => element === document.activeElement)).toBe(true);
-  await add(page, 'Bank account proof', paper('right.pdf'));
+  await add(page, 'Bank account proof', dummyFile('right.pdf'));
   await button(page, 'Send 1 file: Bank account proof').click();
   await button(page, 'Back').click();
   await page.locator('.my_profile_btn_h').waitFor();
 
-  // Meanwhile HR has received a page by post.
+  // HR adds a file that arrived by post.
   const hr = await application.visit('/', desk);
   await openDocumentsForHr(hr.page);
-  await add(hr.page, 'Bank account proof', paper('by post.pdf'));
+  await add(hr.page, 'Bank account proof', dummyFile('by post.pdf'));
   await button(hr.page, 'Send 1 file: Bank account proof').click();
   await row(hr.page, 'Bank account proof').locator('.preview_doc_h').waitFor();
 
@@ -163,11 +169,11 @@ test('what was sent arrives while one looks elsewhere; what was taken back is no
   expect(errors).toEqual([]);
 });
 
-test('the last step takes along what was picked and written, also after the page has ended', async () => {
+test('submitting also sends the selected files and remarks, even after a reload', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
-  await add(page, 'Degree certificate', paper('degree.pdf'));
-  await add(page, 'Bank account proof', paper('statement.pdf'));
+  await add(page, 'Degree certificate', dummyFile('degree.pdf'));
+  await add(page, 'Bank account proof', dummyFile('statement.pdf'));
   await page.getByText('Ready to be sent').nth(1).waitFor();
   await page.reload();
   await openDocuments(page);
@@ -175,19 +181,19 @@ test('the last step takes along what was picked and written, also after the page
   await button(page, 'Write a remark: Anything HR should know').click();
   await page.keyboard.type('I bring the originals');
   await button(page, 'Submit').last().click();
-  await told(page, 'Your documents have been submitted for verification');
+  await expectAlert(page, 'Your documents have been submitted for verification');
   expect(await counts(page)).toEqual(['Pending 1', 'Uploaded 4', 'Verified 1']);
 });
 
-test('the file can follow a remark, and is not asked for again where the list cannot be read', async () => {
+test('a file can be added after a remark, and is not reported as missing if the list fails to load', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
   await button(page, 'Write a remark: Bank account proof').click();
   await page.keyboard.type('I get it tomorrow');
   await page.locator('.submit_upload_h:visible').click();
-  await told(page, 'Remarks submitted');
+  await expectAlert(page, 'Remarks submitted');
   await page.getByText('Still missing: Degree certificate, Bank account proof').waitFor();
-  await add(page, 'Bank account proof', paper('statement.pdf'));
+  await add(page, 'Bank account proof', dummyFile('statement.pdf'));
   await page.route('**/UploadChecklistDocument', async (route) => {
     await page.route('**/GetCheckList', (list) => list.abort());
     await route.continue();
@@ -199,7 +205,7 @@ test('the file can follow a remark, and is not asked for again where the list ca
   expect(await page.getByText('Still missing').innerText()).not.toContain('Bank');
 });
 
-test('what is added before its step opens is not said to be sent for verification', async () => {
+test('documents that are uploaded too early are not shown as sent for verification', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page, '1007', 'TARV');
   await addToEach(page);
@@ -217,12 +223,12 @@ test.each([
       await page.getByLabel('Applicant ID').waitFor();
     },
   ],
-  ["somebody else's login", (page: Page) => logInCandidate(page, '1016')],
-])('%s leaves no file on the device, also when its screen was not opened again', async (_, end) => {
+  ["another candidate's login", (page: Page) => logInCandidate(page, '1016')],
+])('%s deletes unsent files from the device', async (_, end) => {
   const { page } = await application.visit('/', desk);
   await openDocuments(page);
   await page.route('**/FileHandler.ashx*', (route) => route.abort());
-  await add(page, 'Bank account proof', paper('statement.pdf'));
+  await add(page, 'Bank account proof', dummyFile('statement.pdf'));
   await button(page, 'Send again').waitFor();
   await page.reload();
   const stored = () => page.evaluate(async () => (await indexedDB.databases()).map(({ name }) => name));
@@ -231,17 +237,17 @@ test.each([
   await expect.poll(stored).not.toContain('capture until logout');
 });
 
-test('a lost answer is looked up: nothing is recorded twice, and no other file deleted', async () => {
+test('after a lost reply, no document is saved twice and no other file is deleted', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
-  await add(page, 'Bank account proof', paper('front.pdf'), paper('back.pdf'));
+  await add(page, 'Bank account proof', dummyFile('front.pdf'), dummyFile('back.pdf'));
   await row(page, 'Bank account proof').getByText('Ready to be sent').nth(1).waitFor();
-  await loseAnswers(page, 'UploadChecklistDocument');
+  await loseReplies(page, 'UploadChecklistDocument');
   await button(page, 'Send 2 files: Bank account proof').click();
   await row(page, 'Bank account proof').locator('.preview_doc_h').click();
   expect(await application.calls('UploadChecklistDocument')).toHaveLength(1);
 
-  await loseAnswers(page, 'DeleteCheckListDocument');
+  await loseReplies(page, 'DeleteCheckListDocument');
   await button(page, 'Delete: front.pdf').click();
   await page.getByText('front.pdf: Are you sure').waitFor();
   await button(page, 'Yes').click();
@@ -250,7 +256,7 @@ test('a lost answer is looked up: nothing is recorded twice, and no other file d
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 });
 
-test('a phone takes the picture, and says where to allow its camera', async () => {
+test('phones take photos of documents, and explain a missing permission', async () => {
   const { page, errors } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await logInCandidate(page, '1005');
   await section(page, 'Pending').waitFor();
@@ -258,7 +264,7 @@ test('a phone takes the picture, and says where to allow its camera', async () =
     page.evaluate((on) => window.simulatedPhone?.setPermissions(on), granted);
   await setPermissions(false);
   await button(page, 'Take Photo: Bank account proof').click();
-  await told(page, 'Please provide permission to access device storage and camera.');
+  await expectAlert(page, 'Please provide permission to access device storage and camera.');
   await setPermissions(true);
   await button(page, 'Take Photo: Bank account proof').click();
   await page.getByText(/^Bankaccountproof\d+\.jpg$/).waitFor();
@@ -267,7 +273,7 @@ test('a phone takes the picture, and says where to allow its camera', async () =
   expect(errors).toEqual([]);
 });
 
-test('the picture is there when the phone has ended the application behind its camera', async () => {
+test('a photo is kept if the phone closes the app while the camera is open', async () => {
   const { page, errors } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await openDocuments(page);
   await page.evaluate(() => Object.assign(window.simulatedPhone ?? {}, { endsBehindCamera: true }));
@@ -277,25 +283,25 @@ test('the picture is there when the phone has ended the application behind its c
   expect(errors).toEqual([]);
 });
 
-test('papers are read first where the company wants it; what cannot be read is the candidate’s choice', async () => {
+test('documents are scanned if the company requires it, and candidates can upload unreadable ones anyway', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
   const cannotRead = () => application.server('fault', { operation: 'ScanHrDocument', status: 500 });
   await cannotRead();
-  await add(page, 'Relieving letter', paper('letter.pdf'));
+  await add(page, 'Relieving letter', dummyFile('letter.pdf'));
   const letter = page.locator('.parcels .parcel', { hasText: 'letter.pdf' });
   await letter.getByText('Error while scanning the document').waitFor();
   await letter.getByRole('button', { name: 'No' }).click();
   await letter.waitFor({ state: 'detached' });
 
-  // The question waits for who has gone on.
+  // On another screen, the question is shown when the candidate returns.
   await cannotRead();
-  const arrive = await holdBack(page, '**/ocr/**');
-  await add(page, 'Relieving letter', paper('letter.pdf'));
+  const arrive = await delayRequests(page, '**/ocr/**');
+  await add(page, 'Relieving letter', dummyFile('letter.pdf'));
   await typeAddress(page, 'company_info');
   await page.locator('.checklist').waitFor({ state: 'detached' });
   arrive();
-  await told(page, 'Relieving letter (letter.pdf)');
+  await expectAlert(page, 'Relieving letter (letter.pdf)');
   await typeAddress(page, 'document_upload');
   await letter.getByRole('button', { name: 'Yes' }).click();
   await letter.getByText('Ready to be sent').waitFor();
@@ -311,10 +317,10 @@ async function openDocumentsForHr(page: Page): Promise<void> {
   await typeAddress(page, 'document_upload');
 }
 
-test('HR sends documents in for the candidate whose record is open', async () => {
+test('HR uploads documents for a candidate', async () => {
   const { page, errors } = await application.visit('/', desk);
   await openDocumentsForHr(page);
-  await add(page, 'Bank account proof', paper('statement.pdf'));
+  await add(page, 'Bank account proof', dummyFile('statement.pdf'));
   await button(page, 'Send 1 file: Bank account proof').click();
   const opening = page.waitForEvent('popup');
   await row(page, 'Bank account proof').locator('.preview_doc_h').click();
@@ -322,7 +328,7 @@ test('HR sends documents in for the candidate whose record is open', async () =>
   expect(errors).toEqual([]);
 });
 
-test('where the forms are fixed, HR answers every row, and goes on while one candidate’s files are sent', async () => {
+test('with fixed forms, HR completes every document, and can open other candidates during an upload', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page, 'E200', 'FIXED');
   const openDocumentsOf = async (name: string) => {
@@ -340,10 +346,10 @@ test('where the forms are fixed, HR answers every row, and goes on while one can
   await openTile(page, 'Candidate Upload');
   await openDocumentsOf('Anjali Pillai');
   await add(page, 'Proof of identity', picture('pan.jpg'));
-  await told(page, 'pan.jpg: Please upload a valid file like pdf, doc and docx.');
+  await expectAlert(page, 'pan.jpg: Please upload a valid file like pdf, doc and docx.');
 
-  const arrive = await holdBack(page, '**/FileHandler.ashx*', 1);
-  await add(page, 'Proof of identity', paper('pan.pdf'));
+  const arrive = await delayRequests(page, '**/FileHandler.ashx*', 1);
+  await add(page, 'Proof of identity', dummyFile('pan.pdf'));
   await button(page, 'Send 1 file: Proof of identity').click();
   await back();
   await openDocumentsOf('Shreya Tiwari');
@@ -356,7 +362,7 @@ test('where the forms are fixed, HR answers every row, and goes on while one can
   await row(page, 'Proof of identity').locator('.preview_doc_h').waitFor();
 
   for (const document of ['Passport size photograph', 'Degree certificate', 'Bank account proof'])
-    await add(page, document, paper(`${document}.pdf`));
+    await add(page, document, dummyFile(`${document}.pdf`));
   await button(page, 'Send all').click();
   await page.getByText('Still missing: Relieving letter, Anything HR should know').waitFor();
   expect(await button(page, 'Submit').last().isDisabled()).toBe(true);
@@ -364,10 +370,10 @@ test('where the forms are fixed, HR answers every row, and goes on while one can
     await button(page, `Write a remark: ${document}`).click();
     await page.keyboard.type('Comes by post');
     await page.locator('.submit_upload_h:visible').click();
-    await told(page, 'Remarks submitted');
+    await expectAlert(page, 'Remarks submitted');
   }
   await button(page, 'Submit').last().click();
-  await told(page, 'The documents have been submitted for verification');
+  await expectAlert(page, 'The documents have been submitted for verification');
   await button(page, 'Back').click();
   await button(page, 'Documents Done').waitFor();
   expect(errors).toEqual([]);

@@ -1,19 +1,19 @@
-// HR's day: what the role allows, how many candidates are where, a message to some of them, and their papers.
+// HR's permissions, statistics, messages to candidates and verification of documents.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { changeReplies, loseAnswers } from './network';
-import { button, logOut, openTile, told, typeAddress } from './steps';
+import { changeReplies, loseReplies } from './network';
+import { startApplication } from './start-application';
+import { button, expectAlert, logOut, openTile, typeAddress } from './steps';
 
-const application = await serveAfresh('loose');
+const application = await startApplication('loose');
 
 async function openStatistics(page: Page): Promise<void> {
   await openTile(page, 'Statistics');
   await page.locator('.statistics_click_h').first().waitFor();
 }
 
-/** As a visitor reads them, the last one first. */
+/** Newest first. */
 async function sentMessages(): Promise<string[]> {
   const markup = await (await fetch(`${application.address}/sent-messages`)).text();
   return [...markup.matchAll(/<small>(\w+),[\s\S]*?<\/summary>(.*?)<\/details>/g)].map(
@@ -21,7 +21,7 @@ async function sentMessages(): Promise<string[]> {
   );
 }
 
-test('who does not onboard has no way to the candidates, who does has every one', async () => {
+test('only HR users with access to onboarding can open candidates', async () => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page, 'E102');
   await page.locator('.statistics_h.card:disabled').waitFor();
@@ -31,7 +31,7 @@ test('who does not onboard has no way to the candidates, who does has every one'
   for (const item of ['Add new candidate', 'Statistics', 'Candidate Upload'])
     expect(await page.getByRole('navigation', { name: 'Menu' }).getByText(item).isEnabled()).toBe(false);
 
-  // The servers do not rely on that.
+  // The servers check the permission too.
   await typeAddress(page, 'addtoCandidateList');
   await page.locator('main').getByText('No records found').waitFor();
 
@@ -40,7 +40,7 @@ test('who does not onboard has no way to the candidates, who does has every one'
   await openStatistics(page);
 });
 
-test('every number agrees with the list behind it', async () => {
+test('the statistics match the lists', async () => {
   const { page } = await application.visit('/', phone);
   await logInEmployer(page);
   await openStatistics(page);
@@ -56,7 +56,7 @@ test('every number agrees with the list behind it', async () => {
   }
 });
 
-test('a message goes to those who are ticked and shown, and to nobody else', async () => {
+test('a message is only sent to candidates who are selected and visible', async () => {
   const { page, errors } = await application.visit('/', phone);
   await logInEmployer(page);
   await openStatistics(page);
@@ -68,11 +68,11 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
   expect(await write(0).isDisabled()).toBe(true);
   await one('Arjun Nair').check();
   await one('Omar Sheikh').check();
-  // Ticked as well, but out of sight.
+  // Selected, but hidden by the search later.
   await one('Akash Chopra').first().check();
   await write(3).waitFor();
 
-  // Meanwhile a colleague moves somebody into this stage.
+  // Another HR user moves a candidate to this stage.
   const newcomer = { CandidateID: 1, CandidateName: 'Ara New', EmailID: '', Mobile: '9000000000' };
   await changeReplies<{ DataList: object[] }>(page, '**/GetStatisticsCandidateDetails', ({ DataList }) => {
     DataList.unshift(newcomer);
@@ -86,10 +86,10 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
   await page.getByText('Arjun Nair, Omar Sheikh').waitFor();
 
   await button(page, 'Send').click();
-  await told(page, 'Please type your message !');
+  await expectAlert(page, 'Please type your message !');
   await page.getByPlaceholder('Type your message').fill('The <b>ferry</b> leaves at nine.');
 
-  // The message waits with the search and the ticks that belong to it, also through a reload.
+  // The message is kept with its search and selection, also after a reload.
   page.once('dialog', (question) => question.accept());
   await page.reload();
   await logInEmployer(page);
@@ -105,17 +105,17 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
   await write(2).click();
   await page.getByLabel('SMS').uncheck();
   await button(page, 'Send').click();
-  await told(page, 'Message sent successfully');
+  await expectAlert(page, 'Message sent successfully');
   expect(await sentMessages()).toEqual(['Notification: Arjun Nair, Omar Sheikh']);
 
-  // The SMS has been sent, the notification fails: it alone is repeated.
+  // If the SMS was sent but the notification failed, only the notification is repeated.
   await write(2).click();
   await page.getByPlaceholder('Type your message').fill('Bring a coat.');
   await application.server('fault', { operation: 'SendPushNotoficationToCandidate', status: 500 });
   await button(page, 'Send').click();
-  await told(page, 'The SMS has been sent, but the notification may not');
+  await expectAlert(page, 'The SMS has been sent, but the notification may not');
   await button(page, 'Send').dblclick();
-  await told(page, 'Message sent successfully');
+  await expectAlert(page, 'Message sent successfully');
   expect(await sentMessages()).toEqual([
     'Notification: Arjun Nair, Omar Sheikh',
     'SMS: Arjun Nair, Omar Sheikh',
@@ -124,7 +124,7 @@ test('a message goes to those who are ticked and shown, and to nobody else', asy
   expect(errors).toEqual([]);
 });
 
-/** By its address, which is the only way there. */
+/** No button leads to this screen, so open it by its URL. */
 async function openDocuments(page: Page, mail: string, isSent = false): Promise<void> {
   await page.locator('#bodyRegion .page').waitFor();
   await typeAddress(page, 'candidateList');
@@ -141,7 +141,7 @@ async function openDocuments(page: Page, mail: string, isSent = false): Promise<
 
 const decided = (page: Page, name: string) => page.locator('[aria-pressed="true"]').and(button(page, name));
 
-test('HR looks at the papers of one candidate, and that one hears of the decisions', async () => {
+test('HR verifies the documents of a candidate, who sees the result', async () => {
   const { page, errors } = await application.visit('/', phone);
   await logInEmployer(page);
   await openDocuments(page, 'dev.gowda17@');
@@ -149,7 +149,7 @@ test('HR looks at the papers of one candidate, and that one hears of the decisio
   await page.getByPlaceholder('Add Remark').fill('The back is blured.');
   await button(page, 'Save').click();
   await page.getByText('Will be sent with your decision: The back is blured.').waitFor();
-  // Typed on, left, and taken up again.
+  // Continue typing, cancel and reopen.
   await button(page, 'Remark: Proof of identity').click();
   await page.getByPlaceholder('Add Remark').fill('The back is blurred.');
   await page.keyboard.press('Escape');
@@ -164,7 +164,7 @@ test('HR looks at the papers of one candidate, and that one hears of the decisio
   await button(page, 'Save').click();
   expect(await page.getByText('Not needed').count()).toBe(0);
 
-  // The remark stays with the candidate for whom it was written.
+  // The remark must not appear for another candidate.
   await openDocuments(page, 'aryan.deshmukh25@');
   await button(page, 'Reject: Proof of identity').click();
   await decided(page, 'Reject: Proof of identity').waitFor();
@@ -186,8 +186,8 @@ test('HR looks at the papers of one candidate, and that one hears of the decisio
   await openDocuments(page, 'dev.gowda17@');
   await page.getByText('Last remark: The back is blurred.').waitFor();
 
-  // Another remark goes out with the same decision, and the answer is lost, as is that to another decision.
-  await loseAnswers(page, '*VerificationForDocuments', 2);
+  // A new remark with the same decision, and another decision. Both replies are lost.
+  await loseReplies(page, '*VerificationForDocuments', 2);
   await button(page, 'Remark: Proof of identity').click();
   await page.getByPlaceholder('Add Remark').fill('The back is too dark.');
   await button(page, 'Save').click();
@@ -210,7 +210,7 @@ test('HR looks at the papers of one candidate, and that one hears of the decisio
   expect(await remarks('11025')).toBe(0);
 });
 
-test('whoever has been verified is gone from the list, also from what a search has found', async () => {
+test('verified candidates disappear from the list and from search results', async () => {
   const { page } = await application.visit('/', phone);
   await logInEmployer(page);
   await openDocuments(page, 'dev.gowda17@', true);

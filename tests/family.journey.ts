@@ -1,37 +1,36 @@
-// The family: relatives, and who of them is nominated for what.
+// The "Family" section of the joining kit: relatives and nominations.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk } from './harness';
 import { cards, chosen, field, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
-import { button, told } from './steps';
+import { startApplication } from './start-application';
+import { button, expectAlert } from './steps';
 
-const application = await serveAfresh('loose');
+const application = await startApplication('loose');
 
-/** In the card of the nominee at this place. */
-const answer = (page: Page, place: number, label: string) =>
-  page.locator('.nominee').nth(place).getByLabel(label, { exact: true });
+const nomineeField = (page: Page, index: number, label: string) =>
+  page.locator('.nominee').nth(index).getByLabel(label, { exact: true });
 
-test('the nominees of a plan share it, relatives or others, and what was typed can be taken back', async () => {
+test('the shares of a plan are divided between its nominees, and changes can be discarded', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '1002');
   await button(page, /^Family/).click();
   await tab(page, 'Nomination');
   await button(page, /^Edit PROVIDENT FUND/).click();
-  await answer(page, 1, 'Share (%)').fill('30');
+  await nomineeField(page, 1, 'Share (%)').fill('30');
   await tab(page, 'Family');
   await tab(page, 'Nomination');
   await page.getByText('You have unsaved changes.').waitFor();
   await button(page, 'Discard').click();
-  expect(await answer(page, 1, 'Share (%)').inputValue()).toBe('40');
+  expect(await nomineeField(page, 1, 'Share (%)').inputValue()).toBe('40');
 
   await button(page, 'Add More').click();
-  await answer(page, 2, 'Family Member').selectOption('Anu Nair(Sister)');
-  await answer(page, 2, 'Share (%)').fill('10');
-  expect(await answer(page, 2, 'Another Person').isEnabled()).toBe(false);
+  await nomineeField(page, 2, 'Family Member').selectOption('Anu Nair(Sister)');
+  await nomineeField(page, 2, 'Share (%)').fill('10');
+  expect(await nomineeField(page, 2, 'Another Person').isEnabled()).toBe(false);
   await button(page, 'Save').click();
-  await told(page, 'Total summation cannot be more than 100');
-  await answer(page, 0, 'Share (%)').fill('50');
+  await expectAlert(page, 'Total summation cannot be more than 100');
+  await nomineeField(page, 0, 'Share (%)').fill('50');
   await save(page);
   await page.getByText('Anu Nair').waitFor();
   const [saved] = await application.calls('SaveCandidateNominationDetails');
@@ -55,7 +54,7 @@ test('the nominees of a plan share it, relatives or others, and what was typed c
   expect(errors).toEqual([]);
 });
 
-test('fixed forms nominate one relative at a time, and the service says what is wrong with it', async () => {
+test('fixed forms save one nominee at a time, and show errors from the service', async () => {
   const { page, errors } = await application.visit('/', desk);
   await openKitAsHr(page, ['E200', 'FIXED'], 'Anjali Pillai');
   await button(page, /^Family/).click();
@@ -64,13 +63,13 @@ test('fixed forms nominate one relative at a time, and the service says what is 
   await fill(page, { 'Family Member:': 'Tara Menon(Daughter)', ESIC: true, 'ESIC (%)': '40' });
   expect(await field(page, 'Is Minor').isChecked()).toBe(true);
   await button(page, 'Save').click();
-  await told(page, 'A nominee under 18 needs a guardian. Please enter their name.');
+  await expectAlert(page, 'A nominee under 18 needs a guardian. Please enter their name.');
   await fill(page, { 'Guardian Name': 'Rahul Menon' });
   await button(page, 'Save').click();
-  await told(page, 'ESIC: the shares add up to more than 100%');
+  await expectAlert(page, 'ESIC: the shares add up to more than 100%');
   await fill(page, { ESIC: false });
   await button(page, 'Save').click();
-  await told(page, 'Please enter a share for at least one plan');
+  await expectAlert(page, 'Please enter a share for at least one plan');
   await fill(page, { Gratuity: true, 'Gratuity (%)': '40' });
   await save(page);
   await page.getByText('Not assigned yet: 60 %').waitFor();
@@ -78,7 +77,7 @@ test('fixed forms nominate one relative at a time, and the service says what is 
   await tab(page, 'Members');
   await button(page, /^Delete Tara Menon/).click();
   await button(page, 'Yes').click();
-  await told(
+  await expectAlert(
     page,
     'This relative is still nominated for Provident Fund. Please change the nomination first.',
   );
@@ -86,7 +85,7 @@ test('fixed forms nominate one relative at a time, and the service says what is 
   const born = await value(page, 'Date of Birth');
   await fill(page, { 'Last Name': 'Pillai', 'Family Member': 'Mother' });
   await button(page, 'Save').click();
-  await told(page, 'Age cannot be less than 18 Years');
+  await expectAlert(page, 'Age cannot be less than 18 Years');
   expect(await value(page, 'Date of Birth')).toBe(born);
   await fill(page, { 'Family Member': 'Daughter' });
   await save(page);
@@ -95,7 +94,7 @@ test('fixed forms nominate one relative at a time, and the service says what is 
     .last()
     .click();
   expect(await chosen(page, 'Family Member:')).toBe('Tara Pillai(Daughter)');
-  // Nothing was typed: nothing is asked.
+  // Without changes, no confirmation is needed.
   await button(page, 'Cancel').click();
   expect(await cards(page)).toEqual(['Rahul Menon', 'Tara Pillai', 'Mohan Pillai', 'Tara Pillai']);
   expect(errors).toEqual([]);

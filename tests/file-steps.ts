@@ -1,8 +1,8 @@
-// Files that people pick, and the camera they are filmed by.
+// Files to upload, and the state of cameras and microphones.
 import type { Page } from 'playwright-core';
 import { button } from './steps';
 
-/** One that a browser can read; each width is another picture. */
+/** A valid image. */
 export const picture = (name: string, width = 900, height = 1200) => ({
   name,
   mimeType: 'image/svg+xml',
@@ -11,19 +11,23 @@ export const picture = (name: string, width = 900, height = 1200) => ({
   ),
 });
 
-export const paper = (name: string, size = 2000) => ({ name, mimeType: '', buffer: Buffer.alloc(size, 7) });
+export const dummyFile = (name: string, size = 2000) => ({
+  name,
+  mimeType: '',
+  buffer: Buffer.alloc(size, 7),
+});
 
 export async function pick(
   page: Page,
   name: string | RegExp,
-  ...files: ReturnType<typeof paper>[]
+  ...files: ReturnType<typeof dummyFile>[]
 ): Promise<void> {
   const chooser = page.waitForEvent('filechooser');
   await button(page, name).click();
   await (await chooser).setFiles(files);
 }
 
-/** Keeps an eye on every camera and microphone that the page is given from now on. */
+/** Call this before the page uses a camera or microphone, so that `cameras` can return their states. */
 export const watchCameras = (page: Page) =>
   page.evaluate(() => {
     const { mediaDevices } = navigator;
@@ -37,7 +41,7 @@ export const watchCameras = (page: Page) =>
     };
   });
 
-/** Whether each of them still runs. */
+/** The state of each camera and microphone: "live" or "ended". */
 export const cameras = (page: Page) =>
   page.evaluate(() =>
     (window as never as { tracks: MediaStreamTrack[] }).tracks.map(({ readyState }) => readyState),

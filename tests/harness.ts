@@ -1,4 +1,4 @@
-// What the journeys stand on: the application as it is served, in a real browser, on a phone or a desk.
+// Starts the servers and a browser for the journeys, and has the steps to log in.
 import { randomUUID } from 'node:crypto';
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -13,7 +13,7 @@ import type { chatController } from '../src/service/chat/chat-controller';
 
 declare global {
   interface Window {
-    /** Where a page has the running application. */
+    /** The running application. */
     App: Running & {
       settings: Settings;
       session: ProcessRecord;
@@ -28,42 +28,40 @@ export const desk = { width: 1280, height: 800 };
 
 export interface Visit {
   page: Page;
-  /** Errors that the page did not expect; a journey ends with none. */
+  /** Uncaught errors of the page. */
   errors: string[];
 }
 
-/** What the servers were asked, and by whom: "DEMO/1002". */
+/** A request to the servers. */
 interface Call {
   operation: string;
+  /** The company and person, for example "DEMO/1002". */
   identity: string;
-  /** Nothing where the servers have refused to read it. */
+  /** Undefined if the servers have rejected the request. */
   fields?: Record<string, unknown>;
 }
 
 export interface Application {
   address: string;
-  /** Opens a start page in a fresh browser profile; `settings` are those of another deployment. */
+  /** Opens a page in a new browser profile. `settings` override those of the application. */
   visit(
     path?: string,
     size?: { width: number; height: number },
     settings?: Partial<Settings>,
   ): Promise<Visit>;
-  /**
-   * The stand-in servers' own door: makes operations fail or all answers loose, lets time pass, seeds the data again,
-   * lists what came in.
-   */
+  /** Calls the endpoints in `server/test-controls.ts`. */
   server<Answer>(
-    door: 'fault' | 'answers' | 'clock' | 'reset' | 'calls' | 'events',
+    endpoint: 'fault' | 'answers' | 'clock' | 'reset' | 'calls' | 'events',
     body?: object,
   ): Promise<Answer>;
-  /** Every call since the last reset, or those of these operations. */
+  /** All requests since the last reset, or only those for the given operations. */
   calls(...operations: string[]): Promise<Call[]>;
-  /** Stops the servers, and starts new ones at the same address once `meanwhile` is over. */
+  /** Restarts the servers at the same address. `meanwhile` runs while they are stopped. */
   restart(meanwhile?: () => Promise<unknown>): Promise<void>;
   close(): Promise<void>;
 }
 
-/** `ANSWERS=loose` before the command gives loose answers to every journey. */
+/** With the environment variable `ANSWERS=loose`, all journeys get loose replies (see `server/loose-answers.ts`). */
 export async function serveApplication(answers = process.env.ANSWERS): Promise<Application> {
   process.env.VELKHR_TEST = '1';
   const stateFile = join(tmpdir(), `journey-${randomUUID()}.jsonl`);
@@ -82,7 +80,7 @@ export async function serveApplication(answers = process.env.ANSWERS): Promise<A
       '--disable-component-update',
       '--disable-sync',
       '--no-first-run',
-      // A camera that sees a clock, a microphone that beeps, and nobody who has to permit them.
+      // Simulate a camera and a microphone, and allow access to them.
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',
     ],
@@ -92,22 +90,22 @@ export async function serveApplication(answers = process.env.ANSWERS): Promise<A
     async visit(path = '/', size = phone, settings = {}) {
       const context = await browser.newContext({ viewport: size, hasTouch: size === phone });
       const page = await context.newPage();
-      await page.addInitScript(deploy, settings);
+      await page.addInitScript(overrideSettings, settings);
       const errors: string[] = [];
       page.on('pageerror', (error) => errors.push(error.message));
       await page.goto(address + path);
       return { page, errors };
     },
-    async server(door, body = {}) {
-      // What the last test left open would go on asking the servers, and take its share of the processor.
-      if (door === 'reset') await Promise.all(browser.contexts().map((context) => context.close()));
-      const asking = door === 'calls' || door === 'events';
+    async server(endpoint, body = {}) {
+      // Pages of the last test would continue to send requests.
+      if (endpoint === 'reset') await Promise.all(browser.contexts().map((context) => context.close()));
+      const isQuery = endpoint === 'calls' || endpoint === 'events';
       const change = {
         method: 'POST',
         headers: { 'content-type': 'application/json' },
         body: JSON.stringify(body),
       };
-      const answer = await fetch(`${address}/__test/${door}`, asking ? {} : change);
+      const answer = await fetch(`${address}/__test/${endpoint}`, isQuery ? {} : change);
       return answer.json() as never;
     },
     async calls(...operations) {
@@ -129,8 +127,8 @@ export async function serveApplication(answers = process.env.ANSWERS): Promise<A
   return application;
 }
 
-/** Runs in the page: the settings change as the application puts itself on the global object, before it starts. */
-function deploy(settings: Partial<Settings>): void {
+/** Runs in the page. Changes the settings after the application has set `window.App` and before it starts. */
+function overrideSettings(settings: Partial<Settings>): void {
   let application: { settings: Settings } | undefined;
   Object.defineProperty(window, 'App', {
     get() {
@@ -143,7 +141,6 @@ function deploy(settings: Partial<Settings>): void {
   });
 }
 
-/** Logs a candidate in with the one-time password that every demonstration login has. */
 export async function logInCandidate(page: Page, applicant: string, company = 'DEMO'): Promise<void> {
   await page.getByLabel('Subscription ID').fill(company);
   await page.getByLabel('Applicant ID').fill(applicant);

@@ -1,13 +1,13 @@
-// The identity proofs: documents and visas of a candidate, numbers behind a lock, and HR at work on them.
+// The "Identity Proofs" section of the joining kit: documents, visas and locked numbers.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer } from './harness';
 import { cards, save, tab } from './kit-steps';
-import { loseAnswers } from './network';
-import { button, told, typeAddress } from './steps';
+import { loseReplies } from './network';
+import { startApplication } from './start-application';
+import { button, expectAlert, typeAddress } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 async function openProofs(page: Page, applicant = '1002', company = 'DEMO'): Promise<void> {
   await logInCandidate(page, applicant, company);
@@ -16,7 +16,7 @@ async function openProofs(page: Page, applicant = '1002', company = 'DEMO'): Pro
   await page.locator('.filled-mark').first().waitFor();
 }
 
-/** The company's kind of forms is settled behind HR's dashboard. */
+/** Waits until the application knows which type of forms the company uses. */
 async function logInHr(page: Page, code: string, company: string, kitMode: string): Promise<void> {
   const settled = page.waitForResponse('**/GetSystemConfig');
   await logInEmployer(page, code, company);
@@ -25,13 +25,13 @@ async function logInHr(page: Page, code: string, company: string, kitMode: strin
   await page.waitForFunction((mode) => window.App.kitMode === mode, kitMode);
 }
 
-/** HR's way to a candidate leads over lists; here it is cut short. */
+/** Skips the list of candidates. */
 async function openAsHr(page: Page, ApplicantId: string, screen: string): Promise<void> {
   await page.evaluate((id) => Object.assign(window.App.sessionVars, { ApplicantId: id }), ApplicantId);
   await typeAddress(page, screen);
 }
 
-test('documents are typed from their cards, and what is still missing shows', async () => {
+test('a candidate enters identity documents, and the tabs show which ones are saved', async () => {
   const { page, errors } = await application.visit();
   await openProofs(page);
   await tab(page, 'Driving Not on file');
@@ -39,7 +39,7 @@ test('documents are typed from their cards, and what is still missing shows', as
   await page.getByLabel('Date of Issue').fill('05032021');
   await page.getByLabel('Date of Expiry').fill('05/03/2021');
   await button(page, 'Save').click();
-  await told(page, 'Date of issue cannot be same or greater than or equals to date of expiry');
+  await expectAlert(page, 'Date of issue cannot be same or greater than or equals to date of expiry');
   await page.getByLabel('Date of Expiry').fill('04/03/2031');
   await save(page);
   await page.getByText('Driving License Number: MH1220210004417').waitFor();
@@ -49,7 +49,7 @@ test('documents are typed from their cards, and what is still missing shows', as
   await page.getByLabel('Aadhaar Number').fill('1004 8261 735');
   await page.getByLabel('Name on Aadhaar Card').fill('Arjun Nair');
   await button(page, 'Save').click();
-  await told(page, 'Please enter the 12 digits of the Aadhaar number');
+  await expectAlert(page, 'Please enter the 12 digits of the Aadhaar number');
   await page.getByLabel('Aadhaar Number').fill('1004 8261 7359');
   await save(page);
   await button(page, 'Edit Aadhaar Number: 100482617359').click();
@@ -60,7 +60,7 @@ test('documents are typed from their cards, and what is still missing shows', as
   expect(errors).toEqual([]);
 });
 
-test('a locked number shows to who knows it, tells a guess nothing, and stays nowhere', async () => {
+test('a locked number is only revealed to users who enter it, and is not stored in the browser', async () => {
   const { page, errors } = await application.visit();
   await openProofs(page);
   const number = page.getByLabel('Passport Number');
@@ -71,10 +71,10 @@ test('a locked number shows to who knows it, tells a guess nothing, and stays no
   await button(page, /^Edit Passport/).click();
   await button(page, 'Show the full number').click();
   await button(page, 'OK').click();
-  await told(page, 'Please enter the Number value');
+  await expectAlert(page, 'Please enter the Number value');
   for (const guess of ['T4186094', 'XXXX6093', '6093']) {
     await unlock(guess);
-    await told(page, 'Entered information is invalid, please enter correct value and try again');
+    await expectAlert(page, 'Entered information is invalid, please enter correct value and try again');
     expect(await number.inputValue()).toBe('XXXX6093');
   }
   await unlock('t4186093');
@@ -102,7 +102,7 @@ test('a locked number shows to who knows it, tells a guess nothing, and stays no
   expect(errors).toEqual([]);
 });
 
-test('visas are added, changed and deleted; an answer that is lost leads to no second one', async () => {
+test('visas are added, changed and deleted, and a lost reply creates no duplicate', async () => {
   const { page, errors } = await application.visit();
   await openProofs(page);
   await tab(page, 'Visa');
@@ -112,9 +112,9 @@ test('visas are added, changed and deleted; an answer that is lost leads to no s
   await page.getByLabel('Visa Number').fill('PT20718');
   await page.getByLabel('Date of Issue').fill('05/03/2024');
   await button(page, 'Save').click();
-  await told(page, 'Please Enter 8 digit valid visa number');
+  await expectAlert(page, 'Please Enter 8 digit valid visa number');
   await page.getByLabel('Visa Number').fill('PT207184');
-  await loseAnswers(page, 'AddUpdateCandidateVisaDetails', 1);
+  await loseReplies(page, 'AddUpdateCandidateVisaDetails', 1);
   await save(page);
   await expect.poll(() => cards(page)).toEqual(['20718345', 'PT207184']);
 
@@ -128,7 +128,7 @@ test('visas are added, changed and deleted; an answer that is lost leads to no s
   expect(errors).toEqual([]);
 });
 
-test('fixed forms hold eight kinds of document in panels, for the candidate and for HR', async () => {
+test('fixed forms show eight types of documents in panels, for candidates and HR', async () => {
   const { page, errors } = await application.visit();
   await openProofs(page, '2001', 'FIXED');
   await button(page, 'UAN Not on file').click();
@@ -140,7 +140,7 @@ test('fixed forms hold eight kinds of document in panels, for the candidate and 
   await button(page, /^Edit Passport/).click();
   await page.getByLabel('Date of Expiry').fill('08/11/2010');
   await button(page, 'Save').click();
-  await told(page, 'Expiry Date Date cannot be less than Issue Date');
+  await expectAlert(page, 'Expiry Date Date cannot be less than Issue Date');
   await page.getByLabel('Date of Expiry').fill('08/11/2030');
   await save(page);
   await page.getByText('08/11/2030').waitFor();
@@ -156,7 +156,7 @@ test('fixed forms hold eight kinds of document in panels, for the candidate and 
   expect(hr.errors).toEqual([]);
 });
 
-test('HR goes from candidate to candidate, and sees of each only the own documents', async () => {
+test('HR sees only the documents of the open candidate', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInHr(page, 'E100', 'DEMO', 'configured');
   await openAsHr(page, '1002', 'identityProofs');

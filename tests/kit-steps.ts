@@ -1,13 +1,13 @@
-// How people find their way through the joining kit: shared by the journeys of its sections.
+// Steps for the joining kit.
 import type { Page } from 'playwright-core';
 import type { KitConfiguration, KitField } from '../src/contracts/kit';
 import { logInCandidate, logInEmployer } from './harness';
 import { changeReplies } from './network';
-import { button, openTile, told } from './steps';
+import { button, expectAlert, openTile } from './steps';
 
 export const tab = (page: Page, name: string) =>
   page.getByRole('tab', { name: new RegExp(`^${name}`) }).click();
-/** A tab can be called like one of its fields. */
+/** Only finds form controls, because a tab can have the same name as a field. */
 export const field = (page: Page, label: string) =>
   page.locator('input, select, textarea').and(page.getByLabel(label, { exact: true }));
 export const value = (page: Page, label: string) => field(page, label).inputValue();
@@ -16,17 +16,17 @@ export const cards = (page: Page) => page.locator('.record-card h3').allInnerTex
 
 export async function save(page: Page): Promise<void> {
   await button(page, 'Save').click();
-  await told(page, 'Information saved successfully');
+  await expectAlert(page, 'Information saved successfully');
 }
 
-/** Fills in text fields, selects by their words and boxes, in this order. */
+/** Fills in text fields, lists and checkboxes by their labels. */
 export async function fill(page: Page, answers: Record<string, string | boolean>): Promise<void> {
   for (const [label, answer] of Object.entries(answers)) {
     const control = field(page, label);
     if (typeof answer === 'boolean') await control.setChecked(answer);
     else if ((await control.getAttribute('data-type')) === 'ddl') await control.selectOption(answer);
     else if (await control.evaluate((input) => (input as HTMLInputElement).readOnly)) {
-      // A phone has a picker of its own.
+      // On phones, dates are selected in a popup.
       await control.click();
       await field(page, 'Date').fill(answer.split('/').reverse().join('-'));
       await button(page, 'Set').click();
@@ -34,10 +34,10 @@ export async function fill(page: Page, answers: Record<string, string | boolean>
   }
 }
 
-/** Answers by tile and tab, or panel; a section's only tab has no name. */
+/** Values by section, tab and field. The tab's name is empty if there is only one. */
 export type Kit = Record<string, Record<string, Record<string, string | boolean>>>;
 
-/** Each from the hub and back to it, which says "Done" then. */
+/** Opens each section from the overview, and checks that it is "Done" afterwards. */
 export async function fillSections(page: Page, kit: Kit): Promise<void> {
   for (const [tile, tabs] of Object.entries(kit)) {
     await button(page, new RegExp(`^${tile} (Pending|Not saved yet)$`)).click();
@@ -53,7 +53,7 @@ export async function fillSections(page: Page, kit: Kit): Promise<void> {
   }
 }
 
-/** Another company's wishes, by the code of the row. */
+/** Changes the configuration of the given fields. */
 export async function configure(page: Page, changes: Record<string, Partial<KitField>>): Promise<void> {
   await changeReplies(page, '**/GetProfileFieldConfig', ({ DataList }: { DataList: KitConfiguration }) => {
     for (const row of DataList.FieldsConfigurationList ?? []) {
@@ -67,13 +67,11 @@ export async function openKit(page: Page, applicant: string, company?: string): 
   await openSections(page);
 }
 
-/** The sections of whoever has logged in. */
 export async function openSections(page: Page): Promise<void> {
   await page.locator('.my_profile_btn_h').click();
   await page.locator('.navigate_form_h').first().waitFor();
 }
 
-/** HR's way to a candidate's kit. */
 export async function openKitAsHr(
   page: Page,
   [code, company]: readonly [string, string],

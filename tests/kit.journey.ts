@@ -1,13 +1,13 @@
-// The joining kit as a candidate and HR fill it in, drawn from the configuration and as fixed forms.
+// The joining kit of candidates and HR, with configurable and fixed forms.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { cards, configure, fill, openKit, openSections, save } from './kit-steps';
-import { holdBack, loseAnswers } from './network';
-import { button, logOut, paperBehind, told, typeAddress } from './steps';
+import { delayRequests, loseReplies } from './network';
+import { startApplication } from './start-application';
+import { button, documentOpenedBy, expectAlert, logOut, typeAddress } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 const fillBank = (page: Page) =>
   fill(page, {
@@ -19,7 +19,7 @@ const fillBank = (page: Page) =>
     'IFSC Code': 'LHTB0000012',
   });
 
-test('1002 chooses a bank and its branch, saves, and the section is done', async () => {
+test('1002 saves the bank details, and the section is marked as done', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '1002');
   await button(page, 'Bank Details Pending').click();
@@ -35,24 +35,24 @@ test('1002 chooses a bank and its branch, saves, and the section is done', async
   expect(errors).toEqual([]);
 });
 
-test('a step back waits for the outcome of a save', async () => {
+test('the back button waits until a save has finished', async () => {
   const { page } = await application.visit('/', desk);
   await openKit(page, '1002');
   await button(page, 'Bank Details Pending').click();
   await fillBank(page);
-  const answer = await holdBack(page, '**/AddUpdateCandidateBankDetails');
+  const answer = await delayRequests(page, '**/AddUpdateCandidateBankDetails');
   const sent = page.waitForRequest('**/AddUpdateCandidateBankDetails');
   await button(page, 'Save').click();
   await sent;
   await page.goBack();
   await page.waitForURL('**/#bankdetails');
   answer();
-  await told(page, 'Information saved successfully');
+  await expectAlert(page, 'Information saved successfully');
   await page.goBack();
   await button(page, 'Bank Details Done').waitFor();
 });
 
-test('the way into the kit can be loaded again when it could not be the first time', async () => {
+test('loading the joining kit can be repeated after an error', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
@@ -66,23 +66,23 @@ test('the way into the kit can be loaded again when it could not be the first ti
   await button(page, 'Bank Details Pending').waitFor();
 });
 
-test('a complete joining kit is printed', async () => {
+test('a complete joining kit can be printed', async () => {
   const { page } = await application.visit();
   await openKit(page, '1016');
   await button(page, 'Bank Details Done').waitFor();
-  const paper = await paperBehind(page, () => button(page, 'Print Joining Kit').click());
+  const paper = await documentOpenedBy(page, () => button(page, 'Print Joining Kit').click());
   expect(paper).toContain('Joining kit of Leela Iyer');
 
-  // Its window opens within the tap, and goes again when there is nothing to show.
+  // The window opens before the request, and closes if the request fails.
   await application.server('fault', { operation: 'PrintJoiningKit', status: 500 });
   const opening = page.waitForEvent('popup');
   await button(page, 'Print Joining Kit').click();
   const waiting = await opening;
-  await told(page, 'Internal Server Error. We will fix it soon');
+  await expectAlert(page, 'Internal Server Error. We will fix it soon');
   await expect.poll(() => waiting.isClosed()).toBe(true);
 });
 
-test('past employments can be added, changed and deleted, and the list is right after each', async () => {
+test('previous jobs can be added, changed and deleted', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '1002');
   await button(page, /^Employment History/).click();
@@ -93,13 +93,13 @@ test('past employments can be added, changed and deleted, and the list is right 
     await button(page, 'Save').click();
   };
   await add('Tidewater');
-  await told(page, 'Information saved successfully');
+  await expectAlert(page, 'Information saved successfully');
   await page.getByText('05/03/2020').waitFor();
   expect(await cards(page)).toEqual(['Tidewater']);
 
   await button(page, 'Add').click();
   await add('Tidewater');
-  await told(page, 'You have already added Tidewater with this start date');
+  await expectAlert(page, 'You have already added Tidewater with this start date');
   await page.getByLabel('Company Name').fill('Northlight');
   await save(page);
   await button(page, 'Edit Northlight').click();
@@ -112,7 +112,7 @@ test('past employments can be added, changed and deleted, and the list is right 
   await application.server('fault', { operation: 'DeleteEmploymentHistory', reply: refusal });
   await button(page, 'Delete Tidewater').click();
   await button(page, 'Yes').click();
-  await told(page, 'HR has confirmed this employment');
+  await expectAlert(page, 'HR has confirmed this employment');
   await expect.poll(() => cards(page)).toEqual(['Tidewater', 'Northlight']);
   await button(page, 'Delete Tidewater').click();
   await button(page, 'Yes').click();
@@ -120,7 +120,7 @@ test('past employments can be added, changed and deleted, and the list is right 
   expect(errors).toEqual([]);
 });
 
-test('each company gets its own kind of forms, whoever has logged in before', async () => {
+test('each company gets the right type of forms, even after a login for another company', async () => {
   const { page, errors } = await application.visit();
   const fixedForms = async () => {
     await openKit(page, '2001', 'FIXED');
@@ -150,7 +150,7 @@ test('each company gets its own kind of forms, whoever has logged in before', as
   expect(errors).toEqual([]);
 });
 
-test('another configuration changes the labels, the mandatory, the hidden and the locked fields', async () => {
+test('the configuration controls labels and mandatory, hidden and disabled fields', async () => {
   const { page } = await application.visit();
   await configure(page, {
     BankName: { FieldName: 'Your bank <i>' },
@@ -167,13 +167,13 @@ test('another configuration changes the labels, the mandatory, the hidden and th
   expect(await page.getByLabel('Account Type').count()).toBe(0);
   expect(await page.getByLabel('Account Holder Name').isDisabled()).toBe(true);
   await button(page, 'Save').click();
-  await told(page, 'Please fill mandatory fields and try again!');
+  await expectAlert(page, 'Please fill mandatory fields and try again!');
   expect(await page.locator('#OperationType-error').isVisible()).toBe(true);
   await page.getByLabel('Mode of Operation').selectOption('Single');
   await save(page);
 });
 
-test('an answer that is lost on its way leads to no second record', async () => {
+test('a lost reply creates no duplicate', async () => {
   const { page } = await application.visit();
   await openKit(page, '1002');
   await button(page, /^Employment History/).click();
@@ -185,33 +185,33 @@ test('an answer that is lost on its way leads to no second record', async () => 
   await page.context().setOffline(false);
   await page.locator('.subject_h').waitFor({ state: 'detached' });
 
-  await loseAnswers(page, 'AddUpdateEmploymentHistory');
-  // The server has it: looking again tells so.
+  await loseReplies(page, 'AddUpdateEmploymentHistory');
+  // The application checks whether the server has saved the record.
   await button(page, 'Save').dblclick();
-  await told(page, 'Information saved successfully');
+  await expectAlert(page, 'Information saved successfully');
   await page.getByText('05/03/2020').waitFor();
   expect(await page.locator('.record-card').count()).toBe(1);
 });
 
-test('by keyboard alone on a phone: the field in hand is never covered, and the eye is led on', async () => {
+test('on phones, the focused field is never covered, and the focus moves to the saved record', async () => {
   const { page } = await application.visit();
   await openKit(page, '1016');
   await button(page, /^Employment History/).click();
   await button(page, 'Add').press('Enter');
-  const inHand = () =>
+  const focused = () =>
     page.evaluate(() => {
       const field = document.activeElement as HTMLElement;
       const bar = document.querySelector('.btn_sec_h') as HTMLElement;
       const covered = field.getBoundingClientRect().bottom > bar.getBoundingClientRect().top;
       return { id: field.id, covered: covered && !bar.contains(field) ? field.outerHTML : '' };
     });
-  expect((await inHand()).id).toBe('CompanyName');
+  expect((await focused()).id).toBe('CompanyName');
   await page.keyboard.type('Tidewater');
   await page.getByLabel('Designation').fill('Engineer');
   await page.getByLabel('From Date').fill('05/03/2020');
-  while ((await inHand()).id !== 'CompanyAddress') {
+  while ((await focused()).id !== 'CompanyAddress') {
     await page.keyboard.press('Tab');
-    await expect.poll(async () => (await inHand()).covered).toBe('');
+    await expect.poll(async () => (await focused()).covered).toBe('');
   }
   await button(page, 'Save').press('Enter');
   await page.getByText('Information saved successfully').waitFor();
@@ -223,15 +223,15 @@ test('by keyboard alone on a phone: the field in hand is never covered, and the 
   await expect.poll(card).toBe('Coral Coast Shipping');
 });
 
-test('a session that ends takes nothing typed with it, and shows it to nobody else', async () => {
+test('unsaved input is kept when the session expires, but only for the same user', async () => {
   const { page } = await application.visit();
   const sessionEnds = async () => {
     const reply = { Message: 'Invalid Token' };
     await application.server('fault', { operation: 'AddUpdateCandidateBankDetails', reply });
     await button(page, 'Save').click();
-    await told(page, 'Session has been expired, please try login again');
+    await expectAlert(page, 'Session has been expired, please try login again');
   };
-  const typedBefore = page.getByText('You have unsaved changes.');
+  const unsavedChanges = page.getByText('You have unsaved changes.');
   const openBank = async (applicant: string, company?: string) => {
     await openKit(page, applicant, company);
     await button(page, /^Bank Details/).click();
@@ -241,23 +241,23 @@ test('a session that ends takes nothing typed with it, and shows it to nobody el
   await fillBank(page);
   await sessionEnds();
   await openBank('1002');
-  expect(await typedBefore.isVisible()).toBe(true);
+  expect(await unsavedChanges.isVisible()).toBe(true);
   expect(await page.getByLabel('Account Number').inputValue()).toBe('123456789012');
   expect(await page.getByLabel('Branch').inputValue()).toBe('12');
   await sessionEnds();
   await openBank('2001', 'FIXED');
-  expect(await typedBefore.isVisible()).toBe(false);
+  expect(await unsavedChanges.isVisible()).toBe(false);
   expect(await page.getByLabel('Account Number').inputValue()).toBe('');
 });
 
-test.each(['/', '/android.html'])('%s: a page that ends takes nothing typed with it', async (path) => {
+test.each(['/', '/android.html'])('%s keeps unsaved input after a reload, until the logout', async (path) => {
   const { page } = await application.visit(path, phone, { enableQuickPin: false });
   const openBank = async () => {
     await openSections(page);
     await button(page, /^Bank Details/).click();
     await page.getByLabel('Account Number').waitFor();
   };
-  // A phone goes on where it was; a browser asks who is there.
+  // Phones restore the session, while browsers require a new login.
   const comeBack = async (applicant: string) => {
     await page.reload();
     if (path === '/') await logInCandidate(page, applicant);
@@ -276,10 +276,10 @@ test.each(['/', '/android.html'])('%s: a page that ends takes nothing typed with
   expect(await page.getByLabel('Account Number').inputValue()).toBe('');
 });
 
-test('HR fills in the fixed forms of the candidate in hand, with two fields more', async () => {
+test("HR's fixed forms have additional fields", async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page, 'E200', 'FIXED');
-  // The company's kind of forms is settled behind the dashboard.
+  // Wait until the application knows which type of forms the company uses.
   await page.waitForFunction(() => window.App.kitMode === 'fixedForHr');
   await page.evaluate(() => {
     const candidate = { ApplicantId: '2001', SubscriptionName: 'FIXED' };

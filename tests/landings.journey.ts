@@ -1,4 +1,4 @@
-// Where each demonstration login ends: by the offer, by the stage of the application, and by the role.
+// The first page after the login, for all demonstration logins.
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { seedCandidates } from '../server/data/candidates';
 import {
@@ -17,8 +17,7 @@ beforeAll(async () => {
 });
 afterAll(() => application.close());
 
-/** Who logs in, the address where that ends, and what tells the screen apart. */
-const landings: readonly (readonly [login: string, address: string, shows: string])[] = [
+const landings: readonly (readonly [login: string, address: string, text: string])[] = [
   ['DEMO 1001', '#home', 'Congratulations!'],
   ['DEMO 1002', '#dashboard', 'Days to Join'],
   ['DEMO 1003', '#home', 'Update tentative joining date'],
@@ -48,7 +47,7 @@ const landings: readonly (readonly [login: string, address: string, shows: strin
   ['FIXED E200', '#employerDashboard', 'What would you like to do today?'],
 ];
 
-test('every candidate who may log in has a landing here', () => {
+test('the list contains every candidate who can log in', () => {
   const candidates = seedCandidates(new Date()).filter(({ deactivated }) => !deactivated);
   const logins = candidates.map(({ company, id }) => `${company.code} ${id}`);
   expect(landings.map(([login]) => login)).toEqual(expect.arrayContaining(logins));
@@ -60,12 +59,12 @@ describe.each([
 ])('in %s', (_, start, size) => {
   let visit: Visit;
   beforeAll(async () => {
-    // Where the quick PIN is switched off, candidates use the one-time password on a phone too.
+    // Without the quick PIN, phones use the one-time password too.
     visit = await application.visit(start, size, { enableQuickPin: false });
   });
   afterAll(() => visit.page.context().close());
 
-  test.each(landings)('%s ends at "%s" with "%s"', async (login, address, shows) => {
+  test.each(landings)('%s opens "%s" with "%s"', async (login, address, text) => {
     const { page, errors } = visit;
     await page.evaluate(() => {
       localStorage.clear();
@@ -75,7 +74,7 @@ describe.each([
     const [company, code = ''] = login.split(' ');
     if (code.startsWith('E')) await logInEmployer(page, code, company);
     else await logInCandidate(page, code, company);
-    await page.getByText(shows).first().waitFor();
+    await page.getByText(text).first().waitFor();
     expect(new URL(page.url()).hash).toBe(address);
     expect(errors).toEqual([]);
   });

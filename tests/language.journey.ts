@@ -1,12 +1,12 @@
-// The application in another language: chosen at the login, kept over a restart, lost by no failure.
+// The application in Arabic.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { arabic } from '../languages/arabic/arabic';
-import { serveAfresh } from './afresh';
 import { desk, phone } from './harness';
+import { startApplication } from './start-application';
 import { button, typeAddress } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 const multilingual = { isMultilingual: true, enableQuickPin: false };
 const choose = (page: Page, language: string) => page.locator('#SlLang').selectOption({ label: language });
@@ -22,7 +22,7 @@ async function logIn(page: Page, applicant: string): Promise<void> {
   await button(page, 'قبول').click();
 }
 
-test('as shipped there is nothing to choose', async () => {
+test('the language selection is hidden by default', async () => {
   const { page } = await application.visit();
   await heading(page, 'Login');
   expect(await page.locator('#SlLang').count()).toBe(0);
@@ -31,25 +31,28 @@ test('as shipped there is nothing to choose', async () => {
 test.each([
   ['a browser', '/', desk, '1001', 'تهانينا!'],
   ['a phone', '/android.html', phone, '1002', 'أيام للانضمام'],
-])('in %s Arabic shows at once, runs right to left, and is there after a restart', async (_, ...visit) => {
-  const [path, size, applicant, greeting] = visit;
-  const { page, errors } = await application.visit(path, size, multilingual);
-  await page.getByLabel('Subscription ID').fill('DEMO');
-  await choose(page, 'العربية');
-  await heading(page, 'تسجيل الدخول');
-  expect(await direction(page)).toBe('rtl');
-  expect(await page.getByLabel('رمز الاشتراك').inputValue()).toBe('DEMO');
+])(
+  'in %s, selecting Arabic translates the page, reverses its direction, and is kept after a restart',
+  async (_, ...visit) => {
+    const [path, size, applicant, greeting] = visit;
+    const { page, errors } = await application.visit(path, size, multilingual);
+    await page.getByLabel('Subscription ID').fill('DEMO');
+    await choose(page, 'العربية');
+    await heading(page, 'تسجيل الدخول');
+    expect(await direction(page)).toBe('rtl');
+    expect(await page.getByLabel('رمز الاشتراك').inputValue()).toBe('DEMO');
 
-  await page.reload();
-  await heading(page, 'تسجيل الدخول');
-  expect(await page.locator('#SlLang').inputValue()).toBe('arabic');
-  await logIn(page, applicant);
-  await page.getByText(greeting).waitFor();
-  expect(await page.evaluate(() => window.App.session.languageTranslationNotFoundObject)).toBeUndefined();
-  expect(errors).toEqual([]);
-});
+    await page.reload();
+    await heading(page, 'تسجيل الدخول');
+    expect(await page.locator('#SlLang').inputValue()).toBe('arabic');
+    await logIn(page, applicant);
+    await page.getByText(greeting).waitFor();
+    expect(await page.evaluate(() => window.App.session.languageTranslationNotFoundObject)).toBeUndefined();
+    expect(errors).toEqual([]);
+  },
+);
 
-/** Each with a text that stands at its end, or comes last. */
+/** A text at the end of each screen, or one that is loaded last. */
 const screens = {
   offer: 'المجموع',
   connect: 'يسعدهم مساعدتك، حتى قبل يومك الأول.',
@@ -68,7 +71,7 @@ const screens = {
   dashboard: 'أيام للانضمام',
 };
 
-/** What shows, or is read out, in English although the language file has it. */
+/** English texts on the screen that have a translation. */
 const leftInEnglish = (page: Page) =>
   page.evaluate(
     (known) => {
@@ -86,7 +89,7 @@ const leftInEnglish = (page: Page) =>
     Object.keys(arabic).filter((text) => arabic[text] !== text),
   );
 
-test('no screen of a candidate keeps an English word that there is in Arabic', async () => {
+test("all of a candidate's screens are translated", async () => {
   const { page, errors } = await application.visit('/', phone, multilingual);
   await choose(page, 'العربية');
   await logIn(page, '1002');
@@ -105,7 +108,7 @@ test('no screen of a candidate keeps an English word that there is in Arabic', a
   expect(errors).toEqual([]);
 });
 
-test('the way back to English', async () => {
+test('the language can be changed back to English', async () => {
   const { page } = await application.visit('/', phone, multilingual);
   await choose(page, 'العربية');
   await heading(page, 'تسجيل الدخول');
@@ -114,7 +117,7 @@ test('the way back to English', async () => {
   expect(await direction(page)).toBe('ltr');
 });
 
-test('a language that cannot be fetched leaves everything as it was', async () => {
+test('the language does not change if its file cannot be loaded', async () => {
   const { page } = await application.visit('/', phone, multilingual);
   await page.route('**/languages/arabic.json', (route) => route.fulfill({ status: 503 }));
   await choose(page, 'العربية');

@@ -1,13 +1,13 @@
-// What arrives when: the login alone at first, then the screens of whoever logs in, everything else when it is used.
+// Lazy loading: at first only the login is loaded, then the screens for the user's role, and the rest on demand.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer } from './harness';
+import { startApplication } from './start-application';
 import { button, hash } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
-/** The screens' files that the page has fetched, by their names. */
+/** The names of the screen files that the page has loaded. */
 const screens = (page: Page) =>
   page.evaluate(() =>
     performance
@@ -18,7 +18,7 @@ const screens = (page: Page) =>
 test.each([
   ['a candidate', (page: Page) => logInCandidate(page, '1001'), 'home', 'employer-dashboard'],
   ['HR', (page: Page) => logInEmployer(page), 'employer-dashboard', 'home'],
-])('%s waits for no screen but their own', async (_, logIn, own, other) => {
+])('%s loads only the screens for their role', async (_, logIn, own, other) => {
   const { page } = await application.visit();
   await page.waitForLoadState('networkidle');
   expect(await screens(page)).toEqual([]);
@@ -30,7 +30,7 @@ test.each([
   for (const name of [other, 'my-profile', 'job-description']) expect(fetched).not.toContain(name);
 });
 
-test('what did not arrive with the login is fetched again when it is needed', async () => {
+test('a file that failed to load is requested again when it is needed', async () => {
   const { page } = await application.visit('/', desk);
   await page.route(/assets\/(controller|dashboard)-.*\.js/, (route) => route.abort(), { times: 2 });
   await logInCandidate(page, '1002');
@@ -39,7 +39,7 @@ test('what did not arrive with the login is fetched again when it is needed', as
   await page.getByText('Bank Details').waitFor();
 });
 
-test('under the loader neither keys nor taps reach the page', async () => {
+test('the page ignores keys and clicks while the loader is shown', async () => {
   const { page } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   const download = button(page, 'Download');
@@ -56,7 +56,7 @@ test('under the loader neither keys nor taps reach the page', async () => {
   expect(await application.calls('GetOfferLetter')).toHaveLength(1);
 });
 
-test.each(['/', '/android.html', '/ios.html'])('%s runs no script that stands in markup', async (page) => {
+test.each(['/', '/android.html', '/ios.html'])('%s blocks scripts in event attributes', async (page) => {
   const visit = await application.visit(page);
   const blocked = await visit.page.evaluate(
     () =>

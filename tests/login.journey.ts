@@ -1,21 +1,21 @@
-// The ways in beside the one-time password: HR's password, the quick PIN, a job's QR code and link. And the start
-// page, which shows the login before any script runs.
+// HR's login, the quick PIN, links and QR codes of jobs, and the login form before the scripts are loaded. The login by
+// one-time password has its own file.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { settings } from '../src/config/settings';
 import { decryptSalted } from '../src/lib/ciphers';
-import { serveAfresh } from './afresh';
 import { desk, logInEmployer, phone } from './harness';
-import { holdBack } from './network';
-import { button, hash, told } from './steps';
+import { delayRequests } from './network';
+import { startApplication } from './start-application';
+import { button, expectAlert, hash } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
-test('the HR password is sent once, enciphered, and kept and reported nowhere', async () => {
+test("HR's password is encrypted, and neither stored nor logged", async () => {
   const { page } = await application.visit('/', desk);
-  const heard: string[] = [];
-  page.on('request', (request) => heard.push(request.url(), request.postData() ?? ''));
-  page.on('console', (message) => heard.push(message.text()));
+  const sentAndLogged: string[] = [];
+  page.on('request', (request) => sentAndLogged.push(request.url(), request.postData() ?? ''));
+  page.on('console', (message) => sentAndLogged.push(message.text()));
   await application.server('fault', { operation: 'EmployerLogin', status: 500 });
   await logInEmployer(page);
   await button(page, 'Okay').click();
@@ -27,7 +27,7 @@ test('the HR password is sent once, enciphered, and kept and reported nowhere', 
   const stored = Object.values(await page.evaluate(() => ({ ...localStorage })));
   const passphrase = settings.backstairs;
   const everything = [
-    ...heard,
+    ...sentAndLogged,
     ...stored,
     ...stored.map((value) => decryptSalted(value, passphrase)),
     JSON.stringify(await application.server('events')),
@@ -36,7 +36,7 @@ test('the HR password is sent once, enciphered, and kept and reported nowhere', 
   expect(everything).not.toContain('demo1234');
 });
 
-test('by keyboard: checks wait until a field is left, and what is empty is shown', async () => {
+test('fields are validated when they lose the focus, and the first invalid one is focused', async () => {
   const { page } = await application.visit();
   await page.getByRole('tab', { name: 'Candidate' }).focus();
   await page.keyboard.press('ArrowRight');
@@ -71,33 +71,36 @@ test('the password can be shown and hidden', async () => {
 
 const keyboards: Record<string, (page: Page, height: number) => Promise<unknown>> = {
   'shrinks the page': (page, height) => page.setViewportSize({ ...phone, height }),
-  'lies over the page': (page, height) =>
+  'covers the page': (page, height) =>
     page.evaluate((seen) => {
       Object.defineProperty(VisualViewport.prototype, 'height', { get: () => seen });
       visualViewport?.dispatchEvent(new Event('resize'));
     }, height),
 };
 
-test.each(Object.entries(keyboards))('a keyboard that %s covers no button', async (_, open) => {
-  const { page } = await application.visit();
-  const height = 400;
-  const expectInSight = (name: string) =>
-    expect
-      .poll(async () => {
-        const box = await button(page, name).boundingBox();
-        return box && box.y >= 0 && box.y + box.height <= height;
-      })
-      .toBe(true);
-  await page.getByLabel('Subscription ID').fill('DEMO');
-  await page.getByLabel('Applicant ID').fill('1001');
-  await open(page, height);
-  await expectInSight('OTP');
-  await page.getByLabel('Applicant ID').press('Enter');
-  await page.getByPlaceholder('OTP').waitFor();
-  await expectInSight('Accept');
-});
+test.each(Object.entries(keyboards))(
+  'the buttons stay visible when the on-screen keyboard %s',
+  async (_, open) => {
+    const { page } = await application.visit();
+    const height = 400;
+    const expectInSight = (name: string) =>
+      expect
+        .poll(async () => {
+          const box = await button(page, name).boundingBox();
+          return box && box.y >= 0 && box.y + box.height <= height;
+        })
+        .toBe(true);
+    await page.getByLabel('Subscription ID').fill('DEMO');
+    await page.getByLabel('Applicant ID').fill('1001');
+    await open(page, height);
+    await expectInSight('OTP');
+    await page.getByLabel('Applicant ID').press('Enter');
+    await page.getByPlaceholder('OTP').waitFor();
+    await expectInSight('Accept');
+  },
+);
 
-/** Taps the keys of the pad, which carry their values: digits, or "back_space". */
+/** Taps keys of the PIN pad: digits, or "back_space". */
 function tap(page: Page, keys: Iterable<string>): Promise<void> {
   return page.locator('.pin_pad').evaluate(
     (pad, values) => {
@@ -113,9 +116,9 @@ async function logInWithPin(page: Page, pin: string): Promise<void> {
   await button(page, 'Login').click();
 }
 
-const pinIsSet = (page: Page) => told(page, 'Quick pin has been set successfully');
+const pinIsSet = (page: Page) => expectAlert(page, 'Quick pin has been set successfully');
 
-/** Proves who the applicant is, and types the PIN twice. */
+/** Enters a one-time password and types the new PIN twice. */
 async function typeNewPin(page: Page, link: string, pin: string, applicant = '1001'): Promise<void> {
   await page.getByLabel('Subscription ID').fill('DEMO');
   await button(page, link).click();
@@ -134,13 +137,13 @@ async function choosePin(page: Page, link: string, pin: string): Promise<void> {
 
 const refusedPin = 'The quick pin is wrong or has not been set on this device';
 
-test('a quick PIN is set, used, forgotten and set anew', async () => {
+test('a quick PIN can be set, used and replaced', async () => {
   const { page, errors } = await application.visit('/android.html');
   await choosePin(page, 'Set Quick PIN', '1234');
   await logInWithPin(page, '1234');
   await page.getByText('Welcome Maya').waitFor();
 
-  // A notification about documents leads to them, not to the login.
+  // A notification about documents opens them without another login.
   await page.evaluate(() =>
     window.simulatedPhone?.openNotification({ additionalData: { view_name: 'Document_Upload' } }),
   );
@@ -149,25 +152,25 @@ test('a quick PIN is set, used, forgotten and set anew', async () => {
   await page.reload();
   await choosePin(page, 'Forgot Quick PIN?', '5678');
   await logInWithPin(page, '1234');
-  await told(page, refusedPin);
+  await expectAlert(page, refusedPin);
   await tap(page, Array(4).fill('back_space'));
   await logInWithPin(page, '5678');
   await page.getByText('Welcome Maya').waitFor();
   expect(errors).toEqual([]);
 });
 
-test('two people who share a phone have a quick PIN each', async () => {
+test('two people who share a phone need different quick PINs', async () => {
   const { page } = await application.visit('/android.html');
   await choosePin(page, 'Set Quick PIN', '1234');
   await typeNewPin(page, 'Set Quick PIN', '1234', '1002');
-  await told(page, 'This quick pin cannot be used on this device.');
+  await expectAlert(page, 'This quick pin cannot be used on this device.');
   await tap(page, '56785678');
   await pinIsSet(page);
   await logInWithPin(page, '1234');
   await page.getByText('Welcome Maya').waitFor();
 });
 
-test('a refused PIN makes room for the next one, also from a real keyboard', async () => {
+test('a wrong PIN is cleared, and PINs can be typed on a keyboard', async () => {
   const { page } = await application.visit('/android.html');
   await choosePin(page, 'Set Quick PIN', '1234');
   await page.getByLabel('Subscription ID').fill('DEMO');
@@ -198,12 +201,17 @@ test('devices without an id do not share a quick PIN', async () => {
 const invalidCode = 'It seems your QR code is not valid, please try again later.';
 
 test.each<[string, string, string | null, string?]>([
-  ['no address', '/android.html', 'Ferry Captain', invalidCode],
-  ['the address of another page', '/ios.html', '/icon.svg', invalidCode],
-  ['a job that is gone', '/android.html', '/preonboarding/DEMO/1', 'Job description not found.'],
-  ['no code, as the user left the scanner', '/android.html', null],
-  ['no code, as the camera is refused', '/ios.html', '', 'You can allow it in the settings of your phone'],
-])('a scan that finds %s leaves the way open for the next', async (_, start, code, message) => {
+  ['a code without a URL', '/android.html', 'Ferry Captain', invalidCode],
+  ['the URL of another page', '/ios.html', '/icon.svg', invalidCode],
+  ['a job that no longer exists', '/android.html', '/preonboarding/DEMO/1', 'Job description not found.'],
+  ['no code, because the user closed the scanner', '/android.html', null],
+  [
+    'no code, because the camera is blocked',
+    '/ios.html',
+    '',
+    'You can allow it in the settings of your phone',
+  ],
+])('users can scan again after %s', async (_, start, code, message) => {
   const { page, errors } = await application.visit(start);
   const link = button(page, 'Click here to scan QR code');
   const scan = async (text: string | null, granted = true) => {
@@ -219,7 +227,7 @@ test.each<[string, string, string | null, string?]>([
   };
   await scan(code?.startsWith('/') ? application.address + code : code, code !== '');
   await page.waitForFunction(() => window.App.sessionVars.isQrScanActive === false);
-  if (message) await told(page, message);
+  if (message) await expectAlert(page, message);
   await scan(`${application.address}/preonboarding/DEMO/2101`);
   await page.getByRole('heading', { name: 'Ferry Captain' }).waitFor();
   expect(hash(page)).toBe('#jobDescription');
@@ -227,7 +235,7 @@ test.each<[string, string, string | null, string?]>([
   expect(errors).toEqual([]);
 });
 
-test("a job's link that fails offers another try, and no login", async () => {
+test('a job that fails to load can be loaded again', async () => {
   const { page } = await application.visit('/icon.svg');
   await application.server('fault', { operation: 'JobDescriptionByRequisitionId', status: 503 });
   await page.goto(`${application.address}/#user_login/qrcoderequisition/DEMO/2101`);
@@ -241,7 +249,7 @@ test("a job's link that fails offers another try, and no login", async () => {
   expect(await button(page, 'Try again').isVisible()).toBe(false);
 });
 
-test("a job's link opens it in a browser, again after a reload, and lets the reader step back", async () => {
+test('the link to a job works in a browser, with reload and the back button', async () => {
   const { page, errors } = await application.visit('/preonboarding/DEMO/2101');
   await page.getByRole('link', { name: 'View job and apply' }).click();
   const job = page.getByRole('heading', { name: 'Ferry Captain' });
@@ -258,21 +266,23 @@ test("a job's link opens it in a browser, again after a reload, and lets the rea
   expect(errors).toEqual([]);
 });
 
-/** The login as the start page brings it; `arrive` lets the scripts follow. */
-async function visitEarly(size: typeof phone): Promise<{ page: Page; arrive: () => Promise<unknown> }> {
+/** Opens the login without its scripts, which `loadScripts` then loads. */
+async function visitWithoutScripts(
+  size: typeof phone,
+): Promise<{ page: Page; loadScripts: () => Promise<unknown> }> {
   const { page } = await application.visit('/', size);
-  const release = await holdBack(page, '**/assets/*.js');
+  const release = await delayRequests(page, '**/assets/*.js');
   await page.reload({ waitUntil: 'commit' });
-  const arrive = async () => {
+  const loadScripts = async () => {
     const early = await page.locator('.login').elementHandle();
     release();
-    // Until they have drawn their own login in its place.
+    // The scripts replace the initial login form.
     await page.waitForFunction((login) => !login?.isConnected, early);
   };
-  return { page, arrive };
+  return { page, loadScripts };
 }
 
-/** Where everything on the screen stands. */
+/** The positions and sizes of all elements. */
 const places = (page: Page) =>
   page.evaluate(() =>
     [...document.querySelectorAll('#bodyRegion *')].map((element) => {
@@ -281,7 +291,7 @@ const places = (page: Page) =>
     }),
   );
 
-/** The farthest that anything has moved, in pixels: fonts may shift a line by a fraction that nobody sees. */
+/** The largest change in pixels. Fonts can cause tiny, invisible differences. */
 function movement(before: number[][], after: number[][]): number {
   expect(after).toHaveLength(before.length);
   const moves = before.flatMap((place, index) => place.map((at, side) => (after[index]?.[side] ?? 0) - at));
@@ -291,30 +301,30 @@ function movement(before: number[][], after: number[][]): number {
 test.each([
   ['a phone', phone],
   ['a desk', desk],
-])('on %s the scripts take over a login that is in use, and nothing moves', async (_, size) => {
-  const { page, arrive } = await visitEarly(size);
+])('on %s, loading the scripts keeps the input, focus and layout of the login form', async (_, size) => {
+  const { page, loadScripts } = await visitWithoutScripts(size);
   const field = page.getByLabel('Subscription ID');
   await field.fill('DMO');
   await page.getByLabel('Applicant ID').fill('1001');
   await field.press('Home');
   await field.press('ArrowRight');
   const before = await places(page);
-  await arrive();
+  await loadScripts();
   expect(movement(before, await places(page))).toBeLessThan(0.5);
   await page.keyboard.type('E');
   expect(await field.inputValue()).toBe('DEMO');
 });
 
-test('what is tapped before the scripts have arrived happens as they do', async () => {
-  const { page, arrive } = await visitEarly(phone);
+test('a button that was clicked before the scripts are loaded works once they are', async () => {
+  const { page, loadScripts } = await visitWithoutScripts(phone);
   await page.getByLabel('Subscription ID').fill('DEMO');
   await page.getByLabel('Applicant ID').fill('1001');
   await button(page, 'OTP').click({ noWaitAfter: true });
-  await arrive();
+  await loadScripts();
   await page.getByPlaceholder('OTP').waitFor();
 });
 
-test("the browser's back button closes the one-time password, waits while it is checked, and keeps the IDs", async () => {
+test("the browser's back button closes the one-time password form, except while the password is checked", async () => {
   const { page } = await application.visit('/icon.svg');
   await page.goto(application.address);
   const code = page.getByPlaceholder('OTP');
@@ -327,7 +337,7 @@ test("the browser's back button closes the one-time password, waits while it is 
 
   await button(page, 'OTP').click();
   await code.fill('12345');
-  const release = await holdBack(page, '**/VerifyOTP');
+  const release = await delayRequests(page, '**/VerifyOTP');
   await button(page, 'Accept').click();
   await page.locator('.loader_con_h').waitFor();
   await page.goBack();

@@ -1,13 +1,13 @@
-// What happens between the page and its servers.
+// Simulates network problems and other replies.
 import type { Page } from 'playwright-core';
 
-/** The servers do their work, and the answer is lost on its way. */
-export async function loseAnswers(page: Page, operation: string, times?: number): Promise<void> {
+/** The server processes the request, but the page receives no reply. */
+export async function loseReplies(page: Page, operation: string, times?: number): Promise<void> {
   await page.route(`**/${operation}`, (route) => route.fetch().then(() => route.abort()), { times });
 }
 
-/** Requests wait on their way until the function that comes back is called. */
-export async function holdBack(page: Page, requests: string, times?: number): Promise<() => void> {
+/** Delays requests until the returned function is called. */
+export async function delayRequests(page: Page, requests: string, times?: number): Promise<() => void> {
   let release = () => {};
   const released = new Promise<void>((resolve) => {
     release = resolve;
@@ -16,7 +16,6 @@ export async function holdBack(page: Page, requests: string, times?: number): Pr
   return release;
 }
 
-/** Other servers would answer otherwise. */
 export async function changeReplies<Reply>(
   page: Page,
   requests: string,

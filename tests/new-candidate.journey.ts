@@ -1,13 +1,13 @@
-// HR adds somebody new, who then stands on the roster, once.
+// HR adds new candidates, manually or with Aadhaar.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { pick, picture } from './file-steps';
 import { desk, logInEmployer, phone } from './harness';
-import { loseAnswers } from './network';
-import { button, openTile, told, typeAddress } from './steps';
+import { loseReplies } from './network';
+import { startApplication } from './start-application';
+import { button, expectAlert, openTile, typeAddress } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 const topRow = (page: Page) => page.locator('.candidate-row').first();
 
@@ -31,23 +31,23 @@ async function choosePhoto(page: Page): Promise<void> {
   await button(page, 'Change photo').waitFor();
 }
 
-test('a candidate typed by hand is on the roster with the photo, and leaves nothing in the form', async () => {
+test('a new candidate appears in the list with the photo, and the form is empty afterwards', async () => {
   const { page, errors } = await application.visit('/', phone);
   await logInEmployer(page);
   await openForm(page);
   await button(page, 'Save').click();
-  await told(page, "Requisition can't be blank");
+  await expectAlert(page, "Requisition can't be blank");
   await fillIn(page, 'Deck Officer');
   await choosePhoto(page);
   await button(page, 'Save').click();
-  await told(page, 'This position has already been filled.');
+  await expectAlert(page, 'This position has already been filled.');
 
-  // What was typed waits for HR to come back.
+  // The form keeps its values when HR leaves and returns.
   await button(page, 'Back').click();
   await button(page, /^Manual/).click();
   await page.getByLabel('Requisition').selectOption({ label: 'Host on board' });
   await button(page, 'Save').dblclick();
-  await told(page, 'Zoë Maria Berg has been added');
+  await expectAlert(page, 'Zoë Maria Berg has been added');
   await topRow(page).filter({ hasText: 'Zoë Maria Berg' }).waitFor();
   expect(await topRow(page).locator('img').getAttribute('src')).toContain('.jpg');
   const sent = await application.calls('ImportCandidateData');
@@ -67,30 +67,30 @@ test('a candidate typed by hand is on the roster with the photo, and leaves noth
   expect(errors).toEqual([]);
 });
 
-test('a lost answer makes no second candidate, and a photo that did not get through is sent again', async () => {
+test('a lost reply creates no duplicate, and a failed photo upload can be repeated', async () => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);
   await openForm(page);
   await fillIn(page);
   await choosePhoto(page);
-  await loseAnswers(page, 'ImportCandidateData');
+  await loseReplies(page, 'ImportCandidateData');
   await application.server('fault', { operation: 'GetSearchAllCandidateDetails', status: 500 });
   await application.server('fault', { operation: 'CandidateFileHandler', status: 500 });
   await button(page, 'Save').click();
-  await told(page, 'Something went wrong');
-  // Now the roster can be asked whether the candidate has arrived.
+  await expectAlert(page, 'Something went wrong');
+  // This time, the application can check whether the candidate was added.
   await button(page, 'Save').click();
   await page.getByText('the photo could not be sent').waitFor();
   await button(page, 'Yes').click();
   await page.getByText('The candidate has been added.').waitFor();
-  // The roster opens by itself.
+  // The list opens automatically.
   await topRow(page).filter({ hasText: 'Zoë Maria Berg' }).waitFor();
   expect(await topRow(page).locator('img').getAttribute('src')).toContain('.jpg');
   expect(await page.locator('.candidate-row', { hasText: 'Zoë Maria Berg' }).count()).toBe(1);
   expect(await application.calls('ImportCandidateData')).toHaveLength(1);
 });
 
-test('a video e-KYC fills the form for its own person only', async () => {
+test('a video e-KYC fills in the form, and leaves nothing from the previous person', async () => {
   const { page, errors } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await logInEmployer(page);
   await openTile(page, 'Add new candidate');
@@ -102,11 +102,11 @@ test('a video e-KYC fills the form for its own person only', async () => {
   const permit = (yes: boolean) => page.evaluate((now) => window.simulatedPhone?.setPermissions(now), yes);
   await permit(false);
   await button(page, /^Aadhaar video/).click();
-  await told(page, 'You can allow it in the settings of your phone');
+  await expectAlert(page, 'You can allow it in the settings of your phone');
   await permit(true);
   await application.server('fault', { operation: 'FetchKycInfo', status: 500 });
   await verify('joseph');
-  await told(page, 'Failed to collect data.');
+  await expectAlert(page, 'Failed to collect data.');
 
   await verify('joseph');
   await page.getByLabel('PAN').waitFor();
@@ -128,7 +128,7 @@ test('a video e-KYC fills the form for its own person only', async () => {
   expect(errors).toEqual([]);
 });
 
-test('Aadhaar tells who somebody is after the right one-time password, also on a phone', async () => {
+test('Aadhaar fills in the form after a one-time password, also on phones', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page);
   await page.locator('.employer_tiles').waitFor();
@@ -166,8 +166,8 @@ test('Aadhaar tells who somebody is after the right one-time password, also on a
   expect(await mobile.getByLabel('First Name').inputValue()).toBe('Joseph');
 });
 
-/** The camera sees the letter of somebody whom Aadhaar knows. */
-async function holdLetter(letter: string): Promise<void> {
+/** Runs in the page. Replaces the camera with a video of an Aadhaar letter. */
+async function showLetterToCamera(letter: string): Promise<void> {
   const picture = new Image(600, 600);
   picture.src = `data:image/svg+xml,${encodeURIComponent(letter.replace('<svg ', '<svg width="600" height="600" '))}`;
   await picture.decode();
@@ -183,14 +183,14 @@ async function holdLetter(letter: string): Promise<void> {
   navigator.mediaDevices.getUserMedia = async () => canvas.captureStream(10);
 }
 
-test('the code on an Aadhaar letter is read from what the camera sees', async () => {
+test('the QR code on an Aadhaar letter can be scanned', async () => {
   const letters = await (await fetch(`${application.address}/aadhaar-letters`)).text();
   const { page, errors } = await application.visit('/', phone);
   await logInEmployer(page);
   await page.locator('.employer_tiles').waitFor();
   await typeAddress(page, 'candidateUpload');
   await page.getByRole('tab', { name: 'Scan QR' }).click();
-  await page.evaluate(holdLetter, /<svg.*?<\/svg>/s.exec(letters)?.[0] ?? '');
+  await page.evaluate(showLetterToCamera, /<svg.*?<\/svg>/s.exec(letters)?.[0] ?? '');
   await button(page, 'Scan Aadhaar').click();
   await page.getByLabel('First Name').waitFor();
   expect(await page.getByLabel('Aadhaar Number').inputValue()).toBe('123456789012');

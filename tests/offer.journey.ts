@@ -1,13 +1,13 @@
-// The offer and what follows: accepting, rejecting, a deadline that runs out, and the company's own words.
+// Accepting and rejecting an offer, its deadline, and the company page.
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { logInCandidate, phone } from './harness';
-import { changeReplies, loseAnswers } from './network';
-import { button, told } from './steps';
+import { changeReplies, loseReplies } from './network';
+import { startApplication } from './start-application';
+import { button, expectAlert } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
-test('1001 accepts, counts the days to join, and gets to know the company', async () => {
+test('1001 accepts the offer, then sees the days until the first day and the company page', async () => {
   const { page, errors } = await application.visit();
   await logInCandidate(page, '1001');
   await button(page, 'Accept').click();
@@ -25,7 +25,7 @@ test('1001 accepts, counts the days to join, and gets to know the company', asyn
   await again.page.getByText('Days to Join').waitFor();
 });
 
-test('a phone that wakes up knows the date that HR has changed, and the answer from another device', async () => {
+test('a phone refreshes the joining date and offer status when the app resumes', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
   const wakeUp = () => page.evaluate(() => [window.simulatedPhone?.pause(), window.simulatedPhone?.resume()]);
   await logInCandidate(page, '1001');
@@ -50,7 +50,7 @@ test('a phone that wakes up knows the date that HR has changed, and the answer f
   await page.getByText('24 Dec, 2040').waitFor();
 });
 
-test('1001 rejects with a reason; a refused decision keeps what was typed', async () => {
+test('1001 rejects the offer with a reason, which is kept if saving fails', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1001');
   await button(page, 'Reject').click();
@@ -61,14 +61,14 @@ test('1001 rejects with a reason; a refused decision keeps what was typed', asyn
     reply: { DataList: [{ Status: 'FAILED' }] },
   });
   await button(page, 'Submit').click();
-  await told(page, 'Something went wrong');
+  await expectAlert(page, 'Something went wrong');
   expect(await page.getByLabel('Remarks').inputValue()).toBe('Thank you all the same');
   await button(page, 'Submit').click();
-  await told(page, 'Your reject concern has been submitted');
+  await expectAlert(page, 'Your reject concern has been submitted');
   await page.getByLabel('Subscription ID').waitFor();
 });
 
-test('an offer counts down by the second, runs out, and asks for an extension', async () => {
+test('an offer shows a countdown, expires, and can be extended', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1009');
   const time = await page.getByRole('timer').innerText();
@@ -77,31 +77,31 @@ test('an offer counts down by the second, runs out, and asks for an extension', 
 
   const expired = page.getByText('EXPIRED').waitFor();
   await application.server('clock', { ahead: 6 * 3_600_000 });
-  // The next answer of the servers tells the page how late it is.
+  // The page takes the time from the next reply.
   await button(page, 'Reject').click();
   await expired;
   await button(page, 'Cancel').click();
   await page.getByText('Offer Extension Expiry in 5 days').waitFor();
   expect(await button(page, 'Accept').isDisabled()).toBe(true);
 
-  // It arrives, and the answer is lost: the truth is told all the same.
-  await loseAnswers(page, 'RequestForOfferExtension');
+  // The reply is lost, but the application checks whether the request was saved.
+  await loseReplies(page, 'RequestForOfferExtension');
   await button(page, 'Request Extension').click();
-  await told(page, 'Request sent for extension successfully');
+  await expectAlert(page, 'Request sent for extension successfully');
   await page.getByText('Extension request is pending for approval.').waitFor();
 });
 
-test('in the training workflow, accepting leaves the joining date for later', async () => {
+test('with training, the joining date is confirmed after accepting the offer', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1006', 'TARV');
   await button(page, 'Accept Offer').click();
   await button(page, 'Yes').click();
-  await told(page, 'Thank you for accepting the offer');
+  await expectAlert(page, 'Thank you for accepting the offer');
   expect(await button(page, 'Offer Accepted').isDisabled()).toBe(true);
   expect(await button(page, 'Update tentative joining date').isEnabled()).toBe(true);
 });
 
-test('a staged candidate proceeds to the documents, and finds the offer still open', async () => {
+test('a staged candidate uploads documents before accepting the offer', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1007', 'TARV');
   await button(page, 'Proceed').click();
@@ -111,7 +111,7 @@ test('a staged candidate proceeds to the documents, and finds the offer still op
   await button(page, 'Accept Offer').waitFor();
 });
 
-test('what a company writes keeps its form, does no harm, and stays inside the page', async () => {
+test("the company page keeps HR's formatting, but removes scripts and unsafe styles", async () => {
   const { page, errors } = await application.visit();
   const CompanyInfo = `<h2>We are <em>Larkfield</em></h2>
     <img src="x" onerror="window.harmed = true"><script>window.harmed = true</script>
@@ -132,7 +132,7 @@ test('what a company writes keeps its form, does no harm, and stays inside the p
   expect(errors).toEqual([]);
 });
 
-test('long words and large text leave the greeting whole', async () => {
+test('the greeting is not cut off by long names or large text', async () => {
   const { page } = await application.visit();
   await page.addStyleTag({ content: 'html { font-size: 200% !important }' });
   const candidateFirstName = 'Wolfeschlegelsteinhausenbergerdorff';
@@ -157,7 +157,7 @@ test('long words and large text leave the greeting whole', async () => {
   expect(await cutOff()).toBe(0);
 });
 
-test('a company page that does not load can be asked for again, and nobody is logged out', async () => {
+test('the company page can be loaded again after an error', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1002');
   await application.server('fault', { operation: 'GetCompanyInfo', status: 500 });
@@ -174,16 +174,16 @@ test('a company page that does not load can be asked for again, and nobody is lo
   await page.getByText('Quiet boats for busy rivers').waitFor();
 });
 
-test('pages stand still while a slow server fills them', async () => {
+test('pages do not shift while their content is loading', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1002');
-  // Movement soon after a tap is the tap's own; what a server brings later should move nothing.
+  // Browsers ignore layout shifts shortly after a click, so delay the replies.
   await page.route(/GetCompanyInfo|\/demo\//, async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 700));
     await route.continue();
   });
   const company = button(page, 'Know about Larkfield Ferries');
-  // The first screen has moved into its place once its buttons can be tapped.
+  // The animation of the first screen has finished when its buttons can be clicked.
   await company.click({ trial: true });
   const opened = await page.evaluate(() => performance.now());
   await company.click();

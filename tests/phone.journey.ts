@@ -1,12 +1,12 @@
-// What only a phone does, or does in its own way: asking for a newer version, and showing the offer letter.
+// Differences on phones: app updates, the offer letter and the back button.
 import { readFile } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk, logInCandidate, phone } from './harness';
+import { startApplication } from './start-application';
 import { button } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 const published = (entry: object) => ({
   code: 1,
@@ -15,10 +15,10 @@ const published = (entry: object) => ({
 const notice = { isMessage: true, message: 'We are back at six' };
 
 test.each([
-  ['a newer patch may wait', { appVersion: '3.4.9' }, 'App Update', ['Upgrade Later', 'Upgrade Now']],
-  ['a newer minor version may not', { appVersion: '3.5.0' }, 'Mandatory Update', ['Upgrade Now']],
+  ['an optional update', { appVersion: '3.4.9' }, 'App Update', ['Upgrade Later', 'Upgrade Now']],
+  ['a mandatory update', { appVersion: '3.5.0' }, 'Mandatory Update', ['Upgrade Now']],
   ['a message', { ...notice, forcedOrInfo: 'info' }, 'Alert', ['Okay']],
-  ['a message that closes the application', { ...notice, forcedOrInfo: 'forced' }, 'Alert', []],
+  ['a message that blocks the app', { ...notice, forcedOrInfo: 'forced' }, 'Alert', []],
 ])('%s', async (_, entry, title, buttons) => {
   await application.server('fault', { operation: 'AppVersion', reply: published(entry) });
   const { page } = await application.visit('/android.html');
@@ -27,7 +27,7 @@ test.each([
   expect(await prompt.getByRole('button').allInnerTexts()).toEqual(buttons);
   await page.evaluate(() => window.simulatedPhone?.pressBack());
   const [way = ''] = buttons;
-  // The phone's back key reads a message as "Okay" does; it is no way round a version.
+  // The back button closes a message, but not an update.
   if (way !== 'Okay') expect(await prompt.isVisible()).toBe(true);
   if (way === 'Upgrade Later') await prompt.getByRole('button', { name: way }).click();
   if (/Later|Okay/.test(way)) await prompt.waitFor({ state: 'detached' });
@@ -47,7 +47,7 @@ test('a browser downloads the offer letter', async () => {
   expect((await readFile(await letter.path())).subarray(0, 5).toString()).toBe('%PDF-');
 });
 
-test('an Android phone hands the offer letter to its own browser', async () => {
+test('an Android phone opens the offer letter in the browser', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
   const opened = page.waitForEvent('popup');
   await askForLetter(page);
@@ -55,7 +55,7 @@ test('an Android phone hands the offer letter to its own browser', async () => {
   await expect.poll(() => letter.url()).toMatch(/\/documents\/.+\.pdf$/);
 });
 
-test('an iPhone has no background to go to: the arrow of the first screen offers the logout', async () => {
+test('on iPhones, the back button on the first screen offers to log out', async () => {
   const { page } = await application.visit('/ios.html', phone, { enableQuickPin: false });
   await logInCandidate(page, '1005');
   await page.getByRole('heading', { name: 'Your documents' }).waitFor();

@@ -1,35 +1,35 @@
-// What applicants answer before the camera and hand in: nothing of it is lost, sent twice, or lands in a wrong place.
+// Quiz answers, resumes and documents of applicants.
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
-import { cameras, paper, pick, picture, watchCameras } from './file-steps';
+import { cameras, dummyFile, pick, picture, watchCameras } from './file-steps';
 import { logInCandidate, phone } from './harness';
 import {
   acknowledge,
   chooseAttributes,
   enterCode,
+  enterContact,
   fillDocuments,
   fillResume,
-  giveContact,
-  proveContact,
   saveDetails,
   typeDetails,
+  verifyContact,
 } from './recruitment-steps';
-import { button, paperBehind, told } from './steps';
+import { startApplication } from './start-application';
+import { button, documentOpenedBy, expectAlert } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
-/** With the details saved, at the tab that follows. */
+/** Completes the application up to the personal details. */
 async function apply(requisition: string, path = '/') {
   const visit = await application.visit(`${path}#user_login/qrcoderequisition/DEMO/${requisition}`, phone);
   const { page } = visit;
-  await proveContact(page, '9876543210');
+  await verifyContact(page, '9876543210');
   await chooseAttributes(page);
   await typeDetails(page);
   await saveDetails(page);
   return visit;
 }
 
-test('answers on video and by choice go out together, whatever comes between', async () => {
+test('all quiz answers are submitted together, despite interruptions and failed uploads', async () => {
   const { page, errors } = await apply('2102');
   const sent: { quizDetails: { videoResumeFileName: string; answerText: string | null }[] }[] = [];
   page.on('request', (request) => {
@@ -48,7 +48,7 @@ test('answers on video and by choice go out together, whatever comes between', a
   await page.getByRole('tab', { name: 'Video Resume' }).click();
   expect(new Set(await cameras(page))).toEqual(new Set(['live']));
 
-  // Whoever looks at another tab is not filmed there, and answers only this question again.
+  // Switching tabs stops the recording, and only this question has to be answered again.
   await page.getByRole('tab', { name: 'Basic Details' }).click();
   await expect.poll(() => cameras(page)).toEqual(['ended', 'ended']);
   await page.getByRole('tab', { name: 'Video Resume' }).click();
@@ -57,17 +57,17 @@ test('answers on video and by choice go out together, whatever comes between', a
   await button(page, 'Answer this question').click();
   await page.getByText('4 : 59').waitFor();
   await page.clock.fastForward(300_000);
-  await told(page, 'Quiz time out!!');
+  await expectAlert(page, 'Quiz time out!!');
   await page.getByText('Which shifts suit you?').waitFor();
   expect(new Set(await cameras(page))).toEqual(new Set(['ended']));
 
   await button(page, 'Next').click();
-  await told(page, 'Please select an option as this question is mandatory');
+  await expectAlert(page, 'Please select an option as this question is mandatory');
   await page.getByLabel('Both').check();
   await button(page, 'Next').click();
   await button(page, 'Prev').click();
   expect(await page.getByLabel('Both').isChecked()).toBe(true);
-  // A nervous thumb neither answers the next question nor leaves it out.
+  // A double tap must not answer or skip the next question.
   await button(page, 'Next').dblclick({ delay: 100 });
   expect(await page.getByText('4 / 5').isVisible()).toBe(true);
   expect(await page.locator('.quiz :checked').count()).toBe(0);
@@ -92,10 +92,10 @@ test('answers on video and by choice go out together, whatever comes between', a
   expect(errors).toEqual([]);
 });
 
-test('two jobs in two tabs are both applied for, each with its own interview and documents', async () => {
+test('an applicant can apply for two jobs in two tabs', async () => {
   const jobAddress = (requisition: string) => `/#user_login/qrcoderequisition/DEMO/${requisition}`;
   const { page: host, errors } = await application.visit(jobAddress('2102'), phone);
-  await giveContact(host, '9876543210');
+  await enterContact(host, '9876543210');
   const captain = await host.context().newPage();
   await captain.goto(application.address + jobAddress('2101'));
   await button(captain, 'Apply').waitFor();
@@ -106,9 +106,9 @@ test('two jobs in two tabs are both applied for, each with its own interview and
   await saveDetails(host);
 
   await captain.bringToFront();
-  await proveContact(captain, '9876543210');
+  await verifyContact(captain, '9876543210');
   await chooseAttributes(captain);
-  // The company knows them from the other job.
+  // The personal details are copied from the other application.
   await saveDetails(captain);
   await fillResume(captain);
   await host.bringToFront();
@@ -123,18 +123,18 @@ test('two jobs in two tabs are both applied for, each with its own interview and
   await host.getByText('Hosts for the evening ferries').waitFor();
   await captain.getByText('Captain for the new harbour line').waitFor();
 
-  // Somebody else's login ends both.
+  // Another login in this browser ends both sessions.
   const other = await host.context().newPage();
   await other.goto(application.address);
   await logInCandidate(other, '1002');
   for (const page of [captain, host]) {
     await page.bringToFront();
-    await told(page, 'somebody has logged in in another tab');
+    await expectAlert(page, 'somebody has logged in in another tab');
   }
   expect(errors).toEqual([]);
 });
 
-test('photographed pages become one resume in their order, also after the phone has ended the page', async () => {
+test('photographed pages are combined into one resume, and are kept after a reload', async () => {
   const { page, errors } = await apply('2101');
   await button(page, 'Image').click();
   await pick(page, 'Gallery', picture('2.svg', 200), picture('1.svg', 100));
@@ -156,18 +156,18 @@ test('photographed pages become one resume in their order, also after the phone 
   expect(errors).toEqual([]);
 });
 
-test('documents in any script keep their own files, through a lost line and a reload', async () => {
+test('documents with names in other scripts keep their files after a connection error and a reload', async () => {
   const { page, errors } = await apply('2101');
   await fillResume(page);
   const line = '**/CandidateChecklist';
   await page.route(line, (route) => route.abort('connectionreset'));
-  await pick(page, 'Add files: शैक्षणिक प्रमाणपत्र', paper('डिग्री.pdf', 1001));
-  await pick(page, 'Add files: شهادة الخبرة', paper('خبرة.pdf', 1002));
+  await pick(page, 'Add files: शैक्षणिक प्रमाणपत्र', dummyFile('डिग्री.pdf', 1001));
+  await pick(page, 'Add files: شهادة الخبرة', dummyFile('خبرة.pdf', 1002));
   await button(page, 'Send again').nth(1).waitFor();
   await page.unroute(line);
   await page.reload();
   await page.getByText('Ready to be sent').nth(1).waitFor();
-  await pick(page, 'Add files: Proof of identity', paper('identity.pdf', 1003));
+  await pick(page, 'Add files: Proof of identity', dummyFile('identity.pdf', 1003));
   await button(page, 'Write a remark: When can you start?').click();
   await page.keyboard.type('अगले सोमवार، إن شاء الله');
   await button(page, 'Save & Go Next').click();
@@ -176,7 +176,7 @@ test('documents in any script keep their own files, through a lost line and a re
   await page.getByRole('tab', { name: 'Documents' }).click();
   const sizes: number[] = [];
   for (const name of ['शैक्षणिक प्रमाणपत्र', 'شهادة الخبرة', 'Proof of identity']) {
-    sizes.push((await paperBehind(page, () => button(page, `View: ${name}`).click())).length);
+    sizes.push((await documentOpenedBy(page, () => button(page, `View: ${name}`).click())).length);
   }
   expect(sizes).toEqual([1001, 1002, 1003]);
   const stored = await application.calls('UploadCheckList');
@@ -188,7 +188,7 @@ test('documents in any script keep their own files, through a lost line and a re
   await documentTab?.goto(`${application.address}/icon.svg`);
   expect(await documentTab?.evaluate(() => Object.keys(sessionStorage))).toEqual([]);
 
-  // Whoever logs in next on this device gets at none of them.
+  // The next login on this device deletes the stored files.
   await page.goto(`${application.address}/icon.svg`);
   await page.goto(application.address);
   const databases = () => page.evaluate(async () => (await indexedDB.databases()).map(({ name }) => name));

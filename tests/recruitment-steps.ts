@@ -1,17 +1,16 @@
-// The steps of an application for a job, as an applicant takes them.
+// Steps to apply for a job.
 import type { Page } from 'playwright-core';
-import { paper, pick, picture } from './file-steps';
-import { button, told } from './steps';
+import { dummyFile, pick, picture } from './file-steps';
+import { button, expectAlert } from './steps';
 
 export const poster = '/preonboarding/DEMO/2101';
 
-/** From the job's description to the application. */
-export async function proveContact(page: Page, contact: string): Promise<void> {
-  await giveContact(page, contact);
+export async function verifyContact(page: Page, contact: string): Promise<void> {
+  await enterContact(page, contact);
   await enterCode(page);
 }
 
-export async function giveContact(page: Page, contact: string): Promise<void> {
+export async function enterContact(page: Page, contact: string): Promise<void> {
   await button(page, 'Apply').click();
   const isMail = contact.includes('@');
   if (!isMail) await page.getByLabel('Country Code').fill('91');
@@ -39,7 +38,7 @@ export async function typeDetails(page: Page): Promise<void> {
   const birth = page.getByLabel('Date of Birth');
   if (await birth.isEditable()) await birth.fill('5/3/1995');
   else {
-    // A phone has its own picker.
+    // On phones, dates are selected in a popup.
     await birth.click();
     await page.locator('.phone-sheet input[type=date]').fill('1995-03-05');
     await button(page, 'Set').click();
@@ -51,26 +50,25 @@ export async function typeDetails(page: Page): Promise<void> {
 
 export async function saveDetails(page: Page): Promise<void> {
   await button(page, 'Save And Go Next').click();
-  await told(page, 'Information saved successfully');
+  await expectAlert(page, 'Information saved successfully');
 }
 
 export async function fillResume(page: Page): Promise<void> {
-  // A phone has a camera, the simulated one too.
   if (page.url().includes('android')) {
     await button(page, 'Add a photo').click();
     await button(page, 'Take Photo').click();
   } else await pick(page, 'Add a photo', picture('me.svg', 600, 600));
-  await pick(page, 'Document', paper('resume.pdf'));
+  await pick(page, 'Document', dummyFile('resume.pdf'));
   await button(page, 'Save & Go Next').click();
 }
 
 export async function fillDocuments(page: Page): Promise<void> {
-  await pick(page, 'Add files: Proof of identity', paper('identity.pdf'));
+  await pick(page, 'Add files: Proof of identity', dummyFile('identity.pdf'));
   await button(page, 'Save & Go Next').click();
 }
 
 export async function acknowledge(page: Page): Promise<void> {
   await page.getByLabel('I Agree').check();
   await button(page, 'Submit basic information & proceed').click();
-  await told(page, 'Larkfield Ferries has received your application');
+  await expectAlert(page, 'Larkfield Ferries has received your application');
 }

@@ -1,27 +1,27 @@
-// Applying for a job: from its poster to "Applied", and what becomes of it when somebody is interrupted on the way.
+// Applying for a job, with and without interruptions.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { loseAnswers } from './network';
+import { loseReplies } from './network';
 import {
   acknowledge,
   chooseAttributes,
   enterCode,
+  enterContact,
   fillDocuments,
   fillResume,
-  giveContact,
   poster,
-  proveContact,
   saveDetails,
   typeDetails,
+  verifyContact,
 } from './recruitment-steps';
-import { button, hash, openTile, told } from './steps';
+import { startApplication } from './start-application';
+import { button, expectAlert, hash, openTile } from './steps';
 
-const application = await serveAfresh('loose');
+const application = await startApplication('loose');
 
 const mobile = '9876543210';
-/** From the details to "Applied". */
+/** Completes the steps after the personal details. */
 async function finish(page: Page): Promise<void> {
   await fillResume(page);
   await fillDocuments(page);
@@ -33,22 +33,22 @@ const openJob = (page: Page) => page.getByRole('link', { name: 'View job and app
 test.each([
   ['a phone', phone],
   ['a desk', desk],
-])('from the poster to "Applied", in a browser on %s', async (_, size) => {
+])('an applicant opens the poster of a job and applies on %s', async (_, size) => {
   const { page, errors } = await application.visit(poster, size);
   await openJob(page);
-  await proveContact(page, mobile);
+  await verifyContact(page, mobile);
   await chooseAttributes(page);
   await page.getByLabel('First Name').fill('  ');
-  // On a phone, the alert's "Okay" comes under the thumb that taps twice.
+  // The second tap of a double tap must not close the alert.
   await button(page, 'Save And Go Next').dblclick({ delay: 50 });
-  await told(page, 'First Name is mandatory');
+  await expectAlert(page, 'First Name is mandatory');
   await typeDetails(page);
   expect(await page.getByLabel('Gender').inputValue()).toBe('1');
   expect(await page.getByLabel('Mobile Number').isDisabled()).toBe(true);
   await page.reload();
   await saveDetails(page);
 
-  // Something comes to mind later.
+  // Saved details can be changed.
   await page.getByRole('tab', { name: 'Basic Details' }).click();
   await page.locator('[lang=hi]').getByLabel('पहला नाम').fill('मीरा');
   await saveDetails(page);
@@ -60,7 +60,7 @@ test.each([
   await page.getByLabel('Subscription ID').waitFor();
   expect(errors).toEqual([]);
 
-  // HR finds the applicant, and the applicant the application.
+  // HR sees the applicant, who can log in to see the status.
   await logInEmployer(page);
   await openTile(page, 'Candidate Upload');
   await page.getByText('मीरा الهاشمي').first().waitFor();
@@ -69,20 +69,20 @@ test.each([
   await later.getByText('Applied', { exact: true }).waitFor();
 });
 
-test('a scanned code leads the same way on a phone', async () => {
+test('an applicant scans the QR code of a job in the app', async () => {
   const { page, errors } = await application.visit('/android.html');
   await button(page, 'Click here to scan QR code').waitFor();
   await page.evaluate((code) => window.simulatedPhone?.setNextScan(code), application.address + poster);
   await button(page, 'Click here to scan QR code').click();
-  await giveContact(page, mobile);
+  await enterContact(page, mobile);
 
-  // Android ends the page while the messages are in front.
+  // Android closes the app while the applicant reads the SMS.
   await page.goto(`${application.address}/android.html`);
   await enterCode(page);
   await chooseAttributes(page);
   await typeDetails(page);
 
-  // And again.
+  // Android closes the app again.
   await page.goto(`${application.address}/android.html`);
   await page.getByLabel('First Name').waitFor();
   expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');
@@ -94,10 +94,10 @@ test('a scanned code leads the same way on a phone', async () => {
   expect(errors).toEqual([]);
 });
 
-test('whoever comes back another day goes on where they were; nobody else sees any of it', async () => {
+test('applicants can continue another day, and nobody else sees their details', async () => {
   const { page } = await application.visit(poster);
   await openJob(page);
-  await proveContact(page, mobile);
+  await verifyContact(page, mobile);
   await chooseAttributes(page);
   await typeDetails(page);
   const jobAddress = `${application.address}/#user_login/qrcoderequisition/DEMO/2101`;
@@ -105,7 +105,7 @@ test('whoever comes back another day goes on where they were; nobody else sees a
     await page.evaluate(() => sessionStorage.clear());
     await page.goto('about:blank');
     await page.goto(jobAddress);
-    await proveContact(page, number);
+    await verifyContact(page, number);
   };
   await comeBack('9000000001');
   await page.getByLabel('Where would you like to work?').waitFor();
@@ -137,26 +137,26 @@ test('whoever comes back another day goes on where they were; nobody else sees a
   await enterCode(page);
   await page.getByText('Applied', { exact: true }).waitFor();
 
-  // By a link that was kept.
+  // With a saved link.
   await page.goto('about:blank');
   await page.goto(`${application.address}/#candidateStageStatus`);
-  await told(page, 'Please log in to see the status of your application');
+  await expectAlert(page, 'Please log in to see the status of your application');
   await logInCandidate(page, '4002');
   await page.getByText('Applied', { exact: true }).waitFor();
 });
 
-test('a save whose answer is lost makes one application', async () => {
+test('a lost reply creates no duplicate', async () => {
   const { page } = await application.visit(poster);
   await openJob(page);
-  await proveContact(page, 'meera@mail.example');
+  await verifyContact(page, 'meera@mail.example');
   await chooseAttributes(page);
   await typeDetails(page);
   await page.getByLabel('Mobile Number').blur();
   expect(await page.getByLabel('Country Code').inputValue()).toBe('91');
-  await loseAnswers(page, 'SaveCandidatePersonalInfo', 1);
+  await loseReplies(page, 'SaveCandidatePersonalInfo', 1);
   await saveDetails(page);
-  // The list tells that it was saved; the session that the answer had comes with another save.
-  await told(page, 'Information saved successfully');
+  // The details were saved, but the lost reply contained the session, so they are saved again.
+  await expectAlert(page, 'Information saved successfully');
   await finish(page);
   await button(page, 'Okay').click();
   await logInEmployer(page);
@@ -165,10 +165,10 @@ test('a save whose answer is lost makes one application', async () => {
   expect(await page.getByText('मीरा الهاشمي').count()).toBe(1);
 });
 
-test('a session that ends on the way costs another one-time password, and nothing that was typed', async () => {
+test('after the session has expired, applicants enter a new one-time password and keep their input', async () => {
   const { page } = await application.visit(poster);
   await openJob(page);
-  await proveContact(page, mobile);
+  await verifyContact(page, mobile);
   await chooseAttributes(page);
   await typeDetails(page);
   await application.server('clock', { ahead: 13 * 3_600_000 });

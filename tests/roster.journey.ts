@@ -1,12 +1,12 @@
-// HR finds a candidate among thousands, and works on that one's joining kit and no other's.
+// HR's list of candidates, and the joining kits that HR opens from it.
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { holdBack, loseAnswers } from './network';
-import { button, openTile, paperBehind, told, typeAddress } from './steps';
+import { delayRequests, loseReplies } from './network';
+import { startApplication } from './start-application';
+import { button, documentOpenedBy, expectAlert, openTile, typeAddress } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 const rows = (page: Page) => page.locator('.candidate-row');
 const found = (page: Page, count: number) =>
@@ -32,12 +32,12 @@ const backToRoster = async (page: Page) => {
   await rows(page).first().waitFor();
 };
 
-/** By "Tab" alone. */
-async function focusNext(page: Page, wanted: Locator): Promise<void> {
+/** Presses "Tab" until the element has the focus. */
+async function tabTo(page: Page, wanted: Locator): Promise<void> {
   for (let steps = 0; steps < 10 && !(await wanted.count()); steps++) await page.keyboard.press('Tab');
 }
 
-test('the list draws what is on the screen, filters as one types, and keeps its place', async () => {
+test('the list renders only visible rows, filters them while typing, and keeps its scroll position', async () => {
   const page = await openRoster(phone);
   expect(Number.parseInt(await page.locator('.list-count').innerText(), 10)).toBeGreaterThan(5000);
   expect(await rows(page).count()).toBeLessThan(60);
@@ -65,7 +65,7 @@ test('the list draws what is on the screen, filters as one types, and keeps its 
   await page.getByText('You cannot add candidate to this requisition').waitFor();
 });
 
-test('HR goes from one candidate to the next by keyboard, and never looks for the place again', async () => {
+test('returning from a candidate restores the focus in the list', async () => {
   const page = await openRoster();
   const press = async (...keys: string[]) => {
     for (const key of keys) await page.keyboard.press(key);
@@ -81,7 +81,7 @@ test('HR goes from one candidate to the next by keyboard, and never looks for th
     const refreshed = page.waitForResponse('**/GetAllCandidateDetails');
     await page.goBack();
     await refreshed;
-    // Thousands of rows take a moment.
+    // Updating thousands of rows takes a moment.
     await page.waitForTimeout(300);
     expect(await focused.innerText()).toContain(next);
     if (next === 'Rohan Desai') break;
@@ -89,11 +89,11 @@ test('HR goes from one candidate to the next by keyboard, and never looks for th
     await search.click();
     await page.keyboard.type(following);
     await found(page, 1);
-    await focusNext(page, focused);
+    await tabTo(page, focused);
   }
 });
 
-test('somebody whom the list does not have yet is found at the servers', async () => {
+test('the search also finds candidates who were added after the list was loaded', async () => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);
   const newcomer = { CandidateID: 1, ApplicantID: 1, CandidateName: 'Brand New', RequisitionID: 1 };
@@ -101,8 +101,8 @@ test('somebody whom the list does not have yet is found at the servers', async (
     operation: 'GetSearchAllCandidateDetails',
     reply: { DataList: [newcomer] },
   });
-  // Also when the name was typed before the list was there.
-  const answer = await holdBack(page, '**/GetAllCandidateDetails');
+  // This also works if HR types the name before the list is loaded.
+  const answer = await delayRequests(page, '**/GetAllCandidateDetails');
   await openTile(page, 'Candidate Upload');
   await page.getByLabel('Search Candidate').fill('brand new');
   await page.waitForTimeout(600);
@@ -110,37 +110,37 @@ test('somebody whom the list does not have yet is found at the servers', async (
   await rows(page).filter({ hasText: 'Brand New' }).waitFor();
 });
 
-test('a complete kit is sent on once, though the answer is lost, an incomplete one is not', async () => {
+test('a complete kit is forwarded once, even if the reply is lost, and an incomplete one is rejected', async () => {
   const page = await openRoster();
   await openCandidate(page, 'Amina Yusuf');
   await button(page, 'Family Pending').waitFor();
   await button(page, 'Forward to Salary Fitment').click();
-  await told(page, 'Please fill Personal Info');
+  await expectAlert(page, 'Please fill Personal Info');
   await button(page, /^Documents/).click();
-  await told(page, 'You cannot upload documents in this applicant stage');
+  await expectAlert(page, 'You cannot upload documents in this applicant stage');
   await backToRoster(page);
 
-  await loseAnswers(page, 'UpdateApplicantStage');
+  await loseReplies(page, 'UpdateApplicantStage');
   await openCandidate(page, 'Nila Varghese');
   await button(page, 'Forward to Salary Fitment').dblclick();
-  await told(page, 'Candidate has been moved to Salary Fitment stage');
+  await expectAlert(page, 'Candidate has been moved to Salary Fitment stage');
   await page.locator('.forward_to_salaryfitment_h:disabled').waitFor();
   expect(await application.calls('UpdateApplicantStage')).toHaveLength(1);
   await backToRoster(page);
 
   await openCandidate(page, 'Omar Sheikh');
-  const paper = await paperBehind(page, () => button(page, 'Print Joining Kit').click());
+  const paper = await documentOpenedBy(page, () => button(page, 'Print Joining Kit').click());
   expect(paper).toContain('Joining kit of Omar Sheikh');
 });
 
-test('what belongs to one candidate never reaches the next', async () => {
+test("a late reply does not change the next candidate's kit", async () => {
   const page = await openRoster();
   await openCandidate(page, 'Leela Iyer');
   await button(page, 'Family Done').waitFor();
   await backToRoster(page);
 
-  // Leela's status is asked for again, and comes when Rohan's kit is open.
-  const answer = await holdBack(page, '**/GetCandidateProfileStatusForAdminHR', 1);
+  // Leela's status arrives after HR has opened Rohan's kit.
+  const answer = await delayRequests(page, '**/GetCandidateProfileStatusForAdminHR', 1);
   await openCandidate(page, 'Leela Iyer');
   await page.goBack();
   await rows(page).first().waitFor();
@@ -154,16 +154,16 @@ test('what belongs to one candidate never reaches the next', async () => {
   expect({ ApplicantId, moveToSalaryFitment }).toEqual({ ApplicantId: '1004', moveToSalaryFitment: 'false' });
 });
 
-test('a save under way stays with the candidate for whom it was made', async () => {
+test('a save that is still running when HR opens another candidate is stored for the right one', async () => {
   const page = await openRoster();
   await openCandidate(page, 'Leela Iyer');
   await button(page, /^Bank Details/).click();
   await page.getByLabel('Account Number').fill('999988887777');
-  const answer = await holdBack(page, '**/AddUpdateCandidateBankDetails');
+  const answer = await delayRequests(page, '**/AddUpdateCandidateBankDetails');
   const stored = page.waitForRequest('**/AddUpdateCandidateBankDetails');
   await button(page, 'Save').click();
   await stored;
-  // The back key waits for the outcome; an address that is typed does not.
+  // The back button waits for the reply, so change the URL instead.
   await typeAddress(page, 'addtoCandidateList');
   await rows(page).first().waitFor();
   await openCandidate(page, 'Rohan Desai');
@@ -182,16 +182,16 @@ test('a save under way stays with the candidate for whom it was made', async () 
   await page.getByLabel('Account Number').waitFor();
   expect(await page.getByLabel('Account Number').inputValue()).toBe('999988887777');
 
-  // What fails is told with the name, and what was typed waits.
+  // An error message contains the candidate's name, and the input is kept.
   await page.getByLabel('Account Number').fill('555566667777');
-  const refuse = await holdBack(page, '**/AddUpdateCandidateBankDetails', 1);
+  const refuse = await delayRequests(page, '**/AddUpdateCandidateBankDetails', 1);
   await application.server('fault', { operation: 'AddUpdateCandidateBankDetails', status: 500 });
   await button(page, 'Save').click();
   await typeAddress(page, 'addtoCandidateList');
   await rows(page).first().waitFor();
   await openCandidate(page, 'Rohan Desai');
   refuse();
-  await told(page, 'Leela Iyer: Your last change may not have been saved.');
+  await expectAlert(page, 'Leela Iyer: Your last change may not have been saved.');
   await backToRoster(page);
   await openCandidate(page, 'Leela Iyer');
   await button(page, 'Bank Details Not saved yet').click();
@@ -199,13 +199,13 @@ test('a save under way stays with the candidate for whom it was made', async () 
   expect(await page.getByLabel('Account Number').inputValue()).toBe('555566667777');
 });
 
-test('the appointment letter is written for the candidate in hand, and opens', async () => {
+test('HR creates an appointment letter', async () => {
   const page = await openRoster();
   await openCandidate(page, 'Arjun Nair');
   await button(page, /^Appointment Letter/).click();
   const print = button(page, 'Print Appointment Letter');
   await print.click();
-  await told(page, 'Please fill mandatory fields and try again!');
+  await expectAlert(page, 'Please fill mandatory fields and try again!');
   await page.getByLabel('Appointment Letter Date').fill('05/01/2027');
   await page.getByLabel('Joining Date').fill('11/01/2027');
   await page.getByRole('combobox', { name: 'Signing Authority 1' }).fill('lee');
@@ -213,10 +213,10 @@ test('the appointment letter is written for the candidate in hand, and opens', a
   await page.getByLabel('Notice Period', { exact: true }).fill('30');
   await page.getByLabel('Notice Period Once Confirmed').fill('60');
   await page.getByLabel('Probation Period').fill('6');
-  expect(await paperBehind(page, () => print.click())).toContain('Dear Arjun Nair');
+  expect(await documentOpenedBy(page, () => print.click())).toContain('Dear Arjun Nair');
 });
 
-test('employee code and salary break-up are made once, and refused with a reason', async () => {
+test('HR generates an employee code and a salary break-up, and sees why a request is rejected', async () => {
   const page = await openRoster();
   await openCandidate(page, 'Arjun Nair');
   await button(page, /^Generate Employee Code/).click();
@@ -226,18 +226,18 @@ test('employee code and salary break-up are made once, and refused with a reason
   await page.getByLabel('Aadhaar Number').fill('100482617359');
   await page.getByLabel('Account Holder Name').fill('Arjun Nair');
   await page.getByLabel('PAN').fill('ARNPN0468K');
-  await loseAnswers(page, 'CreateJoiningConfirmation', 1);
+  await loseReplies(page, 'CreateJoiningConfirmation', 1);
   await button(page, 'Generate Employee Code').dblclick();
-  await told(page, 'The connection was lost, but an employee code has been created.');
+  await expectAlert(page, 'The connection was lost, but an employee code has been created.');
   await button(page, 'Generate Employee Code').dblclick();
-  await told(page, 'Employee code generated successfully! Employee Code -');
+  await expectAlert(page, 'Employee code generated successfully! Employee Code -');
   expect(await application.calls('CreateJoiningConfirmation')).toHaveLength(2);
 
-  // The code from before is no proof that a new request has arrived.
+  // The existing code does not show whether a new request was processed.
   await page.getByLabel('Account Holder Name').fill('A. Nair');
   await page.route('**/CreateJoiningConfirmation', (route) => route.abort(), { times: 1 });
   await button(page, 'Generate Employee Code').click();
-  await told(page, 'Something went wrong, please try again');
+  await expectAlert(page, 'Something went wrong, please try again');
   await button(page, 'Back').click();
   await button(page, /^Generate Employee Code/).click();
   expect(await page.getByLabel('Account Holder Name').inputValue()).toBe('A. Nair');
@@ -248,19 +248,19 @@ test('employee code and salary break-up are made once, and refused with a reason
   const amount = page.getByLabel('Enter CTC Amount');
   await amount.fill('a lot');
   await amount.press('Enter');
-  await told(page, 'Please enter a number');
+  await expectAlert(page, 'Please enter a number');
   await amount.fill('12,00,000');
   await amount.press('Enter');
-  await told(page, 'The salary break-up of Arjun Nair has been saved.');
+  await expectAlert(page, 'The salary break-up of Arjun Nair has been saved.');
   await page.getByRole('row', { name: 'Basic 40,000' }).waitFor();
 
-  // A refusal finds HR also at the next candidate.
+  // The error is also shown after HR has opened another candidate.
   await button(page, 'Back').click();
   await button(page, /^Generate Employee Code/).click();
   await page.getByLabel('Account Holder Name').waitFor();
   const reply = { DataList: [{ Message: 'This PAN is in use already' }] };
   await application.server('fault', { operation: 'CreateJoiningConfirmation', reply });
-  const refuse = await holdBack(page, '**/CreateJoiningConfirmation', 1);
+  const refuse = await delayRequests(page, '**/CreateJoiningConfirmation', 1);
   const sent = page.waitForRequest('**/CreateJoiningConfirmation');
   await button(page, 'Generate Employee Code').click();
   await sent;
@@ -268,10 +268,10 @@ test('employee code and salary break-up are made once, and refused with a reason
   await rows(page).first().waitFor();
   await openCandidate(page, 'Leela Iyer');
   refuse();
-  await told(page, 'Arjun Nair: Failed to generate Employee Code\nThis PAN is in use already');
+  await expectAlert(page, 'Arjun Nair: Failed to generate Employee Code\nThis PAN is in use already');
 });
 
-test("a candidate who types one of HR's addresses stays where he is", async () => {
+test("candidates cannot open HR's lists and kits by their URLs", async () => {
   const { page } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
@@ -284,7 +284,7 @@ test("a candidate who types one of HR's addresses stays where he is", async () =
   expect(calls.filter(({ operation }) => /HR|AllCandidate|Joining/.test(operation))).toEqual([]);
 });
 
-test('HR who goes on before the login has settled the company’s forms still gets these', async () => {
+test('HR gets the right forms, even if a candidate is opened before the login has finished', async () => {
   const { page } = await application.visit('/', phone);
   await page.route('**/GetSystemConfig', () => {}, { times: 1 });
   const asked = page.waitForRequest('**/GetSystemConfig');

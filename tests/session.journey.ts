@@ -1,19 +1,19 @@
-// The end of a session: however it ends, the next person on the same device sees and sends nothing of the last.
+// The end of a session. The next user of the device must not see or send any data of the previous one.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { settings } from '../src/config/settings';
 import { decryptSalted } from '../src/lib/ciphers';
-import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { button, hash, logOut, openTile, told, typeAddress } from './steps';
+import { startApplication } from './start-application';
+import { button, expectAlert, hash, logOut, openTile, typeAddress } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 const invalidToken = { reply: { DataList: [], Message: 'Invalid Token' } };
 const loginForm = (page: Page) => page.getByLabel('Subscription ID');
 
-/** What the application still knows, and what it has stored, in the clear. */
-async function traces(page: Page): Promise<string> {
+/** All data in memory and in the browser's storage, decrypted. */
+async function remainingData(page: Page): Promise<string> {
   const [memory, stored] = await page.evaluate(() => {
     const { sessionVars, models, chat, pages, views } = window.App;
     const screens = Object.keys({ ...pages, ...views });
@@ -26,24 +26,24 @@ async function traces(page: Page): Promise<string> {
   return memory + Object.values(stored).map((value) => decryptSalted(value, passphrase));
 }
 
-const anybody = /DEMO|Arjun|Software|Accepted|\b(100\d|E100)\b|Token":"\w|dashboard/i;
+const personalData = /DEMO|Arjun|Software|Accepted|\b(100\d|E100)\b|Token":"\w|dashboard/i;
 
-async function expectNobody(page: Page): Promise<void> {
+async function expectLoggedOut(page: Page): Promise<void> {
   await loginForm(page).waitFor();
   await page.locator('#popupRegionSecond').waitFor({ state: 'hidden' });
   expect(await page.evaluate(() => document.activeElement?.id)).toBe('bodyRegion');
-  expect(await traces(page)).not.toMatch(anybody);
-  // A step back leads nowhere either.
+  expect(await remainingData(page)).not.toMatch(personalData);
+  // The back button does not return to the session.
   await page.goBack();
   await loginForm(page).waitFor();
 }
 
 test.each([
-  ['agrees', {}],
-  ['refuses', { reply: { DataList: [{ LogOutFromOnBoardingStatus: 'Failed' }] } }],
+  ['confirms it', {}],
+  ['rejects it', { reply: { DataList: [{ LogOutFromOnBoardingStatus: 'Failed' }] } }],
   ['fails', { status: 500 }],
-  ['hangs', { hang: true }],
-])('a candidate who logs out is forgotten when the server %s', async (_, fault) => {
+  ['does not reply', { hang: true }],
+])('the logout of a candidate removes all data, even if the server %s', async (_, fault) => {
   const { page, errors } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
@@ -51,11 +51,11 @@ test.each([
     await application.server('fault', { operation: 'LogOutFromOnBoarding', ...fault });
   }
   await logOut(page);
-  await expectNobody(page);
+  await expectLoggedOut(page);
   expect(errors).toEqual([]);
 });
 
-test('two tabs: each goes by its own person until somebody logs in in the other one', async () => {
+test('a login in another tab ends the session in this one', async () => {
   const { page: first } = await application.visit('/', desk);
   await logInCandidate(first, '1002');
   await first.getByText('Days to Join').waitFor();
@@ -63,7 +63,7 @@ test('two tabs: each goes by its own person until somebody logs in in the other 
   const second = await first.context().newPage();
   await second.goto(application.address);
   await loginForm(second).waitFor();
-  // A look at the login elsewhere takes nothing from the person here.
+  // Opening the login page in another tab does not end the session.
   await button(first, 'Documents').click();
   await first.getByRole('heading', { name: 'Your documents' }).waitFor();
 
@@ -74,11 +74,11 @@ test('two tabs: each goes by its own person until somebody logs in in the other 
   await loginForm(first).waitFor();
   expect(await first.evaluate(() => window.App.sessionVars.AuthToken)).toBeUndefined();
 
-  // Nothing that happens in the first tab now reaches the second.
+  // The first tab can no longer affect the second.
   await loginForm(first).fill('FIXED');
   await button(second, 'Home').click();
   await logOut(second);
-  await expectNobody(second);
+  await expectLoggedOut(second);
   const calls = await application.calls();
   const ended = calls.filter(({ operation }) => /LogOut|sign_in/.test(operation));
   expect(ended.map(({ operation, identity }) => `${operation} ${identity}`)).toEqual([
@@ -87,7 +87,7 @@ test('two tabs: each goes by its own person until somebody logs in in the other 
   ]);
 });
 
-test('of two people who log in at the same moment, one stays', async () => {
+test('of two simultaneous logins in different tabs, only one remains', async () => {
   const { page: first, errors } = await application.visit('/', desk);
   const second = await first.context().newPage();
   await second.goto(application.address);
@@ -96,12 +96,12 @@ test('of two people who log in at the same moment, one stays', async () => {
   await expect.poll(() => application.calls('GetApplicantInfoMser')).toHaveLength(1);
   await logInCandidate(second, '1016');
   await second.getByText('Days to Join').waitFor();
-  await told(first, 'somebody has logged in in another tab');
+  await expectAlert(first, 'somebody has logged in in another tab');
   await loginForm(first).waitFor();
   expect(errors).toEqual([]);
 });
 
-test('the session of an HR user who only closed the tab ends when the next person comes', async () => {
+test("an HR user's session ends when the application is opened again after closing the tab", async () => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);
   await page.getByText('What would you like to do today?').waitFor();
@@ -111,18 +111,18 @@ test('the session of an HR user who only closed the tab ends when the next perso
   await expect.poll(() => application.calls('sign_in')).toMatchObject([{ identity: 'DEMO/E100' }]);
 });
 
-test('whoever opens the login without logging out is logged out', async () => {
+test('opening the login page logs the user out', async () => {
   const { page } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
   await typeAddress(page, '');
   await page.getByText('Days to Join').waitFor();
   await typeAddress(page, 'user_login');
-  await expectNobody(page);
+  await expectLoggedOut(page);
   expect(await application.calls('LogOutFromOnBoarding')).toHaveLength(1);
 });
 
-test("HR opens no candidate's own pages, and reads nothing of the last candidate", async () => {
+test("HR cannot open candidates' pages, and sees no data of the previous candidate", async () => {
   const { page } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
@@ -130,7 +130,7 @@ test("HR opens no candidate's own pages, and reads nothing of the last candidate
   await loginForm(page).waitFor();
   await logInEmployer(page);
   await page.getByText('What would you like to do today?').waitFor();
-  expect(await traces(page)).not.toMatch(/Arjun|Software|1002/);
+  expect(await remainingData(page)).not.toMatch(/Arjun|Software|1002/);
   for (const address of ['dashboard', 'home', 'myprofile', 'candidateStageStatus', 'setQp']) {
     await typeAddress(page, address);
     await expect.poll(() => hash(page)).toBe('#employerDashboard');
@@ -138,11 +138,11 @@ test("HR opens no candidate's own pages, and reads nothing of the last candidate
   }
 });
 
-test('a phone whose application was closed has its last session ended when it starts again', async () => {
+test('restarting the app on a phone ends the last session', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
-  // Somebody who is logged in is led on by a notification, not out.
+  // Opening a notification does not end the session.
   await page.evaluate(() =>
     window.simulatedPhone?.openNotification({ additionalData: { view_name: 'Document_Upload' } }),
   );
@@ -152,11 +152,11 @@ test('a phone whose application was closed has its last session ended when it st
   await page.close();
   await next.goto(`${application.address}/android.html`);
   await next.locator('.login').waitFor();
-  await expect.poll(() => traces(next)).not.toMatch(anybody);
+  await expect.poll(() => remainingData(next)).not.toMatch(personalData);
   expect(await application.calls('LogOutFromOnBoarding')).toMatchObject([{ identity: 'DEMO/1002' }]);
 });
 
-test('a browser never takes a session up again, and lets the next person type at once', async () => {
+test('a reload in a browser ends the session, and the login can be used immediately', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
@@ -164,40 +164,40 @@ test('a browser never takes a session up again, and lets the next person type at
   await page.reload();
   await loginForm(page).fill('FIXED');
   await page.getByLabel('Applicant ID').fill('2001');
-  await expect.poll(() => traces(page)).not.toMatch(/DEMO|Arjun|\b1002\b/);
+  await expect.poll(() => remainingData(page)).not.toMatch(/DEMO|Arjun|\b1002\b/);
   await button(page, 'OTP').click();
   await page.locator('.read_otp_val_h').waitFor();
 });
 
-test('a candidate leaves by the back key of the phone', async () => {
+test('a candidate logs out with the back button of the phone', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await logInCandidate(page, '1001');
   await page.getByText('Congratulations!').waitFor();
   await page.evaluate(() => window.simulatedPhone?.pressBack());
   await page.getByText('Are you sure you want to logout without accepting the job offer?').waitFor();
   await button(page, 'Yes').click();
-  await expectNobody(page);
+  await expectLoggedOut(page);
 });
 
-test('a candidate whose session has ended at the server is told, then forgotten', async () => {
+test('an expired session shows a message and logs the candidate out', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1002');
   await application.server('fault', { operation: 'GetOfferLetter', ...invalidToken });
   await button(page, 'Download').click();
-  await told(page, 'Session has been expired, please try login again');
-  await expectNobody(page);
+  await expectAlert(page, 'Session has been expired, please try login again');
+  await expectLoggedOut(page);
 });
 
-test('the login after the session of an HR user has ended is that of HR', async () => {
+test("after an HR user's session has expired, the login for HR is shown", async () => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);
   await application.server('fault', { operation: 'GetStatisticsEmployeeWise', ...invalidToken });
   await openTile(page, 'Statistics');
-  await told(page, 'Session has been expired, please try login again');
+  await expectAlert(page, 'Session has been expired, please try login again');
   await page.getByLabel('Company Code').waitFor();
 });
 
-test('what was typed for the offer waits for the same person when the session ends', async () => {
+test('the reply to an offer is kept when the session expires, but only for the same candidate', async () => {
   const { page } = await application.visit('/', desk);
   const openForm = async (applicant: string) => {
     await logInCandidate(page, applicant);
@@ -228,20 +228,20 @@ test('what was typed for the offer waits for the same person when the session en
 });
 
 test.each([
-  ['from the menu', logOut],
+  ['in the menu', logOut],
   [
-    'by the back button',
+    'with the back button',
     async (page: Page) => {
       await button(page, 'Back').click();
       await button(page, 'Yes').click();
     },
   ],
-])('HR leaves %s, and a candidate follows on the same device', async (_, leave) => {
+])('HR logs out %s, and a candidate logs in on the same device', async (_, leave) => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);
   await page.getByText('What would you like to do today?').waitFor();
   await leave(page);
-  await expectNobody(page);
+  await expectLoggedOut(page);
 
   const before = (await application.calls()).length;
   await logInCandidate(page, '1001');
@@ -252,8 +252,8 @@ test.each([
   expect([...people].filter(Boolean)).toEqual(['DEMO/1001']);
 });
 
-/** In the middle of work: home asks the service what follows when the offer's deadline passes. */
-async function useTokenThatRanOut(page: Page): Promise<() => Promise<string[]>> {
+/** Makes the home page send a request, as it does when an offer expires. */
+async function sendRequestWithExpiredToken(page: Page): Promise<() => Promise<string[]>> {
   const calls = async () => {
     const all = await application.calls();
     return all.map(({ operation }) => operation).filter((operation) => operation !== 'EventLog');
@@ -261,23 +261,23 @@ async function useTokenThatRanOut(page: Page): Promise<() => Promise<string[]>> 
   const before = (await calls()).length;
   await page.evaluate(() => {
     const { models, views } = window.App;
-    models.user?.set('mServiceJWT', 'one that has run out');
+    models.user?.set('mServiceJWT', 'expired');
     (views.home as unknown as { onExpired(): void }).onExpired();
   });
   return async () => (await calls()).slice(before);
 }
 
-test('a bearer token that runs out in the middle of work is renewed without a word', async () => {
+test('an expired bearer token is renewed automatically', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1001');
   await page.getByText('Congratulations!').waitFor();
-  const asked = await useTokenThatRanOut(page);
+  const asked = await sendRequestWithExpiredToken(page);
   await expect.poll(asked).toEqual(['GetApplicantInfoMser', 'RefreshToken', 'GetApplicantInfoMser']);
   expect(await page.getByRole('alertdialog').count()).toBe(0);
   expect(await page.getByText('Congratulations!').isVisible()).toBe(true);
 });
 
-test('a server that refuses every token says so once, and the login follows', async () => {
+test('if the token cannot be renewed, one message is shown and the user is logged out', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1001');
   await page.getByText('Congratulations!').waitFor();
@@ -287,8 +287,8 @@ test('a server that refuses every token says so once, and the login follows', as
     reply: { code: 0, data: { errorMessge } },
     times: 99,
   });
-  const asked = await useTokenThatRanOut(page);
-  await told(page, 'Session has been expired, please try login again');
-  await expectNobody(page);
+  const asked = await sendRequestWithExpiredToken(page);
+  await expectAlert(page, 'Session has been expired, please try login again');
+  await expectLoggedOut(page);
   expect(await asked()).toEqual(['GetApplicantInfoMser', 'RefreshToken', 'LogOutFromOnBoarding']);
 });

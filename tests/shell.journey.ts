@@ -1,17 +1,17 @@
-// Getting about: what the menu offers whom, what "back" does, and that nobody steps into another person's session.
+// The menu and the back button.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { changeReplies } from './network';
-import { button, hash, logOut, told, typeAddress } from './steps';
+import { startApplication } from './start-application';
+import { button, expectAlert, hash, logOut, typeAddress } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 const loginForm = (page: Page) => page.getByLabel('Subscription ID');
 const popup = (page: Page) => page.locator('.popup_outer');
 
-/** What follows a tap on an item: an address, or the words of a refusal. */
+/** The URL or error message after selecting a menu item. */
 type Outcomes = Record<string, string>;
 const untilAccepted = 'Please accept the offer, for further access';
 const refusedEarly: Outcomes = {
@@ -65,7 +65,7 @@ test('the menu of HR', async () => {
     .toBe('Home, Add new candidate, Statistics, Candidate Upload, Log Out');
 });
 
-/** The items that can be seen, the grey ones in brackets. */
+/** The visible items. Disabled ones are in brackets. */
 const menuOf = (page: Page) =>
   page
     .locator('#menuPanel li:not([hidden]) button')
@@ -86,7 +86,7 @@ async function choose(page: Page, item: string, outcome: string): Promise<void> 
   expect(page.url()).toBe(before);
 }
 
-test('the back key of a phone takes away the topmost thing, then asks, and leaves an offline phone alone', async () => {
+test('the back button of a phone closes popups and the menu, then offers to log out', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
   const press = () => page.evaluate(() => window.simulatedPhone?.pressBack());
   await logInCandidate(page, '1003');
@@ -120,7 +120,7 @@ test('the back key of a phone takes away the topmost thing, then asks, and leave
   expect(hash(page)).toBe('#home');
 });
 
-test('"Yes" leaves the alert that it has brought up', async () => {
+test('confirming a popup does not close an alert that this has opened', async () => {
   const { page } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   await button(page, 'Log Out').click();
@@ -128,11 +128,11 @@ test('"Yes" leaves the alert that it has brought up', async () => {
     window.App.settings.deviceOnline = false;
   });
   await button(page, 'Yes').click();
-  await told(page, 'Please check your network connection');
+  await expectAlert(page, 'Please check your network connection');
   expect(await page.getByText('Days to Join').isVisible()).toBe(true);
 });
 
-test("the browser's buttons stay within one person's session", async () => {
+test("the browser's back and forward buttons do not open pages of the previous user", async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   await button(page, 'Company Info').click();
@@ -143,7 +143,7 @@ test("the browser's buttons stay within one person's session", async () => {
   await logOut(page);
   await loginForm(page).waitFor();
 
-  // The next person is asked before a step back leads out, and stays on "No".
+  // On the first page, the back button asks before it logs the user out.
   await logInEmployer(page);
   const own = page.getByText('What would you like to do today?');
   await own.waitFor();
@@ -164,14 +164,14 @@ test("the browser's buttons stay within one person's session", async () => {
   expect(errors).toEqual([]);
 });
 
-test('a screen whose file does not arrive leaves the last one standing, and opens with the next try', async () => {
+test('if the file of a screen fails to load, the current screen stays open and the next attempt works', async () => {
   const { page } = await application.visit('/icon.svg', desk);
   await page.route('**/assets/company-info*.js', (route) => route.abort());
   await page.goto(application.address);
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
   await button(page, 'Company Info').click();
-  await told(page, 'Something went wrong');
+  await expectAlert(page, 'Something went wrong');
   await expect.poll(() => hash(page)).toBe('#dashboard');
   expect(await page.getByText('Days to Join').isVisible()).toBe(true);
   await page.unroute('**/assets/company-info*.js');
@@ -179,12 +179,12 @@ test('a screen whose file does not arrive leaves the last one standing, and open
   await page.getByText('Quiet boats for busy rivers').waitFor();
 });
 
-test.each(['#nowhere', '#register'])('%s, which leads nowhere, starts at the beginning', async (address) => {
+test.each(['#nowhere', '#register'])('the unknown URL %s opens the login', async (address) => {
   const { page } = await application.visit(`/${address}`);
   await loginForm(page).waitFor();
 });
 
-test("a candidate who types the address of HR's screen stays on his own", async () => {
+test("candidates cannot open HR's dashboard by its URL", async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();

@@ -1,15 +1,15 @@
-// Skills and qualifications: what was studied where, what somebody can do, and in which languages.
+// The "Skills & Qualifications" section of the joining kit.
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk } from './harness';
 import { cards, chosen, fill, openKit, openKitAsHr, save, tab } from './kit-steps';
-import { button, told } from './steps';
+import { startApplication } from './start-application';
+import { button, expectAlert } from './steps';
 
-const application = await serveAfresh('loose');
+const application = await startApplication('loose');
 
 const thisYear = String(new Date().getFullYear());
 
-test('stream and specialization follow the qualification, and the list is right after each save', async () => {
+test('the available streams and specializations depend on the qualification', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '1002');
   await button(page, 'Skills & Qualifications Done').click();
@@ -21,7 +21,7 @@ test('stream and specialization follow the qualification, and the list is right 
   await fill(page, { Stream: 'Nursing', Specialization: 'General Nursing', 'School or Institute': school });
   await fill(page, { 'To Year': '1990' });
   await button(page, 'Save').click();
-  await told(page, "From year can't be greater than to year");
+  await expectAlert(page, "From year can't be greater than to year");
   await fill(page, { 'To Year': thisYear });
   await save(page);
   await page.getByText(school).waitFor();
@@ -30,7 +30,7 @@ test('stream and specialization follow the qualification, and the list is right 
   expect(errors).toEqual([]);
 });
 
-test('a certificate runs out after it was given, and a language is on file once', async () => {
+test('certificates need a valid expiry date, and languages can only be added once', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '1002');
   await button(page, /Skills/).click();
@@ -38,7 +38,7 @@ test('a certificate runs out after it was given, and a language is on file once'
   await button(page, 'Edit Professional Certificate').click();
   await fill(page, { 'Valid until': '01/01/2020' });
   await button(page, 'Save').click();
-  await told(page, "Expiry date used can't be less than from date");
+  await expectAlert(page, "Expiry date used can't be less than from date");
   await fill(page, { 'Valid until': '28/02/2040', Certificate: 'Licence', Stream: 'Navigation' });
   await save(page);
   await page.getByText('28/02/2040').waitFor();
@@ -48,7 +48,7 @@ test('a certificate runs out after it was given, and a language is on file once'
   await button(page, 'Add').click();
   await fill(page, { Language: 'English', 'Can read it': true });
   await button(page, 'Save').click();
-  await told(page, 'You have already added English');
+  await expectAlert(page, 'You have already added English');
   await fill(page, { Language: 'Tamil' });
   await save(page);
   await expect.poll(() => cards(page)).toEqual(['Malayalam', 'English', 'Tamil']);
@@ -58,7 +58,7 @@ test('a certificate runs out after it was given, and a language is on file once'
   expect(errors).toEqual([]);
 });
 
-test('HR changes and deletes in the fixed forms what their candidate has entered', async () => {
+test("HR changes and deletes a candidate's records in fixed forms", async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '2001', 'FIXED');
   await button(page, /Skills/).click();
@@ -67,7 +67,7 @@ test('HR changes and deletes in the fixed forms what their candidate has entered
   await fill(page, { 'Skill Name': '3D printing', 'From Month': 'March' });
   await fill(page, { 'From Year': thisYear, 'To Year': thisYear });
   await button(page, 'Save').click();
-  await told(page, 'From Month cannot be greater than to month');
+  await expectAlert(page, 'From Month cannot be greater than to month');
   await fill(page, { 'To Month': 'October' });
   await save(page);
 

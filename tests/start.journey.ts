@@ -1,21 +1,21 @@
-// The start under bad conditions: whatever the browser or the line withholds, somebody can log in or is told.
+// Starting the application with connection problems, after a new release, or without storage.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
-import { paper, pick } from './file-steps';
+import { dummyFile, pick } from './file-steps';
 import { desk, logInCandidate } from './harness';
-import { holdBack } from './network';
+import { delayRequests } from './network';
+import { startApplication } from './start-application';
 import { button, logOut, typeAddress } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 test.each([
   ['once', 1],
-  ['for good', 99],
-])('scripts that fail %s are asked for again, and typing is kept', async (_, times) => {
+  ['repeatedly', 99],
+])('scripts that fail %s are loaded again, and the input is kept', async (_, times) => {
   const { page } = await application.visit('/icon.svg');
   const scripts = '**/assets/main-*.js';
-  // The browser's early request for the script, which it repeats by itself, comes first.
+  // The first request is the browser's preload, which it repeats itself.
   await page.route(scripts, (route) => route.abort(), { times: times + 1 });
   await page.goto(application.address);
   await page.getByLabel('Subscription ID').fill('DEMO');
@@ -31,10 +31,10 @@ test.each([
   expect(await application.calls('generate_OTP')).toMatchObject([{ identity: 'DEMO/1001' }]);
 });
 
-test('a script that hangs is told, and the word is taken back when it arrives after all', async () => {
+test('a message is shown while a script takes too long to load', async () => {
   const { page } = await application.visit('/icon.svg');
   await page.clock.install();
-  const arrive = await holdBack(page, '**/assets/main-*.js');
+  const arrive = await delayRequests(page, '**/assets/main-*.js');
   await page.goto(application.address, { waitUntil: 'commit' });
   await page.getByLabel('Subscription ID').fill('DEMO');
   await page.clock.runFor(16_000);
@@ -50,7 +50,10 @@ async function openCoordinates(page: Page): Promise<void> {
   await page.getByLabel('District').waitFor();
 }
 
-/** The files of the running release are gone, and the start page names others, until the page is loaded again. */
+/**
+ * Simulates a new release: the old files no longer exist, and the start page uses other names. Returns a function that
+ * reloads the page.
+ */
 async function release(page: Page): Promise<() => Promise<void>> {
   await page.route('**/assets/*', (route) => route.fulfill({ status: 404 }));
   await page.route(`${application.address}/`, async (route) => {
@@ -64,7 +67,7 @@ async function release(page: Page): Promise<() => Promise<void>> {
   };
 }
 
-test('after a release an open tab says so before a code is sent, and keeps what was typed', async () => {
+test('after a new release, open pages offer to reload and keep their input', async () => {
   const { page } = await application.visit();
   await page.waitForFunction(() => !!window.App);
   let reload = await release(page);
@@ -86,7 +89,7 @@ test('after a release an open tab says so before a code is sent, and keeps what 
   expect(await page.getByLabel('District').inputValue()).toBe('Haveli');
 });
 
-test('a new release keeps remarks, messages, the answer to an offer and files, until a logout that names them', async () => {
+test('unsent remarks, messages, files and replies to an offer are kept after a reload, until the logout', async () => {
   const { page } = await application.visit('/', desk);
   const logIn = async () => {
     await logInCandidate(page, '1001');
@@ -96,7 +99,7 @@ test('a new release keeps remarks, messages, the answer to an offer and files, u
   await typeAddress(page, 'document_upload');
   await button(page, 'Write a remark: Degree certificate').click();
   await page.keyboard.type('Photographed again');
-  await pick(page, 'Add files: Degree certificate', paper('degree.pdf'));
+  await pick(page, 'Add files: Degree certificate', dummyFile('degree.pdf'));
   await page.getByText('Ready to be sent').waitFor();
   const openChat = async () => {
     await typeAddress(page, 'connect');
@@ -133,7 +136,7 @@ test('a new release keeps remarks, messages, the answer to an offer and files, u
   expect(await page.getByText('will be lost').count()).toBe(0);
 });
 
-/** They run in the page before any of its scripts. */
+/** These functions run before the page's scripts. */
 const storages: Record<string, () => void> = {
   'is blocked': () => {
     for (const name of ['localStorage', 'sessionStorage']) {
@@ -152,7 +155,7 @@ const storages: Record<string, () => void> = {
 };
 
 test.each(Object.entries(storages))(
-  "a candidate logs in where the browser's storage %s",
+  "a candidate can log in if the browser's storage %s",
   async (_, limit) => {
     const { page, errors } = await application.visit();
     await page.addInitScript(limit);

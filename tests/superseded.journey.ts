@@ -1,14 +1,14 @@
-// The screens in `src/superseded/`: no step of a user leads there, so each is opened by its name.
+// The screens in `src/superseded/`. No button leads there, so they are opened by name.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
-import { paper, pick } from './file-steps';
+import { dummyFile, pick } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { button, paperBehind, told } from './steps';
+import { startApplication } from './start-application';
+import { button, documentOpenedBy, expectAlert } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
-/** As the console does it. The operations arrive behind the login. */
+/** Waits for the controller's operations, which are loaded after the login. */
 async function open(page: Page, operation: 'loadPage' | 'showPopup', ...values: unknown[]): Promise<void> {
   await page.waitForFunction((name) => window.App.controller[name], operation);
   await page.evaluate(([name, given]) => void window.App.controller[name]?.(...given), [
@@ -19,12 +19,12 @@ async function open(page: Page, operation: 'loadPage' | 'showPopup', ...values: 
 
 const loadPage = (page: Page, name: string) => open(page, 'loadPage', name);
 
-test('the earlier documents record a file at once, and look at it in their own way', async () => {
+test('earlier/documentUpload saves each file immediately', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   await page.locator('.my_profile_btn_h').waitFor();
   await loadPage(page, 'earlier/documentUpload');
-  await pick(page, 'Add files: Bank account proof', paper('statement.pdf'));
+  await pick(page, 'Add files: Bank account proof', dummyFile('statement.pdf'));
   const opening = page.waitForEvent('popup');
   await button(page, 'View: Bank account proof').click();
   await expect.poll(async () => (await opening).url()).toMatch(/\/documents\/.+\/statement\.pdf$/);
@@ -32,7 +32,7 @@ test('the earlier documents record a file at once, and look at it in their own w
   expect(errors).toEqual([]);
 });
 
-test('a candidate logs in with the code of the Aadhaar service and a pin code', async () => {
+test('a candidate logs in with a one-time password from Aadhaar and a pin code', async () => {
   const { page, errors } = await application.visit('/', phone);
   await logInCandidate(page, '1002');
   await page.locator('.my_profile_btn_h').waitFor();
@@ -43,7 +43,7 @@ test('a candidate logs in with the code of the Aadhaar service and a pin code', 
   await page.locator('.read_otp_val_h').fill('54321');
   await page.getByLabel('Pin Code').fill('682 001');
   await button(page, 'Accept').click();
-  await told(page, 'Entered OTP is invalid');
+  await expectAlert(page, 'Entered OTP is invalid');
   await application.server('fault', { operation: 'GetApplicantInfo', status: 500 });
   await page.locator('.read_otp_val_h').fill('12345');
   await button(page, 'Accept').click();
@@ -55,7 +55,7 @@ test('a candidate logs in with the code of the Aadhaar service and a pin code', 
   expect(errors).toEqual([]);
 });
 
-test('an employee reads what became of a leave, and sends wishes to a colleague', async () => {
+test('an employee views attendance and leave requests, and sends wishes to a colleague', async () => {
   const { page, errors } = await application.visit('/', phone);
   await logInEmployer(page);
   await page.waitForURL(/#employerDashboard/);
@@ -70,12 +70,12 @@ test('an employee reads what became of a leave, and sends wishes to a colleague'
   await showTransaction({ ModuleCode: 'lms', SubModuleCode: 'lms', RequestID: 8, LeaveSubTypeId: 3 });
   const leave = page.getByRole('dialog', { name: 'Casual Leave Approval' });
   await expect.poll(() => leave.locator('.tr_reason_h').innerText()).toBe('Family');
-  expect(await paperBehind(page, () => button(page, 'Boarding pass.pdf').click())).toMatch(/^%PDF-/);
+  expect(await documentOpenedBy(page, () => button(page, 'Boarding pass.pdf').click())).toMatch(/^%PDF-/);
   await button(page, 'Close').click();
 
   await loadPage(page, 'employeeConnect');
   await button(page, 'Send wishes').last().click();
-  await told(page, 'Email ID not found for Ingrid Solberg');
+  await expectAlert(page, 'Email ID not found for Ingrid Solberg');
   await button(page, 'Send wishes').first().click();
   const letter = page.getByRole('link', { name: 'Open in e-mail app' });
   await letter.evaluate((link: HTMLAnchorElement) => {
@@ -95,7 +95,7 @@ interface Dashboard {
   };
 }
 
-test('HR gets an account at the chat service, once', async () => {
+test('a chat account for HR is created only once', async () => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);
   await page.getByText('Leena Rose Kuriakose').waitFor();
@@ -112,33 +112,33 @@ test('HR gets an account at the chat service, once', async () => {
   expect(calls.filter(({ operation }) => operation === 'CreateEmployeeChatUser')).toHaveLength(1);
 });
 
-test('HR asks for a new password', async () => {
+test('HR resets a forgotten password', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page);
   await page.waitForURL(/#employerDashboard/);
   await loadPage(page, 'forgotPassword');
   await page.getByLabel('Company Code').fill('DEMO');
   await button(page, 'Send').click();
-  await told(page, "Employee code can't be blank");
+  await expectAlert(page, "Employee code can't be blank");
   await page.getByLabel('Employee Code').fill('E100');
   await button(page, 'Send').click();
   await page.getByRole('alertdialog', { name: 'Success' }).waitFor();
   expect(errors).toEqual([]);
 });
 
-test('on a phone they ask for a file or a photograph', async () => {
+test('phones offer files or the camera for documents', async () => {
   const { page, errors } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await logInCandidate(page, '1005');
   await page.locator('.checklist').waitFor();
   await loadPage(page, 'older/documentUpload');
   await button(page, 'Add files: Bank account proof').click();
-  await pick(page, 'Files', paper('statement.pdf', 2 * 2 ** 20));
-  await told(page, 'statement.pdf: Document size should be less than 2 MB');
+  await pick(page, 'Files', dummyFile('statement.pdf', 2 * 2 ** 20));
+  await expectAlert(page, 'statement.pdf: Document size should be less than 2 MB');
   await button(page, 'Add files: Bank account proof').click();
   await button(page, 'Take Photo').click();
   await button(page, 'View: Bank account proof').waitFor();
 
-  // Before that, a photograph went with a remark, or at least with the tap on "Submit" under it.
+  // In the earlier screen, a photo is sent together with a remark, which can be empty.
   await loadPage(page, 'earlier/documentUpload');
   await button(page, 'Add files: Degree certificate').click();
   await button(page, 'Take Photo').click();

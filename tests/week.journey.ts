@@ -1,9 +1,8 @@
-// The week in which Priya gets her job: she with a phone, Leena from HR at a desk. What one does, the other sees.
+// The whole process from the application to the joining date. Priya uses a phone and Leena from HR a computer.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { record, sign } from './acceptance-steps';
-import { serveAfresh } from './afresh';
-import { paper, pick, picture } from './file-steps';
+import { recordAnswers, sign } from './acceptance-steps';
+import { dummyFile, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer } from './harness';
 import { fill, fillSections, type Kit } from './kit-steps';
 import {
@@ -12,20 +11,21 @@ import {
   fillDocuments,
   fillResume,
   poster,
-  proveContact,
   saveDetails,
   typeDetails,
+  verifyContact,
 } from './recruitment-steps';
-import { button, paperBehind, told, typeAddress } from './steps';
+import { startApplication } from './start-application';
+import { button, documentOpenedBy, expectAlert, typeAddress } from './steps';
 
-const application = await serveAfresh('loose');
+const application = await startApplication('loose');
 
 const name = 'Priya Raman';
 const place = { Country: 'India', State: 'Kerala', City: 'Kochi' };
 const home = { Address: '12 Jetty Lane', ...place, 'Pin Code': '682001', 'Mobile Number': '9000010180' };
 const mother = { 'First Name': 'Lata', 'Last Name': 'Raman', 'Date of Birth': '21/05/1970', ...place };
 
-/** Without it HR cannot send anybody on. */
+/** The mandatory sections before HR can forward a candidate. */
 const kit: Kit = {
   Coordinates: {
     Present: home,
@@ -39,13 +39,13 @@ const kit: Kit = {
   },
 };
 
-/** By the menu, which a phone keeps closed. */
+/** Uses the menu, which is closed at first on phones. */
 async function go(page: Page, item: string): Promise<void> {
   if (page.viewportSize()?.width !== desk.width) await page.locator('#menuBtn').click();
   await page.locator('nav.menu li button', { hasText: item }).click();
 }
 
-/** From another tab, or with the phone out of the pocket. */
+/** The application refreshes its data when the page becomes visible again. */
 const comeBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
 
 async function openPerson(hr: Page): Promise<void> {
@@ -55,22 +55,24 @@ async function openPerson(hr: Page): Promise<void> {
   await hr.locator('.navigate_form_h').first().waitFor();
 }
 
-/** How many have accepted their offer, as HR counts them. */
+/** The number of accepted offers in HR's statistics. */
 async function countAccepted(hr: Page): Promise<number> {
   await go(hr, 'Statistics');
   const way = hr.getByRole('button', { name: 'Job Offer Accepted' });
   return Number.parseInt(await way.innerText(), 10);
 }
 
-test('from the poster to the days before the first one', { timeout: 240_000 }, async () => {
+test('Priya applies for a job, accepts the offer, and gets her joining date', {
+  timeout: 240_000,
+}, async () => {
   const { page: hr, errors } = await application.visit('/', desk);
   await logInEmployer(hr);
   const accepted = await countAccepted(hr);
 
-  // She applies on the way home.
+  // Priya applies.
   const { page: priya, errors: hers } = await application.visit(poster);
   await priya.getByRole('link', { name: 'View job and apply' }).click();
-  await proveContact(priya, '91 98123 45670');
+  await verifyContact(priya, '91 98123 45670');
   await chooseAttributes(priya);
   await typeDetails(priya);
   await priya.getByLabel('First Name').fill('Priya');
@@ -81,15 +83,15 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
   await acknowledge(priya);
   await priya.getByText('Applied', { exact: true }).waitFor();
 
-  // HR finds her, completes what is missing, and agrees on the salary.
+  // HR completes her joining kit and sends an offer.
   await openPerson(hr);
   await fillSections(hr, kit);
   await button(hr, 'Forward to Salary Fitment').click();
-  await told(hr, 'Candidate has been moved to Salary Fitment stage');
+  await expectAlert(hr, 'Candidate has been moved to Salary Fitment stage');
   await button(hr, 'Compensation & Benefits').click();
   await hr.getByLabel('Enter CTC Amount').fill('900000');
   await button(hr, 'Generate & Submit').click();
-  await told(hr, 'the offer has been sent');
+  await expectAlert(hr, 'the offer has been sent');
 
   await comeBack(priya);
   await expect.poll(() => priya.locator('.stages li.done').count()).toBe(4);
@@ -106,14 +108,14 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
   await button(priya, 'Preview').click();
   await button(priya, 'Save and Go next').click();
   await button(priya, 'Start').click();
-  await record(priya);
+  await recordAnswers(priya);
   await button(priya, 'Finish').click();
   await button(priya, 'Submit').click();
   await button(priya, 'Yes').click();
-  await told(priya, 'Verificaton done successfully.');
+  await expectAlert(priya, 'Verificaton done successfully.');
   expect(await countAccepted(hr)).toBe(accepted + 1);
 
-  // She asks, and has an answer.
+  // They chat.
   await button(priya, 'Connect with your team').click();
   await button(priya, 'Chat Leena Kuriakose').click();
   await priya.getByRole('textbox').fill('May I bring my dog?');
@@ -126,7 +128,7 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
   await priya.locator('.bubble', { hasText: 'On Fridays!' }).waitFor();
   await button(priya, 'Back').click();
 
-  // Her account, with an interruption.
+  // Priya adds her bank details, with an interruption.
   await go(priya, 'My Profile');
   await button(priya, 'Bank Details Pending').click();
   await fill(priya, { Bank: 'Lighthouse Bank', 'Account Number': '123456789012' });
@@ -144,13 +146,13 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
     },
   });
 
-  // Her papers, of which one comes back.
+  // She submits her documents, and HR rejects one.
   await go(priya, 'Documents');
   await pick(priya, 'Add files: Passport size photograph', picture('face.svg'));
-  await pick(priya, 'Add files: Degree certificate', paper('degree.pdf'));
-  await pick(priya, 'Add files: Bank account proof', paper('bank.pdf'));
+  await pick(priya, 'Add files: Degree certificate', dummyFile('degree.pdf'));
+  await pick(priya, 'Add files: Bank account proof', dummyFile('bank.pdf'));
   await button(priya, 'Submit').click();
-  await told(priya, 'Your documents have been submitted for verification');
+  await expectAlert(priya, 'Your documents have been submitted for verification');
   await typeAddress(hr, '#candidateList');
   await hr.locator('.candidate-row', { hasText: name }).click();
   await button(hr, 'Remark: Degree certificate').click();
@@ -167,16 +169,16 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
 
   await comeBack(priya);
   await priya.getByText('The seal is not readable.').waitFor();
-  await pick(priya, 'Add files: Degree certificate', paper('better.pdf'));
+  await pick(priya, 'Add files: Degree certificate', dummyFile('better.pdf'));
   await button(priya, 'Submit').click();
-  await told(priya, 'Your documents have been submitted for verification');
+  await expectAlert(priya, 'Your documents have been submitted for verification');
   await comeBack(hr);
   await hr.getByText('Verification Pending').waitFor();
   await accept('Degree certificate');
   await comeBack(priya);
   await priya.getByText('All documents are verified').waitFor();
 
-  // Her first day has a date, which she counts the days to.
+  // HR sets the joining date, and Priya sees the days until then.
   await go(priya, 'Home');
   await priya.getByText('Days to Join').waitFor();
   const first = new Date(Date.now() + 11 * 86_400_000).toLocaleDateString('en-GB');
@@ -192,14 +194,14 @@ test('from the poster to the days before the first one', { timeout: 240_000 }, a
     PAN: 'CRWPD1018M',
   });
   await button(hr, 'Generate Employee Code').click();
-  await told(hr, 'Employee code generated successfully!');
+  await expectAlert(hr, 'Employee code generated successfully!');
   const [{ fields: sent } = {}] = await application.calls('CreateJoiningConfirmation');
   expect(sent).toMatchObject({ AccountNumber: '1234567890123456', AadhaarNumber: '234567890123' });
   await comeBack(priya);
   await expect.poll(() => priya.locator('.days-ring').innerText()).toMatch(/^11\b/);
 
   await go(priya, 'My Profile');
-  const printed = await paperBehind(priya, () => button(priya, 'Print Joining Kit').click());
+  const printed = await documentOpenedBy(priya, () => button(priya, 'Print Joining Kit').click());
   expect(printed).toContain(`Joining kit of ${name}`);
   expect([...errors, ...hers]).toEqual([]);
 });

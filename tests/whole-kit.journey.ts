@@ -1,13 +1,12 @@
-// The whole joining kit, filled in by somebody of whom nothing is known yet, and who pastes everything from other
-// applications, until it can be printed.
+// The complete joining kit of a new candidate, with values that contain spaces and separators, as if they were pasted.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk, phone } from './harness';
 import { fillSections, type Kit, openKit, openKitAsHr, value } from './kit-steps';
-import { button, paperBehind, told } from './steps';
+import { startApplication } from './start-application';
+import { button, documentOpenedBy, expectAlert } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 const place = { Country: 'India', State: 'Kerala', City: 'Kochi' };
 const home = {
@@ -106,26 +105,32 @@ async function fillIn(page: Page, kit: Kit): Promise<void> {
 
 test.each([
   ['on a phone', '/android.html', phone, false],
-  ['in a browser, with loose answers', '/', desk, true],
-])('%s, every section is filled in, the kit is printed, and HR sees it', async (_, path, size, loose) => {
-  await application.server('answers', { loose });
-  const { page, errors } = await application.visit(path, size, { enableQuickPin: false });
-  await openKit(page, '1018');
-  await button(page, 'Bank Details Pending').waitFor();
-  await button(page, 'Print Joining Kit').click();
-  await told(page, 'Please fill all mandatory fields from all the sections to generate the Joining Kit');
-  await fillIn(page, configured);
-  const paper = await paperBehind(page, () => button(page, 'Print Joining Kit').click());
-  expect(paper).toContain('Joining kit of Ravi Kumar');
-  expect(errors).toEqual([]);
+  ['in a browser, with loose replies', '/', desk, true],
+])(
+  '%s, a candidate completes and prints the joining kit, and HR can see it',
+  async (_, path, size, loose) => {
+    await application.server('answers', { loose });
+    const { page, errors } = await application.visit(path, size, { enableQuickPin: false });
+    await openKit(page, '1018');
+    await button(page, 'Bank Details Pending').waitFor();
+    await button(page, 'Print Joining Kit').click();
+    await expectAlert(
+      page,
+      'Please fill all mandatory fields from all the sections to generate the Joining Kit',
+    );
+    await fillIn(page, configured);
+    const paper = await documentOpenedBy(page, () => button(page, 'Print Joining Kit').click());
+    expect(paper).toContain('Joining kit of Ravi Kumar');
+    expect(errors).toEqual([]);
 
-  const { page: hr } = await application.visit('/', desk);
-  await openKitAsHr(hr, ['E100', 'DEMO'], 'Ravi Kumar');
-  await button(hr, 'Bank Details Done').click();
-  await expect.poll(() => value(hr, 'Account Number')).toBe('123456789012');
-});
+    const { page: hr } = await application.visit('/', desk);
+    await openKitAsHr(hr, ['E100', 'DEMO'], 'Ravi Kumar');
+    await button(hr, 'Bank Details Done').click();
+    await expect.poll(() => value(hr, 'Account Number')).toBe('123456789012');
+  },
+);
 
-test('fixed forms are filled in as a whole too', async () => {
+test('a candidate completes all fixed forms', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '2002', 'FIXED');
   await fillIn(page, fixed);

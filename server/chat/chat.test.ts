@@ -50,10 +50,10 @@ function logIn(person: string): string {
   const employee = findEmployee(company, person);
   if (company && candidate) return openSession(store, Date.now(), { company, candidate }).token;
   if (company && employee) return openSession(store, Date.now(), { company, employee }).token;
-  throw new Error(`Nobody is called ${person}`);
+  throw new Error(`Unknown user: ${person}`);
 }
 
-/** Connects, and joins a room: the person's own unless another one is named. */
+/** Connects to the server and joins a room. */
 async function connect(token: string, room: string): Promise<Client> {
   const { port } = app.server.address() as AddressInfo;
   const client: Client = io(`http://127.0.0.1:${port}`, {
@@ -78,7 +78,7 @@ const text = (from: string, to: string, msg: string, ts = Date.now()): ChatMessa
   fromEmployeeCode: from.split('_')[1] ?? '',
   to,
   toName: '',
-  fromName: 'whoever I like',
+  fromName: 'Somebody else',
   ts,
 });
 
@@ -97,7 +97,7 @@ async function history(client: Client, from: string, to: string): Promise<Stored
   return reply;
 }
 
-test('a text reaches its person once, however often it is sent, and is kept when the server starts again', async () => {
+test('a message that is sent twice is delivered once, and is kept after a restart', async () => {
   const token = logIn('1001');
   const [joiner, hr] = [await connect(token, 'demo_1001'), await connect(logIn('E101'), 'demo_e101')];
   const received: unknown[] = [];
@@ -116,17 +116,17 @@ test('a text reaches its person once, however often it is sent, and is kept when
   expect(await send(again, text('demo_1001', 'demo_e101', 'Still there?'))).toEqual({ isonline: false });
 });
 
-test('nobody joins, reads or writes what belongs to two other people', async () => {
+test('users cannot read or write in conversations of others', async () => {
   const joiner = await connect(logIn('1001'), 'demo_1001');
   const hr = await connect(logIn('E101'), 'demo_e101');
   await send(joiner, text('demo_1001', 'demo_e101', 'Between us'));
 
   const stranger = await connect(logIn('1003'), 'demo_1001');
-  const heard: unknown[] = [];
-  stranger.on('message', (body) => heard.push(body));
+  const received: unknown[] = [];
+  stranger.on('message', (body) => received.push(body));
   await send(hr, text('demo_e101', 'demo_1001', 'Of course'));
   expect(await history(stranger, 'demo_1001', 'demo_e101')).toEqual([]);
-  // In another's name, to another candidate, to another company, and dated so that it hides every answer.
+  // In another user's name, to another candidate, to another company, and with a date in the future.
   for (const body of [
     text('demo_1001', 'demo_e101', 'I am Maya'),
     text('demo_1003', 'demo_1001', 'Hi'),
@@ -135,10 +135,10 @@ test('nobody joins, reads or writes what belongs to two other people', async () 
   ]) {
     await expect(send(stranger, body)).rejects.toThrow();
   }
-  expect(heard).toEqual([]);
+  expect(received).toEqual([]);
 });
 
-test('a message that cannot be read costs its sender the line, and nobody else', async () => {
+test('an invalid message disconnects only its sender', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const hr = await connect(logIn('E101'), 'demo_e101');
   const { port } = app.server.address() as AddressInfo;
@@ -154,7 +154,7 @@ test('a message that cannot be read costs its sender the line, and nobody else',
   expect(await send(hr, text('demo_e101', 'demo_1001', 'Are you there?'))).toEqual({ isonline: false });
 });
 
-test('only who is logged in has a line, and only until logging out', async () => {
+test('only logged-in users can connect, until they log out', async () => {
   await expect(connect('no token', 'demo_1001')).rejects.toThrow('Invalid Token');
   const token = logIn('1001');
   const client = await connect(token, 'demo_1001');

@@ -6,15 +6,15 @@ import { createStore, findCandidate, findCompany } from './store';
 
 const now = Date.UTC(2027, 0, 4, 9);
 
-function meet(id: string) {
+function findInNewStore(id: string) {
   const store = createStore(now);
   const candidate = findCandidate(store, findCompany(store, 'DEMO'), id);
-  if (!candidate) throw new Error(`Nobody is called ${id}`);
+  if (!candidate) throw new Error(`Unknown candidate: ${id}`);
   return { store, candidate };
 }
 
-test('an offer goes out once, and only to whom HR has sent on', () => {
-  const { store, candidate } = meet('1020');
+test('an offer is sent once, and only after HR has forwarded the candidate', () => {
+  const { store, candidate } = findInNewStore('1020');
   expect(makeOffer(store, now, candidate)).toBe(false);
   candidate.stageId = 70;
   expect(makeOffer(store, now, candidate)).toBe(true);
@@ -22,8 +22,8 @@ test('an offer goes out once, and only to whom HR has sent on', () => {
   expect([makeOffer(store, now, candidate), candidate.stageId]).toEqual([false, 100]);
 });
 
-test('no two people have one employee code, and nobody a second one', () => {
-  const { store, candidate } = meet('1002');
+test('employee codes are unique and do not change', () => {
+  const { store, candidate } = findInNewStore('1002');
   const own = confirmJoining(store, candidate);
   expect(confirmJoining(store, candidate)).toBe(own);
   const codes = store.candidates.slice(0, 20).map((person) => confirmJoining(store, person));
@@ -39,7 +39,7 @@ test.each([
 ] as const)(
   'with one document "%s" and the code "%s" a candidate is at stage %i',
   (DocumentStatus, code, stage) => {
-    const { store, candidate } = meet('1016');
+    const { store, candidate } = findInNewStore('1016');
     Object.assign(candidate, { stageId: 120, employeeCode: code });
     for (const entry of documentsOf(store, candidate)) entry.DocumentStatus = 'Verified';
     Object.assign(documentsOf(store, candidate)[0] ?? {}, { DocumentStatus });

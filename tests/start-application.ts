@@ -1,9 +1,9 @@
-// For a file of journeys: the application, served once, and seeded afresh for each of them. A good part of them has
-// `loose` answers: the service has servers that are less tidy than these.
+// Starts the application for the journeys of a file, and resets its data before each of them. Some files use `loose`
+// replies, which are as inconsistent as those of some real servers.
 import { afterAll, beforeEach } from 'vitest';
 import { type Application, serveApplication } from './harness';
 
-export async function serveAfresh(answers?: 'loose'): Promise<Application> {
+export async function startApplication(answers?: 'loose'): Promise<Application> {
   const application = await serveApplication(answers);
   beforeEach(async () => {
     await application.server('reset');

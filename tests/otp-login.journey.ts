@@ -1,16 +1,16 @@
-// A candidate's first road: log in with a one-time password, see the offer. And every refusal on the way.
+// The login by one-time password, and its errors.
 import { expect, test } from 'vitest';
-import { serveAfresh } from './afresh';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { loseAnswers } from './network';
-import { button, hash, told } from './steps';
+import { loseReplies } from './network';
+import { startApplication } from './start-application';
+import { button, expectAlert, hash } from './steps';
 
-const application = await serveAfresh();
+const application = await startApplication();
 
 test.each([
   ['a phone', phone],
   ['a desk', desk],
-])('on %s, 1001 is greeted by name and sees the offer', async (_, size) => {
+])('on %s, 1001 logs in and sees the offer', async (_, size) => {
   const { page, errors } = await application.visit('/', size);
   await logInCandidate(page, '1001');
   await page.getByText('Congratulations!').waitFor();
@@ -21,7 +21,7 @@ test.each([
   expect(errors).toEqual([]);
 });
 
-test('1004, whose offer was rejected, stays on the login screen', async () => {
+test('1004 cannot log in after rejecting the offer', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1004');
   await page.locator('.subject_h').waitFor();
@@ -29,7 +29,7 @@ test('1004, whose offer was rejected, stays on the login screen', async () => {
   expect(await page.getByLabel('Subscription ID').isVisible()).toBe(true);
 });
 
-test('a wrong code is refused beside its entry, and a second try works', async () => {
+test('a wrong code shows an error, and the next attempt works', async () => {
   const { page } = await application.visit();
   await page.getByLabel('Subscription ID').fill('DEMO');
   await page.getByLabel('Applicant ID').fill('1001');
@@ -45,20 +45,20 @@ test('a wrong code is refused beside its entry, and a second try works', async (
   await page.getByText('Congratulations!').waitFor();
 });
 
-test('whoever copies blanks and a whole message gets in, also after an answer was lost', async () => {
+test('pasted spaces and whole messages are accepted, and a lost reply can be followed by a new code', async () => {
   const { page } = await application.visit();
   await page.getByLabel('Subscription ID').fill('DEMO ');
   await page.getByLabel('Applicant ID').fill('1001 ');
   await application.server('fault', { operation: 'generate_OTP', status: 500 });
   await page.getByLabel('Applicant ID').press('Enter');
-  // The alert links to the support's address as well.
+  // The alert contains a link to the support.
   await page.getByRole('alertdialog').getByRole('link').waitFor();
   await page.keyboard.press('Enter');
   expect(await page.locator('.login [aria-invalid=true]').count()).toBe(0);
   await button(page, 'OTP').click();
 
   const entry = page.locator('.read_otp_val_h');
-  await loseAnswers(page, 'VerifyOTP', 1);
+  await loseReplies(page, 'VerifyOTP', 1);
   await entry.fill('Your VelkHR code is 12345');
   await button(page, 'Accept').click();
   await page.getByText('There was no reply, and your code may no longer be valid.').waitFor();
@@ -69,7 +69,7 @@ test('whoever copies blanks and a whole message gets in, also after an answer wa
   await page.getByText('Congratulations!').waitFor();
 });
 
-test('a code stays good when no other can be sent', async () => {
+test('a code remains valid if no new one can be sent', async () => {
   const { page } = await application.visit();
   await page.getByLabel('Subscription ID').fill('DEMO');
   await page.getByLabel('Applicant ID').fill('1001');
@@ -96,12 +96,12 @@ test.each([
   await page.getByLabel('Subscription ID').fill(company);
   await page.getByLabel('Applicant ID').fill(applicant);
   await button(page, 'OTP').click();
-  await told(page, message);
+  await expectAlert(page, message);
   expect(await page.getByLabel('Subscription ID').inputValue()).toBe(company);
   expect(await page.getByLabel('Applicant ID').inputValue()).toBe(applicant);
 });
 
-test('a login whose last answer fails goes on with "Yes", and ends with "No"', async () => {
+test('if the details fail to load, the login can be continued or cancelled', async () => {
   const { page } = await application.visit();
   await application.server('fault', { operation: 'GetApplicantInfoMser', status: 503, times: 2 });
   await logInCandidate(page, '1001');
@@ -115,7 +115,7 @@ test('a login whose last answer fails goes on with "Yes", and ends with "No"', a
   await page.getByText('Congratulations!').waitFor();
 });
 
-test('a server that is down and a device that is offline say so, and what was typed stays', async () => {
+test('server and connection errors are shown, and the input is kept', async () => {
   const { page } = await application.visit();
   await page.getByLabel('Subscription ID').fill('DEMO');
   await page.getByLabel('Applicant ID').fill('1001');
@@ -123,7 +123,7 @@ test('a server that is down and a device that is offline say so, and what was ty
 
   await application.server('fault', { operation: 'generate_OTP', status: 503, times: 1 });
   await request();
-  await told(page, 'Request failed. Please try again or contact');
+  await expectAlert(page, 'Request failed. Please try again or contact');
 
   await page.context().setOffline(true);
   await page.getByText('Please check your internet connection!').waitFor();
@@ -135,7 +135,7 @@ test('a server that is down and a device that is offline say so, and what was ty
   await page.locator('.read_otp_val_h').waitFor();
 });
 
-test('markup in what the service sends is shown as text', async () => {
+test('HTML in error messages of the service is shown as text', async () => {
   const { page } = await application.visit();
   const message = '<img src=x onerror="window.harmed = true">';
   await application.server('fault', {
