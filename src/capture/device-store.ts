@@ -77,13 +77,13 @@ export async function saveOnDevice(key: string, value: unknown, lifetime: Lifeti
   const isEmpty = value === undefined || (Array.isArray(value) && !value.length);
   const entry: Entry = { value, at: Date.now() };
   try {
-    const kept = await run<number>(lifetime, 'readwrite', (entries) => {
+    const saved = await run<number>(lifetime, 'readwrite', (entries) => {
       if (isEmpty) entries.delete(sha1Hex(key));
       else entries.put(entry, sha1Hex(key));
       return entries.count();
     });
-    if (kept && lifetime === 'until logout' && isLoggedIn()) notePendingFiles(kept.result);
-    return !!kept;
+    if (saved && lifetime === 'until logout' && isLoggedIn()) notePendingFiles(saved.result);
+    return !!saved;
   } catch {
     return false;
   }

@@ -70,11 +70,11 @@ class CodeScanner extends View<ScannerOptions> {
     if (!video) return;
     showStream(this.options.stream, video);
     // Closes when a phone call takes over the camera, or the page is in the background.
-    const leave = () => closePopupView(this);
-    const hidden = () => document.hidden && leave();
-    document.addEventListener('visibilitychange', hidden);
-    this.onceClosed(() => document.removeEventListener('visibilitychange', hidden));
-    for (const track of this.options.stream.getTracks()) track.addEventListener('ended', leave);
+    const close = () => closePopupView(this);
+    const closeWhenHidden = () => document.hidden && close();
+    document.addEventListener('visibilitychange', closeWhenHidden);
+    this.onceClosed(() => document.removeEventListener('visibilitychange', closeWhenHidden));
+    for (const track of this.options.stream.getTracks()) track.addEventListener('ended', close);
     void this.#scan(video);
   }
 

@@ -96,9 +96,9 @@ function itemMarkup(row: MenuRow): Markup {
     isCurrent || isParent ? 'selected' : '',
   ];
   // The client bank collects documents in another system.
-  const shown = visible[item] && !(settings.tarvBuild && item === 'todo_h');
+  const isShown = visible[item] && !(settings.tarvBuild && item === 'todo_h');
   return html`
-    <li ?hidden=${!shown}>
+    <li ?hidden=${!isShown}>
       <button
         type="button"
         class=${classes.filter(Boolean).join(' ')}

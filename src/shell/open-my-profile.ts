@@ -9,7 +9,7 @@ export async function openMyProfile(): Promise<void> {
   const open = () => navigate('myprofile');
   if (!settings.isDynamicProfileEnabled) return open();
   const loader = showLoader();
-  const found = await callOperation('loadMyProfileConfig', open);
+  const isLoaded = await callOperation('loadMyProfileConfig', open);
   loader.close();
-  if (!found) showAlert('somethingwentwrong');
+  if (!isLoaded) showAlert('somethingwentwrong');
 }

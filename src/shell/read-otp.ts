@@ -85,8 +85,8 @@ export class ReadOtpView extends View<PopupOptions> {
     event?.preventDefault();
     const code = extractCode(inputValue('.read_otp_val_h', this.el), this.codeLength);
     if (!code) toast(messages.subject.enterOtp, 3000);
-    const fault = code ? lengthError(code, this.codeLength) : translateText(messages.subject.enterOtp);
-    if (fault) return showCodeError(this, fault);
+    const error = code ? lengthError(code, this.codeLength) : translateText(messages.subject.enterOtp);
+    if (error) return showCodeError(this, error);
     device.keyboard?.hide();
     this.#setWaiting(true);
     try {

@@ -43,7 +43,7 @@ class EarlierDocumentsView extends DocumentsView {
 
   override async getPicture(entry: ChecklistDocEntry): Promise<void> {
     await super.getPicture(entry);
-    if (this.#waits(entry) && !this.submitted.has(entry.DocId)) this.sendPicture(entry);
+    if (this.#hasFiles(entry) && !this.submitted.has(entry.DocId)) this.sendPicture(entry);
   }
 
   /** Asks for an optional remark before the picture is recorded. */
@@ -52,20 +52,20 @@ class EarlierDocumentsView extends DocumentsView {
   }
 
   override submitRemarks(entry: ChecklistDocEntry): void {
-    if (this.#waits(entry) && !this.remarkDrafts.get(entry.DocId)) this.uploadAllDocument(entry);
+    if (this.#hasFiles(entry) && !this.remarkDrafts.get(entry.DocId)) this.uploadAllDocument(entry);
     else super.submitRemarks(entry);
   }
 
-  #waits({ DocId }: ChecklistDocEntry): boolean {
+  #hasFiles({ DocId }: ChecklistDocEntry): boolean {
     return this.outbox.files(DocId).length > 0;
   }
 
   override previewDoc(entry: ChecklistDocEntry): void {
     if (entry.FileName.length > 1) super.previewDoc(entry);
-    else openFromRequest(this.#ask(entry.DocId));
+    else openFromRequest(this.#requestUrl(entry.DocId));
   }
 
-  async #ask(DocumentID: string): Promise<[address?: string, name?: string] | undefined> {
+  async #requestUrl(DocumentID: string): Promise<[address?: string, name?: string] | undefined> {
     const { id: StageID, name: StageName } = this.stage;
     const operation = isEmployer()
       ? 'PreviewChecklistDocumentDetailsEmployee'

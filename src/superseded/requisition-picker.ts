@@ -8,9 +8,9 @@ export function myFunction(): void {
 
 export function filterFunction(): void {
   showList(() => true);
-  const wanted = inputValue('#myInput').toUpperCase();
+  const query = inputValue('#myInput').toUpperCase();
   for (const link of findAll('#myDropdown a')) {
-    link.hidden = !link.textContent?.toUpperCase().includes(wanted);
+    link.hidden = !link.textContent?.toUpperCase().includes(query);
   }
 }
 

@@ -179,7 +179,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     // Reloads the list to keep files that were added on another device.
     const list = await this.fetchList(this.#requestOptions);
     const pending = this.documents(list, 'DocWithUploadNew');
-    let news: SuccessKey | undefined;
+    let successKey: SuccessKey | undefined;
     for (const row of rows) {
       // The user may have removed a file, or the session may have ended.
       if (!outbox.readyRows.includes(row)) continue;
@@ -187,23 +187,24 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
       const items = outbox.files(row);
       const files = [...new Set([...(entry?.FileName ?? []), ...items.map(({ name = '' }) => name)])];
       if (entry && (await this.#record(entry, files, pending.indexOf(entry)))) {
-        news = items.length || news === 'FileUploadSuccess' ? 'FileUploadSuccess' : 'RemarksSubmitted';
+        successKey =
+          items.length || successKey === 'FileUploadSuccess' ? 'FileUploadSuccess' : 'RemarksSubmitted';
         this.remarkDrafts.set(row, '');
         if (this.remarkFor === row) this.remarkFor = '';
         this.#moveToUploaded(entry, files);
         outbox.remove(...items);
       } else if (outbox.canUpload() && (this.closed || (list && !entry))) {
-        const known = [...this.pending, ...this.documents()].find(({ DocId }) => DocId === row);
-        outbox.failures.add(known?.DocName ?? '');
+        const listed = [...this.pending, ...this.documents()].find(({ DocId }) => DocId === row);
+        outbox.failures.add(listed?.DocName ?? '');
       }
       this.submitted.delete(row);
     }
-    if (news) this.successMessage = messages.subject[news];
+    if (successKey) this.successMessage = messages.subject[successKey];
     // A failure is not reported, because the rows have already been updated.
     if (!this.closed) await this.#load(withoutAlerts);
-    if (!news) return;
+    if (!successKey) return;
     if (!this.closed) this.#keepFocus(rows.at(-1) ?? '');
-    this.#showSuccess(news);
+    this.#showSuccess(successKey);
   }
 
   /** The remark is recorded together with the files. */
@@ -231,8 +232,8 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   /** The reply was lost, so the list shows whether the row was recorded. */
   async #isRecorded(id: string, files: readonly string[]): Promise<boolean> {
     const checklist = await this.fetchList(this.#requestOptions);
-    const now = this.documents(checklist).find(({ DocId }) => DocId === id);
-    if (now && files.every((name) => now.FileName.includes(name))) return true;
+    const entry = this.documents(checklist).find(({ DocId }) => DocId === id);
+    if (entry && files.every((name) => entry.FileName.includes(name))) return true;
     if (checklist && !this.closed) this.showRejection();
     return false;
   }
@@ -242,9 +243,9 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     return this.closed ? inBackground : {};
   }
 
-  #showSuccess(news: SuccessKey): void {
+  #showSuccess(successKey: SuccessKey): void {
     if (this.submitted.size || this.#submitCallbacks.length) return;
-    const told = toast(translateText(this.successMessage), 'long');
-    if (!told && news === 'RemarksSubmitted') showAlert(news, {}, 'success');
+    const isShown = toast(translateText(this.successMessage), 'long');
+    if (!isShown && successKey === 'RemarksSubmitted') showAlert(successKey, {}, 'success');
   }
 }

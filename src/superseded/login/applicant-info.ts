@@ -8,22 +8,23 @@ import { logoutUser } from '../../service/session/logout';
 import { classic, inBackground } from '../../service/wire/frames';
 
 /** At that time, documents were not requested in stages. */
-const earliestLanding: LandingRules = [
+const formerLandingRules: LandingRules = [
   [{ offerStatus: 'Accepted', browser: true, stageName: 'Sourcing' }, { route: 'home' }],
   [{ offerStatus: 'Accepted' }, { route: 'dashboard' }],
   [{ offerStatus: 'Rejected' }, {}],
   [{}, { route: 'home' }],
 ];
 
-export const getApplicantInfo = (): Promise<void> => enter({}, earliestLanding);
+export const getApplicantInfo = (): Promise<void> => loadApplicantInfo({}, formerLandingRules);
 
 /** Also sends the typed one-time password. */
-export const getApplicantInfoWithOtp = (VerificationCode = ''): Promise<void> => enter({ VerificationCode });
+export const getApplicantInfoWithOtp = (VerificationCode = ''): Promise<void> =>
+  loadApplicantInfo({ VerificationCode });
 
-async function enter(request: object, rules?: LandingRules): Promise<void> {
+async function loadApplicantInfo(request: object, rules?: LandingRules): Promise<void> {
   applyCandidateMenu();
   void loadScreens('candidates');
-  const failed = () => offerRetry(() => enter(request, rules));
+  const failed = () => offerRetry(() => loadApplicantInfo(request, rules));
   const reply = await classic('GetApplicantInfo', request, { offline: failed, failed });
   const row = reply?.DataList?.[0];
   if (row) landCandidate(row, rules);

@@ -10,7 +10,7 @@ type Choice = Pick<Settings, 'server_name' | 'tarvBuild'>;
 const environments = ['dev', 'qa', 'demo', 'apistaging', 'portal', 'liveV4', 'preprod'];
 
 /** Undefined for unknown pages, which keep the current servers. */
-function choose(company = '', address = location.href): Choice | undefined {
+function selectServers(company = '', address = location.href): Choice | undefined {
   if (settings.webApp && !address.startsWith('file:')) {
     const rule = findHostRule(address, deployment.hostRules);
     return rule && environments.includes(rule.server)
@@ -24,11 +24,11 @@ function choose(company = '', address = location.href): Choice | undefined {
 }
 
 export function setServerUrl(address?: string): void {
-  Object.assign(settings, choose(sessionVars.SubscriptionName, address));
+  Object.assign(settings, selectServers(sessionVars.SubscriptionName, address));
 }
 
 /** HR's logins select the server of the HR web API, but never the client bank's version. */
 export function setServerUrl_EmployerLogin(address?: string): void {
-  const { server_name } = choose(sessionVars.SubscriptionNameEmployerLogin, address) ?? {};
+  const { server_name } = selectServers(sessionVars.SubscriptionNameEmployerLogin, address) ?? {};
   if (server_name) Object.assign(settings, { server_name, production_server: server_name });
 }

@@ -8,7 +8,7 @@ import type { CallOptions } from '../../service/wire/run-request';
 export type Row = Record<string, string | number | null | undefined>;
 
 /** Undefined if there is no HR session or the request failed, which has already been reported. */
-export async function askTables(
+export async function requestTables(
   name: SelfServiceName,
   request: Partial<SelfServiceRequest>,
   options?: CallOptions,
@@ -23,7 +23,7 @@ export async function askTables(
 }
 
 /** Parses a table, which is the JSON text of a list or a single record. Returns an empty list if it is invalid. */
-export function rowsOf(table = ''): Row[] {
+export function parseRows(table = ''): Row[] {
   try {
     return [JSON.parse(table) ?? []].flat();
   } catch {

@@ -13,7 +13,7 @@ import { serviceAddress } from '../../config/urls';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { card } from '../../shell/popups/card';
-import { askTables, type Row, rowsOf } from './tables';
+import { parseRows, type Row, requestTables } from './tables';
 import { balanceFacts, type Fact, leaveFacts, outdoorFacts, regularisationFacts } from './transaction-facts';
 
 /** The ids of a request. */
@@ -68,27 +68,27 @@ class TransactionView extends View<PopupOptions & { selectedModel: TransactionRo
   /** Loads everything before rendering, because the details depend on each other. */
   async #load(row: TransactionRow): Promise<void> {
     const { ModuleCode, SubModuleCode, LeaveSubTypeId: Parameter1 } = row;
-    const describe = kinds[`${ModuleCode}/${SubModuleCode}`.toLowerCase()];
-    if (!describe) return;
+    const load = loaders[`${ModuleCode}/${SubModuleCode}`.toLowerCase()];
+    if (!load) return;
     const LoggedInEmpCode = sessionVars.employeeCode;
     const [transaction, approvers] = await Promise.all([
-      describe(row),
-      askTables('getApproverList', { ModuleCode, LoggedInEmpCode, Parameter1 }),
+      load(row),
+      requestTables('getApproverList', { ModuleCode, LoggedInEmpCode, Parameter1 }),
     ]);
     if (this.closed) return;
     this.#transaction = transaction;
-    this.#approvers = rowsOf(approvers?.Table1);
+    this.#approvers = parseRows(approvers?.Table1);
     this.render();
   }
 
   downloadRelatedAttachment(): void {
-    openFromRequest(this.#askForAttachment());
+    openFromRequest(this.#requestAttachment());
   }
 
-  async #askForAttachment(): Promise<[address: string, name: string] | undefined> {
+  async #requestAttachment(): Promise<[address: string, name: string] | undefined> {
     const { attachment: FileName = '' } = this.#transaction;
-    const reply = await askTables('downloadAttachment', {
-      ...idsOf(this.options.selectedModel),
+    const reply = await requestTables('downloadAttachment', {
+      ...requestIds(this.options.selectedModel),
       FileName,
       Mode: 'Download',
       Module: 'Utility',
@@ -134,14 +134,14 @@ function approver({
   </li>`;
 }
 
-const idsOf = ({ LeaveSubTypeId, RequestID }: TransactionRow) => ({
+const requestIds = ({ LeaveSubTypeId, RequestID }: TransactionRow) => ({
   LeaveSubTypeID: LeaveSubTypeId,
   ApplyForEmpCode: sessionVars.employeeCode,
   ApplyForEmployeeCode: sessionVars.employeeCode,
   TranID: RequestID,
 });
 
-const kinds: Record<string, (row: TransactionRow) => Promise<Transaction>> = {
+const loaders: Record<string, (row: TransactionRow) => Promise<Transaction>> = {
   'tna/outdoor': outdoor,
   'lms/lms': leave,
   'tna/regularization': regularisation,
@@ -150,38 +150,38 @@ const kinds: Record<string, (row: TransactionRow) => Promise<Transaction>> = {
 
 async function outdoor({ RequestID }: TransactionRow): Promise<Transaction> {
   const { employeeCode: LoggedInEmpCode } = sessionVars;
-  const reply = await askTables('get_outdoor_details', { OutDoorID: RequestID, LoggedInEmpCode });
-  return { facts: outdoorFacts(rowsOf(reply?.Table1)[0]) };
+  const reply = await requestTables('get_outdoor_details', { OutDoorID: RequestID, LoggedInEmpCode });
+  return { facts: outdoorFacts(parseRows(reply?.Table1)[0]) };
 }
 
 async function leave(row: TransactionRow): Promise<Transaction> {
-  const ids = idsOf(row);
+  const ids = requestIds(row);
   const { LeaveSubTypeID } = ids;
   const [balance, details, reasons] = await Promise.all([
-    askTables('get_employee_summary_with_balance', { LeaveSubTypeID }),
-    askTables('leave_transaction_details', ids),
-    askTables('leave_type_change', { ...ids, TransType: 'LeaveTypeChange', Mode: 'View' }),
+    requestTables('get_employee_summary_with_balance', { LeaveSubTypeID }),
+    requestTables('leave_transaction_details', ids),
+    requestTables('leave_type_change', { ...ids, TransType: 'LeaveTypeChange', Mode: 'View' }),
   ]);
-  const [status] = rowsOf(details?.Message);
-  const { LeaveTypeDescription } = rowsOf(balance?.Table2)[0] ?? {};
+  const [status] = parseRows(details?.Message);
+  const { LeaveTypeDescription } = parseRows(balance?.Table2)[0] ?? {};
   return {
     title: LeaveTypeDescription ? `${LeaveTypeDescription} Approval` : undefined,
-    facts: status ? leaveFacts(status, rowsOf(reasons?.Table3)) : [],
-    balance: balance && balanceFacts(rowsOf(balance.Table1)[0], rowsOf(balance.Table3)[0]),
+    facts: status ? leaveFacts(status, parseRows(reasons?.Table3)) : [],
+    balance: balance && balanceFacts(parseRows(balance.Table1)[0], parseRows(balance.Table3)[0]),
     status,
     attachment: String(status?.Attachment ?? ''),
   };
 }
 
 async function regularisation(row: TransactionRow): Promise<Transaction> {
-  const reply = await askTables('getAppliedRegularisationData', {
+  const reply = await requestTables('getAppliedRegularisationData', {
     SubModuleCode: row.SubModuleCode,
     Module: row.ModuleCode,
     SelectedDate: '',
     XMLVariable1: '1',
     ID: row.RequestID,
   });
-  return { facts: regularisationFacts(rowsOf(reply?.Table1)[0]) };
+  return { facts: regularisationFacts(parseRows(reply?.Table1)[0]) };
 }
 
 app.views.viewTransaction = TransactionView;

@@ -12,7 +12,7 @@ import { type Markup, View } from '../../screen/view';
 import { getEmployeeName } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import { card } from '../../shell/popups/card';
-import { askTables, type Row, rowsOf } from './tables';
+import { parseRows, type Row, requestTables } from './tables';
 
 interface Wish extends PopupOptions {
   toEmail: string;
@@ -41,10 +41,10 @@ class WishesView extends View<{ date?: string }> {
 
   async #load(date: string): Promise<void> {
     const period = { PageIndex: '1', Date: date, FromDate: '', ToDate: '', WishesType: '' };
-    const reply = await askTables('anniversary_notification', period, { view: this });
+    const reply = await requestTables('anniversary_notification', period, { view: this });
     if (!reply) return;
-    this.#colleagues = rowsOf(reply.Table1);
-    this.#greetings = rowsOf(reply.Table4);
+    this.#colleagues = parseRows(reply.Table1);
+    this.#greetings = parseRows(reply.Table4);
     this.render();
   }
 
