@@ -12,7 +12,8 @@ export default defineConfig({
   // It loads its binary from its own folder.
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   worker: { format: 'es' },
-  // Older browsers only lack the newest scripts of Unicode. Without this, each use would compile the expression again.
+  // Older browsers only lack the newest scripts of Unicode. Without this, each use would compile the
+  // expression again.
   esbuild: { supported: { 'regexp-unicode-property-escapes': true } },
   build: {
     // The oldest supported browsers. scripts/browsers.mjs also reads them from here.
@@ -35,8 +36,9 @@ export default defineConfig({
     // Prevents failures on a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    // Reuses processes, because starting the environment for each file was slow. Each file still has its own context. Objects
-    // from Node.js's own modules belong to another context; tests for which this matters use the environment `node`.
+    // Reuses processes, because starting the environment for each file was slow. Each file still has its own
+    // context. Objects from Node.js's own modules belong to another context; tests for which this matters use
+    // the environment `node`.
     pool: 'vmForks',
     // Far enough from UTC to reveal code that uses the wrong date.
     env: { TZ: 'Asia/Kolkata' },

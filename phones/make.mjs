@@ -1,5 +1,5 @@
-// Builds the application and creates or updates a native project: `npm run android` or `npm run ios`. To connect the
-// app to a running demonstration, add its URL: `npm run android http://192.168.1.5:4173`.
+// Builds the application and creates or updates a native project: `npm run android` or `npm run ios`. To
+// connect the app to a running demonstration, add its URL: `npm run android http://192.168.1.5:4173`.
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { installPackages, run, tool } from '../scripts/tools.mjs';

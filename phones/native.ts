@@ -1,5 +1,6 @@
-// Adds to a native project what Capacitor does not: the start page, version, icon, permissions, and settings that the
-// app stores require. Capacitor runs this script after copying the built application into the project.
+// Adds to a native project what Capacitor does not: the start page, version, icon, permissions, and settings
+// that the app stores require. Capacitor runs this script after copying the built application into the
+// project.
 import { copyFileSync, cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import application from '../package.json' with { type: 'json' };
@@ -99,8 +100,8 @@ const platforms: Record<string, () => Promise<void>> = {
     const main = 'android/app/src/main';
     edit(
       `${main}/AndroidManifest.xml`,
-      // A backup would copy the session and unsent documents to other phones. Android 12 and later use the extraction
-      // rules instead.
+      // A backup would copy the session and unsent documents to other phones. Android 12 and later use the
+      // extraction rules instead.
       replace(
         /android:allowBackup="\w+"(\s+android:(dataExtractionRules|usesCleartextTraffic)="\S+")*/,
         `android:allowBackup="false"

@@ -1,5 +1,5 @@
-// Turns a copy of the built application into the app for this platform: uses its start page, and loads the bridge to
-// the phone before all other scripts.
+// Turns a copy of the built application into the app for this platform: uses its start page, and loads the
+// bridge to the phone before all other scripts.
 import { readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { build } from 'vite';

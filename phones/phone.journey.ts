@@ -1,5 +1,5 @@
-// Tests the bridge without a phone: with the plugins' web implementations, and with Capacitor's Android script and a
-// fake native side.
+// Tests the bridge without a phone: with the plugins' web implementations, and with Capacitor's Android
+// script and a fake native side.
 import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';

@@ -1,5 +1,6 @@
-// Run it manually after a build: `node --import tsx scripts/benchmark.ts`. Measures how soon the login form appears on
-// a slow phone and network, compared with a page that has only one input field. To compare builds, pass their folders.
+// Run it manually after a build: `node --import tsx scripts/benchmark.ts`. Measures how soon the login form
+// appears on a slow phone and network, compared with a page that has only one input field. To compare builds,
+// pass their folders.
 import { createServer as createPlainServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';

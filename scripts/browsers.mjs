@@ -1,5 +1,6 @@
-// Checks that the oldest supported browsers have all functions that the application calls, and support all regular
-// expressions in the build, including those of libraries. Newer syntax is not checked, because the build transpiles it.
+// Checks that the oldest supported browsers have all functions that the application calls, and support all
+// regular expressions in the build, including those of libraries. Newer syntax is not checked, because the
+// build transpiles it.
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import compatibility from '@mdn/browser-compat-data/forLegacyNode';
@@ -23,8 +24,8 @@ function isMissing(path) {
   });
 }
 
-// Creates a copy of TypeScript's DOM types in which functions that may be missing are optional. Calling one without
-// checking that it exists is then a type error.
+// Creates a copy of TypeScript's DOM types in which functions that may be missing are optional. Calling one
+// without checking that it exists is then a type error.
 const cache = join(root, 'node_modules/.cache/browsers');
 const compiler = join(root, `node_modules/@typescript/typescript-${process.platform}-${process.arch}/lib`);
 

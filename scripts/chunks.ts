@@ -1,5 +1,5 @@
-// Groups shared modules into a few files. By default, the bundler creates a file for each small module, but on a phone
-// every request is slow: one icon takes as long to load as all of them.
+// Groups shared modules into a few files. By default, the bundler creates a file for each small module, but
+// on a phone every request is slow: one icon takes as long to load as all of them.
 import type { Rollup } from 'vite';
 
 const groups: Record<string, RegExp> = {

@@ -1,5 +1,5 @@
-// Checks `src/config/deployment.ts` during the build. Errors stop the build, and missing settings are listed at the
-// end. The compiler checks the names, so `npm run build` runs it first.
+// Checks `src/config/deployment.ts` during the build. Errors stop the build, and missing settings are listed
+// at the end. The compiler checks the names, so `npm run build` runs it first.
 import type { Plugin } from 'vite';
 import { company } from '../src/config/deployment';
 import type { Deployment } from '../src/config/deployment-fields';
@@ -24,7 +24,10 @@ const keys: [Service, keyof Deployment][] = [
   ['scanning', 'ocrCustomerKey'],
 ];
 
-/** The micro-service environment for each test environment. With any other, test users would appear in production. */
+/**
+ * The micro-service environment for each test environment. With any other, test users would appear in
+ * production.
+ */
 const matchingMicro: Partial<Record<ClassicEnvironment, MicroEnvironment>> = {
   uat: 'liverec_uat',
   clientuat: 'liverec_uat',

@@ -1,5 +1,5 @@
-// Renders the login screen and its styles into the start page during the build, so that it appears with the first
-// response. The scripts take over once they have loaded.
+// Renders the login screen and its styles into the start page during the build, so that it appears with the
+// first response. The scripts take over once they have loaded.
 import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
@@ -13,8 +13,9 @@ export function firstScreen(): Plugin {
     apply: 'build',
     generateBundle: {
       order: 'post',
-      // Tells the browser to compile all functions while loading the file, because nearly all of them run immediately.
-      // Otherwise each one is compiled on its first call, which delays the first keystroke in the login form.
+      // Tells the browser to compile all functions while loading the file, because nearly all of them run
+      // immediately. Otherwise each one is compiled on its first call, which delays the first keystroke in
+      // the login form.
       handler(_options, bundle) {
         for (const file of Object.values(bundle)) {
           if (file.type === 'chunk' && file.name === 'main')

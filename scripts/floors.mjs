@@ -1,5 +1,5 @@
-// Checks that modules import only from their own layer ("floor") or lower ones, and that features do not import each
-// other.
+// Checks that modules import only from their own layer ("floor") or lower ones, and that features do not
+// import each other.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, sep } from 'node:path';
 import { root } from './tools.mjs';

@@ -1,4 +1,5 @@
-// Adds a content security policy to each start page, so that it also applies on any web server and in the phone apps.
+// Adds a content security policy to each start page, so that it also applies on any web server and in the
+// phone apps.
 import type { Plugin } from 'vite';
 import { company } from '../src/config/deployment';
 import { escapeMarkup, isWebAddress } from '../src/lib/texts';
@@ -29,7 +30,8 @@ const policy = (own: string) =>
     'worker-src': "'self' blob:",
     'object-src': "'none'",
     'base-uri': "'self'",
-    // Scripts submit all forms. If one is submitted before they have loaded, the input must not appear in the URL.
+    // Scripts submit all forms. If one is submitted before they have loaded, the input must not appear in the
+    // URL.
     'form-action': "'none'",
   })
     .map((rule) => rule.join(' '))
@@ -40,7 +42,8 @@ export function pagePolicy(): Plugin {
     name: 'page-policy',
     transformIndexHtml: (html) =>
       html
-        // After the character set, which must be in the first bytes of the page, and before anything that loads a file.
+        // After the character set, which must be in the first bytes of the page, and before anything that
+        // loads a file.
         .replace(
           /<meta charset[^>]*>/,
           `$&\n    <meta http-equiv="Content-Security-Policy" content="${policy(servers())}" />`,

@@ -1,7 +1,8 @@
-// Keeps the names of files that have not changed since the last release, so that browsers do not download them again.
-// Nearly all files import from `main`, whose name changes with every release and would change theirs as well. Instead,
-// `main`, which always runs first, provides its exports in a global variable. An import map would be simpler, but
-// Safari supports it only since 16.4. The build fails if a file cannot be converted.
+// Keeps the names of files that have not changed since the last release, so that browsers do not download
+// them again. Nearly all files import from `main`, whose name changes with every release and would change
+// theirs as well. Instead, `main`, which always runs first, provides its exports in a global variable. An
+// import map would be simpler, but Safari supports it only since 16.4. The build fails if a file cannot be
+// converted.
 import type { Plugin, Rollup } from 'vite';
 
 const globalName = 'globalThis.velkhrMain';

@@ -1,5 +1,5 @@
-// Runs all checks, also in a fresh clone: format, lint, types, unused exports, unit tests, build, oldest browsers, size
-// and journeys.
+// Runs all checks, also in a fresh clone: format, lint, types, unused exports, unit tests, build, oldest
+// browsers, size and journeys.
 import { findChromium, installPackages, run, tool } from './tools.mjs';
 
 installPackages();

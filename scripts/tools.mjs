@@ -47,8 +47,8 @@ function packagesOf(file) {
 const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
 /**
- * Returns the path of Chromium for the journeys: `CHROMIUM`, the one on the PATH, or Debian's, which is installed if
- * possible.
+ * Returns the path of Chromium for the journeys: `CHROMIUM`, the one on the PATH, or Debian's, which is
+ * installed if possible.
  */
 export function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;

@@ -1,5 +1,5 @@
-// Implements the application's interface to the phone (`src/device/phone-bridge.ts`) with Capacitor's plugins. Features
-// without a suitable plugin are omitted, and the application works without them.
+// Implements the application's interface to the phone (`src/device/phone-bridge.ts`) with Capacitor's
+// plugins. Features without a suitable plugin are omitted, and the application works without them.
 import { App } from '@capacitor/app';
 import { Haptics } from '@capacitor/haptics';
 import { Keyboard } from '@capacitor/keyboard';

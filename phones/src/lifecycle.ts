@@ -5,8 +5,8 @@ import { type ConnectionStatus, Network } from '@capacitor/network';
 import type { DeviceInformation } from '../../src/device/device';
 import { fireBridge } from '../../src/device/phone-bridge';
 
-// Capacitor replaces this function and fires "deviceready" immediately for each new listener, before this script is
-// ready.
+// Capacitor replaces this function and fires "deviceready" immediately for each new listener, before this
+// script is ready.
 delete (document as Partial<Document>).addEventListener;
 
 /** The application's script runs after this one, and has added its listeners by then. */

@@ -22,7 +22,8 @@ const permissionAccess: Record<Permission, PermissionAccess> = {
       (await LocalNotifications.checkPermissions()).display === 'prompt' &&
       (await LocalNotifications.requestPermissions()).display === 'granted',
   },
-  // Not needed: the application writes only to its own folder, and file pickers grant access to what the user picks.
+  // Not needed: the application writes only to its own folder, and file pickers grant access to what the user
+  // picks.
   WRITE_EXTERNAL_STORAGE: { has: async () => true, request: async () => true },
 };
 

@@ -5,8 +5,8 @@ import { urls } from '../../src/config/urls';
 import type { Device } from '../../src/device/device';
 
 /**
- * Without a push service there are no push notifications. The check is needed because Android closes an app that
- * registers without an account.
+ * Without a push service there are no push notifications. The check is needed because Android closes an app
+ * that registers without an account.
  */
 export const hasPushService = !!deployment.services.push && /[1-9a-f]/i.test(deployment.pushApplicationId);
 
@@ -22,7 +22,9 @@ async function register(): Promise<string> {
   });
 }
 
-/** Links the user's id to this phone. This request depends on your push service, so you may have to adapt it. */
+/**
+ * Links the user's id to this phone. This request depends on your push service, so you may have to adapt it.
+ */
 async function registerPhone(userId: string): Promise<void> {
   if (!token) return;
   const address = new URL('devices', new URL(urls.baseUrls.PUSH_NOTIFICATIONS, location.href));

@@ -1,4 +1,5 @@
-// The countdown of a question. It calculates the time left from the clock, because timers stop while a phone is asleep.
+// The countdown of a question. It calculates the time left from the clock, because timers stop while a phone
+// is asleep.
 
 export interface CountdownOptions {
   seconds: number;

@@ -1,6 +1,6 @@
-// Stores files on the device until they have been uploaded, because a phone may close the page while its camera is
-// open, and users may come back later. If the browser does not allow it, as in some private windows, files are only
-// kept in memory.
+// Stores files on the device until they have been uploaded, because a phone may close the page while its
+// camera is open, and users may come back later. If the browser does not allow it, as in some private
+// windows, files are only kept in memory.
 import { isLoggedIn } from '../app/person';
 import { sha1Hex } from '../lib/ciphers';
 import { ownerKey } from '../service/session/identity';
@@ -68,11 +68,12 @@ async function run<Result>(
 }
 
 /**
- * Returns false if the value could not be stored. `undefined` and empty lists delete the entry. Keys are hashed,
- * because they identify people.
+ * Returns false if the value could not be stored. `undefined` and empty lists delete the entry. Keys are
+ * hashed, because they identify people.
  */
 export async function saveOnDevice(key: string, value: unknown, lifetime: Lifetime): Promise<boolean> {
-  // After a login in another tab, the database belongs to the new user, but an upload may still be running here.
+  // After a login in another tab, the database belongs to the new user, but an upload may still be running
+  // here.
   if (lifetime === 'until logout' && !(isLoggedIn() && key.startsWith(`${ownerKey()}/`))) return false;
   const isEmpty = value === undefined || (Array.isArray(value) && !value.length);
   const entry: Entry = { value, at: Date.now() };

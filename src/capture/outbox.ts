@@ -1,12 +1,13 @@
-// Uploads files one after the other and reports their progress. Uploads continue while the user is on other screens,
-// where an alert lists those that failed. Failed files can be sent again, and files survive an expired session.
+// Uploads files one after the other and reports their progress. Uploads continue while the user is on other
+// screens, where an alert lists those that failed. Failed files can be sent again, and files survive an
+// expired session.
 //
 //   const outbox = outboxFor('documents', (item, options) => upload('FileHandler', { file: item.file }, options));
 //   outbox.add('7', files, entry);
 //   outbox.files('7').map(({ file, progress, state }) => ...);
 //
-// With `persistent`, files are also stored on the device, in case the page is closed. Those of applicants are kept there
-// until they return, all others until the logout.
+// With `persistent`, files are also stored on the device, in case the page is closed. Those of applicants are
+// kept there until they return, all others until the logout.
 import { isLoggedIn } from '../app/person';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
@@ -211,8 +212,8 @@ const outboxes = unsentStore<Outbox>({
 const currentRecord = () => (isLoggedIn() ? `${ownerKey()}/${identityValue('ApplicantID')}` : '');
 
 /**
- * Returns the outbox for the open record, so that HR never uploads a file for the wrong candidate. It pauses while
- * another record is open, unless `sendsRecordId` says that the requests contain the record's id.
+ * Returns the outbox for the open record, so that HR never uploads a file for the wrong candidate. It pauses
+ * while another record is open, unless `sendsRecordId` says that the requests contain the record's id.
  */
 export function outboxFor(
   subject: string,

@@ -9,8 +9,8 @@ export interface PickOptions {
 }
 
 /**
- * Must be called from a tap handler. Resolves to an empty list if the user cancels, but in some browsers it never
- * resolves then.
+ * Must be called from a tap handler. Resolves to an empty list if the user cancels, but in some browsers it
+ * never resolves then.
  */
 export function pickFiles({ accept = '', multiple = false, capture }: PickOptions = {}): Promise<File[]> {
   return new Promise((resolve) => {

@@ -13,7 +13,8 @@ export interface PdfOptions {
 }
 
 /**
- * Undefined if the file would be too large even with small pictures. The pictures must be JPEGs from `preparePicture`.
+ * Undefined if the file would be too large even with small pictures. The pictures must be JPEGs from
+ * `preparePicture`.
  */
 export async function picturesToPdf(
   pictures: readonly File[],

@@ -1,5 +1,5 @@
-// Prepares files for upload. Pictures of any format that the browser can decode become JPEGs, which are rotated
-// upright, scaled down and free of metadata such as the location.
+// Prepares files for upload. Pictures of any format that the browser can decode become JPEGs, which are
+// rotated upright, scaled down and free of metadata such as the location.
 import { messages } from '../config/messages';
 
 export interface PictureOptions {
@@ -26,8 +26,8 @@ export async function preparePicture(file: File, options: PictureOptions = {}): 
 }
 
 /**
- * Like `preparePicture`, for a picture on any host. Uses an image element, because the page's security policy does not
- * allow `fetch` from other hosts.
+ * Like `preparePicture`, for a picture on any host. Uses an image element, because the page's security policy
+ * does not allow `fetch` from other hosts.
  */
 export async function loadPicture(address: string, options: PictureOptions = {}): Promise<Blob | undefined> {
   try {
@@ -109,7 +109,10 @@ export const extensionOf = (name: string): string => /\.([^.]+)$/.exec(name)?.[1
 
 const baseName = (name: string): string => safeName(name).replace(/\.[^.]*$/, '') || 'picture';
 
-/** Some requests contain lists of names separated by commas, and some servers use the names in their file system. */
+/**
+ * Some requests contain lists of names separated by commas, and some servers use the names in their file
+ * system.
+ */
 function safeName(name: string): string {
   return name.replace(/[\p{C},"<>:|?*/\\]+/gu, '_').trim();
 }

@@ -1,5 +1,5 @@
-// Records a video of the user. The camera is released when the recording ends: when `stop` is called, the view is
-// closed, the application goes to the background, or a phone call takes over the camera.
+// Records a video of the user. The camera is released when the recording ends: when `stop` is called, the
+// view is closed, the application goes to the background, or a phone call takes over the camera.
 //
 //   const recorder = await openRecorder({ view, onInterrupted: (recording) => ... });
 //   recorder?.showIn(video);
@@ -116,8 +116,8 @@ function mimeType(): string | undefined {
 }
 
 /**
- * Returns a function that releases the recording. Seeking to the end makes the browser calculate the duration, which is
- * missing in new WebM files.
+ * Returns a function that releases the recording. Seeking to the end makes the browser calculate the
+ * duration, which is missing in new WebM files.
  */
 export function playRecording(video: HTMLVideoElement, recording: Blob): () => void {
   const address = URL.createObjectURL(recording);

@@ -1,5 +1,6 @@
-// A canvas for signing with a finger, a mouse or a typed name. The strokes are stored as vectors, because rotating a
-// phone clears the canvas, and because a printed signature needs a higher resolution than the screen.
+// A canvas for signing with a finger, a mouse or a typed name. The strokes are stored as vectors, because
+// rotating a phone clears the canvas, and because a printed signature needs a higher resolution than the
+// screen.
 //
 //   const sheet = await openSignature(canvas, { view, onStroke: () => ... });
 //   if (sheet.isSigned()) const picture = await sheet.picture();

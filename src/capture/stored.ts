@@ -28,8 +28,8 @@ export function previewStoredFile(file: StoredFile): void {
 }
 
 /**
- * Must be called from a tap handler, before the request has finished. The request returns the file's URL and name, or
- * undefined if it failed.
+ * Must be called from a tap handler, before the request has finished. The request returns the file's URL and
+ * name, or undefined if it failed.
  */
 export function openFromRequest(request: Promise<[address?: string, name?: string] | undefined>): void {
   let name: string | undefined;
@@ -74,8 +74,8 @@ export function confirmDeletion(name: string, callBack: () => void): void {
 }
 
 /**
- * Returns true if the file is gone. `send` returns the status of the deletion. In case the reply is lost, `isThere`
- * reloads the list; it returns undefined if that failed, which has already been reported.
+ * Returns true if the file is gone. `send` returns the status of the deletion. In case the reply is lost,
+ * `isThere` reloads the list; it returns undefined if that failed, which has already been reported.
  */
 export async function deleteStoredFile(
   send: (failed: (error: RequestError) => void) => Promise<string | undefined>,

@@ -3,8 +3,8 @@ import type { Deployment } from './deployment-fields';
 import { classicEnvironments, microEnvironments } from './environments';
 
 /**
- * The stand-in servers add this tag to the pages that they serve. There is no document in the servers and in some
- * tests.
+ * The stand-in servers add this tag to the pages that they serve. There is no document in the servers and in
+ * some tests.
  */
 const tag = globalThis.document?.querySelector<HTMLMetaElement>('meta[name="demonstration"]');
 

@@ -1,4 +1,5 @@
-// The type of the settings in `deployment.ts`, so that the compiler reports a mistake with its line before the build.
+// The type of the settings in `deployment.ts`, so that the compiler reports a mistake with its line before
+// the build.
 import type { HostKey, ServerRow } from './environments';
 import type { HostRule, Service } from './host-rules';
 

@@ -1,6 +1,6 @@
-// The settings of your company's application. Fill them in from top to bottom. `npm run build` checks them: it stops at
-// errors and lists what is missing. `npm start`, `npm run dev` and the tests ignore most of these settings and use the
-// demonstration's servers. For more, see `docs/service.md`.
+// The settings of your company's application. Fill them in from top to bottom. `npm run build` checks them:
+// it stops at errors and lists what is missing. `npm start`, `npm run dev` and the tests ignore most of these
+// settings and use the demonstration's servers. For more, see `docs/service.md`.
 import { demonstration, isDemonstration } from './demonstration';
 import type { Deployment } from './deployment-fields';
 import type { HostKey, ServerRow } from './environments';
@@ -9,11 +9,11 @@ import { findHostRule, type HostRule, type Service } from './host-rules';
 // ---- 1. Required. Without these settings, nobody can log in. ----
 
 /**
- * The environment for each host of the pages. A row also applies to subdomains; the most specific row is used. Other
- * pages use `liverec` and `liverec_live`.
+ * The environment for each host of the pages. A row also applies to subdomains; the most specific row is
+ * used. Other pages use `liverec` and `liverec_live`.
  *
  *     { host: 'onboarding.example.com', server: 'portal', mrec: 'liverec_live' },
- *     { host: 'uat.onboarding.example.com', server: 'uat', mrec: 'liverec_uat', services: { chat: 'https://...' } },
+ *     { host: 'uat.onboarding.example.com', server: 'uat', mrec: 'liverec_uat' },
  *
  * Valid combinations of `server` and `mrec`:
  *
@@ -25,8 +25,8 @@ import { findHostRule, type HostRule, type Service } from './host-rules';
 const hostRules: HostRule[] = [];
 
 /**
- * The URL of each environment, or '/' if the server of the pages forwards the requests. If a single service runs on
- * another host, add a row for it, such as `portal_file_upload_path`; see `environments.ts`.
+ * The URL of each environment, or '/' if the server of the pages forwards the requests. If a single service
+ * runs on another host, add a row for it, such as `portal_file_upload_path`; see `environments.ts`.
  *
  *     portal: 'https://hr.example.com',
  *     liverec_live: 'https://hr.example.com',
@@ -45,7 +45,10 @@ const serverConfig: Record<string, ServerRow> = {};
 
 // ---- 2. Optional features. A row of `hostRules` can override their URLs for its pages. ----
 
-/** The URL of each server, or '/' for the server that the page came from. Without a URL the feature is disabled. */
+/**
+ * The URL of each server, or '/' for the server that the page came from. Without a URL the feature is
+ * disabled.
+ */
 const services: Record<Service, string> = {
   /** The chat between candidates and HR. */
   chat: '',
@@ -74,7 +77,9 @@ export const company: Deployment = {
   appName: 'VelkHR Onboarding',
   /** The contact for users who need help, shown in alerts. */
   supportAddress: 'support@velkhr.example',
-  /** Encrypts the data that the application stores on devices. After a change, all users have to log in again. */
+  /**
+   * Encrypts the data that the application stores on devices. After a change, all users have to log in again.
+   */
   storageKey: '+tvcJLWshj6+6tbtbPxPTOC+vzzsc5IHWVta2OkbcdXb3EwlcrTtLPiC1maHWcEiVelkHR Onboarding',
 
   services,
@@ -84,8 +89,8 @@ export const company: Deployment = {
   chatApplicationId: 'e45598e41a406c810ab0f4e14f43f4258',
   chatUserPassword: 'chat-demo',
   /**
-   * The REST key is part of the published application, and anyone who has it can send notifications to all users.
-   * Without a key, no notifications are sent.
+   * The REST key is part of the published application, and anyone who has it can send notifications to all
+   * users. Without a key, no notifications are sent.
    */
   pushApplicationId: '00000000-0000-0000-0000-000000000000',
   pushRestKey: '',
@@ -110,15 +115,17 @@ export const company: Deployment = {
     ios: 'https://store.velkhr.example/ios/onboarding',
     learningApp: 'https://store.velkhr.example/android/learning',
   },
-  /** The server whose certificate is compared if `sslPinning` is enabled. The default matches no certificate. */
+  /**
+   * The server whose certificate is compared if `sslPinning` is enabled. The default matches no certificate.
+   */
   liveServer: 'https://portal.velkhr.example',
   sha1LiveApp: Array(20).fill('00').join(' '),
 
   // ---- 3. For single clients. Leave these unchanged unless you are one of them. ----
 
   /**
-   * The client bank's training programmes and their business lines. Candidates see only the batches of their own
-   * programme. For the first programme, candidates can decline the batch even if there is only one.
+   * The client bank's training programmes and their business lines. Candidates see only the batches of their
+   * own programme. For the first programme, candidates can decline the batch even if there is only one.
    */
   trainingProgrammes: [
     { classification: 'Seamanship', vertical: 'Deck' },
@@ -129,8 +136,8 @@ export const company: Deployment = {
     { classification: 'Guest Service', vertical: 'Cabin' },
   ],
   /**
-   * Where the client bank receives the status of released offers, unless a company's own settings contain a URL. That
-   * URL must be on the same host, because pages cannot connect to any other.
+   * Where the client bank receives the status of released offers, unless a company's own settings contain a
+   * URL. That URL must be on the same host, because pages cannot connect to any other.
    */
   releaseStatus: '',
 

@@ -1,5 +1,5 @@
-// The service's environments, by the names that its operators use, with their paths. The paths differ slightly, so a
-// deployment has to choose the environment that matches its servers.
+// The service's environments, by the names that its operators use, with their paths. The paths differ
+// slightly, so a deployment has to choose the environment that matches its servers.
 
 export const classicEnvironments = [
   'newux',

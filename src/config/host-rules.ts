@@ -13,7 +13,10 @@ export interface HostRule {
   services?: Partial<Record<Service, string>>;
 }
 
-/** Returns the most specific matching rule, because a test environment may be a subdomain of the production host. */
+/**
+ * Returns the most specific matching rule, because a test environment may be a subdomain of the production
+ * host.
+ */
 export function findHostRule(address: string, rules: HostRule[]): HostRule | undefined {
   const { host, hostname } = new URL(address);
   return rules

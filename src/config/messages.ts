@@ -1,5 +1,5 @@
-// The English texts of alerts, confirmations and toasts: headings in `title`, bodies in `subject`. All are plain text
-// except `internalServerError`, which contains a mail link as HTML.
+// The English texts of alerts, confirmations and toasts: headings in `title`, bodies in `subject`. All are
+// plain text except `internalServerError`, which contains a mail link as HTML.
 import { deployment } from './deployment';
 
 const support = deployment.supportAddress;

@@ -1,5 +1,5 @@
-// The shared, mutable settings and run-time state. These are the initial values; the start module, the server selection
-// and the logins change some of them.
+// The shared, mutable settings and run-time state. These are the initial values; the start module, the server
+// selection and the logins change some of them.
 import { version } from '../../package.json';
 import { deployment } from './deployment';
 import { messages } from './messages';

@@ -1,5 +1,5 @@
-// The base URL of each service in each environment; the path of an operation is appended. Built from rules rather than
-// listed, to keep the login page small.
+// The base URL of each service in each environment; the path of an operation is appended. Built from rules
+// rather than listed, to keep the login page small.
 import { deployment } from './deployment';
 import {
   classicEnvironments,

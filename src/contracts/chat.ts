@@ -1,4 +1,5 @@
-// The messages between the chat clients and their server, and the list of colleagues that a candidate can write to.
+// The messages between the chat clients and their server, and the list of colleagues that a candidate can
+// write to.
 import { classic } from './operation';
 
 export type ChatMessageType = 'text' | 'USER_TYPING' | 'videocall' | 'videoend';

@@ -1,9 +1,12 @@
-// Operations of the document checklist: upload, remarks, deletion and final submission. Those that HR can do on behalf
-// of a candidate exist twice.
+// Operations of the document checklist: upload, remarks, deletion and final submission. Those that HR can do
+// on behalf of a candidate exist twice.
 import type { DocumentRecord } from './hr-kit';
 import { classic, micro } from './operation';
 
-/** A document with its stored files, a remark and the result of text recognition. HR's fixed forms omit some fields. */
+/**
+ * A document with its stored files, a remark and the result of text recognition. HR's fixed forms omit some
+ * fields.
+ */
 export interface SentDocument extends DocumentRecord {
   /** The candidate who owns the document. HR may have opened another candidate since. */
   ApplicantID: string;

@@ -1,5 +1,5 @@
-// Operations of the kit's About Me section. The names are the service's own, including misspellings. Dates in replies
-// are dd/mm/yyyy, sometimes followed by a time.
+// Operations of the kit's About Me section. The names are the service's own, including misspellings. Dates in
+// replies are dd/mm/yyyy, sometimes followed by a time.
 import type { Outcome } from './kit';
 import { classic, kitBase } from './operation';
 

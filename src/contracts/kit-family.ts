@@ -1,5 +1,5 @@
-// Operations of the kit's family section: relatives, medical insurance and nominations. The names are the service's
-// own, including inconsistent ones.
+// Operations of the kit's family section: relatives, medical insurance and nominations. The names are the
+// service's own, including inconsistent ones.
 import type { Outcome } from './kit';
 import { classic, kitBase, micro } from './operation';
 

@@ -17,7 +17,8 @@ export const documentIds = {
 export type DocumentType = keyof typeof documentIds;
 
 /**
- * Each type has its own id, a number and some of the other fields. Dates are dd/mm/yyyy, sometimes followed by a time.
+ * Each type has its own id, a number and some of the other fields. Dates are dd/mm/yyyy, sometimes followed
+ * by a time.
  */
 export interface IdentityDocument extends Partial<Record<(typeof documentIds)[DocumentType], string>> {
   /** Masked if the company has locked the field. */

@@ -1,4 +1,5 @@
-// Operations of the kit's skills and qualifications. The names are the service's own, including inconsistent ones.
+// Operations of the kit's skills and qualifications. The names are the service's own, including inconsistent
+// ones.
 import type { MasterRow, Outcome } from './kit';
 import { classic, companyIdentity, kitBase } from './operation';
 

@@ -1,5 +1,5 @@
-// Operations of the joining kit: configuration, status, shared lists, bank account and past employment. The names are
-// the service's own, including misspellings.
+// Operations of the joining kit: configuration, status, shared lists, bank account and past employment. The
+// names are the service's own, including misspellings.
 import { classic, companyIdentity, kitBase, micro } from './operation';
 
 /** A tab of the kit, shown as a tile on the overview. */

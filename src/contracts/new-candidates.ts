@@ -57,7 +57,9 @@ export interface ImportCandidateRequest {
 export interface ImportCandidateReply {
   /** 1 if the candidate was created, otherwise 0. */
   Code?: number;
-  /** JSON text of rows with `candidatecode` and `Message`. If the import failed it may be empty or invalid. */
+  /**
+   * JSON text of rows with `candidatecode` and `Message`. If the import failed it may be empty or invalid.
+   */
   JobData?: string;
   Message?: string;
 }

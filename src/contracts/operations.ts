@@ -80,8 +80,8 @@ export function pathOf(name: OperationName): string {
 }
 
 /**
- * "Get..." operations are read-only, so the user may go back while one is running. All others block the back button
- * until they have finished. An entry can override this with `readOnly`.
+ * "Get..." operations are read-only, so the user may go back while one is running. All others block the back
+ * button until they have finished. An entry can override this with `readOnly`.
  */
 export function isReadOnly(name: OperationName): boolean {
   const { readOnly = /^get/i.test(name) }: Operation = operations[name];

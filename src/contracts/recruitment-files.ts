@@ -1,4 +1,5 @@
-// What applicants submit with a job application: quiz answers on video or multiple choice, photo, resume and documents.
+// What applicants submit with a job application: quiz answers on video or multiple choice, photo, resume and
+// documents.
 import { micro, upload } from './operation';
 
 export interface QuizQuestion {

@@ -1,5 +1,5 @@
-// Job applications from a link or QR code: verified contact, the requisition's questions, the applicant's details and
-// the status. Files are in `recruitment-files.ts`.
+// Job applications from a link or QR code: verified contact, the requisition's questions, the applicant's
+// details and the status. Files are in `recruitment-files.ts`.
 import { micro } from './operation';
 
 /** Either a mobile number with its country code or an e-mail address. The other fields are empty. */

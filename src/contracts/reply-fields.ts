@@ -1,5 +1,6 @@
-// The servers send booleans and numbers either as such or as strings. This file tells which fields are which. If a
-// field is a boolean or number in the reply types, but neither its name nor the tables below say so, compilation fails.
+// The servers send booleans and numbers either as such or as strings. This file tells which fields are which.
+// If a field is a boolean or number in the reply types, but neither its name nor the tables below say so,
+// compilation fails.
 import type { ChatMessageBody, Presence, StoredMessage } from './chat';
 import type { VersionReply } from './language';
 import type { HandlerName, OperationName, OutsideName, Reply } from './operations';

@@ -4,7 +4,9 @@ import { classic, hrIdentity } from './operation';
 export interface VerificationDocument {
   ChecklistDocumentID: string;
   ChecklistDocumentName: string;
-  /** "Verified", "Rejected" or "Submitted". Any other value means that the document has not been submitted. */
+  /**
+   * "Verified", "Rejected" or "Submitted". Any other value means that the document has not been submitted.
+   */
   DocumentStatus: string;
   /** False if the document has only remarks and no file. */
   IsUpload?: boolean;

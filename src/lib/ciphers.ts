@@ -42,7 +42,9 @@ export function encryptSalted(text: string, passphrase: string): string {
   return bytesToBase64(concatBytes(saltedHeader, salt, body));
 }
 
-/** Returns an empty string if the value cannot be decrypted, for example because it was stored in plain text. */
+/**
+ * Returns an empty string if the value cannot be decrypted, for example because it was stored in plain text.
+ */
 export function decryptSalted(base64: string, passphrase: string): string {
   try {
     const bytes = base64ToBytes(base64);

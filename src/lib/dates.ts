@@ -1,5 +1,5 @@
-// Formats dates and times for screens and requests, and calculates ages and ranges. Dates are in the device's time zone
-// unless the name says UTC.
+// Formats dates and times for screens and requests, and calculates ages and ranges. Dates are in the device's
+// time zone unless the name says UTC.
 
 /** Anything that the `Date` constructor accepts. */
 export type DateLike = Date | number | string;
@@ -181,7 +181,8 @@ export function ageFromDOB(birth: DateLike): number {
 }
 
 /**
- * For a dd/mm/yyyy birth date: years, or months if younger than one year, or an empty string if younger than one month.
+ * For a dd/mm/yyyy birth date: years, or months if younger than one year, or an empty string if younger than
+ * one month.
  */
 export function getAgeFromDOB(text: string): number | '' {
   const { years, months } = calendarAge(convertActualDate(text));

@@ -1,4 +1,5 @@
-// Parses phone numbers as people type or copy them, with digits of any script: +91 98450 12121, 91-98450-12121.
+// Parses phone numbers as people type or copy them, with digits of any script: +91 98450 12121,
+// 91-98450-12121.
 import { normaliseCode, toAsciiDigits } from './texts';
 
 interface PhoneNumber {

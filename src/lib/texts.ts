@@ -8,8 +8,8 @@ export function removeAllButLast(text: string, token: string): string {
 }
 
 /**
- * Converts digits of any script to 0-9. Each script has its ten digits in a row, and the code of the first one ends in
- * hexadecimal 0 or 6.
+ * Converts digits of any script to 0-9. Each script has its ten digits in a row, and the code of the first
+ * one ends in hexadecimal 0 or 6.
  */
 export function toAsciiDigits(text: string): string {
   return text.replace(/(?![0-9])\p{Nd}/gu, (digit) => {
@@ -67,7 +67,8 @@ export function toSearchText(text: string): string {
 }
 
 /**
- * Replaces the space before a final punctuation mark with a narrow no-break space, so that the mark stays on the line.
+ * Replaces the space before a final punctuation mark with a narrow no-break space, so that the mark stays on
+ * the line.
  */
 export function withNarrowSpace(text: string): string {
   return text.replace(/ (?=[:!?]$)/, '\u202f');

@@ -1,5 +1,5 @@
-// Validation of user input. The caller shows the message. Most functions return true if the text is valid, but
-// textValidation and textValidationForFileUpload return true if it contains a forbidden character.
+// Validation of user input. The caller shows the message. Most functions return true if the text is valid,
+// but textValidation and textValidationForFileUpload return true if it contains a forbidden character.
 
 type Check = (text: string) => boolean;
 

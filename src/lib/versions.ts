@@ -8,8 +8,8 @@ export interface VersionOptions {
 }
 
 /**
- * Returns 2 if `a` has a newer major or minor version, 1 if a later part is newer, 0 if they are equal, -1 if `a` is
- * older, and NaN if a part is invalid.
+ * Returns 2 if `a` has a newer major or minor version, 1 if a later part is newer, 0 if they are equal, -1 if
+ * `a` is older, and NaN if a part is invalid.
  */
 export function versionCompare(a: string, b: string, options: VersionOptions = {}): number {
   const { lexicographical, zeroExtend } = options;

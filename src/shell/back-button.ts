@@ -1,5 +1,5 @@
-// Handles "back", from the device's key or the header: closes the topmost popup or menu, otherwise applies the page's
-// rule.
+// Handles "back", from the device's key or the header: closes the topmost popup or menu, otherwise applies
+// the page's rule.
 import { hideMenu } from '../app/events';
 import { cancelReads, leaveTopmostPopup } from '../app/popups';
 import { sessionVars } from '../app/session';

@@ -1,5 +1,6 @@
-// The frame around every screen: regions, popup backdrops, and the layouts that are created only once. Menu and header
-// are created for the first page that needs them. The login does not, because it is shown before any script has loaded.
+// The frame around every screen: regions, popup backdrops, and the layouts that are created only once. Menu
+// and header are created for the first page that needs them. The login does not, because it is shown before
+// any script has loaded.
 import { html, render } from 'lit-html';
 import { App, app, type RegionName } from '../app/app';
 import { Region } from '../screen/region';

@@ -65,7 +65,9 @@ function focusTitle(): void {
   });
 }
 
-/** Updates the header for the page, and shows the header and menu again if the previous page had hidden them. */
+/**
+ * Updates the header for the page, and shows the header and menu again if the previous page had hidden them.
+ */
 function updateHeader({ page, title, tab = title, header = true, backButton = true, menu }: PageRow): void {
   const isChat = page === 'chatLayout';
   hideMenu();

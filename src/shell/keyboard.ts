@@ -15,7 +15,8 @@ function updateKeyboardHeight(): void {
 viewport?.addEventListener('scroll', updateKeyboardHeight);
 
 /**
- * After the keyboard has opened, keeps the submit button of a short form visible, or the focused field of a long one.
+ * After the keyboard has opened, keeps the submit button of a short form visible, or the focused field of a
+ * long one.
  */
 viewport?.addEventListener('resize', () => {
   updateKeyboardHeight();

@@ -25,8 +25,8 @@ export function salaryGate(): Refusal {
 }
 
 /**
- * Candidates in the staging workflow can upload documents only at certain stages until they accept. All others can as
- * soon as they have decided on the offer.
+ * Candidates in the staging workflow can upload documents only at certain stages until they accept. All
+ * others can as soon as they have decided on the offer.
  */
 export function documentsGate(): Refusal {
   const { offerStatus, stage, isStagingFlag, isUploadAvailable } = candidate();

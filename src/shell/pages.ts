@@ -1,5 +1,6 @@
-// The table of all pages, with their header, menu and back rule. Fragment and callback are derived from the name unless
-// the row sets them. To add a screen, add a row here; the compiler then asks for its file in `start/screen-files.ts`.
+// The table of all pages, with their header, menu and back rule. Fragment and callback are derived from the
+// name unless the row sets them. To add a screen, add a row here; the compiler then asks for its file in
+// `start/screen-files.ts`.
 import { loadPage } from '../app/pages';
 import type { RouteRow } from '../app/router';
 import type { ViewOptions } from '../screen/view';

@@ -136,7 +136,9 @@ export function markCodeRejected(popup: View, reason = 'Invalid OTP, Please try 
   setVisible('.otp_resend_h, .read_otp_approve_h', true, popup.el);
 }
 
-/** No new code was sent. Shows why, and when the user can try again. Codes received earlier are still valid. */
+/**
+ * No new code was sent. Shows why, and when the user can try again. Codes received earlier are still valid.
+ */
 export function markNotSent(popup: View, reason = ''): void {
   showCodeError(popup, translateText(reason || messages.subject.OtpSentFail));
   popup.find('.read_otp_val_h')?.removeAttribute('aria-invalid');
@@ -153,8 +155,8 @@ function showCodeError(popup: View, text: string): void {
 }
 
 /**
- * Counts down to the next resend by the clock, because timers stop while a phone is asleep. The arguments are CSS
- * classes.
+ * Counts down to the next resend by the clock, because timers stop while a phone is asleep. The arguments are
+ * CSS classes.
  */
 export function startResendOtpTimer(timerClass = 'resendOtp_timer_h', resendOtpClass = 'otp_resend_h'): void {
   const [timer, resend] = [`.${timerClass}`, `.${resendOtpClass}`];

@@ -1,5 +1,5 @@
-// HR's user account in the chat service, which the dashboard used to look up or create. The current chat does not need
-// one.
+// HR's user account in the chat service, which the dashboard used to look up or create. The current chat does
+// not need one.
 import { app } from '../app/app';
 import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';

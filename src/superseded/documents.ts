@@ -1,5 +1,5 @@
-// Two earlier versions of the documents screen, as subclasses of the current one. They record each file as soon as it
-// is uploaded, without a separate "Send".
+// Two earlier versions of the documents screen, as subclasses of the current one. They record each file as
+// soon as it is uploaded, without a separate "Send".
 import file from 'lucide-static/icons/file-plus.svg?raw';
 import { app } from '../app/app';
 import { showAlert } from '../app/notices';

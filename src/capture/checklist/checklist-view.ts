@@ -149,8 +149,8 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   /** The stage that the documents are for. */
   protected abstract readonly stage: { id: string; name: 'Sourcing' | 'OnBoarding' };
   /**
-   * Deletes a stored file. Returns the status from the service, or undefined if the request failed, which has already
-   * been reported.
+   * Deletes a stored file. Returns the status from the service, or undefined if the request failed, which has
+   * already been reported.
    */
   protected abstract deleteFile(row: string, name: string, options: CallOptions): Promise<string | undefined>;
 

@@ -1,5 +1,5 @@
-// Uploads the files of a checklist and records each row once all of its files are uploaded. This continues after the
-// user has left the screen.
+// Uploads the files of a checklist and records each row once all of its files are uploaded. This continues
+// after the user has left the screen.
 import { showAlert, toast } from '../../app/notices';
 import { onReturn } from '../../app/returning';
 import { translateText } from '../../app/translation';
@@ -142,7 +142,9 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     this.outbox.retry(rows.flatMap(({ DocId }) => this.outbox.files(DocId)));
   }
 
-  /** Includes uploaded rows with new files, because somebody else may have submitted the row in the meantime. */
+  /**
+   * Includes uploaded rows with new files, because somebody else may have submitted the row in the meantime.
+   */
   get readyRows(): readonly ChecklistDocEntry[] {
     return [...this.pending, ...this.documents()].filter((entry) => this.isReady(entry));
   }
@@ -238,7 +240,10 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     return false;
   }
 
-  /** After the user has left the screen, requests run in the background, and a failed document is reported by name. */
+  /**
+   * After the user has left the screen, requests run in the background, and a failed document is reported by
+   * name.
+   */
   get #requestOptions(): CallOptions {
     return this.closed ? inBackground : {};
   }

@@ -1,5 +1,5 @@
-// The former login with a one-time password from the Aadhaar service and a PIN code (postcode). It uses the current
-// login screen. Other operations of the former login are attached to its view.
+// The former login with a one-time password from the Aadhaar service and a PIN code (postcode). It uses the
+// current login screen. Other operations of the former login are attached to its view.
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { closePopup } from '../../app/events';

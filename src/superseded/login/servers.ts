@@ -1,5 +1,5 @@
-// How the login used to select the servers: by the page's URL on a few hosts, otherwise by the company code unless it
-// contains "UAT".
+// How the login used to select the servers: by the page's URL on a few hosts, otherwise by the company code
+// unless it contains "UAT".
 import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { findHostRule } from '../../config/host-rules';

@@ -22,7 +22,10 @@ export async function requestTables(
   return undefined;
 }
 
-/** Parses a table, which is the JSON text of a list or a single record. Returns an empty list if it is invalid. */
+/**
+ * Parses a table, which is the JSON text of a list or a single record. Returns an empty list if it is
+ * invalid.
+ */
 export function parseRows(table = ''): Row[] {
   try {
     return [JSON.parse(table) ?? []].flat();
