@@ -44,7 +44,7 @@ const forms: Record<string, (mode: KitMode) => KindInMode> = {
   Licence: kit(drivingLicense),
   'Past Employment': kit(pastEmployment),
   Skills: kit(skill),
-  'New Candidate': () => hrForm(candidateFields(undefined, { registers: false }), candidateChecks),
+  'New Candidate': () => hrForm(candidateFields(undefined, { isRegistration: false }), candidateChecks),
   'Employee Code': () => hrForm(employeeCode.fields, employeeCode.checks),
   Application: () =>
     detailsKind(

@@ -2,9 +2,9 @@
 import { sessionVars } from '../../app/session';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
 
-export const asksForVideo = (): boolean => !!sessionVars.appointment?.questions?.[0]?.question;
+export const needsVideo = (): boolean => !!sessionVars.appointment?.questions?.[0]?.question;
 
-export const lastStep = (): string => (asksForVideo() ? 'Video Acceptance' : 'Acceptance');
+export const lastStepName = (): string => (needsVideo() ? 'Video Acceptance' : 'Acceptance');
 
 /** Returns true if the offer has been accepted, after opening the next page. */
 export async function acceptOffer(): Promise<boolean> {

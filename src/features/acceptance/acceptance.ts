@@ -20,7 +20,7 @@ import { watchRecord } from '../../service/candidate/live-record';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { type CallOptions, micro } from '../../service/wire/frames';
 import { Loaded } from '../../shell/loaded';
-import { lastStep } from './accept-offer';
+import { lastStepName } from './accept-offer';
 import { offerSummary } from './offer-summary';
 import { isSigned, SignatureView } from './signature';
 import { VideoView } from './video';
@@ -36,13 +36,13 @@ type TabName = 'touchpad' | 'video_verification';
 
 const tabs = [
   { id: 'touchpadtab', name: 'touchpad', label: () => 'E-Signature Pad', picture: pen, body: 'content' },
-  { id: 'videotab', name: 'video_verification', label: lastStep, picture: film, body: 'content1' },
+  { id: 'videotab', name: 'video_verification', label: lastStepName, picture: film, body: 'content1' },
 ] as const;
 
 class AcceptanceLayout extends PageLayout {
   readonly content1 = new Region(() => this.find('#videotab_body'));
   override readonly content = new Region(() => this.find('#touchpadtab_body'));
-  readonly #appointment = new Loaded(this, (how) => this.getAcceptanceDetails(how));
+  readonly #appointment = new Loaded(this, (options) => this.getAcceptanceDetails(options));
 
   constructor(options = {}) {
     super(options);
@@ -105,8 +105,8 @@ class AcceptanceLayout extends PageLayout {
     this.#open(isSigned() && this.#tabs.length > 1 ? 'video_verification' : 'touchpad');
   }
 
-  async getAcceptanceDetails(how: CallOptions): Promise<Acceptance | undefined> {
-    const reply = await micro('GetAcceptanceDetails', { Type: 'OfferLetter' }, how);
+  async getAcceptanceDetails(options: CallOptions): Promise<Acceptance | undefined> {
+    const reply = await micro('GetAcceptanceDetails', { Type: 'OfferLetter' }, options);
     sessionVars.appointment = reply?.data;
     return reply?.data;
   }

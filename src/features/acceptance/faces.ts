@@ -21,7 +21,7 @@ const noFace = 'Face not recognized, please retake the video once again';
 /** The largest difference at which two faces count as the same. */
 const maxDifference = 0.4;
 
-export const comparesFaces = (): boolean => !!candidate().isCompareFace && !!candidate().applicantPhoto;
+export const needsFaceCheck = (): boolean => !!candidate().isCompareFace && !!candidate().applicantPhoto;
 
 /** Resolves with `undefined` if the photo cannot be loaded, and with "left" if the user dismisses the loader. */
 function photoOnRecord(): Promise<Blob | 'left' | undefined> {

@@ -4,12 +4,12 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { videoInstructions } from '../../capture/video-instructions';
 import type { AcceptanceQuestion } from '../../contracts/offer';
-import { lastStep } from './accept-offer';
+import { lastStepName } from './accept-offer';
 import type { VideoState, VideoView } from './video';
 
 export function videoTemplate(view: VideoView): TemplateResult {
   return html`<div class="video-head">
-      <h2 tabindex="-1">${translateText(lastStep())}</h2>
+      <h2 tabindex="-1">${translateText(lastStepName())}</h2>
       ${
         view.state === 'currentQuestion'
           ? html`<p class="timer" role="timer">${translateText('Timer')} <span class="time_left"></span></p>`

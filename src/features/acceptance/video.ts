@@ -15,8 +15,8 @@ import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { showMarkup } from '../../service/markup';
 import { warnBeforeLogout } from '../../service/session/unsent';
 import { upload } from '../../service/wire/upload';
-import { acceptOffer, asksForVideo } from './accept-offer';
-import { compareFaces, comparesFaces } from './faces';
+import { acceptOffer, needsVideo } from './accept-offer';
+import { compareFaces, needsFaceCheck } from './faces';
 import { isSigned } from './signature';
 import { question, videoTemplate } from './video-template';
 
@@ -54,7 +54,7 @@ export class VideoView extends View {
   constructor(private readonly sign: () => void) {
     super();
     this.quizArr = sessionVars.appointment?.questions ?? [];
-    const first = asksForVideo() ? 'introScreen' : 'noData';
+    const first = needsVideo() ? 'introScreen' : 'noData';
     this.state = sessionVars.superBuffer ? 'quizOver' : first;
   }
 
@@ -101,7 +101,7 @@ export class VideoView extends View {
     const live = this.find<HTMLVideoElement>('.live');
     if (live) recorder.showIn(live);
     this.#showQuestion(0);
-    if (comparesFaces()) this.#runLater(faceDelay, () => void this.#captureFace());
+    if (needsFaceCheck()) this.#runLater(faceDelay, () => void this.#captureFace());
   }
 
   /** Shows a question. The recording continues from one to the next. */
@@ -160,7 +160,7 @@ export class VideoView extends View {
     const recorder = this.#recorder;
     if (!this.isRecording || !recorder) return;
     this.#stopTimers();
-    if (comparesFaces()) await this.#captureFace();
+    if (needsFaceCheck()) await this.#captureFace();
     const recording = await recorder.stop();
     if (recording && this.#person === currentPerson())
       Object.assign(sessionVars, { superBuffer: recording, isVideoUnfinished: false });
@@ -207,7 +207,7 @@ export class VideoView extends View {
     const { superBuffer } = sessionVars;
     if (!superBuffer || this.#sending) return;
     if (superBuffer !== this.#uploaded) {
-      if (comparesFaces() && !(await compareFaces(this))) return;
+      if (needsFaceCheck() && !(await compareFaces(this))) return;
       if (!(await this.uploadVideoAndSubmitForm(superBuffer))) return;
       this.#uploaded = superBuffer;
     }

@@ -16,8 +16,8 @@ import { Loaded } from '../../shell/loaded';
 import { portrait } from '../../shell/pictures';
 
 export class ConnectView extends View {
-  readonly #colleagues = new Loaded(this, async (how) => {
-    return dataOf(await classic('GetEmployeeDetailsWithRoleWise', {}, how), []);
+  readonly #colleagues = new Loaded(this, async (options) => {
+    return dataOf(await classic('GetEmployeeDetailsWithRoleWise', {}, options), []);
   });
 
   constructor(options = {}) {

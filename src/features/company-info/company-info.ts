@@ -32,7 +32,7 @@ class CompanyInfoLayout extends ContentLayout {
 }
 
 export class CompanyInfoView extends View {
-  readonly page = new Loaded(this, (how) => this.getCompanyInfo(how));
+  readonly page = new Loaded(this, (options) => this.getCompanyInfo(options));
 
   constructor(options = {}) {
     super(options);

@@ -82,8 +82,8 @@ export class DocumentsView extends ChecklistView {
     return true;
   }
 
-  protected override fetchList(how: CallOptions): Promise<Checklist | undefined> {
-    return fetchChecklist({ ApplicantID: this.#applicant }, how);
+  protected override fetchList(options: CallOptions): Promise<Checklist | undefined> {
+    return fetchChecklist({ ApplicantID: this.#applicant }, options);
   }
 
   protected override setChecklist(checklist: Checklist): void {
@@ -92,7 +92,7 @@ export class DocumentsView extends ChecklistView {
     if (this.pending.length) encryptLocalStorage('DocSubmitStatus', false);
   }
 
-  protected override async record(entry: ChecklistDocEntry, record: RowRecord, how: CallOptions) {
+  protected override async record(entry: ChecklistDocEntry, record: RowRecord, options: CallOptions) {
     const request: SentDocument = {
       ApplicantID: this.#applicant,
       CheckListDocumentID: entry.DocId,
@@ -103,7 +103,7 @@ export class DocumentsView extends ChecklistView {
       ...(this.sendsDetails && fileDetails(entry, record)),
     };
     const operation = isEmployer() ? 'UploadChecklistDocumentEmployee' : 'UploadChecklistDocument';
-    const reply = await classic(operation, request, how);
+    const reply = await classic(operation, request, options);
     return reply && (reply.DataList?.[0]?.Status ?? '');
   }
 

@@ -20,8 +20,8 @@ class JoiningDetailsLayout extends ContentLayout {
 }
 
 class JoiningDetailsView extends View {
-  readonly #details = new Loaded(this, async (how) => {
-    const reply = await classic('GetApplicantInfoWithResignation', {}, { ...how, loader: false });
+  readonly #details = new Loaded(this, async (options) => {
+    const reply = await classic('GetApplicantInfoWithResignation', {}, { ...options, loader: false });
     const details = reply?.DataList?.[0];
     if (details) learn({ isResigned: details.IsResigned });
     return details;

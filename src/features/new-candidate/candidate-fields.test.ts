@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { candidateChecks, knownAnswers } from './candidate-fields';
+import { candidateChecks, initialAnswers } from './candidate-fields';
 import type { NewCandidate } from './import-request';
 
 test.each([
@@ -8,7 +8,7 @@ test.each([
   ['  Asha  Devi Rao ', 'Asha', 'Devi', 'Rao'],
   ['Asha Devi Maria Rao', 'Asha', 'Devi Maria', 'Rao'],
 ])('splits the name "%s" from a document', (name, FirstName, MiddleName, LastName) => {
-  expect(knownAnswers({ source: 'video', name })).toMatchObject({ FirstName, MiddleName, LastName });
+  expect(initialAnswers({ source: 'video', name })).toMatchObject({ FirstName, MiddleName, LastName });
 });
 
 const valid: Partial<NewCandidate> = { FirstName: 'Asha', MobileNo: '9845012345', DateOfBirth: '01/02/1990' };

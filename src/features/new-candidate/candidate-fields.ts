@@ -24,34 +24,34 @@ const titles = listsOf(async (call) => {
   return reply && { DataList: { Salutation: titlesForBoth(reply.DataList?.Salutation) } };
 })('Salutation', 'SalutationName', 'SalutationName');
 
-/** `registers` is true for the older registration form, which loads no lists. */
+/** The older registration form loads no lists. */
 export function candidateFields(
   extra: Field['extra'],
-  { registers, kyc }: { registers: boolean; kyc?: KycRecord },
+  { isRegistration, kyc }: { isRegistration: boolean; kyc?: KycRecord },
 ): Field[] {
   // HR cannot change what was read from a document. Names from Aadhaar stay editable, as they may be split wrongly.
-  const named = { locked: kyc?.source === 'video' };
-  const documented = { locked: !!kyc };
+  const nameOptions = { locked: kyc?.source === 'video' };
+  const documentOptions = { locked: !!kyc };
   const number = kyc?.document?.field ?? 'AadharId';
   const birthYear = kyc?.born ? undefined : kyc?.birthYear;
   // biome-ignore format: a table, one row a field
   const fields: (Field | false)[] = [
     { send: 'Photo', formOnly: true, kind: 'custom', label: 'Photo', extra },
-    registers ? { send: 'RequisitionID' } : { send: 'RequisitionID', id: 'Requisition', label: 'Requisition', choices: requisitions, mandatory, missingMessage: 'selectRequisitionBlank' },
-    { send: 'Salutation', label: 'Salutation', choices: registers ? salutations.map((text) => ({ value: text, text })) : titles, mandatory, missingMessage: 'selectSalutationBlank' },
-    { send: 'FirstName', label: 'First Name', content: 'firstName', mandatory, missingMessage: 'firstNameMandatory', ...named },
-    { send: 'LastName', label: 'Last Name', content: 'lastName', mandatory, missingMessage: 'lastNameMandatory', ...named },
-    { send: 'MiddleName', label: 'Middle Name', content: 'middleName', ...named },
-    !registers && { send: 'FatherName', label: "Father's Name", content: 'otherName', ...named },
+    isRegistration ? { send: 'RequisitionID' } : { send: 'RequisitionID', id: 'Requisition', label: 'Requisition', choices: requisitions, mandatory, missingMessage: 'selectRequisitionBlank' },
+    { send: 'Salutation', label: 'Salutation', choices: isRegistration ? salutations.map((text) => ({ value: text, text })) : titles, mandatory, missingMessage: 'selectSalutationBlank' },
+    { send: 'FirstName', label: 'First Name', content: 'firstName', mandatory, missingMessage: 'firstNameMandatory', ...nameOptions },
+    { send: 'LastName', label: 'Last Name', content: 'lastName', mandatory, missingMessage: 'lastNameMandatory', ...nameOptions },
+    { send: 'MiddleName', label: 'Middle Name', content: 'middleName', ...nameOptions },
+    !isRegistration && { send: 'FatherName', label: "Father's Name", content: 'otherName', ...nameOptions },
     { send: 'EmailId', label: 'Email', content: 'email' },
     number === 'PanNo'
-      ? { send: 'PanNo', label: 'PAN', content: 'serial', ...documented }
-      : { send: 'AadharId', label: 'Aadhaar Number', kind: 'number', content: 'aadhaar', ...documented },
+      ? { send: 'PanNo', label: 'PAN', content: 'serial', ...documentOptions }
+      : { send: 'AadharId', label: 'Aadhaar Number', kind: 'number', content: 'aadhaar', ...documentOptions },
     { send: 'MobileNo', label: 'Mobile', kind: 'number', content: 'mobile', mandatory, missingMessage: 'mobileNoBlank' },
     { send: 'DateOfBirth', label: 'Date of birth', kind: 'date', years: [100, 0], opensIn: Number(birthYear) || 1990, extra: birthYear ? () => yearNote(birthYear) : undefined, mandatory, missingMessage: 'dobMandatory' },
-    { send: 'Address', label: 'Address', kind: 'area', ...documented },
+    { send: 'Address', label: 'Address', kind: 'area', ...documentOptions },
   ];
-  const known: AnyRecord = knownAnswers(kyc);
+  const known: AnyRecord = initialAnswers(kyc);
   return fields
     .filter((field) => field !== false)
     .map((field) => ({ ...field, locked: field.locked && !!known[field.send] }));
@@ -62,7 +62,7 @@ const yearNote = (year: string) =>
   html`<p class="field-hint">${translateCount(`Year of birth: ${year}`)}</p>`;
 
 /** The form's initial answers. */
-export function knownAnswers(kyc?: KycRecord): Partial<NewCandidate> {
+export function initialAnswers(kyc?: KycRecord): Partial<NewCandidate> {
   if (!kyc) return {};
   const { name, fatherName, gender, born, address = '', document } = kyc;
   return {

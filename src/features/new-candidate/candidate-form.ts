@@ -7,7 +7,7 @@ import { type DraftSlot, draftSlot } from '../../kit/form/drafts';
 import { specsOf } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
 import { RecordForm } from '../../kit/screens/record-form';
-import { candidateChecks, candidateFields, knownAnswers } from './candidate-fields';
+import { candidateChecks, candidateFields, initialAnswers } from './candidate-fields';
 import type { NewCandidate } from './import-request';
 import { Importing } from './importing';
 import type { KycRecord } from './kyc-record';
@@ -15,7 +15,7 @@ import { forgetPhoto, NewPhoto, sendPhoto } from './photo';
 
 export interface Variant {
   name: string;
-  registers: boolean;
+  isRegistration: boolean;
   /** The page after "Cancel", the question that "Cancel" asks first, and the page after the import. */
   leave: string;
   question: SubjectKey;
@@ -37,7 +37,7 @@ function draftSlotFor(name: string, kyc?: KycRecord): DraftSlot {
   return { ...place, drop };
 }
 
-export function newCandidateForm({ name, registers, leave, question, next }: Variant): RecordForm {
+export function newCandidateForm({ name, isRegistration, leave, question, next }: Variant): RecordForm {
   const { kycInfo: kyc, RequisitionID } = sessionVars;
   const draft = draftSlotFor(name, kyc);
   const importing = new Importing(kyc);
@@ -45,10 +45,10 @@ export function newCandidateForm({ name, registers, leave, question, next }: Var
   const kind: KindInMode = {
     name,
     mode: 'fixed',
-    fields: candidateFields(() => html`${photo.render().el}`, { registers, kyc }),
+    fields: candidateFields(() => html`${photo.render().el}`, { isRegistration, kyc }),
     hooks: { save: 'save_candidate_details_h', cancel: 'cancel_candidate_details_h' },
     checks: candidateChecks,
-    load: async () => ({ DataList: [{ RequisitionID, ...knownAnswers(kyc) }] }),
+    load: async () => ({ DataList: [{ RequisitionID, ...initialAnswers(kyc) }] }),
     async save(answers: NewCandidate, call) {
       const outcome = await importing.run(answers, call);
       if (!outcome) return undefined;
@@ -57,7 +57,7 @@ export function newCandidateForm({ name, registers, leave, question, next }: Var
     },
     readResult: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
   };
-  const goOn = () => navigate(next);
+  const openNextPage = () => navigate(next);
   const form = new RecordForm({
     kind,
     specs: specsOf(kind),
@@ -66,8 +66,8 @@ export function newCandidateForm({ name, registers, leave, question, next }: Var
     notLoaded: 'The form could not be loaded.',
     cancelQuestion: question,
     cancelled: () => navigate(leave),
-    next: goOn,
-    saved: () => form.later(readingTime, goOn),
+    next: openNextPage,
+    saved: () => form.later(readingTime, openNextPage),
   });
   return form;
 }

@@ -64,9 +64,9 @@ const maxAge = 2 * 24 * 3_600_000;
 
 function isSame({ CandidateName, Mobile, SourcedOn }: CandidateListRow, candidate: NewCandidate): boolean {
   const words = ` ${CandidateName} `.toLowerCase();
-  const named = [candidate.FirstName, candidate.LastName].every((name) =>
+  const hasSameName = [candidate.FirstName, candidate.LastName].every((name) =>
     words.includes(` ${name.trim().toLowerCase()} `),
   );
   const isNew = serverTime() - new Date(SourcedOn).getTime() < maxAge;
-  return named && Mobile === candidate.MobileNo && isNew;
+  return hasSameName && Mobile === candidate.MobileNo && isNew;
 }

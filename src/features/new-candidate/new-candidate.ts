@@ -11,14 +11,14 @@ import { newCandidateForm, type Variant } from './candidate-form';
 const variants: Record<string, Variant> = {
   candidateDetails: {
     name: 'new candidate',
-    registers: false,
+    isRegistration: false,
     leave: 'employerDashboard',
     question: 'cancelAddCandi',
     next: 'addtoCandidateList',
   },
   registrationLayout: {
     name: 'registration',
-    registers: true,
+    isRegistration: true,
     leave: 'user_login',
     question: 'cancelAddRegistration',
     next: 'user_login',
@@ -28,7 +28,7 @@ const variants: Record<string, Variant> = {
 for (const [page, variant] of Object.entries(variants)) {
   app.pages[page] = class extends PageLayout {
     /** The registration has no list of requisitions, so it needs the one that HR has chosen on the roster. */
-    readonly #isReady = !variant.registers || !!sessionVars.RequisitionID;
+    readonly #isReady = !variant.isRegistration || !!sessionVars.RequisitionID;
 
     override template(): Markup {
       return this.#isReady

@@ -44,7 +44,7 @@ export async function getTrainingDatesForLocation(
   return reply && (reply.DataList ?? []);
 }
 
-export function ownBatches(batches: readonly TrainingBatch[]): readonly TrainingBatch[] {
+export function batchesOfProgramme(batches: readonly TrainingBatch[]): readonly TrainingBatch[] {
   const { trainingClassification: programme } = candidate();
   return isListedProgramme()
     ? batches.filter(({ TrainingProgrammeName }) => TrainingProgrammeName?.trim() === programme)

@@ -17,7 +17,12 @@ import { dayFault, readDay, writeDay } from './date-field';
 import { maxRemarkLength } from './decisions';
 import { keepPopup, keepPopupOnFailure } from './failures';
 import { ReleaseStatusReport } from './release-status';
-import { getTrainingDatesForLocation, hasCalendar, isFirstProgramme, ownBatches } from './training-dates';
+import {
+  batchesOfProgramme,
+  getTrainingDatesForLocation,
+  hasCalendar,
+  isFirstProgramme,
+} from './training-dates';
 import { saveTraining, type TrainingAnswers, type Variant } from './training-save';
 import { placeholder, trainingTemplate } from './training-template';
 import { restoreAnswer } from './unsent-answer';
@@ -114,7 +119,7 @@ export class TrainingForm {
     });
     if (request !== this.#latestRequest || this.view.closed) return;
     if (!batches) return this.#fillLists([], 'The training dates could not be loaded.', true);
-    const own = ownBatches(batches);
+    const own = batchesOfProgramme(batches);
     if (!batches.length)
       this.#fillLists([], 'There is no training in that period. You can continue without one.');
     else if (!own.length) this.#fillLists([], 'Your programme has no training after that date.');

@@ -26,8 +26,8 @@ class OfferLayout extends ContentLayout {
 const isOffered = ({ Amount }: SalaryComponent): boolean => !!Amount && Number(Amount) !== 0;
 
 class OfferView extends View {
-  readonly #salary = new Loaded(this, async (how) => {
-    const reply = await classic('getSalaryBreakup', {}, { ...how, loader: false });
+  readonly #salary = new Loaded(this, async (options) => {
+    const reply = await classic('getSalaryBreakup', {}, { ...options, loader: false });
     return dataOf(reply, [])?.filter(isOffered);
   });
 

@@ -12,8 +12,8 @@ import { rememberApplied } from './saved-progress';
 import type { ApplicationFrame } from './tab';
 
 export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
-  readonly #text = new Loaded(this, async (how) => {
-    const reply = await recruitmentCall('AcknowledgmentDetails', {}, how);
+  readonly #text = new Loaded(this, async (options) => {
+    const reply = await recruitmentCall('AcknowledgmentDetails', {}, options);
     return reply && { text: reply.data?.acknowledgmentText };
   });
   #agreed = false;

@@ -23,10 +23,10 @@ export function attributeRows(
     .map((row) => {
       const units = (attributeUnits ?? []).filter(({ attrId }) => attrId === row.attrId);
       const byDefault = attributeDefaultValues?.find(({ attrCode }) => attrCode === row.attrCode)?.attrValue;
-      const usual = units.findLast(({ attrUnitDesc }) => attrUnitDesc === byDefault);
-      const before = chosen.find(({ id }) => id === row.attrCode)?.value;
-      const isThere = units.some(({ attrUnitId }) => String(attrUnitId) === before);
-      const value = isThere || before === nothingChosen ? before : usual?.attrUnitId;
+      const defaultUnit = units.findLast(({ attrUnitDesc }) => attrUnitDesc === byDefault);
+      const previous = chosen.find(({ id }) => id === row.attrCode)?.value;
+      const isAvailable = units.some(({ attrUnitId }) => String(attrUnitId) === previous);
+      const value = isAvailable || previous === nothingChosen ? previous : defaultUnit?.attrUnitId;
       return { ...row, units, value: String(value ?? nothingChosen) };
     });
 }

@@ -17,7 +17,7 @@ import { loadSecondLanguage } from './second-language';
 import type { ApplicationFrame } from './tab';
 
 export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
-  readonly #details = new Loaded(this, (how) => this.fetchItemsToRender(how));
+  readonly #details = new Loaded(this, (options) => this.fetchItemsToRender(options));
   readonly #form = new Region(() => this.find('.basicDetailsForm'));
 
   constructor(options: { frame: ApplicationFrame }) {
@@ -41,10 +41,10 @@ export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
     this.#form.close();
   }
 
-  async fetchItemsToRender(how: CallOptions): Promise<Detail[] | undefined> {
+  async fetchItemsToRender(options: CallOptions): Promise<Detail[] | undefined> {
     const { subscriptionName } = currentJob();
     const [reply] = await Promise.all([
-      recruitmentCall('GetProfileFieldConfigNew', { subscriptionName }, how),
+      recruitmentCall('GetProfileFieldConfigNew', { subscriptionName }, options),
       loadSecondLanguage(),
     ]);
     return reply && detailsIn(reply.data);

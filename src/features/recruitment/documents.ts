@@ -44,8 +44,8 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     </button>`;
   }
 
-  protected override async fetchList(how: CallOptions): Promise<Checklist | undefined> {
-    const reply = await recruitmentCall('GetCheckListm', {}, { loader: false, ...how });
+  protected override async fetchList(options: CallOptions): Promise<Checklist | undefined> {
+    const reply = await recruitmentCall('GetCheckListm', {}, { loader: false, ...options });
     const rows = reply?.data ?? [];
     // The first row's stage applies to the whole list.
     const { applicationStage } = rows[0] ?? {};
@@ -59,7 +59,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
   protected override async record(
     entry: ChecklistDocEntry,
     { files, remark, position }: RowRecord,
-    how: CallOptions,
+    options: CallOptions,
   ) {
     const request = {
       documentId: Number(entry.DocId) || 0,
@@ -68,7 +68,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
       remarks: remark,
       documentStatus: 'Submitted',
     } as const;
-    const reply = await recruitmentCall('UploadCheckListDocumentMrec', request, how);
+    const reply = await recruitmentCall('UploadCheckListDocumentMrec', request, options);
     return reply && (reply.data?.status ?? '');
   }
 

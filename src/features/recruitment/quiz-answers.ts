@@ -13,7 +13,7 @@ import {
   uploadToRecruitment,
 } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
-import { answersOf, type QuizProgress } from './quiz';
+import { buildAnswers, type QuizProgress } from './quiz';
 
 export class QuizAnswers {
   readonly outbox = outboxFor('video resume', storeRecording, { persistent: true, title: 'Video Resume' });
@@ -41,7 +41,7 @@ export class QuizAnswers {
       this.outbox.files().flatMap(({ row, name = '' }) => idsOf(row).map((id) => [id, name])),
     );
     const { requisitionId } = currentJob();
-    const request = { requisitionId, quizId, quizDetails: answersOf(asked, progress, videos) };
+    const request = { requisitionId, quizId, quizDetails: buildAnswers(asked, progress, videos) };
     const { reply, error } = await attempt((failed) =>
       recruitmentCall('SaveQuizDetails', request, { view, failed }),
     );

@@ -23,7 +23,7 @@ const nextDelay = 30_000;
 export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   readonly answers = new QuizAnswers(this);
   readonly canRecord = !isApple();
-  readonly quiz = new Loaded(this, (how) => this.getQuizData(how));
+  readonly quiz = new Loaded(this, (options) => this.getQuizData(options));
   state: 'introScreen' | 'noData' | 'currentQuestion' | 'quizOver' = 'noData';
   asked: readonly QuizQuestion[] = [];
   progress: QuizProgress = { asked: [], position: -1, chosen: {} };
@@ -67,14 +67,14 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
 
   // --- Questions and navigation ---
 
-  async getQuizData(how: CallOptions): Promise<Quiz | undefined> {
+  async getQuizData(options: CallOptions): Promise<Quiz | undefined> {
     const { quiz: saved } = savedProgress();
     if (saved?.sent) {
       this.state = 'quizOver';
       return {};
     }
     const { requisitionId } = currentJob();
-    const reply = await recruitmentCall('QuizDetails', { requisitionId }, { ...how, loader: false });
+    const reply = await recruitmentCall('QuizDetails', { requisitionId }, { ...options, loader: false });
     await this.answers.outbox.restored;
     if (reply && !this.closed) this.#resumeQuiz(reply.data ?? {}, saved);
     return reply && (reply.data ?? {});

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { QuizQuestion } from '../../contracts/recruitment-files';
-import { answersOf, resumeQuiz } from './quiz';
+import { buildAnswers, resumeQuiz } from './quiz';
 
 const spoken = (questionId: number): QuizQuestion => ({
   questionId,
@@ -54,7 +54,7 @@ test('keeps the questions of an interrupted quiz unless the company has changed 
 
 test('builds the answers from recordings and chosen options', () => {
   const progress = { asked: [], position: 2, chosen: { 3: '2' } };
-  const answers = answersOf(
+  const answers = buildAnswers(
     [spoken(2), choice(3, true), choice(4, false)],
     progress,
     new Map([[2, 'a.webm']]),

@@ -53,7 +53,7 @@ function shuffle<Item>(items: readonly Item[]): Item[] {
 }
 
 /** `videos` maps question IDs to the file names of their recordings. */
-export function answersOf(
+export function buildAnswers(
   questions: readonly QuizQuestion[],
   { chosen }: QuizProgress,
   videos: ReadonlyMap<number, string>,

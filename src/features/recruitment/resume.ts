@@ -25,7 +25,7 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   readonly outbox = outboxFor('photo and resume', store, { persistent: true, title: 'Resume & Details' });
   /** URLs of the stored files. */
   readonly stored: Partial<Record<Slot, string>> = {};
-  readonly onFile = new Loaded(this, (how) => this.getUserResumeAndPhoto(how));
+  readonly onFile = new Loaded(this, (options) => this.getUserResumeAndPhoto(options));
   /** True while the next tab waits for the last upload. */
   isLeaving = false;
 
@@ -47,8 +47,8 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
     return this;
   }
 
-  async getUserResumeAndPhoto(how: CallOptions): Promise<typeof this.stored | undefined> {
-    const reply = await recruitmentCall('GetUploadedFile', {}, { ...how, loader: false });
+  async getUserResumeAndPhoto(options: CallOptions): Promise<typeof this.stored | undefined> {
+    const reply = await recruitmentCall('GetUploadedFile', {}, { ...options, loader: false });
     if (!reply) return undefined;
     const { candidatePhotoUrl, candidateResumeUrl } = reply.data ?? {};
     this.stored.CandidatePhoto ||= candidatePhotoUrl;

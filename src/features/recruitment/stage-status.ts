@@ -45,7 +45,7 @@ export function experience({ minExperience, maxExperience }: Details): string {
 }
 
 class CandidateStageStatusLayout extends PageLayout {
-  readonly #status = new Loaded(this, (how) => this.fetchStagesData(how));
+  readonly #status = new Loaded(this, (options) => this.fetchStagesData(options));
 
   constructor(options = {}) {
     super(options);
@@ -82,9 +82,9 @@ class CandidateStageStatusLayout extends PageLayout {
     setVisible('.back_button_h', mayLeave);
   }
 
-  async fetchStagesData(how: CallOptions): Promise<(StageStatus & { loginId?: string }) | undefined> {
+  async fetchStagesData(options: CallOptions): Promise<(StageStatus & { loginId?: string }) | undefined> {
     const [reply, loginId] = await Promise.all([
-      recruitmentCall('ApplicationStageStatus', {}, how),
+      recruitmentCall('ApplicationStageStatus', {}, options),
       findLoginId(),
     ]);
     return reply && { ...reply.data, loginId };

@@ -92,7 +92,7 @@ export class CandidateVerificationLayout extends PageLayout {
         <h2>${translateText(applied ? 'You have applied' : 'Your application is not complete yet')}</h2>
         <p dir="ltr">${mobile ? `+${countryCode} ${mobile}` : email}</p>
         ${loginIds(savedProgress().applied)}
-        <button type="button" class="button wide" @click=${this.goOn}>
+        <button type="button" class="button wide" @click=${this.continueApplication}>
           ${translateText(applied ? 'Application Status' : 'Go on')}
         </button>
       </section>
@@ -104,7 +104,7 @@ export class CandidateVerificationLayout extends PageLayout {
     if (device.kind === 'iOS') device.keyboard?.shrinkView(true);
   }
 
-  goOn(): void {
+  continueApplication(): void {
     const { applied, candidateApplicationData } = sessionVars.mRecruitment ?? {};
     if (applied) navigate('candidateStageStatus');
     else if (hasApplied()) logInAgain();

@@ -18,8 +18,8 @@ import { Loaded } from '../../shell/loaded';
 const alertOptions = { offline: () => showAlert('netErr'), failed: () => {} };
 
 class StatisticsView extends LiveView {
-  readonly #counts = new Loaded(this, async (how) => {
-    const reply = await classic('GetStatisticsEmployeeWise', {}, { ...alertOptions, ...how });
+  readonly #counts = new Loaded(this, async (options) => {
+    const reply = await classic('GetStatisticsEmployeeWise', {}, { ...alertOptions, ...options });
     const counts = reply?.DataList?.[0];
     if (reply && !counts) showAlert('noRecordsFound', {}, 'sorry');
     return counts ?? (reply && {});

@@ -27,7 +27,7 @@ const badgeClasses: Partial<Record<string, string>> = { Verified: 'done', Reject
 
 class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
   readonly #review = new Review(this.options.candidate, this);
-  readonly #documents = new Loaded(this, (how) => this.#review.load(how));
+  readonly #documents = new Loaded(this, (options) => this.#review.load(options));
 
   constructor(options: { candidate: CandidateListRow }) {
     super(options);
