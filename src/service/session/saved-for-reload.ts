@@ -38,12 +38,15 @@ const savedKeys = (): string[] =>
 export const hasSavedTexts = (): boolean => savedKeys().some((key) => !!read(key, ownerKey()));
 
 const cameraKey = 'asideForCamera';
+/** A recovered picture was taken before this page, so it never belongs to a note of this page. */
+let isNoteNew = false;
 
 /** HR may have another candidate's record open when the picture arrives. */
 const recordKey = () => applicantKey() || `${ownerKey()}/${identityValue('ApplicantID')}`;
 
 /** `place` is what the picture is for. If the phone kills the page, it delivers the picture at the next start. */
 export function noteCameraOpened(place: string): void {
+  isNoteNew = true;
   write(cameraKey, JSON.stringify({ place, screen: location.hash.slice(1) }), recordKey());
 }
 
@@ -53,7 +56,7 @@ export function clearCameraNote(): void {
 
 /** A picture (Base64) that was taken while the phone killed the page, with its place and screen. */
 export function recoveredPicture(): { picture: string; place: string; screen: string } | undefined {
-  const picture = device.lostPicture?.();
+  const picture = isNoteNew ? undefined : device.lostPicture?.();
   const note = picture && read(cameraKey, recordKey());
   return picture && note ? { picture, ...JSON.parse(note) } : undefined;
 }
