@@ -205,12 +205,7 @@ test.each<[string, string, string | null, string?]>([
   ['the URL of another page', '/ios.html', '/icon.svg', invalidCode],
   ['a job that no longer exists', '/android.html', '/preonboarding/DEMO/1', 'Job description not found.'],
   ['no code, because the user closed the scanner', '/android.html', null],
-  [
-    'no code, because the camera is blocked',
-    '/ios.html',
-    '',
-    'You can allow it in the settings of your phone',
-  ],
+  ['no code, because the camera is blocked', '/ios.html', '', 'You can allow it in your phone’s settings'],
 ])('users can scan again after %s', async (_, start, code, message) => {
   const { page, errors } = await application.visit(start);
   const link = button(page, 'Click here to scan QR code');

@@ -102,7 +102,7 @@ test('a video e-KYC fills in the form, and leaves nothing from the previous pers
   const permit = (yes: boolean) => page.evaluate((now) => window.simulatedPhone?.setPermissions(now), yes);
   await permit(false);
   await button(page, /^Aadhaar video/).click();
-  await expectAlert(page, 'You can allow it in the settings of your phone');
+  await expectAlert(page, 'You can allow it in your phone’s settings');
   await permit(true);
   await application.server('fault', { operation: 'FetchKycInfo', status: 500 });
   await verify('joseph');

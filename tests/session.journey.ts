@@ -221,7 +221,7 @@ test('the reply to an offer is kept when the session expires, but only for the s
   expect(await typed()).toEqual(['4', 'My employer has asked me to stay']);
   await page.keyboard.press('Escape');
   await button(page, 'Log Out').click();
-  await page.getByText('What you have typed and not saved or sent will be lost.').waitFor();
+  await page.getByText('Anything you have typed but not saved or sent will be lost.').waitFor();
   await button(page, 'Yes').click();
   await openForm('1014');
   expect(await typed()).toEqual(['', '']);

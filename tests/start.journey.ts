@@ -61,7 +61,7 @@ async function release(page: Page): Promise<() => Promise<void>> {
     await route.fulfill({ response, body: (await response.text()).replaceAll('/main-', '/next-') });
   });
   return async () => {
-    await page.getByText('There is a new version').waitFor();
+    await page.getByText('A new version is available').waitFor();
     await page.unrouteAll({ behavior: 'wait' });
     await button(page, 'Reload').click();
   };
@@ -116,7 +116,7 @@ test('unsent remarks, messages, files and replies to an offer are kept after a r
 
   await logIn();
   await button(page, 'Log Out').click();
-  await page.getByText('typed and not saved or sent will be lost. Files that have not been sent').waitFor();
+  await page.getByText('typed but not saved or sent will be lost. Files that have not been sent').waitFor();
   await button(page, 'No').click();
   await button(page, 'Reject').click();
   await expect

@@ -114,6 +114,6 @@ export const arabicApplicants: Record<string, string> = {
     'يرجى تقديم جميع المستندات والإجابات الإلزامية أولًا',
   'Please provide permission to access device storage and camera.':
     'يرجى السماح بالوصول إلى ملفات الجهاز والكاميرا.',
-  'You can allow it in the settings of your phone, among the permissions of this app.':
+  'You can allow it in your phone’s settings, under this app’s permissions.':
     'يمكنك السماح بذلك في إعدادات هاتفك ضمن أذونات هذا التطبيق.',
 };

@@ -65,8 +65,8 @@ export const arabicKit = {
   'Are you sure you want to cancel the information you have entered': 'هل تريد بالتأكيد إلغاء ما أدخلته؟',
   'Are you sure you want to exit?': 'هل تريد بالتأكيد الخروج؟',
   'Are you sure you want to logout?': 'هل تريد بالتأكيد تسجيل الخروج؟',
-  'What you have typed and not saved or sent will be lost.': 'سيُفقد ما كتبته ولم تحفظه أو ترسله.',
-  'Files that have not been sent yet will be lost.': 'ستُفقد الملفات التي لم تُرسل بعد.',
+  'Anything you have typed but not saved or sent will be lost.': 'سيُفقد ما كتبته ولم تحفظه أو ترسله.',
+  'Files that have not been sent will be lost.': 'ستُفقد الملفات التي لم تُرسل بعد.',
   'Are you sure you want to logout without updating your tentative date of joining?':
     'هل تريد بالتأكيد تسجيل الخروج دون تحديث موعد انضمامك المتوقع؟',
   'Are you sure you want to logout without accepting the job offer?':

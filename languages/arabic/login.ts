@@ -13,7 +13,7 @@ export const arabicLogin = {
   'Show password': 'إظهار كلمة المرور',
   Language: 'اللغة',
   'This language could not be loaded. Please try again.': 'تعذر تحميل هذه اللغة. يرجى المحاولة مرة أخرى.',
-  'You have been logged out here, because somebody has logged in in another tab of this browser.':
+  'You have been logged out because somebody has logged in in another tab of this browser.':
     'تم تسجيل خروجك هنا لأن شخصًا آخر سجّل الدخول في علامة تبويب أخرى من هذا المتصفح.',
   'This job is no longer open': 'لم تعد هذه الوظيفة متاحة',
   'It has been filled or withdrawn, or its link is incomplete.': 'تم شغلها أو سحبها، أو ينقص جزء من عنوانها.',

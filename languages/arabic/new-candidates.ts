@@ -45,7 +45,8 @@ export const arabicNewCandidates: Record<string, string> = {
   'Scan the QR code': 'امسح رمز الاستجابة السريعة',
   'You will find it on the Aadhaar letter and on the card.': 'تجده على خطاب آدهار وعلى البطاقة.',
   'Scan Aadhaar': 'مسح رمز آدهار',
-  'You can allow it beside the address of this page.': 'يمكنك السماح بذلك بجانب عنوان هذه الصفحة.',
+  'You can allow it in your browser, next to the address of this page.':
+    'يمكنك السماح بذلك بجانب عنوان هذه الصفحة.',
   'Place a barcode inside the scan area': 'ضع الرمز داخل منطقة المسح',
   'Point the camera at the code, so that it fills most of the picture.': 'قرّب الرمز حتى يملأ معظم الصورة.',
   'Failed to scan QR Code, Please try again !': 'تعذّر مسح الرمز، يرجى المحاولة مرة أخرى!',

@@ -136,10 +136,10 @@ export const arabicNotices: Record<string, string> = {
   'Select an option of your choice': 'اختر ما يناسبك',
 
   // a new release while the page is open
-  'There is a new version': 'يتوفر إصدار جديد',
+  'A new version is available': 'يتوفر إصدار جديد',
   Reload: 'إعادة التحميل',
-  'Please reload the page to go on. What you have typed is kept.':
+  'Please reload the page to continue. What you have typed will be kept.':
     'يرجى إعادة تحميل الصفحة للمتابعة. ما كتبته محفوظ.',
-  'Please reload the page and log in again to go on. What you have typed is kept.':
+  'Please reload the page and log in again to continue. What you have typed will be kept.':
     'يرجى إعادة تحميل الصفحة وتسجيل الدخول من جديد للمتابعة. ما كتبته محفوظ.',
 };

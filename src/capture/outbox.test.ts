@@ -64,7 +64,7 @@ test('removing a file aborts its upload and starts the next one', async () => {
 
 test('keeps files after an expired session, but only for the same user', () => {
   open().add('7', [file('a')]);
-  expect(logoutWarning()).toBe('Files that have not been sent yet will be lost.');
+  expect(logoutWarning()).toBe('Files that have not been sent will be lost.');
   vent.trigger('session:expired');
   resetSession();
   logIn('1001');

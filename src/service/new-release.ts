@@ -36,12 +36,12 @@ async function hasStartPageChanged(): Promise<boolean> {
 
 function showNewReleaseAlert(): void {
   const text = isLoggedIn()
-    ? 'Please reload the page and log in again to go on. What you have typed is kept.'
-    : 'Please reload the page to go on. What you have typed is kept.';
+    ? 'Please reload the page and log in again to continue. What you have typed will be kept.'
+    : 'Please reload the page to continue. What you have typed will be kept.';
   alert = showAlert(
     { text: translateText(text) },
     {
-      title: translateText('There is a new version'),
+      title: translateText('A new version is available'),
       btnText: translateText('Reload'),
       callBack: reloadPage,
       keepPopup: true,

@@ -40,7 +40,7 @@ const loadTimeout = 15_000;
 /** Retries once without a message, in case the connection was lost for a moment. */
 function loadApplication(): void {
   restoreFields();
-  const late = setTimeout(offerRetry, loadTimeout, 'The application is taking long to load.');
+  const late = setTimeout(offerRetry, loadTimeout, 'The application is taking a long time to load.');
   load()
     .catch(() => new Promise((resolve) => setTimeout(resolve, 1000)).then(load))
     .then(removeNotice, () => offerRetry())

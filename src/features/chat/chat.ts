@@ -54,7 +54,7 @@ export class ChatLayout extends PageLayout<Address> {
       this.onceClosed(vent.on(`chat:${event}`, listener));
     on('messages', (room: string) => room === this.#peer?.roomName && this.#draw());
     on('history', (room: string) => room === this.#peer?.roomName && this.#onHistoryLoaded());
-    on('line', () => this.#onConnectionChange());
+    on('connection', () => this.#onConnectionChange());
     on('status', () => {
       this.#drawStatus();
       this.#video?.peerIsBack();

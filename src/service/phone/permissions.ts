@@ -25,8 +25,8 @@ export function explainRefusal(): undefined {
   const texts = [
     'Please provide permission to access device storage and camera.',
     isPhone()
-      ? 'You can allow it in the settings of your phone, among the permissions of this app.'
-      : 'You can allow it beside the address of this page.',
+      ? 'You can allow it in your phone’s settings, under this app’s permissions.'
+      : 'You can allow it in your browser, next to the address of this page.',
   ];
   showAlert({ text: texts.map((text) => translateText(text)).join(' ') }, { keepPopup: true });
 }

@@ -38,7 +38,7 @@ function endStoredSession(): void {
 }
 
 const loggedInElsewhere =
-  'You have been logged out here, because somebody has logged in in another tab of this browser.';
+  'You have been logged out because somebody has logged in in another tab of this browser.';
 
 function endReplacedSession(): void {
   const applies = sessionVars.mRecruitment?.contactVerified;

@@ -7,8 +7,8 @@ import { ownerKey } from './identity';
 import { deleteSaved, hasPendingFiles, hasSavedTexts, saveForReload, takeSaved } from './saved-for-reload';
 
 const warnings = {
-  texts: 'What you have typed and not saved or sent will be lost.',
-  files: 'Files that have not been sent yet will be lost.',
+  texts: 'Anything you have typed but not saved or sent will be lost.',
+  files: 'Files that have not been sent will be lost.',
 };
 
 type Kind = keyof typeof warnings;
