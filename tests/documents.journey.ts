@@ -276,7 +276,7 @@ test('phones take photos of documents, and explain a missing permission', async 
 test('a photo is kept if the phone closes the app while the camera is open', async () => {
   const { page, errors } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await openDocuments(page);
-  await page.evaluate(() => Object.assign(window.simulatedPhone ?? {}, { endsBehindCamera: true }));
+  await page.evaluate(() => Object.assign(window.simulatedPhone ?? {}, { isKilledByCamera: true }));
   await Promise.all([page.waitForEvent('load'), button(page, 'Take Photo: Bank account proof').click()]);
   await page.getByText(/^Bankaccountproof\d+\.jpg$/).waitFor();
   expect(page.url()).toContain('#document_upload');

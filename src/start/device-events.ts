@@ -37,7 +37,7 @@ function startPush(): void {
   push.setSubscription(true);
   push.playerId().then(
     (id) => deviceStorage.setItem('Player_ID', id),
-    (error) => console.error('The push service gave no player id', error),
+    (error) => console.error('Could not get a player id from the push service', error),
   );
 }
 

@@ -36,7 +36,7 @@ export class SimulatedPhone {
   inFront = true;
   landscape = false;
   /** Kills the application while the camera is open, like a phone that is short of memory. */
-  endsBehindCamera = false;
+  isKilledByCamera = false;
   lastToast = '';
   /** The visible local notifications. */
   notifications: LocalNotification[] = [];
@@ -192,7 +192,7 @@ export class SimulatedPhone {
       camera: async (options) => {
         if (!this.granted) throw new Error('The camera is not permitted');
         const picture = await takePicture(options);
-        if (!this.endsBehindCamera) return picture;
+        if (!this.isKilledByCamera) return picture;
         memory.set('lostPicture', picture);
         (await screens()).startAgain();
         return new Promise(() => {});

@@ -149,7 +149,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     // If the reply was lost, the candidate's stage shows whether the move was saved.
     const moved = error ? !this.closed && this.#isInSalaryFitment : !reason;
     if (moved) showAlert('stageMovedSuccessfully');
-    else if (this.closed) record.tell(reason);
+    else if (this.closed) record.warn(reason);
     else if (error) ajaxErrorCall(error);
     else if (reason) showAlert({ text: translateText(reason) });
   }

@@ -46,7 +46,7 @@ export class StageDraft {
 
 const drafts = unsentStore<StageDraft>({
   counts: ({ notice }) => !!notice.text,
-  aside: 'messages to a stage',
+  reloadKey: 'messages to a stage',
   revive: StageDraft.revive,
 });
 

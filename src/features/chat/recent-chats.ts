@@ -9,7 +9,7 @@ import type { RecentChat } from '../../contracts/chat';
 import { getDateTime } from '../../lib/dates';
 import { type Markup, View } from '../../screen/view';
 import { openChat, whenChatReady } from '../../service/chat/peer';
-import { askRecentChats } from '../../service/chat/recents';
+import { fetchRecentChats } from '../../service/chat/recents';
 import { getMyChatRoomName } from '../../service/chat/rooms';
 import { knownPeer } from '../../service/chat/senders';
 import { ContentLayout } from '../../shell/content-layout';
@@ -45,7 +45,7 @@ export class RecentChatsView extends View {
 
   /** The cached list is stale after every chat. */
   async #refresh(): Promise<void> {
-    const rows = await askRecentChats();
+    const rows = await fetchRecentChats();
     if (!rows || this.closed) return;
     sessionVars.recentChats = rows;
     this.render();

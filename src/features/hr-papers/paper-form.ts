@@ -145,14 +145,14 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     const now = isNew && (await loadStatus(withoutAlerts));
     const created = !!now && areSet(now, [flag]);
     if (created) this.#tell(translateText(text));
-    else if (this.closed) this.#record.tell();
+    else if (this.closed) this.#record.warn();
     else ajaxErrorCall(error);
     return created;
   }
 
   /** Once HR has left the form, the message has to name the candidate. */
   #tell(text: string): void {
-    if (this.closed) this.#record.tell(text);
+    if (this.closed) this.#record.warn(text);
     else showAlert({ text });
   }
 

@@ -5,7 +5,7 @@ import { unsentStore } from '../../service/session/unsent';
 
 type Field = HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement;
 
-const answers = unsentStore<string>({ counts: (text) => !!text, aside: 'answer to the offer' });
+const answers = unsentStore<string>({ counts: (text) => !!text, reloadKey: 'answer to the offer' });
 
 const fields = (popup: View, selector = 'input, textarea, select') => popup.findAll<Field>(selector);
 const isChoice = (field: Field): field is HTMLInputElement => field.type === 'radio';

@@ -32,7 +32,7 @@ const operations = {
 } as const;
 
 /** Remarks that were typed but not saved before their box was closed. */
-const typedRemarks = unsentStore<string>({ counts: (text) => !!text, aside: 'remarks on decisions' });
+const typedRemarks = unsentStore<string>({ counts: (text) => !!text, reloadKey: 'remarks on decisions' });
 
 export class Review extends Emitter {
   documents?: readonly ReviewedDocument[];

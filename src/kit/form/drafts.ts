@@ -27,7 +27,7 @@ export interface DraftSlot {
   drop(): void;
 }
 
-const ownDrafts = unsentStore<Draft>({ aside: 'drafts' });
+const ownDrafts = unsentStore<Draft>({ reloadKey: 'drafts' });
 
 const recordKey = () => `${identityValue('SubscriptionName')}/${identityValue('ApplicantID')}`;
 

@@ -108,7 +108,7 @@ export class EditedRecord {
     const { pendingSave } = draft;
     const isLoaded = !(this.#outdated || pendingSave) || (await this.#reload());
     // Requests apply to the record that is open now, so this one would change the next candidate's.
-    if (this.#record.isLeft) return void this.#record.tell();
+    if (this.#record.isClosed) return void this.#record.warn();
     if (!isLoaded) return undefined;
     // The lost save did succeed, and nothing has changed since.
     const isSame = pendingSave?.id === '0' && JSON.stringify(pendingSave.update) === JSON.stringify(update);

@@ -14,7 +14,7 @@ const renamed: Partial<Record<string, keyof ApplicantInfo>> = {
 } satisfies Partial<Record<keyof ApplicantRow, keyof ApplicantInfo>>;
 
 /** For these fields, an empty value does not overwrite the last one. */
-const keptWhenEmpty: ReadonlySet<string> = new Set<keyof ApplicantInfo>([
+const ignoredWhenEmpty: ReadonlySet<string> = new Set<keyof ApplicantInfo>([
   'candidateFirstName',
   'candidateLastName',
   'designation',
@@ -46,7 +46,7 @@ export function readFields(answer: object): ApplicantInfo {
     return [field, readValue(field, value)] as const;
   });
   return Object.fromEntries(
-    fields.filter(([field, value]) => value || value === false || !keptWhenEmpty.has(field)),
+    fields.filter(([field, value]) => value || value === false || !ignoredWhenEmpty.has(field)),
   );
 }
 

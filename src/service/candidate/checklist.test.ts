@@ -11,9 +11,9 @@ beforeEach(() => void vi.mocked(showAlert).mockClear());
 test.each([
   ['no documents are asked for', { Message: 'No Record Found' }, 'an empty list', []],
   ['the record has gaps', { Message: 'GetCheckList Errors' }, 'no list', [['DataListEmpty']]],
-])('fetches the checklist when %s', async (_, reply, outcome, told) => {
+])('fetches the checklist when %s', async (_, reply, outcome, alerts) => {
   vi.mocked(classic).mockResolvedValue(reply as never);
   const checklist = await fetchChecklist({}, {});
   expect(checklist ? 'an empty list' : 'no list').toBe(outcome);
-  expect(vi.mocked(showAlert).mock.calls).toEqual(told);
+  expect(vi.mocked(showAlert).mock.calls).toEqual(alerts);
 });

@@ -66,34 +66,34 @@ export async function recordAnswer(
   request: OfferDecision,
   options: PopupOptions = {},
 ): Promise<OfferAnswer | undefined> {
-  const wanted = answerIn(request);
+  const requested = answerIn(request);
   const offline = () => void showAlert('networkError', options);
   const { reply, error } = await attempt((failed) =>
     classic('SaveOfferedDetails', request, { offline, failed }),
   );
-  if (error) return checkRecord(wanted, error, options);
+  if (error) return checkRecord(requested, error, options);
   if (!reply) return undefined;
   const status = reply.DataList?.[0]?.Status;
-  if (status === answers[wanted].confirmation) {
-    learn({ offerStatus: wanted });
-    return wanted;
+  if (status === answers[requested].confirmation) {
+    learn({ offerStatus: requested });
+    return requested;
   }
   if (status === 'ALREADYUPDATED') {
     // By an earlier attempt, or on another device with perhaps another answer.
     const decided = (await refreshApplicant())?.offerStatus;
-    return isAnswer(decided) && decided !== wanted ? showDecided(decided) : wanted;
+    return isAnswer(decided) && decided !== requested ? showDecided(decided) : requested;
   }
   showAlert('somethingwentwrong', options);
   return undefined;
 }
 
 async function checkRecord(
-  wanted: OfferAnswer,
+  requested: OfferAnswer,
   error: RequestError,
   options: PopupOptions,
 ): Promise<OfferAnswer | undefined> {
   const decided = (await fetchRecordSilently())?.offerStatus;
-  if (decided === wanted) return wanted;
+  if (decided === requested) return requested;
   if (isAnswer(decided)) return showDecided(decided);
   ajaxErrorCall(error, options);
   return undefined;

@@ -24,7 +24,7 @@ import { noteActivity, notePresence, openPeer, type PeerStatus, peerStatus } fro
 import { roomOf } from './rooms';
 import { type ChatSocket, openSocket } from './socket';
 
-interface Question {
+interface HistoryRequest {
   /** The peer's room. */
   room: string;
   /** Set while a gap is being filled: how far back to read. */
@@ -50,7 +50,7 @@ class ChatController {
   socket?: ChatSocket;
   #conversations = new Map<string, Conversation>();
   /** The open history requests. The server answers in the same order, without naming the chat. */
-  #asked: Question[] = [];
+  #historyRequests: HistoryRequest[] = [];
   #reconnectTimer?: ReturnType<typeof setTimeout>;
   #pollTimer?: ReturnType<typeof setTimeout>;
   /** The unsent messages of a session that has expired. */
@@ -97,7 +97,7 @@ class ChatController {
     this.socket?.off();
     this.socket?.close();
     this.socket = undefined;
-    this.#asked = [];
+    this.#historyRequests = [];
   }
 
   /** Deletes everything of the user. */
@@ -135,19 +135,19 @@ class ChatController {
   #connected(): void {
     this.socket?.emit('create or join', this.room);
     sessionVars.isConnectingOrConnectedToChatSocket = true;
-    this.#asked = [];
+    this.#historyRequests = [];
     const open = openPeer()?.roomName;
     for (const [room, { lost }] of this.#conversations) {
       for (const message of lost) message.tries = 0;
-      if (room === open || lost.length) this.#askNewest(room);
+      if (room === open || lost.length) this.#requestNewest(room);
     }
-    this.#askPresence();
+    this.#requestPresence();
     vent.trigger('chat:connection');
   }
 
   #disconnected(reason: string): void {
     sessionVars.isConnectingOrConnectedToChatSocket = false;
-    this.#asked = [];
+    this.#historyRequests = [];
     vent.trigger('chat:connection');
     // In all other cases the socket reconnects by itself.
     if (reason !== 'io server disconnect' || !this.room) return;
@@ -234,35 +234,38 @@ class ChatController {
   #handleTimeout(message: ChatMessage): void {
     if (message.msg.type !== 'text' || message.msg.from !== this.room) return;
     this.#mark(message, 'lost');
-    if (this.isConnected) this.#askNewest(message.room);
+    if (this.isConnected) this.#requestNewest(message.room);
   }
 
   /** Fetches a page of the open chat: the newest, or the one before a given time. */
   fetchMessages(before?: number): void {
     const room = openPeer()?.roomName;
     if (!room || !this.isConnected) return;
-    if (before) this.#ask({ room, before }, before);
-    else this.#askNewest(room);
+    if (before) this.#requestHistory({ room, before }, before);
+    else this.#requestNewest(room);
   }
 
-  #askNewest(room: string): void {
+  #requestNewest(room: string): void {
     const { newest, reached } = this.conversation(room);
-    this.#ask({ room, since: reached }, Math.max(serverTime(), newest?.ts ?? 0) + clockTolerance);
+    this.#requestHistory({ room, since: reached }, Math.max(serverTime(), newest?.ts ?? 0) + clockTolerance);
   }
 
-  #ask(about: Question, lastts: number): void {
-    const question = { ...about };
-    this.#asked.push(question);
+  #requestHistory(about: HistoryRequest, lastts: number): void {
+    const request = { ...about };
+    this.#historyRequests.push(request);
     // Without this answer, the next one would be matched to the wrong request: only a new connection helps.
-    setTimeout(() => this.#asked.includes(question) && this.initChatSetup(this.room), 2 * chatTimeout);
-    const msg = { from: this.room, to: question.room, lastts, limit: pageSize };
+    setTimeout(
+      () => this.#historyRequests.includes(request) && this.initChatSetup(this.room),
+      2 * chatTimeout,
+    );
+    const msg = { from: this.room, to: request.room, lastts, limit: pageSize };
     this.socket?.emit('fetchmessages', { room: this.room, msg }, () => {});
   }
 
   #readHistory(chats: StoredMessage[]): void {
-    const question = this.#asked.shift();
-    if (!question) return;
-    const { room, since, before } = question;
+    const request = this.#historyRequests.shift();
+    if (!request) return;
+    const { room, since, before } = request;
     const conversation = this.conversation(room);
     // The chat was closed meanwhile, which drops its older pages.
     if (before && before !== conversation.oldest?.ts) return void vent.trigger('chat:history', room);
@@ -270,7 +273,7 @@ class ChatController {
       .map((message) => ({ ...message, from: message.from || room }))
       .filter(({ from }) => from === this.room || from === room);
     const gap = conversation.addPage(page, since);
-    if (gap) this.#ask(question, gap);
+    if (gap) this.#requestHistory(request, gap);
     else {
       conversation.reached = conversation.messages.findLast(({ state }) => !state)?.ts ?? 0;
       for (const { sent, tries = 0 } of conversation.lost) if (sent && tries < maxTries) this.#emit(sent);
@@ -316,7 +319,7 @@ class ChatController {
     this.socket?.emit('isonline', { room }, (presence) => callback(normaliseReply(presence)));
   }
 
-  #askPresence(): void {
+  #requestPresence(): void {
     const room = openPeer()?.roomName;
     if (!room || !this.isConnected) return;
     this.checkOnlineStatus(room, (presence) => notePresence(room, presence));
@@ -325,7 +328,7 @@ class ChatController {
   /** Checks now and every few seconds, while a chat is open. */
   checkUserOnlineInBG(): void {
     clearTimeout(this.#pollTimer);
-    if (sessionVars.currentPage === 'chatLayout') this.#askPresence();
+    if (sessionVars.currentPage === 'chatLayout') this.#requestPresence();
     this.#pollTimer = setTimeout(() => this.checkUserOnlineInBG(), pollInterval);
   }
 }

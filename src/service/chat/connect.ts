@@ -31,7 +31,7 @@ async function setUp(): Promise<void> {
     sessionVars.isConnectingOrConnectedToChatSocket = !!App.chat;
     if (App.chat) chatController.checkUserOnlineInBG();
   } catch (error) {
-    console.error('The chat has not loaded', error);
+    console.error('Could not load the chat', error);
     if (person === currentPerson()) connectChatSocket();
   }
 }

@@ -37,14 +37,14 @@ export async function sendPushNotification(message: ChatMessage): Promise<void> 
       app_id: deployment.pushApplicationId,
     }),
   });
-  if (!outcome.ok) console.error('The push service has not taken the notification', outcome.status);
+  if (!outcome.ok) console.error('The push service rejected the notification', outcome.status);
 }
 
 /** Runs one after the other, so that two texts at once do not create two notifications for their sender. */
 let last = Promise.resolve();
 
 const enqueue = (act: () => Promise<void> | undefined) => {
-  last = last.then(act).catch((error) => console.error('The phone has not shown the message', error));
+  last = last.then(act).catch((error) => console.error('Could not show the notification', error));
 };
 
 /** Otherwise the next user's messages would be added to these notifications. */

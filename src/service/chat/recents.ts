@@ -9,7 +9,7 @@ import { chatController, chatTimeout } from './chat-controller';
 import { whenChatReady } from './peer';
 
 /** Resolves with nothing if the server does not answer. */
-export async function askRecentChats(): Promise<RecentChat[] | undefined> {
+export async function fetchRecentChats(): Promise<RecentChat[] | undefined> {
   const { socket, room } = chatController;
   if (!socket?.connected) return undefined;
   return new Promise((resolve) => {
@@ -38,7 +38,7 @@ export function getRecentChats(): void {
 async function showRecentChats(): Promise<void> {
   const { room } = chatController;
   const loader = showLoader();
-  const rows = await askRecentChats();
+  const rows = await fetchRecentChats();
   loader.close();
   if (room !== chatController.room) return;
   if (!rows) showAlert('somethingwentwrong');

@@ -84,7 +84,7 @@ export function endSession(reason?: unknown): Promise<void> {
 async function leave(reason: unknown): Promise<void> {
   if (!isOnline()) return void networkError();
   const expired = typeof reason === 'string';
-  if (expired) console.info('Session ends:', reason);
+  if (expired) console.info('Session ended:', reason);
   const applies = expired && sessionVars.mRecruitment?.contactVerified;
   const loader = showLoader();
   await closeSession(expired ? 'expired' : 'requested', logoutTimeout);

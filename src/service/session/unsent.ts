@@ -40,7 +40,7 @@ interface Rules<Value> {
   /** Whether the value survives a reload, so that the browser need not warn about it. */
   isSafe?: (value: Value) => boolean;
   /** A key under which the values are saved for a reload. They may hold plain data, maps and sets. */
-  aside?: string;
+  reloadKey?: string;
   /** Restores a value from its JSON form. */
   revive?: (plain: Value) => Value;
 }
@@ -73,7 +73,7 @@ const readMap = <Value>(text: string): Map<string, Value> =>
 /** Call the result each time the values are needed: it empties the store when the user has changed. */
 export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, Value> {
   const { kind = 'texts', drop = () => {}, counts = () => true } = rules;
-  const { isSafe = () => false, aside, revive = (value) => value } = rules;
+  const { isSafe = () => false, reloadKey, revive = (value) => value } = rules;
   const values = new Map<string, Value>();
   let owner = '';
   let expired = false;
@@ -88,23 +88,23 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
     if (!expired) clear();
   });
   addEventListener('beforeunload', (event) => {
-    if (reloading && aside) return;
+    if (reloading && reloadKey) return;
     if ([...values.values()].some((value) => counts(value) && !isSafe(value))) event.preventDefault();
   });
   // A hidden page may be killed at any time.
   document.addEventListener('visibilitychange', () => {
-    if (!aside || !owner) return;
-    deleteSaved(aside);
+    if (!reloadKey || !owner) return;
+    deleteSaved(reloadKey);
     const isOwner = !isLoggedIn() || owner === ownerKey();
     if (document.hidden && isOwner && [...values.values()].some(counts))
-      saveForReload(aside, writeMap(values), owner);
+      saveForReload(reloadKey, writeMap(values), owner);
   });
   warnBeforeLogout(kind, () => owner === ownerKey() && [...values.values()].some(counts));
   return () => {
     const user = ownerKey();
     if (user !== owner) {
       clear();
-      const saved = aside && takeSaved(aside);
+      const saved = reloadKey && takeSaved(reloadKey);
       if (saved) for (const [key, value] of readMap<Value>(saved)) values.set(key, revive(value));
     }
     owner = user;

@@ -9,7 +9,7 @@ test.each([
   ['404', () => json({}, 404), {}, 1],
   ['no answer', noAnswer, {}, 0],
   ['no answer', noAnswer, { suppressNetworkCheck: true }, 1],
-])('a fetch that ends with %s', async (_, answer, options, told) => {
+])('a fetch that ends with %s', async (_, answer, options, errorCalls) => {
   startService(answer);
   const [target, error, heard] = [new DataModel(), vi.fn(), vi.fn()];
   target.on('error', heard);
@@ -17,7 +17,7 @@ test.each([
   expect(isBusy()).toBe(true);
   await done;
   expect(isBusy()).toBe(false);
-  expect(error).toHaveBeenCalledTimes(told);
+  expect(error).toHaveBeenCalledTimes(errorCalls);
   expect(heard).toHaveBeenCalledOnce();
 });
 

@@ -12,10 +12,10 @@ export function openRecord() {
   const { CandidateName } = sessionVars;
   const [person, record] = [currentPerson(), currentRecord()];
   return {
-    get isLeft(): boolean {
+    get isClosed(): boolean {
       return record !== currentRecord();
     },
-    tell(reason = perhapsUnsaved): void {
+    warn(reason = perhapsUnsaved): void {
       if (!CandidateName || person !== currentPerson()) return;
       showAlert({ text: `${CandidateName}: ${translateText(reason)}` }, { keepPopup: true });
     },

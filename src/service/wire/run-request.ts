@@ -64,7 +64,7 @@ export async function runRequest<R>(
   if (requestOwner !== owner()) {
     const reason = answer.error ? undefined : options.refused?.(answer.reply);
     // Only reports changes that the user has waited for.
-    if (loader && !isReadOnly(name) && (answer.error || reason)) record.tell(reason);
+    if (loader && !isReadOnly(name) && (answer.error || reason)) record.warn(reason);
     return undefined;
   }
   if (options.view?.closed) return undefined;

@@ -48,7 +48,7 @@ export function renewToken(options: RenewalOptions = {}): Promise<Renewal> {
   return renewed;
 }
 
-async function fetchToken({ silent, loader: wanted }: RenewalOptions): Promise<Renewal> {
+async function fetchToken({ silent, loader: hasLoader = true }: RenewalOptions): Promise<Renewal> {
   if (!isOnline()) return silent ? 'failed' : refuse('', servicefail);
   const user = currentUser();
   const request: TokenRefreshRequest = {
@@ -58,7 +58,7 @@ async function fetchToken({ silent, loader: wanted }: RenewalOptions): Promise<R
     roleDescription: isEmployer() ? 'employer' : 'applicant',
   };
   const person = currentPerson();
-  const loader = wanted === false ? undefined : showLoader();
+  const loader = hasLoader ? showLoader() : undefined;
   let read = (): Renewal => 'failed';
   await communication.POST({
     url: addressOf('RefreshToken'),
