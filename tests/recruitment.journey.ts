@@ -145,7 +145,7 @@ test('applicants can continue another day, and nobody else sees their details', 
   await page.getByText('Applied', { exact: true }).waitFor();
 });
 
-test('a lost reply creates no duplicate', async () => {
+test('lost replies create no duplicate, and the applicant is told that the application is complete', async () => {
   const { page } = await application.visit(poster);
   await openJob(page);
   await verifyContact(page, 'meera@mail.example');
@@ -157,7 +157,13 @@ test('a lost reply creates no duplicate', async () => {
   await saveDetails(page);
   // The details were saved, but the lost reply contained the session, so they are saved again.
   await expectAlert(page, 'Information saved successfully');
-  await finish(page);
+  await fillResume(page);
+  await fillDocuments(page);
+  await loseReplies(page, 'SubmitAcknowledgment');
+  await page.getByLabel('I Agree').check();
+  await button(page, 'Submit basic information & proceed').click();
+  await expectAlert(page, 'Acknowledgement accepted successfully');
+  await page.getByText('Applied', { exact: true }).waitFor();
   await button(page, 'Okay').click();
   await logInEmployer(page);
   await openTile(page, 'Candidate Upload');

@@ -6,6 +6,8 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { type Markup, View } from '../../screen/view';
 import { saveApplication } from '../../service/session/saved-application';
+import { attempt } from '../../service/wire/attempt';
+import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
 import { rememberApplied } from './saved-progress';
@@ -16,6 +18,7 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
     const reply = await recruitmentCall('AcknowledgmentDetails', {}, options);
     return reply && { text: reply.data?.acknowledgmentText };
   });
+  readonly #stagesBefore = this.#countCompletedStages(inBackground);
   #agreed = false;
 
   constructor(options: { frame: ApplicationFrame }) {
@@ -52,18 +55,34 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   }
 
   async submitAcknowledgement(): Promise<void> {
-    const reply = await recruitmentCall('SubmitAcknowledgment', {}, { view: this, keepRefusal: true });
-    if (!reply) return;
-    const { code, message } = reply;
-    if (!code) return void showAlert(message ? { text: message } : 'somethingwentwrong', {}, 'error');
+    const { reply, error } = await attempt((failed) =>
+      recruitmentCall('SubmitAcknowledgment', {}, { view: this, keepRefusal: true, failed }),
+    );
+    if (!reply && !error) return;
+    const message = reply?.message;
+    const isAccepted = !!reply?.code || (await this.#hasNewStage());
+    if (this.closed) return;
+    if (!isAccepted) return void showAlert(message ? { text: message } : 'somethingwentwrong', {}, 'error');
     rememberApplied();
     if (sessionVars.mRecruitment) sessionVars.mRecruitment.applied = true;
     saveApplication();
-    showAlert(message ? { text: message } : 'acknowledgementAccept', {
+    showAlert(reply?.code && message ? { text: message } : 'acknowledgementAccept', {
       callBack: () => {
         sessionVars.fromPage = 'acknowledgement';
         navigate('candidateStageStatus', { replace: true });
       },
     });
+  }
+
+  /** If the reply was lost, or a repeated submission is refused, a newly completed stage shows that the first one arrived. */
+  async #hasNewStage(): Promise<boolean> {
+    const before = await this.#stagesBefore;
+    const now = before !== undefined && (await this.#countCompletedStages(withoutAlerts));
+    return !!now && now > before;
+  }
+
+  async #countCompletedStages(how: CallOptions): Promise<number | undefined> {
+    const reply = await recruitmentCall('ApplicationStageStatus', {}, { view: this, ...how });
+    return reply && (reply.data?.applicationStageDetails ?? []).filter((stage) => stage?.status).length;
   }
 }
