@@ -13,7 +13,7 @@ import { findHostRule, type HostRule, type Service } from './host-rules';
  * used. Other pages use `liverec` and `liverec_live`.
  *
  *     { host: 'onboarding.example.com', server: 'portal', mrec: 'liverec_live' },
- *     { host: 'uat.onboarding.example.com', server: 'uat', mrec: 'liverec_uat' },
+ *     { host: 'uat.onboarding.example.com', server: 'uat', mrec: 'liverec_uat', services: { chat: '/' } },
  *
  * Valid combinations of `server` and `mrec`:
  *
