@@ -83,7 +83,7 @@ test('an employee views attendance and leave requests, and sends wishes to a col
     link.click();
   });
   expect(decodeURIComponent((await letter.getAttribute('href')) ?? '')).toMatch(
-    /^mailto:samir@larkfield.example\?subject=A Very Happy Birthday&body=Hi Samir Khoury,\n\nMay .+Leena/s,
+    /^mailto:samir@larkfield.example\?subject=A Very Happy Birthday&body=Hi Samir Khoury,\n\nWishing .+Leena/s,
   );
   expect(errors).toEqual([]);
 });
