@@ -213,7 +213,10 @@ test('HR creates an appointment letter', async () => {
   await page.getByLabel('Notice Period', { exact: true }).fill('30');
   await page.getByLabel('Notice Period Once Confirmed').fill('60');
   await page.getByLabel('Probation Period').fill('6');
-  expect(await documentOpenedBy(page, () => print.click())).toContain('Dear Arjun Nair');
+  // The second time, the status of the kit is still on its way.
+  await delayRequests(page, '**/GetCandidateProfileStatusForAdminHR');
+  for (const _ of ['first', 'again'])
+    expect(await documentOpenedBy(page, () => print.click())).toContain('Dear Arjun Nair');
 });
 
 test('HR generates an employee code and a salary break-up, and sees why a request is rejected', async () => {

@@ -74,6 +74,8 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
   readonly #form: Form;
   readonly #draft: FormDraft;
   #isRunning = false;
+  /** Undefined until it has loaded. */
+  #status: HrProfileStatus | undefined;
 
   constructor(private readonly paper: Paper<Answers, Reply>) {
     super();
@@ -102,13 +104,24 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
   };
 
   protected override onRender(): void {
-    // Preloads the status: browsers only open the paper's window within the tap, which cannot wait for a request.
-    if (sessionVars.CandidateId) void cachedStatus({ view: this, ...inBackground });
+    if (sessionVars.CandidateId) {
+      void this.#loadStatus();
+      this.onceClosed(vent.on('kit:changed', () => this.#loadStatus()));
+    }
     this.#form.root = this.el;
     this.#form.open();
     this.#form.drawExtras();
     this.#draft.startFrom();
     if (this.#draft.restore(() => true)) this.#draft.keep('0');
+  }
+
+  /**
+   * Loads the status in advance. The tap must not wait for it: browsers would block the paper's window, and HR might
+   * have opened the next candidate.
+   */
+  async #loadStatus(): Promise<void> {
+    this.#status = undefined;
+    this.#status = await cachedStatus({ view: this, ...inBackground });
   }
 
   async create(): Promise<void> {
@@ -119,7 +132,7 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     if (fault) return showFault(fault.text, fault.control);
     const answers = this.#form.read<Answers>();
     this.#isRunning = true;
-    const before = await cachedStatus({ view: this, ...inBackground });
+    const before = this.#status;
     const { paper } = this;
     // The reply may arrive after HR has moved on to the next candidate.
     const refused = (lateReply: Reply) => {
