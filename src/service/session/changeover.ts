@@ -1,4 +1,5 @@
 // Starts sessions. People share devices, and not everybody logs out, so the previous user's session and data go first.
+import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
 import { isLoggedIn, resetSession } from '../../app/person';
 import { type SessionVars, sessionVars } from '../../app/session';
@@ -59,6 +60,7 @@ export function beginSession(values: SessionVars): void {
 export function openSession(values: SessionVars): void {
   Object.assign(sessionVars, values, { userLogout: false });
   claimSavedData();
+  vent.trigger('session:opened');
   encryptLocalStorage('AuthToken', values.AuthToken);
   // HR's company too: `endStoredSession` finds the right server by it.
   encryptLocalStorage('SubscriptionName', values.SubscriptionName ?? values.SubscriptionNameEmployerLogin);

@@ -87,6 +87,10 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
   vent.on('session:reset', () => {
     if (!expired) clear();
   });
+  // After a session has expired, somebody else may log in.
+  vent.on('session:opened', () => {
+    if (owner !== ownerKey()) clear();
+  });
   addEventListener('beforeunload', (event) => {
     if (reloading && reloadKey) return;
     if ([...values.values()].some((value) => counts(value) && !isSafe(value))) event.preventDefault();
