@@ -1,5 +1,5 @@
-// Some users double-tap buttons. If the first tap opens or closes a popup, the second one would press whatever is now in
-// the same place, and for instance close an unread alert.
+// Some users double-tap buttons. If the first tap opens or closes a popup, the second one would press whatever is now
+// in the same place, and for instance close an unread alert.
 import { afterFrame, ignoreSecondTap } from '../screen/dom';
 
 let last: PointerEvent | undefined;

@@ -1,6 +1,6 @@
-// Opens a window for an address that has to be fetched first. Browsers allow new windows only within a tap, so this opens
-// a small page at once, which receives the address later. That page can also post a form to a third party, which the
-// application's own pages may not do. In a phone's in-app browser, a data URL with the form does the same.
+// Opens a window for an address that has to be fetched first. Browsers allow new windows only within a tap, so this
+// opens a small page at once, which receives the address later. That page can also post a form to a third party, which
+// the application's own pages may not do. In a phone's in-app browser, a data URL with the form does the same.
 import { bytesToBase64 } from '../lib/base64';
 import { escapeMarkup } from '../lib/texts';
 import { type BrowserWindow, device } from './device';

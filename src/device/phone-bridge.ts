@@ -1,6 +1,6 @@
-// The interface to the native app. Before the page's scripts run, the app sets `window.deviceBridge` to an object of type
-// `Device`. When its functions are ready, it fires `deviceready` on the document, and from then on the other events
-// below. The hardware back key only fires `backbutton`.
+// The interface to the native app. Before the page's scripts run, the app sets `window.deviceBridge` to an object of
+// type `Device`. When its functions are ready, it fires `deviceready` on the document, and from then on the other
+// events below. The hardware back key only fires `backbutton`.
 import type { Device, DeviceKind } from './device';
 
 declare global {

@@ -1,5 +1,5 @@
-// The main controller: functions that are looked up by name, for instance from the console. Other code imports them from
-// their own modules. It is loaded during the login.
+// The main controller: functions that are looked up by name, for instance from the console. Other code imports them
+// from their own modules. It is loaded during the login.
 import '../app/data-classes';
 import '../service/chat/incoming';
 import { App } from '../app/app';

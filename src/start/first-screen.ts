@@ -1,4 +1,5 @@
-// The login screen as static markup. The build writes it into the start page, so that it appears before any script runs.
+// The login screen as static markup. The build writes it into the start page, so that it appears before any script
+// runs.
 import { App, app } from '../app/app';
 import { applyBodyID } from '../app/pages';
 import { settings } from '../config/settings';
@@ -22,8 +23,8 @@ export function drawFirstScreen(): string {
 const typingPause = 300;
 
 /**
- * Delays the longest part of the start-up until the user pauses typing, so that it does not block the keyboard. A tap, or
- * "Enter", starts it at once.
+ * Delays the longest part of the start-up until the user pauses typing, so that it does not block the keyboard. A tap,
+ * or "Enter", starts it at once.
  */
 export function afterTyping(run: () => void): void {
   const start = () => {

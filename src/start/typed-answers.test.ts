@@ -1,5 +1,5 @@
-// Values as people copy them from a contact, a licence or a bank statement: the form accepts and cleans them, or explains
-// why it does not.
+// Values as people copy them from a contact, a licence or a bank statement: the form accepts and cleans them, or
+// explains why it does not.
 import { render } from 'lit-html';
 import { expect, test } from 'vitest';
 import type { KitMode } from '../app/app';

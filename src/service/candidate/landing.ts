@@ -64,7 +64,7 @@ const stageRules: LandingRules = [
   [{}, { route: 'dashboard' }],
 ];
 
-/** For staged candidates, whoever the caller. */
+/** For staged candidates, independent of the caller. */
 export const stagedLanding: LandingRules = [[{}, 'by stage']];
 
 export const loginLanding: LandingRules = [

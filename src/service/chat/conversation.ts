@@ -2,7 +2,9 @@
 import type { ChatMessage, StoredMessage } from '../../contracts/chat';
 
 export interface Message extends StoredMessage {
-  /** Undefined once it has been delivered. "lost": the server did not answer, so only the history shows if it arrived. */
+  /**
+   * Undefined once it has been delivered. "lost": the server did not answer, so only the history shows if it arrived.
+   */
   state?: 'sending' | 'lost';
   /** The original message, in case it has to be sent again. */
   sent?: ChatMessage;

@@ -22,7 +22,9 @@ export interface CallOptions<Reply = unknown> {
   /** Replace the usual alerts. */
   offline?: () => void;
   failed?: (error: RequestError) => void;
-  /** Returns why a reply is a refusal. Used when HR has opened another record, and the caller does not get the reply. */
+  /**
+   * Returns why a reply is a refusal. Used when HR has opened another record, and the caller does not get the reply.
+   */
   refused?: (reply: Reply) => string | undefined;
   /** False to treat a rejected bearer token like any other failure. */
   renew?: boolean;

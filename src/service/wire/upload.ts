@@ -1,5 +1,5 @@
-// Uploads files to a micro-service, with progress and a way to cancel. Like the other frames, it resolves with the reply,
-// or with nothing once the failure has been shown.
+// Uploads files to a micro-service, with progress and a way to cancel. Like the other frames, it resolves with the
+// reply, or with nothing once the failure has been shown.
 import { showAlert } from '../../app/notices';
 import type { MicroServiceReply } from '../../contracts/operation';
 import { operations, type Reply, type Request, type UploadName } from '../../contracts/operations';
