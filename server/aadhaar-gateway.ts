@@ -57,9 +57,9 @@ export function serveAadhaar(app: FastifyInstance, service: Service): void {
   app.post<{ Body: Fields | null }>('/kua/_init', async ({ body }, reply) => {
     const { aadhaarId = '', requestId = '', successUrl = '', failureUrl = '', ...sent } = body ?? {};
     const hash = await sha256Hex([saCode, aadhaarId, requestId, salt].join('|'));
-    const isOurs =
+    const isValid =
       sent.saCode === saCode && sent.hash === hash && [successUrl, failureUrl].every(isWebAddress);
-    if (!isOurs)
+    if (!isValid)
       return page(
         reply.code(403),
         'Aadhaar e-KYC',

@@ -14,7 +14,7 @@ import { acceptForms } from './forms';
 import { serveOperations } from './frames';
 import { serveJobPosters } from './job-posters';
 import { serveLanguageFiles } from './languages';
-import { answerLoosely } from './loose-answers';
+import { sendLooseReplies } from './loose-replies';
 import { answerPhoneApps, phoneOrigins } from './phone-apps';
 import { servePortraits } from './portraits';
 import { SavedState } from './saved-state';
@@ -68,7 +68,7 @@ export async function createServer({
   if (phones) answerPhoneApps(app);
   acceptForms(app);
   if (process.env.VELKHR_TEST === '1') serveTestControls(app, service);
-  answerLoosely(app, service);
+  sendLooseReplies(app, service);
   serveOperations(app, service);
   serveDevices(app, service);
   serveDocuments(app, service);

@@ -13,24 +13,24 @@ export interface StoredFile {
   content: Buffer;
 }
 
-const papers = perStore(() => new Map<string, { paper: StoredFile; session?: Session }>());
+const files = perStore(() => new Map<string, { file: StoredFile; session?: Session }>());
 
 /** Without a session, the link does not expire. Photos are published this way. */
 type Publisher = Pick<Call, 'store' | 'origin'> & { session?: Session };
 
 /** Returns a link to the file. */
-export function publish({ store, origin, session }: Publisher, paper: StoredFile): string {
+export function publish({ store, origin, session }: Publisher, file: StoredFile): string {
   const id = randomUUID();
-  papers(store).set(id, { paper, session });
-  return `${origin}/documents/${id}/${encodeURIComponent(paper.name)}`;
+  files(store).set(id, { file, session });
+  return `${origin}/documents/${id}/${encodeURIComponent(file.name)}`;
 }
 
 export function serveDocuments(app: FastifyInstance, service: Service): void {
   const config = { personal: true };
   app.get<{ Params: { id: string } }>('/documents/:id/:name', { config }, async ({ params }, reply) => {
     const { store, clock } = service;
-    const { paper, session } = papers(store).get(params.id) ?? {};
-    if (!paper || (session && !findSession(store, clock(), session.token))) return reply.callNotFound();
-    return reply.type(paper.type).send(paper.content);
+    const { file, session } = files(store).get(params.id) ?? {};
+    if (!file || (session && !findSession(store, clock(), session.token))) return reply.callNotFound();
+    return reply.type(file.type).send(file.content);
   });
 }

@@ -16,7 +16,7 @@ import { findCompany } from './data/store';
 import { readEnvelope } from './envelope';
 import { readForm } from './forms';
 import { handlers } from './handlers';
-import { withTextIds } from './loose-answers';
+import { withTextIds } from './loose-replies';
 import { operationPaths } from './operation-paths';
 import type { Service } from './service';
 import { bearerSession, findSession, type Session } from './sessions';
@@ -38,7 +38,7 @@ declare module 'fastify' {
 type Answer = (fields: Fields, session?: Session) => Promise<unknown>;
 
 /** Need no token. Most of them are used before the login. */
-const openOperations: ReadonlySet<string> = new Set<OperationName>([
+const publicOperations: ReadonlySet<string> = new Set<OperationName>([
   'GetServerTimeStamp',
   'generate_OTP',
   'verify_OTP',
@@ -52,7 +52,7 @@ export function serveOperations(app: FastifyInstance, service: Service): void {
   app.decorateRequest('fields');
   for (const name of Object.keys(operations) as OperationName[]) {
     const operation = operations[name];
-    const open = openOperations.has(name);
+    const isPublic = publicOperations.has(name);
     const handle = handlers[name] as (fields: Fields, call: Call) => unknown;
     for (const url of operationPaths(name)) {
       app.route({
@@ -65,12 +65,13 @@ export function serveOperations(app: FastifyInstance, service: Service): void {
             request.fields = fields;
             return handle(fields, makeCall(request, service, fields, session));
           };
-          if (operation.frame === 'classic') return serveClassic(operation, open, request, service, answer);
+          if (operation.frame === 'classic')
+            return serveClassic(operation, isPublic, request, service, answer);
           if (operation.frame === 'hr') return serveHr(operation, request, service, answer);
           if (operation.frame === 'outside') return answer(await readForm(request));
           if (operation.frame === 'handler') return serveHandler(request, reply, service, answer);
           if (operation.frame === 'upload') return serveUpload(operation, request, reply, service, answer);
-          return serveMicro(operation, open, request, reply, service, answer);
+          return serveMicro(operation, isPublic, request, reply, service, answer);
         },
       });
     }
@@ -84,24 +85,24 @@ function methods(operation: Operation): string | string[] {
 
 function serveClassic(
   { plain, identity }: ClassicOperation,
-  open: boolean,
+  isPublic: boolean,
   { body }: FastifyRequest,
   service: Service,
   answer: Answer,
 ): Promise<unknown> {
-  return refusable(
+  return withErrorReply(
     (Message) => ({ Message }),
     () => {
       const sent = plain ? Object(body) : readEnvelope(body, service.clock());
       const fields = service.loose ? withTextIds(sent) : sent;
-      return answer(fields, open ? undefined : ownSession(fields, service, identity));
+      return answer(fields, isPublic ? undefined : requireSession(fields, service, identity));
     },
   );
 }
 
 function serveMicro(
   { bearer }: MicroOperation,
-  open: boolean,
+  isPublic: boolean,
   { method, query, body, headers }: FastifyRequest,
   reply: FastifyReply,
   { store, clock }: Service,
@@ -109,11 +110,11 @@ function serveMicro(
 ): Promise<unknown> {
   const failure = (message: string) => ({ code: 0, message });
   const session = bearerSession(store, clock(), headers.authorization);
-  if (bearer && !open && !session) {
+  if (bearer && !isPublic && !session) {
     reply.code(401);
     return Promise.resolve(failure('Unauthorized'));
   }
-  return refusable(failure, () => answer(Object(method === 'GET' ? query : body), session));
+  return withErrorReply(failure, () => answer(Object(method === 'GET' ? query : body), session));
 }
 
 function serveHr(
@@ -122,7 +123,7 @@ function serveHr(
   { store, clock }: Service,
   answer: Answer,
 ): Promise<unknown> {
-  return refusable(
+  return withErrorReply(
     (Message) => ({ Message }),
     () => {
       const fields = envelope ? readEnvelope(body, clock()) : Object(body);
@@ -132,7 +133,7 @@ function serveHr(
 }
 
 /** The only errors that clients recognise. They take any other text for the name of the stored file. */
-const handlerWords = ['File Uploaded Failed', 'Invalid file type', 'Invalid Token'];
+const handlerErrors = ['File Uploaded Failed', 'Invalid file type', 'Invalid Token'];
 
 async function serveHandler(
   request: FastifyRequest,
@@ -142,12 +143,12 @@ async function serveHandler(
 ): Promise<unknown> {
   const file = Object.values(await readForm(request)).find((value) => value instanceof File);
   reply.type('text/plain; charset=utf-8');
-  return refusable(
-    (reason) => (handlerWords.includes(reason) ? reason : 'FileHandler upload document from errors'),
+  return withErrorReply(
+    (reason) => (handlerErrors.includes(reason) ? reason : 'FileHandler upload document from errors'),
     () => {
       const { TokenValue: SubscriptionName, ...query } = Object(request.query);
       const fields = { ...query, SubscriptionName, file };
-      return answer(fields, ownSession(fields, service, ['SubscriptionName']));
+      return answer(fields, requireSession(fields, service, ['SubscriptionName']));
     },
   );
 }
@@ -162,13 +163,13 @@ async function serveUpload(
   const form = await readForm(request);
   const session = bearerSession(service.store, service.clock(), request.headers.authorization);
   if (bearer && !session) return reply.code(401).send({ code: 0, message: 'Unauthorized' });
-  return refusable(
+  return withErrorReply(
     (errorMessage) => ({ code: 0, data: [{ errorMessage }] }),
     () => answer(form, session),
   );
 }
 
-async function refusable(
+async function withErrorReply(
   refusal: (message: string) => unknown,
   act: () => Promise<unknown>,
 ): Promise<unknown> {
@@ -181,7 +182,7 @@ async function refusable(
 }
 
 /** Rejects a token of another company or person, and requests without a required identity field. */
-function ownSession(
+function requireSession(
   fields: Fields,
   { store, clock }: Service,
   identity: readonly IdentityField[] = [],
@@ -189,16 +190,16 @@ function ownSession(
   const session = findSession(store, clock(), fields.AuthToken);
   if (!session || identity.some((field) => !fields[field])) throw new Refusal('Invalid Token');
   const { SubscriptionName: company, ApplicantID: applicant, EmployeeCode: employee } = fields;
-  const foreign =
+  const isForeign =
     (company && findCompany(store, company) !== session.company) ||
     (session.candidate && applicant && !hasId(store, session.candidate, applicant)) ||
-    (identity.includes('EmployeeCode') && !isSame(employee, session.employee?.code));
-  if (foreign) throw new Refusal('Invalid Token');
+    (identity.includes('EmployeeCode') && !isSameCode(employee, session.employee?.code));
+  if (isForeign) throw new Refusal('Invalid Token');
   return session;
 }
 
 /** Users type these codes, so ignore case. */
-function isSame(code: unknown, own?: string): boolean {
+function isSameCode(code: unknown, own?: string): boolean {
   return String(code).toUpperCase() === own?.toUpperCase();
 }
 

@@ -40,7 +40,7 @@ const address = await app.listen({ port, host }).catch((error: NodeJS.ErrnoExcep
 });
 
 /** The address for other devices, if the server accepts their connections. */
-const inNetwork = Object.values(networkInterfaces())
+const networkInterface = Object.values(networkInterfaces())
   .flat()
   .find((own) => host === '0.0.0.0' && own?.family === 'IPv4' && !own.internal);
 
@@ -49,10 +49,10 @@ console.log(
   [
     `\nVelkHR Onboarding   ${address}`,
     `Simulated phones    ${address}/android.html   ${address}/ios.html`,
-    ...(inNetwork ? [`On other devices    http://${inNetwork.address}:${port}`] : []),
+    ...(networkInterface ? [`On other devices    http://${networkInterface.address}:${port}`] : []),
     `\nCandidates (every one-time password is ${demonstrationCode})`,
-    ...createStore(Date.now()).candidates.flatMap(({ company, id, shows }) =>
-      shows ? row(company.code, id, shows) : [],
+    ...createStore(Date.now()).candidates.flatMap(({ company, id, loginDescription }) =>
+      loginDescription ? row(company.code, id, loginDescription) : [],
     ),
     '\nHR',
     ...companies.flatMap(({ code, employees }) =>

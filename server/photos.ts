@@ -18,7 +18,7 @@ const uploaded = perStore(() => new Map<Candidate, Photo>());
 
 /** Some generated candidates have not added a photo yet. */
 const hasNoPhoto = (candidate: Candidate): boolean =>
-  isUnknown(candidate) || (!candidate.shows && !candidate.kitComplete);
+  isUnknown(candidate) || (!candidate.loginDescription && !candidate.kitComplete);
 
 export function photoOf({ store, origin, candidate }: Pick<Call, 'store' | 'origin' | 'candidate'>): Photo {
   const photo = uploaded(store).get(candidate);
@@ -28,7 +28,7 @@ export function photoOf({ store, origin, candidate }: Pick<Call, 'store' | 'orig
 }
 
 /** Makes an uploaded file the candidate's photo. An empty name removes the photo. */
-export function usePhoto(call: Call, name: string): void {
+export function setPhoto(call: Call, name: string): void {
   const { store, candidate } = call;
   if (name === photoOf(call).name) return;
   const file = findFile(store, candidate, name);

@@ -61,7 +61,7 @@ export interface Application {
   close(): Promise<void>;
 }
 
-/** With the environment variable `ANSWERS=loose`, all journeys get loose replies (see `server/loose-answers.ts`). */
+/** With the environment variable `ANSWERS=loose`, all journeys get loose replies (see `server/loose-replies.ts`). */
 export async function serveApplication(answers = process.env.ANSWERS): Promise<Application> {
   process.env.VELKHR_TEST = '1';
   const stateFile = join(tmpdir(), `journey-${randomUUID()}.jsonl`);

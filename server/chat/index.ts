@@ -4,7 +4,7 @@ import type { FastifyInstance } from 'fastify';
 import { Server, type Socket } from 'socket.io';
 import type { ChatMessageBody, ChatToClient, ChatToServer } from '../../src/contracts/chat';
 import { findCandidate, findEmployee, type Store } from '../data/store';
-import { makeLoose } from '../loose-answers';
+import { makeLoose } from '../loose-replies';
 import type { Service } from '../service';
 import { findSession, type Session } from '../sessions';
 import { disconnectOnError } from './disconnect-on-error';

@@ -114,13 +114,13 @@ export function saveApplication(
   const isSame = known && (!known.requisition || known.requisition === position.id);
   const application = isSame
     ? known
-    : applicationOf(store, addCandidate(store, now, position.id, newcomer(visit, position)));
+    : applicationOf(store, addCandidate(store, now, position.id, newApplicant(visit, position)));
   visit.application = application;
   Object.assign(application, details);
   return application;
 }
 
-function newcomer({ company, contact }: Visit, position: Requisition): Sourced {
+function newApplicant({ company, contact }: Visit, position: Requisition): NewCandidate {
   const { jobTitle = '', designation = jobTitle, location = '' } = position;
   const isMail = contact.includes('@');
   return {
@@ -134,16 +134,16 @@ function newcomer({ company, contact }: Visit, position: Requisition): Sourced {
   };
 }
 
-type Sourced = Pick<Candidate, 'company' | 'designation' | 'resumeSource'> & Partial<Candidate>;
+type NewCandidate = Pick<Candidate, 'company' | 'designation' | 'resumeSource'> & Partial<Candidate>;
 
-function newCandidate(store: Store, now: number, sourced: Sourced): Candidate {
+function newCandidate(store: Store, now: number, details: NewCandidate): Candidate {
   const today = new Date(now);
   return {
     ...candidateDefaults,
     id: String(4001 + state(store).applications.length),
     firstName: '',
     lastName: '',
-    jobRole: sourced.designation,
+    jobRole: details.designation,
     location: '',
     email: '',
     mobile: '',
@@ -154,13 +154,18 @@ function newCandidate(store: Store, now: number, sourced: Sourced): Candidate {
     stageName: 'Sourcing',
     staged: true,
     applicationPage: true,
-    ...sourced,
+    ...details,
   };
 }
 
 /** Also used for candidates whom HR adds. */
-export function addCandidate(store: Store, now: number, requisition: string, sourced: Sourced): Candidate {
-  const candidate = newCandidate(store, now, sourced);
+export function addCandidate(
+  store: Store,
+  now: number,
+  requisition: string,
+  details: NewCandidate,
+): Candidate {
+  const candidate = newCandidate(store, now, details);
   state(store).applications.push(newApplication(candidate, requisition));
   store.candidates.unshift(candidate);
   return candidate;

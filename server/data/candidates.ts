@@ -8,7 +8,7 @@ export interface Candidate {
   company: Company;
   id: string;
   /** Printed with the demonstration logins. Empty for generated candidates. */
-  shows: string;
+  loginDescription: string;
   firstName: string;
   lastName: string;
   designation: string;
@@ -73,7 +73,7 @@ export const candidateDefaults = {
   extensionRequested: false,
   aadhaar: '',
   employeeCode: '',
-  shows: '',
+  loginDescription: '',
 } satisfies Partial<Candidate>;
 
 type Details = Partial<Omit<Candidate, 'joining' | 'offerExpires'>> & {
@@ -105,14 +105,14 @@ const rows: [string, string, string, string, string, string, Details?][] = [
   ],
   ['DEMO', '1004', 'Rohan Desai', 'Data Analyst', 'Pune', 'offer rejected', { offerStatus: 'Rejected' }],
   ['DEMO', '1005', 'Amina Yusuf', 'Naval Architect', 'Kochi', 'staged: documents first', documentsFirst],
-  ['TARV', '1006', 'Kabir Shah', 'Deck Officer', 'Mumbai', 'training: "Accept Offer"', training],
+  ['TARV', '1006', 'Kabir Shah', 'Deck Officer', 'Mumbai', 'training: offer pending', training],
   [
     'TARV',
     '1007',
     'Elena Costa',
     'Deck Officer',
     'Mumbai',
-    'training, staged: "Proceed" to the documents',
+    'training, staged: documents first',
     { ...training, staged: true, stageStatus: 'onboarding' },
   ],
   [
@@ -130,7 +130,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Noor Haddad',
     'Route Planner',
     'Kochi',
-    'offer expires within hours',
+    'offer expires in five hours',
     { expiresIn: 5 * hour },
   ],
   [
@@ -265,7 +265,7 @@ const rows: [string, string, string, string, string, string, Details?][] = [
 
 export function seedCandidates(now: Date): Candidate[] {
   const today = new Date(now.getFullYear(), now.getMonth(), now.getDate());
-  return rows.flatMap(([code, id, name, designation, location, shows, details = {}], index) => {
+  return rows.flatMap(([code, id, name, designation, location, loginDescription, details = {}], index) => {
     const company = companies.find((known) => known.code === code);
     if (!company) return [];
     const { joinsIn = 21 + index, expiresIn, ...differences } = details;
@@ -274,7 +274,7 @@ export function seedCandidates(now: Date): Candidate[] {
       ...candidateDefaults,
       company,
       id,
-      shows,
+      loginDescription,
       firstName,
       lastName,
       designation,

@@ -13,7 +13,7 @@ export interface Identity {
   aadhaar: string;
   pan: string;
   /** The card that the person shows in the video. */
-  shows: 'aadhaar' | 'pan';
+  shownCard: 'aadhaar' | 'pan';
   house: string;
   street: string;
   town: string;
@@ -31,7 +31,7 @@ export const identities: readonly Identity[] = [
     born: ['14', '08', '1996'],
     aadhaar: '123456789012',
     pan: 'ISHPS4821K',
-    shows: 'aadhaar',
+    shownCard: 'aadhaar',
     house: '12 Jasmine Court',
     street: 'Lighthouse Road',
     town: 'Fort Kochi',
@@ -47,7 +47,7 @@ export const identities: readonly Identity[] = [
     born: ['02', '11', '1991'],
     aadhaar: '123456789020',
     pan: 'JOSPK1177D',
-    shows: 'pan',
+    shownCard: 'pan',
     house: '4 Mill Lane',
     street: 'Canal Street',
     town: 'Alappuzha',

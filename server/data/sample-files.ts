@@ -77,7 +77,7 @@ const photograph = (name: string, draw: Draw) => (candidate: Candidate) => ({
   content: Buffer.from(draw(candidate)),
 });
 
-const papers: Record<string, readonly ((candidate: Candidate) => SeedFile)[]> = {
+const samples: Record<string, readonly ((candidate: Candidate) => SeedFile)[]> = {
   'Passport size photograph': [photograph('Photograph', portrait)],
   'Proof of identity': [
     photograph('Identity card, front', cardFront),
@@ -87,4 +87,4 @@ const papers: Record<string, readonly ((candidate: Candidate) => SeedFile)[]> = 
 };
 
 export const sampleFiles = (candidate: Candidate, document: string): SeedFile[] =>
-  (papers[document] ?? [letter(document)]).map((make) => make(candidate));
+  (samples[document] ?? [letter(document)]).map((make) => make(candidate));

@@ -11,7 +11,7 @@ interface StoredStudy extends Study {
   expiry?: string;
 }
 
-interface Learning {
+interface Background {
   qualifications: StoredStudy[];
   certificates: StoredStudy[];
   skills: Omit<SkillUpdate, 'SkillsDetailID' | 'CandidateSkillsCount'>[];
@@ -62,7 +62,7 @@ const [speaks, isMotherTongue] = [
   { CanRead: true, CanWrite: true, CanSpeak: true, MotherTongue: true },
 ];
 
-const byCandidate: Record<string, (year: number) => Learning> = {
+const byCandidate: Record<string, (year: number) => Background> = {
   'DEMO/1002': (year) => ({
     qualifications: [
       study('40302', 'Lighthouse College of Engineering', '10302', [year - 9, year - 5], {
@@ -96,7 +96,7 @@ const byCandidate: Record<string, (year: number) => Learning> = {
 };
 
 /** For generated candidates with a complete joining kit. */
-const defaultLearning = (year: number): Learning => ({
+const defaultBackground = (year: number): Background => ({
   qualifications: [
     study('50101', 'Harbour Institute', '10301', [year - 10, year - 8], { UniversityID: '1' }),
   ],
@@ -105,9 +105,9 @@ const defaultLearning = (year: number): Learning => ({
   languages: [{ LanguageID: '4', ...isMotherTongue }],
 });
 
-const nothing: Learning = { qualifications: [], certificates: [], skills: [], languages: [] };
+const nothing: Background = { qualifications: [], certificates: [], skills: [], languages: [] };
 
-export function learningOf(candidate: Candidate): Learning {
-  const own = byCandidate[keyOf(candidate)] ?? (candidate.kitComplete ? defaultLearning : () => nothing);
+export function backgroundOf(candidate: Candidate): Background {
+  const own = byCandidate[keyOf(candidate)] ?? (candidate.kitComplete ? defaultBackground : () => nothing);
   return own(candidate.joining.getFullYear());
 }

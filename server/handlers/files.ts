@@ -3,7 +3,7 @@ import type { fileOperations } from '../../src/contracts/files';
 import { type Handlers, Refusal } from '../call';
 import { publish } from '../documents';
 import { findFile, storeFile } from '../files';
-import { usePhoto } from '../photos';
+import { setPhoto } from '../photos';
 import { ownerOf } from './documents';
 
 const documents = ['pdf', 'txt', 'jpeg', 'doc', 'docx', 'jpg', 'png', 'xls', 'xlsx', 'xlsm', 'xltx'];
@@ -15,7 +15,7 @@ export const fileHandlers = {
   // Unlike the other handler, this one replies with a JSON string.
   async CandidateFileHandler({ FileFor, file }, call) {
     const name = await storeFile(call, call.candidate, file, { accepts: pictures });
-    if (FileFor === 'CandidatePhoto') usePhoto(call, name);
+    if (FileFor === 'CandidatePhoto') setPhoto(call, name);
     return JSON.stringify(name);
   },
 

@@ -8,7 +8,7 @@ import { commonMaster } from '../data/common-master';
 import { textOf } from '../data/master-rows';
 import { citiesOf, statesOf } from '../data/places';
 import { perCandidate } from '../data/store';
-import { photoOf, usePhoto } from '../photos';
+import { photoOf, setPhoto } from '../photos';
 import { dateOf, dayFirst, refused, saved, valuesOf } from './kit-records';
 
 type Owner = Pick<Call, 'store' | 'candidate'>;
@@ -77,7 +77,7 @@ export const aboutMeHandlers = {
   UpdateCandidatePersonalInfo(request, call) {
     const { Age, UploadResume, DateOfMarriage, ...person } = valuesOf(request);
     if (!person.CandidateFirstName.trim()) return refused('Please enter a first name');
-    usePhoto(call, person.ApplicantPhoto);
+    setPhoto(call, person.ApplicantPhoto);
     updateCandidate(call.candidate, person);
     const marriage = DateOfMarriage === undefined ? {} : { DateofMarriage: DateOfMarriage };
     return merge(call, 'personal', { ...person, ...marriage, ...namesOf(person, aboutMe(call).personal) });

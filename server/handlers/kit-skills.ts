@@ -11,7 +11,7 @@ import type { Candidate } from '../data/candidates';
 import { qualifications, specializationsOf, streamsOf, training } from '../data/education';
 import { textOf } from '../data/master-rows';
 import { citiesOf, statesOf } from '../data/places';
-import { learningOf } from '../data/skills';
+import { backgroundOf } from '../data/skills';
 import { skillLevels, skillsMaster, yearsUntil } from '../data/skills-master';
 import { entryOf } from '../data/store';
 import { dayFirst, recordsOf, refused, saved, valuesOf } from './kit-records';
@@ -20,10 +20,10 @@ import { dayFirst, recordsOf, refused, saved, valuesOf } from './kit-records';
 const withIds = <Row extends object>({ id }: Candidate, rows: readonly Row[]) =>
   rows.map((row, index) => ({ ...row, id: `${id}${index + 1}` }));
 
-const studies = recordsOf('id', (owner) => withIds(owner, learningOf(owner).qualifications));
-const certificates = recordsOf('id', (owner) => withIds(owner, learningOf(owner).certificates));
-const skills = recordsOf('id', (owner) => withIds(owner, learningOf(owner).skills));
-const languages = recordsOf('id', (owner) => withIds(owner, learningOf(owner).languages));
+const studies = recordsOf('id', (owner) => withIds(owner, backgroundOf(owner).qualifications));
+const certificates = recordsOf('id', (owner) => withIds(owner, backgroundOf(owner).certificates));
+const skills = recordsOf('id', (owner) => withIds(owner, backgroundOf(owner).skills));
+const languages = recordsOf('id', (owner) => withIds(owner, backgroundOf(owner).languages));
 
 const monthOf = (id: string) => textOf(skillsMaster.Month, id);
 

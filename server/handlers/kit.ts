@@ -56,8 +56,8 @@ export const kitHandlers = {
         ...accountLines,
       ],
     });
-    const paper = { name: `Joining kit ${name}.pdf`, type: 'application/pdf', content };
-    return { Message: publish(call, paper) };
+    const file = { name: `Joining kit ${name}.pdf`, type: 'application/pdf', content };
+    return { Message: publish(call, file) };
   },
 
   GetCommonMaster: () => ({ DataList: commonMaster }),

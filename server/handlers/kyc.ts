@@ -22,11 +22,12 @@ export const kycHandlers = {
   async FetchAadhaarKyc({ uuid, saCode, aadhaarId, requestId, hash }, { store }) {
     const { salt } = deployment;
     const attempt = attempts(store).get(uuid);
-    const isOurs =
+    const isValidHash =
       hash === (await sha256Hex([uuid, deployment.saCode, aadhaarId, requestId, salt].join('|')));
     const isSame = attempt?.aadhaarId === aadhaarId && attempt?.requestId === requestId;
     const person = identities.find(({ aadhaar }) => aadhaar === aadhaarId);
-    if (saCode !== deployment.saCode || !isOurs || !isSame || !person) return { 'aadhaar-status-code': '1' };
+    if (saCode !== deployment.saCode || !isValidHash || !isSame || !person)
+      return { 'aadhaar-status-code': '1' };
     return attempt.verified ? gatewayIdentity(person) : { success: false };
   },
 } satisfies Handlers<typeof kycOperations>;
@@ -45,7 +46,7 @@ function gatewayIdentity(person: Identity): AadhaarKycReply {
 }
 
 function videoIdentity(person: Identity): VideoIdentity {
-  const { name, father, gender, born, shows, aadhaar, pan, house, street, town, state, pin } = person;
+  const { name, father, gender, born, shownCard, aadhaar, pan, house, street, town, state, pin } = person;
   return {
     original_kyc_info: {
       name,
@@ -53,8 +54,8 @@ function videoIdentity(person: Identity): VideoIdentity {
       gender: gender.toLowerCase(),
       dob: born.join('/'),
       address: ` ${[house, street, town, state, pin].join(', ')}`,
-      document_id: shows === 'pan' ? pan : aadhaar.replace(/(?<=^\d{4}|^\d{8})/g, ' '),
-      doc_type: shows,
+      document_id: shownCard === 'pan' ? pan : aadhaar.replace(/(?<=^\d{4}|^\d{8})/g, ' '),
+      doc_type: shownCard,
     },
     photo: { live_image: faceOf(person) },
   };

@@ -11,7 +11,7 @@ import { quizzes } from '../data/quiz';
 import { entryOf } from '../data/store';
 import { publish } from '../documents';
 import { findFile, type Limits, storeFile } from '../files';
-import { photoOf, usePhoto } from '../photos';
+import { photoOf, setPhoto } from '../photos';
 import { submitDocument } from './documents';
 
 async function store(call: Call, file: File, limits?: Limits): Promise<Required<StoredUpload>> {
@@ -64,7 +64,7 @@ export const recruitmentFileHandlers = {
     const limits = entryOf(uploads, UploadType);
     if (!limits) throw new Refusal('Unknown upload type');
     const data = await store(call, FileObject, limits);
-    if (UploadType === 'CandidatePhoto') usePhoto(call, data.fileName);
+    if (UploadType === 'CandidatePhoto') setPhoto(call, data.fileName);
     else applicationOf(call.store, call.applicant).resume = data.fileName;
     return { code: 1, data };
   },

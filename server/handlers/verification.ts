@@ -29,8 +29,8 @@ export const verificationHandlers = {
 
 export function fileUrls(call: Call, owner: Candidate, { files }: DocumentEntry): string[] {
   return files.flatMap((name) => {
-    const paper = findFile(call.store, owner, name);
-    return paper ? publish(call, paper) : [];
+    const file = findFile(call.store, owner, name);
+    return file ? publish(call, file) : [];
   });
 }
 

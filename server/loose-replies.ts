@@ -13,31 +13,31 @@ const variations: Partial<Record<OperationName, object>> = {
   SendSMSToCandidate: { DataList: [], Message: 'Success' },
 };
 
-export function answerLoosely(app: FastifyInstance, service: Service): void {
+export function sendLooseReplies(app: FastifyInstance, service: Service): void {
   app.addHook<unknown>('preSerialization', async ({ routeOptions }, { statusCode }, answer) => {
     const name = routeOptions.config.operation as OperationName;
-    const isOurs = name in operations && operations[name].frame !== 'outside';
-    return service.loose && isOurs && statusCode === 200 ? looseAnswer(name, Object(answer)) : answer;
+    const isOperation = name in operations && operations[name].frame !== 'outside';
+    return service.loose && isOperation && statusCode === 200 ? looseReply(name, Object(answer)) : answer;
   });
 }
 
-function looseAnswer(name: OperationName, answer: Record<string, unknown>): unknown {
+function looseReply(name: OperationName, answer: Record<string, unknown>): unknown {
   const operation = operations[name];
   const { aliases = {} } = operation as ClassicOperation;
   const isRefused = !answer.DataList && !answer.data;
-  const said = Object(makeLoose(isRefused ? answer : { ...answer, ...variations[name] }, aliases));
-  if (operation.frame === 'hr' || (operation.frame === 'classic' && !('DataList' in answer))) return said;
+  const reply = Object(makeLoose(isRefused ? answer : { ...answer, ...variations[name] }, aliases));
+  if (operation.frame === 'hr' || (operation.frame === 'classic' && !('DataList' in answer))) return reply;
   if (operation.frame === 'classic') {
-    const { DataList, Message = null } = said;
+    const { DataList, Message = null } = reply;
     return {
-      ...said,
+      ...reply,
       DataList: DataList || null,
       Message: DataList ? Message : (Message ?? 'No Record Found'),
     };
   }
-  const { code, data = null, message = null } = said;
-  const isIdle = operation.frame === 'micro' && !operation.checksCode && data;
-  return { code: isIdle ? 0 : code, data, message };
+  const { code, data = null, message = null } = reply;
+  const isCodeIgnored = operation.frame === 'micro' && !operation.checksCode && data;
+  return { code: isCodeIgnored ? 0 : code, data, message };
 }
 
 /** Clients return ids as they received them, which may be as numbers. */
