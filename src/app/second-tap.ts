@@ -4,9 +4,9 @@ import { afterFrame, ignoreSecondTap } from '../screen/dom';
 
 let last: PointerEvent | undefined;
 
-document.addEventListener('pointerdown', (event) => {
+export function rememberTap(event: PointerEvent): void {
   last = event;
-});
+}
 
 /** Call it when a popup has been opened or closed. */
 export function blockSecondTap(): void {

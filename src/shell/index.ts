@@ -6,6 +6,7 @@ import './footer';
 import './keyboard';
 import { app } from '../app/app';
 import { blockInputWhileBusy } from '../app/popups';
+import { rememberTap } from '../app/second-tap';
 import { closeOnEscape } from './back-button';
 import { AlertView } from './popups/alert';
 import { ConfirmView } from './popups/confirm';
@@ -15,3 +16,4 @@ Object.assign(app.views, { alert: AlertView, confirm: ConfirmView, loader: Loade
 
 for (const type of ['keydown', 'click']) document.addEventListener(type, blockInputWhileBusy, true);
 document.addEventListener('keydown', closeOnEscape);
+document.addEventListener('pointerdown', rememberTap);
