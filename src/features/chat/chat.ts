@@ -13,6 +13,7 @@ import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
 import type { Conversation, Message } from '../../service/chat/conversation';
+import { conversationWith } from '../../service/chat/conversations';
 import { type ChatPeer, restorePeer } from '../../service/chat/peer';
 import { isPermitted } from '../../service/phone/permissions';
 import { lengthError } from '../../shell/field-error';
@@ -48,7 +49,7 @@ export class ChatLayout extends PageLayout<Address> {
     super(options);
     this.#peer = restorePeer(options.userId ?? null);
     if (!this.#peer) return;
-    this.#conversation = chatController.conversation(this.#peer.roomName);
+    this.#conversation = conversationWith(this.#peer.roomName);
     this.#video = new VideoCall(this, this.#peer);
     const on = (event: string, listener: (value: never) => void) =>
       this.onceClosed(vent.on(`chat:${event}`, listener));

@@ -5,7 +5,8 @@ import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import type { RecentChat } from '../../contracts/chat';
 import { normaliseReply } from '../wire/normalise-reply';
-import { chatController, chatTimeout } from './chat-controller';
+import { chatController } from './chat-controller';
+import { chatTimeout } from './connection';
 import { whenChatReady } from './peer';
 
 /** Resolves with nothing if the server does not answer. */
