@@ -256,6 +256,20 @@ test('after a lost reply, no document is saved twice and no other file is delete
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 });
 
+test('if neither the reply nor the list arrives, submitting again shows that it worked the first time', async () => {
+  const { page } = await application.visit('/', desk);
+  await openDocuments(page);
+  await addToEach(page);
+  await button(page, 'Send all').click();
+  await page.getByText('All documents have been added.').waitFor();
+  await loseReplies(page, 'SaveDocumentsDetails', 1);
+  await page.route('**/GetCheckList', (route) => route.abort(), { times: 1 });
+  await button(page, 'Submit').click();
+  await expectAlert(page, 'Something went wrong');
+  await button(page, 'Submit').click();
+  await expectAlert(page, 'Your documents have been submitted for verification');
+});
+
 test('phones take photos of documents, and explain a missing permission', async () => {
   const { page, errors } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await logInCandidate(page, '1005');

@@ -213,6 +213,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   async #record(entry: ChecklistDocEntry, files: readonly string[], position: number): Promise<boolean> {
     const { DocId } = entry;
     const remark = this.remarkDrafts.get(DocId) ?? '';
+    if (isUpToDate(entry, files, remark)) return true;
     const [first] = this.outbox.files(DocId);
     const record = {
       files,
@@ -254,3 +255,9 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     if (!isShown && successKey === 'RemarksSubmitted') showAlert(successKey, {}, 'success');
   }
 }
+
+/** True if an earlier request has recorded all this, although its reply was lost. */
+const isUpToDate = (entry: ChecklistDocEntry, files: readonly string[], remark: string): boolean =>
+  entry.DocumentStatus === 'Submitted' &&
+  files.every((name) => entry.FileName.includes(name)) &&
+  (!remark || remark === entry.CheckListRemarks);

@@ -145,9 +145,9 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     );
     if (!reply && !error) return;
     const reason = reply && refused(reply);
-    if (!reason && !this.closed) await this.getCandidateProfileStatus();
-    // If the reply was lost, the candidate's stage shows whether the move was saved.
-    const moved = error ? !this.closed && this.#isInSalaryFitment : !reason;
+    if (!this.closed) await this.getCandidateProfileStatus();
+    // If the reply was lost, or a repeated move is refused, the candidate's stage shows whether the move was saved.
+    const moved = (!error && !reason) || (!this.closed && this.#isInSalaryFitment);
     if (moved) showAlert('stageMovedSuccessfully');
     else if (this.closed) record.warn(reason);
     else if (error) ajaxErrorCall(error);

@@ -19,7 +19,7 @@ import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { type CallOptions, classic } from '../../service/wire/frames';
+import { type CallOptions, classic, withoutAlerts } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { intro, outro } from './documents-template';
 import { greyMenu, refreshWaitingApplicant } from './stages';
@@ -191,16 +191,15 @@ export class DocumentsView extends ChecklistView {
     const stage = this.#stageId;
     const operation = isEmployer() ? 'SaveDocumentsDetailsEmployee' : 'SaveDocumentsDetails';
     const { reply, error } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
-    if (this.closed) return;
-    if (error) await this.reload();
-    // After a lost reply, a new stage in the list shows that the documents were submitted.
-    if (reply?.DataList?.[0]?.Status === 'SUCCESS' || (error && this.#stageId !== stage)) {
+    if (this.closed || (!reply && !error)) return;
+    await this.reload(withoutAlerts);
+    // If the reply was lost, or a repeated submission is refused, a new stage shows that the documents were submitted.
+    if (reply?.DataList?.[0]?.Status === 'SUCCESS' || this.#stageId !== stage) {
       encryptLocalStorage('DocSubmitStatus', true);
-      await this.reload();
       const forHr = { text: translateText('The documents have been submitted for verification') };
       showAlert(isEmployer() ? forHr : 'DocumentFinalSubmit', {}, 'success');
     } else if (error) ajaxErrorCall(error);
-    else if (reply) showAlert('somethingwentwrong');
+    else showAlert('somethingwentwrong');
   }
 }
 

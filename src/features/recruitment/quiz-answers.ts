@@ -45,14 +45,16 @@ export class QuizAnswers {
     const { reply, error } = await attempt((failed) =>
       recruitmentCall('SaveQuizDetails', request, { view, failed }),
     );
-    if (view.closed) return undefined;
-    if (!error) return reply && { isSaved: reply.data?.code === 1, text: reply.data?.message };
+    if (view.closed || (!reply && !error)) return undefined;
+    const { code, message } = reply?.data ?? {};
+    if (code === 1) return { isSaved: true, text: message };
     if (await this.#areSaved()) return { isSaved: true };
+    if (reply) return { isSaved: false, text: message };
     showAlert('somethingwentwrong');
     return undefined;
   }
 
-  /** After a lost reply: the service returns no questions if the answers have been saved. */
+  /** After a lost reply or a refused repetition: the service returns no questions if the answers have been saved. */
   async #areSaved(): Promise<boolean> {
     const { requisitionId } = currentJob();
     const reply = await recruitmentCall(
