@@ -125,8 +125,10 @@ test('1024 accepts by signature only, which can be typed', async () => {
   // Only uses the keyboard.
   await page.getByLabel('Or type your name').fill('Meera Joseph');
   await button(page, 'Preview').press('Enter');
+  await loseReplies(page, 'CandidateSignature');
   await button(page, 'Save and Go next').and(page.locator(':focus')).press('Enter');
   await button(page, 'Accept Offer').click();
+  expect(await application.calls('CandidateSignature')).toHaveLength(1);
   await page.getByText('With "Yes" you accept this offer:').waitFor();
   await button(page, 'Yes').click();
   await expectAlert(page, 'Verificaton done successfully.');

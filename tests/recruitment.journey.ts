@@ -157,6 +157,7 @@ test('lost replies create no duplicate, and the applicant is told that the appli
   await saveDetails(page);
   // The details were saved, but the lost reply contained the session, so they are saved again.
   await expectAlert(page, 'Information saved successfully');
+  await loseReplies(page, 'CandidateFile');
   await fillResume(page);
   await fillDocuments(page);
   await loseReplies(page, 'SubmitAcknowledgment');
@@ -164,6 +165,7 @@ test('lost replies create no duplicate, and the applicant is told that the appli
   await button(page, 'Submit basic information & proceed').click();
   await expectAlert(page, 'Acknowledgement accepted successfully');
   await page.getByText('Applied', { exact: true }).waitFor();
+  expect(await application.calls('CandidateFile')).toHaveLength(2);
   await button(page, 'Okay').click();
   await logInEmployer(page);
   await openTile(page, 'Candidate Upload');

@@ -9,7 +9,8 @@ import { device } from '../../device/device';
 import { setVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
-import { outcomeOf, upload } from '../../service/wire/upload';
+import { micro, withoutAlerts } from '../../service/wire/frames';
+import { uploadToRecord } from '../../service/wire/upload';
 import { tryAgain } from '../../shell/try-again';
 import { acceptOffer } from './accept-offer';
 
@@ -170,17 +171,20 @@ export class SignatureView extends View {
     else this.next();
   }
 
+  async #findUrl(): Promise<string | undefined> {
+    const options = { view: this, ...withoutAlerts };
+    const reply = await micro('GetAcceptanceDetails', { Type: 'OfferLetter' }, options);
+    return reply?.data?.acceptanceDetails?.signatureURL;
+  }
+
   async #send(): Promise<boolean> {
     if (!this.#picture) return false;
     const name = `onboarding_doc_signature_${sessionVars.ApplicantId}_${Date.now()}.png`;
     const FileObject = new File([this.#picture], name, { type: 'image/png' });
-    const reply = await upload(
-      'CandidateSignature',
-      { UploadType: 'OfferLetter', FileObject },
-      { view: this },
-    );
-    if (!reply) return false;
-    const { stored, refused } = outcomeOf(reply);
+    const request = { UploadType: 'OfferLetter', FileObject } as const;
+    const sent = await uploadToRecord('CandidateSignature', request, { view: this }, () => this.#findUrl());
+    if (!sent) return false;
+    const { stored, refused } = sent;
     if (!stored) {
       showAlert(refused ? { text: refused } : 'somethingwentwrong', {}, 'error');
       return false;

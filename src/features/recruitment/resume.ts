@@ -10,9 +10,9 @@ import { openStoredFile } from '../../capture/stored';
 import { messages } from '../../config/messages';
 import { isPhone } from '../../device/device';
 import { LiveView } from '../../screen/live-view';
-import type { CallOptions } from '../../service/wire/frames';
-import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
-import type { UploadOptions } from '../../service/wire/upload';
+import { type CallOptions, inBackground } from '../../service/wire/frames';
+import { applicantId, recruitmentCall } from '../../service/wire/recruitment';
+import { type UploadOptions, uploadToRecord } from '../../service/wire/upload';
 import { Loaded } from '../../shell/loaded';
 import { hasSavedPages, type ImageResumeOptions, imageResumeName } from './image-resume';
 import { resumeTemplate } from './resume-template';
@@ -118,17 +118,21 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   }
 }
 
+async function loadStoredUrls(how: CallOptions): Promise<Partial<Record<Slot, string>> | undefined> {
+  const reply = await recruitmentCall('GetUploadedFile', {}, { ...how, loader: false });
+  const { candidatePhotoUrl, candidateResumeUrl } = reply?.data ?? {};
+  return reply && { CandidatePhoto: candidatePhotoUrl, CandidateResume: candidateResumeUrl };
+}
+
 async function store(item: OutboxFile, way: UploadOptions): Promise<string | undefined> {
   const { file, row } = item;
   const name = file.name === imageResumeName ? file.name : `${Date.now()}.${extensionOf(file.name)}`;
-  const sent = await uploadToRecruitment(
-    'CandidateFile',
-    {
-      UploadType: row as Slot,
-      FileObject: new File([file], `${applicantId()}_${name}`, { type: file.type }),
-    },
-    way,
-  );
+  const slot = row as Slot;
+  const FileObject = new File([file], `${applicantId()}_${name}`, { type: file.type });
+  // Image resumes all have the same name, so an earlier one could be mistaken for this one.
+  const findUrl = async () =>
+    file.name === imageResumeName ? undefined : (await loadStoredUrls(inBackground))?.[slot];
+  const sent = await uploadToRecord('CandidateFile', { UploadType: slot, FileObject }, way, findUrl);
   item.error = sent?.refused;
   item.note = sent?.stored?.blobPath;
   return sent?.stored?.blobPath;

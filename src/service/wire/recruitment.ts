@@ -2,7 +2,7 @@
 // the result, or with nothing once the failure has been shown.
 //
 //   const reply = await recruitmentCall('AttributesByRequisitionId', { ...currentJob(), obApplicantId }, { view });
-//   const sent = await uploadToRecruitment('CandidateFile', { UploadType: 'CandidateResume', FileObject });
+//   const sent = await uploadToRecruitment('CandidateVideoResume', { FileObject });
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -55,9 +55,11 @@ function tellFailure({ status, responseJSON }: RequestError): void {
   showAlert(message ? { text: message } : 'somethingwentwrong');
 }
 
-export async function uploadToRecruitment<
-  Name extends 'CandidateFile' | 'CandidateVideoResume' | 'UploadCheckList',
->(name: Name, parts: Request<Name>, options: UploadOptions = {}): Promise<Sent | undefined> {
+export async function uploadToRecruitment<Name extends 'CandidateVideoResume' | 'UploadCheckList'>(
+  name: Name,
+  parts: Request<Name>,
+  options: UploadOptions = {},
+): Promise<Sent | undefined> {
   const reply = await upload(name, parts, options);
   return reply && outcomeOf(reply);
 }

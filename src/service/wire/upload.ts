@@ -4,6 +4,7 @@ import { showAlert } from '../../app/notices';
 import type { MicroServiceReply } from '../../contracts/operation';
 import { operations, type Reply, type Request, type UploadName } from '../../contracts/operations';
 import type { StoredUpload, UploadResult } from '../../contracts/recruitment-files';
+import { attempt } from './attempt';
 import { type RequestOptions, setMicroServiceHeaderForFormData } from './communication';
 import { ajaxErrorCall } from './errors';
 import type { RequestError } from './http';
@@ -31,6 +32,25 @@ export type Sent = { stored: StoredUpload; refused?: undefined } | { stored?: un
 export function outcomeOf({ code, data }: MicroServiceReply<UploadResult>): Sent {
   if (Array.isArray(data)) return { refused: data[0]?.errorMessage ?? '' };
   return data?.blobPath || code ? { stored: data ?? {} } : { refused: '' };
+}
+
+/**
+ * For files that the person's record refers to. If the reply is lost, `findUrl` loads the URL that is in the record now.
+ * It contains the file's name if the upload succeeded, so the name has to be unique.
+ */
+export async function uploadToRecord(
+  name: 'CandidateFile' | 'CandidateSignature',
+  request: Request<typeof name>,
+  options: UploadOptions,
+  findUrl: () => Promise<string | undefined>,
+): Promise<Sent | undefined> {
+  const { reply, error } = await attempt((failed) => upload(name, request, { ...options, failed }));
+  if (reply) return outcomeOf(reply);
+  if (!error) return undefined;
+  const url = error.status ? undefined : await findUrl();
+  if (url?.includes(encodeURIComponent(request.FileObject.name))) return { stored: { blobPath: url } };
+  (options.failed ?? tellFailure)(error);
+  return undefined;
 }
 
 /** After a refusal, the user has to choose another file; after a connection error, they can retry. */
