@@ -80,8 +80,8 @@ const photograph = (name: string, draw: Draw) => (candidate: Candidate) => ({
 const samples: Record<string, readonly ((candidate: Candidate) => SeedFile)[]> = {
   'Passport size photograph': [photograph('Photograph', portrait)],
   'Proof of identity': [
-    photograph('Identity card, front', cardFront),
-    photograph('Identity card, back', cardBack),
+    photograph('Identity card front', cardFront),
+    photograph('Identity card back', cardBack),
   ],
   'Bank account proof': [photograph('Passbook', passbook)],
 };
