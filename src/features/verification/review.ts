@@ -39,6 +39,8 @@ export class Review extends Emitter {
   /** The last remark on each document, by document ID. */
   #lastRemarks = new Map<string, string>();
   #remarksRequest?: Promise<void>;
+  /** A reply was lost, and the documents have not been loaded since. */
+  #isOutdated = false;
 
   constructor(
     readonly candidate: CandidateListRow,
@@ -56,6 +58,7 @@ export class Review extends Emitter {
     const rows = dataOf(reply, []);
     if (!rows) return undefined;
     this.documents = rows.map(documentFrom);
+    this.#isOutdated = false;
     this.trigger('change');
     this.#remarksRequest = this.#loadRemarks();
     return this.documents;
@@ -76,6 +79,14 @@ export class Review extends Emitter {
 
   /** If the reply is lost, the documents are loaded again to find out whether the decision was saved. */
   async decide(document: ReviewedDocument, decision: Decision): Promise<void> {
+    if (this.#isOutdated) {
+      if (!(await this.load())) return;
+      await this.#remarksRequest;
+      const now = this.documents?.find(({ id }) => id === document.id);
+      const sent = this.pendingRemark(document);
+      if (now?.status === decision && (!sent || this.lastRemark(document) === sent))
+        return this.#showDecision(document, decision, sent);
+    }
     const request = {
       ApplicantID: String(this.candidate.ApplicantID),
       CheckListDocumentID: document.id,
@@ -90,7 +101,7 @@ export class Review extends Emitter {
       classic(operations[decision], request, { offline, failed }),
     );
     if (!reply && !error) return;
-    if (error) await this.load(inBackground);
+    if (error) this.#isOutdated = !(await this.load(inBackground));
     if (error) await this.#remarksRequest;
     const now = this.documents?.find(({ id }) => id === document.id)?.status;
     const isSaved = error
@@ -102,6 +113,10 @@ export class Review extends Emitter {
       const prefix = this.view?.closed ? `${this.candidate.CandidateName}, ${document.name}: ` : '';
       return void showAlert({ text: prefix + reason }, { keepPopup: true });
     }
+    this.#showDecision(document, decision, remark);
+  }
+
+  #showDecision(document: ReviewedDocument, decision: Decision, remark: string): void {
     this.documents = this.documents?.map((known) =>
       known.id === document.id ? { ...known, status: decision } : known,
     );
