@@ -11,7 +11,7 @@ export const arabicFamily: Record<string, string> = {
   'No family members yet. Add the closest relatives first.':
     'لا يوجد أفراد عائلة بعد. أضف أقرب الأقارب أولًا.',
   Relation: 'صلة القرابة',
-  'Depends on the candidate': 'يعيله المرشح',
+  'Financially dependent': 'معال ماليًا',
   'Lives at the present address': 'يسكن في العنوان الحالي',
   'Is dependent': 'معال',
   'Same as postal': 'مثل العنوان البريدي',

@@ -59,5 +59,5 @@ export const candidatesOperations = {
   CheckRequisitonIsFilled: classic<
     { ApplicantID: string | null; RequisitionID: string },
     { Message: string }[]
-  >('_server', { identity: companyIdentity }),
+  >('_server', { identity: companyIdentity, readOnly: true }),
 };

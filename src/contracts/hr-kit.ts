@@ -111,7 +111,7 @@ export const hrKitOperations = {
   /** The actual list is the first element of `DataList`. */
   AutoCompleteSigningAuthority: classic<{ RequisitionID: string }, { id: string; value: string }[][]>(
     '_server',
-    { identity: companyIdentity },
+    { identity: companyIdentity, readOnly: true },
   ),
   AppointmentLetterForOnBoarding: classic<AppointmentLetter, { AppointmentLetterUrl?: string }[]>(
     '_server',

@@ -109,6 +109,6 @@ export const loginOperations = {
   JobDescriptionByRequisitionId: micro<{ subscriptionName: string; requisitionId: string }, JobDescription>(
     'GET',
     '/api/v1/Requisition/',
-    { bearer: false, readOnly: true },
+    { bearer: false },
   ),
 };

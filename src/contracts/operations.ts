@@ -80,10 +80,11 @@ export function pathOf(name: OperationName): string {
 }
 
 /**
- * "Get..." operations are read-only, so the user may go back while one is running. All others block the back
- * button until they have finished. An entry can override this with `readOnly`.
+ * GET requests and "Get..." operations are read-only, so the user may go back while one is running. All others block
+ * the back button until they have finished. An entry can override this with `readOnly`.
  */
 export function isReadOnly(name: OperationName): boolean {
-  const { readOnly = /^get/i.test(name) }: Operation = operations[name];
-  return readOnly;
+  const operation: Operation = operations[name];
+  const isGet = 'method' in operation && operation.method === 'GET';
+  return operation.readOnly ?? (isGet || /^get/i.test(name));
 }

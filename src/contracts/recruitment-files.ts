@@ -53,7 +53,7 @@ export interface StoredUpload {
 export type UploadResult = StoredUpload | { errorMessage?: string }[];
 
 export const recruitmentFileOperations = {
-  QuizDetails: micro<{ requisitionId: string }, Quiz>('GET', '/api/v1/Interview/', { readOnly: true }),
+  QuizDetails: micro<{ requisitionId: string }, Quiz>('GET', '/api/v1/Interview/'),
   CandidateVideoResume: upload<{ FileObject: File }, UploadResult>('/api/v1/Upload/'),
   /** The status code is inside `data`. */
   SaveQuizDetails: micro<

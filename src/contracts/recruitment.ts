@@ -111,7 +111,7 @@ export const recruitmentOperations = {
   CheckCandidateDetails: micro<
     Contact & { subscriptionName: string; requisitionId: string; velkId: string },
     { obApplicantId?: string; oTPToken?: string }
-  >('GET', '/api/v1/Authentication/', { ...open, checksCode: true }),
+  >('GET', '/api/v1/Authentication/', { ...open, checksCode: true, readOnly: false }),
   GenerateOTP: micro<
     Applicant & Contact & { deviceId: string; applicationVersion: string; deviceType: string },
     unknown
@@ -132,7 +132,6 @@ export const recruitmentOperations = {
     '/api/v1/Requisition/',
     {
       ...open,
-      readOnly: true,
     },
   ),
   /** `languageFileURL` is a file that translates the English texts into the second language. */
@@ -152,7 +151,6 @@ export const recruitmentOperations = {
   ),
   CandidatePersonalInfo: micro<Applicant, FieldValue[]>('GET', '/api/v1/AboutMe/', {
     ...open,
-    readOnly: true,
   }),
   SaveCandidatePersonalInfo: micro<
     Applicant & {
@@ -162,9 +160,7 @@ export const recruitmentOperations = {
     },
     SavedApplicant
   >('POST', '/api/v1/AboutMe/', open),
-  AcknowledgmentDetails: micro<object, { acknowledgmentText?: string }>('GET', '/api/v1/Acknowledgment/', {
-    readOnly: true,
-  }),
+  AcknowledgmentDetails: micro<object, { acknowledgmentText?: string }>('GET', '/api/v1/Acknowledgment/'),
   SubmitAcknowledgment: micro<object, unknown>('POST', '/api/v1/Acknowledgment/'),
-  ApplicationStageStatus: micro<object, StageStatus>('GET', '/api/v1/Home/', { readOnly: true }),
+  ApplicationStageStatus: micro<object, StageStatus>('GET', '/api/v1/Home/'),
 };

@@ -15,7 +15,7 @@ export const familyTab: Tab = {
         ['date', 'DateofBirth', 'Date of Birth*'],
         ['ddl', 'Gender', 'Gender'],
         ['number', 'ContactNo', 'Mobile Number'],
-        ['chk', 'IsDependant', 'Depends on the candidate'],
+        ['chk', 'IsDependant', 'Financially dependent'],
         ['chk', 'SameAsPostal', 'Lives at the present address'],
         ['textarea', 'Address', 'Address'],
         ['ddl', 'CountryID', 'Country*'],
