@@ -1,9 +1,51 @@
 // The event bus, and functions that trigger its events. Listeners run synchronously.
+import type { ChatMessageBody } from '../contracts/chat';
 import { Emitter } from '../screen/emitter';
 
-export const vent = new Emitter();
+/** The events with their arguments. */
+interface Events {
+  closePopups: [];
+  closeSecondPopups: [];
+  'page:load': [];
+  hideMenu: [];
+  checkNetworkStatus: [];
+  sessionTimeOut: [];
+  login_event: [];
+  logout_event: [];
+  camera_success: [];
+  stopNotifcationCounter: [];
+  stopLoadMoreSpinner: [];
+  unbindScrollDetect: [];
 
-const trigger = (event: string) => () => vent.trigger(event);
+  'app:returned': [];
+  'menu:changed': [];
+
+  'session:opened': [];
+  /** Only if the user has not asked for the logout. "session:reset" follows. */
+  'session:expired': [];
+  'session:reset': [];
+  /** HR has opened a candidate's record. */
+  'record:opened': [];
+  /** What is known of the logged-in candidate has changed. */
+  'candidate:changed': [];
+
+  'kit:typed': [];
+  'kit:changed': [];
+  'kit:read': [kind: string, isFilled: boolean];
+
+  'chat:connection': [];
+  'chat:status': [];
+  'chat:messages': [room: string];
+  'chat:history': [room: string];
+  /** From somebody whose chat is not open. */
+  'chat:incoming': [body: ChatMessageBody];
+  'chat:call': [link: number];
+  'chat:hang-up': [];
+}
+
+export const vent = new Emitter<Events>();
+
+const trigger = (event: keyof Events) => () => vent.trigger(event);
 
 export const closePopup = trigger('closePopups');
 export const closeSecondPopups = trigger('closeSecondPopups');

@@ -1,22 +1,20 @@
 // A synchronous event emitter. Listeners run in the order in which they were added.
 
-export type Listener = (...args: never[]) => void;
+type Listener<Args extends unknown[]> = (...args: Args) => void;
 
-export class Emitter {
-  #listeners = new Map<string, Listener[]>();
+/** `Events` lists the arguments of each event. */
+export class Emitter<Events extends { [Name in keyof Events]: unknown[] } = Record<string, unknown[]>> {
+  #listeners: { [Name in keyof Events]?: Listener<Events[Name]>[] } = {};
 
   /** Adds a listener, and returns a function that removes it. */
-  on(event: string, listener: Listener): () => void {
-    this.#listeners.set(event, [...(this.#listeners.get(event) ?? []), listener]);
-    return () => this.off(event, listener);
+  on<Name extends keyof Events>(event: Name, listener: Listener<Events[Name]>): () => void {
+    this.#listeners[event] = [...(this.#listeners[event] ?? []), listener];
+    return () => {
+      this.#listeners[event] = this.#listeners[event]?.filter((other) => other !== listener);
+    };
   }
 
-  off(event: string, listener?: Listener): void {
-    const left = listener ? (this.#listeners.get(event) ?? []).filter((other) => other !== listener) : [];
-    this.#listeners.set(event, left);
-  }
-
-  trigger(event: string, ...args: unknown[]): void {
-    for (const listener of this.#listeners.get(event) ?? []) listener(...(args as never[]));
+  trigger<Name extends keyof Events>(event: Name, ...args: Events[Name]): void {
+    for (const listener of this.#listeners[event] ?? []) listener(...args);
   }
 }

@@ -51,17 +51,19 @@ export class ChatLayout extends PageLayout<Address> {
     if (!this.#peer) return;
     this.#conversation = conversationWith(this.#peer.roomName);
     this.#video = new VideoCall(this, this.#peer);
-    const on = (event: string, listener: (value: never) => void) =>
-      this.onceClosed(vent.on(`chat:${event}`, listener));
-    on('messages', (room: string) => room === this.#peer?.roomName && this.#draw());
-    on('history', (room: string) => room === this.#peer?.roomName && this.#onHistoryLoaded());
-    on('connection', () => this.#onConnectionChange());
-    on('status', () => {
-      this.#drawStatus();
-      this.#video?.peerIsBack();
-    });
-    on('call', (link: number) => this.#video?.answer(link));
-    on('hang-up', () => this.#video?.peerHungUp());
+    const isOpen = (room: string) => room === this.#peer?.roomName;
+    const stops = [
+      vent.on('chat:messages', (room) => isOpen(room) && this.#draw()),
+      vent.on('chat:history', (room) => isOpen(room) && this.#onHistoryLoaded()),
+      vent.on('chat:connection', () => this.#onConnectionChange()),
+      vent.on('chat:status', () => {
+        this.#drawStatus();
+        this.#video?.peerIsBack();
+      }),
+      vent.on('chat:call', (link) => this.#video?.answer(link)),
+      vent.on('chat:hang-up', () => this.#video?.peerHungUp()),
+    ];
+    for (const stop of stops) this.onceClosed(stop);
   }
 
   override template(): Markup {

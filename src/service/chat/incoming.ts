@@ -6,7 +6,6 @@ import { showSecondPopup } from '../../app/popups';
 import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
-import type { ChatMessageBody } from '../../contracts/chat';
 import { chatController } from './chat-controller';
 import { openChat } from './peer';
 import { roomOf } from './rooms';
@@ -48,7 +47,7 @@ export function answeredCall(room: string): number | undefined {
   return link;
 }
 
-vent.on('chat:incoming', async (body: ChatMessageBody) => {
+vent.on('chat:incoming', async (body) => {
   const { type, msg, fromEmployeeCode } = body;
   const room = roomOf(fromEmployeeCode);
   const person = currentPerson();
