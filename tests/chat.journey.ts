@@ -11,6 +11,7 @@ const box = (page: Page) => page.getByLabel('Your message');
 const bubble = (page: Page, text: string) => page.locator('.bubble', { hasText: text });
 const bubbles = (page: Page) => page.locator('.bubble p').allInnerTexts();
 const status = (page: Page) => page.locator('.chat_status_h:visible').innerText();
+const isConnected = (page: Page) => page.waitForFunction(() => window.App.chat?.isConnected);
 
 async function candidateWithHr(page: Page, applicant = '1002', name = 'Leena Kuriakose'): Promise<void> {
   await logInCandidate(page, applicant);
@@ -201,9 +202,8 @@ test('offline users get a push notification, which opens the chat if it is for t
 test('messages and calls are shown on other screens, and as push notifications in the background', async () => {
   const joiner = await application.visit('/android.html', phone, { enableQuickPin: false });
   const hr = await application.visit('/android.html', phone);
-  const isConnected = () => joiner.page.waitForFunction(() => window.App.chat?.isConnected);
   await logInCandidate(joiner.page, '1002');
-  await Promise.all([isConnected(), hrWith(hr.page, 'Arjun')]);
+  await Promise.all([isConnected(joiner.page), hrWith(hr.page, 'Arjun')]);
   await say(hr.page, 'Are you there?');
   await expect
     .poll(() => joiner.page.evaluate(() => window.simulatedPhone?.lastToast))
@@ -224,7 +224,7 @@ test('messages and calls are shown on other screens, and as push notifications i
   await say(hr.page, 'Call me');
   expect((await push).postDataJSON().contents.en).toBe('Leena Rose Kuriakose : Call me');
   await joiner.page.evaluate(() => window.simulatedPhone?.resume());
-  await isConnected();
+  await isConnected(joiner.page);
   expect([...joiner.errors, ...hr.errors]).toEqual([]);
 });
 
@@ -269,6 +269,8 @@ test('a video call ends if nobody answers within a minute', async () => {
   await hr.getByText('Arjun calls. Join with video?').waitFor();
   await page.clock.runFor(60_000);
   expect(await page.locator('iframe').count()).toBe(1);
+  // The connection has timed out, too.
+  await isConnected(page);
   await hr.clock.runFor(60_000);
   await expect.poll(() => page.locator('iframe').count()).toBe(0);
 });
@@ -296,7 +298,7 @@ test('both people confirm a video call, and either can end it', async () => {
   // Another user cannot end the call.
   const other = await application.visit();
   await logInEmployer(other.page, 'E101');
-  await other.page.waitForFunction(() => window.App.chat?.isConnected);
+  await isConnected(other.page);
   await other.page.evaluate(async () => {
     const { chat } = window.App;
     chat?.SendChatMsg('', 'demo_1002', 'videoend', Date.now());
