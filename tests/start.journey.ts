@@ -115,6 +115,8 @@ test('unsent remarks, messages, files and replies to an offer are kept after a r
   await reload();
 
   await logIn();
+  // The user looks at another application before the chat has connected.
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await button(page, 'Log Out').click();
   await page.getByText('typed but not saved or sent will be lost. Files that have not been sent').waitFor();
   await button(page, 'No').click();

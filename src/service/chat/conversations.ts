@@ -29,7 +29,8 @@ export const allConversations = (): [room: string, Conversation][] => [...conver
 export function openConversations(ownRoom: string): void {
   if (ownRoom === owner) return;
   owner = ownRoom;
-  const texts: Texts = kept.owner === owner ? kept.texts : JSON.parse(takeSaved(reloadKey) || '[]');
+  const saved = takeSaved(reloadKey);
+  const texts: Texts = kept.owner === owner ? kept.texts : JSON.parse(saved || '[]');
   for (const [room, text] of texts) conversationWith(room).draft ||= text;
   kept = { owner: '', texts: [] };
 }
@@ -56,6 +57,8 @@ vent.on('session:expired', () => {
 });
 // A hidden page may be killed at any time.
 document.addEventListener('visibilitychange', () => {
+  // Before the chat connects, the saved messages have not been restored yet.
+  if (!owner) return;
   if (!document.hidden) deleteSaved(reloadKey);
   else if (hasUnsent()) saveForReload(reloadKey, JSON.stringify(unsentTexts()), ownerKey());
 });
