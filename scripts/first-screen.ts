@@ -36,7 +36,7 @@ export function firstScreen(): Plugin {
           .replace("script-src 'self'", `$& 'sha256-${digest}'`)
           .replace(
             /<script type="module" crossorigin src="([^"]+)"><\/script>/,
-            '<link rel="modulepreload" crossorigin href="$1">',
+            `<link rel="modulepreload" crossorigin href="$1">${waitForLogin}`,
           )
           .replace(link, () => `<style>${asset.source}</style>`)
           .replace(/<body.*<\/body>/s, await drawLogin())
@@ -45,6 +45,9 @@ export function firstScreen(): Plugin {
     },
   };
 }
+
+/** Browsers otherwise draw a first, empty frame before they have parsed the login, which delays it. */
+const waitForLogin = '<link rel="expect" href="#footerRegion" blocking="render">';
 
 /** Inlined in the page, because it reports scripts that fail to load. */
 async function compileLoader(): Promise<string> {
