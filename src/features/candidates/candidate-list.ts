@@ -8,6 +8,7 @@ import { showAlert } from '../../app/notices';
 import { onReturn } from '../../app/returning';
 import { translateCount, translateText } from '../../app/translation';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
+import { afterFrame } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
@@ -136,8 +137,11 @@ export abstract class CandidateList extends PageLayout {
       draw: this.#row,
       coveredHeight: () => this.#coveredHeight(),
     });
-    // Heights can only be measured once the page is in the document.
-    queueMicrotask(() => this.#restorePlace());
+    const restore = () => !this.closed && this.#restorePlace();
+    // Heights can only be measured once the page is in the document. The rows come a frame later, so that a tap has
+    // an effect at once, unless the list was scrolled: it must not jump.
+    if (this.#memory.place) queueMicrotask(restore);
+    else afterFrame(restore);
   }
 
   #row = ({ row }: Entry, index: number, count: number): TemplateResult => {
