@@ -18,7 +18,7 @@ export type KitMode = 'configured' | 'fixed' | 'fixedForHr';
 export interface ClassRegistry {
   pages: Record<string, ClassOf<PageLayout>>;
   views: Record<string, ClassOf<View>>;
-  models: Record<string, ClassOf<DataModel>>;
+  models: Record<string, ClassOf<DataModel<object>>>;
   collections: Record<string, new () => DataCollection>;
   /** The joining kit's screens, by mode: several modes use the same page names. */
   kitScreens: Record<KitMode, Record<string, ClassOf<PageLayout>>>;
@@ -35,10 +35,12 @@ export const app: ClassRegistry = {
 export interface Application {
   pages: Record<string, PageLayout | undefined>;
   views: Record<string, View | undefined>;
-  models: Record<string, DataModel | undefined>;
+  models: Record<string, DataModel<object> | undefined>;
   collections: Record<string, DataCollection | undefined>;
   regions: Partial<Record<RegionName, Region>>;
   routers: { mainRouter?: HashHistory };
+  /** The chat client. It is loaded after the login, and lower layers use only these members. */
+  chat?: { room: string; socket?: { connected: boolean; close(): void } };
   kitMode: KitMode;
   /** Functions that are looked up by name; `start/controller.ts` collects them. */
   // biome-ignore lint/suspicious/noExplicitAny: one record for operations of every shape

@@ -34,7 +34,7 @@ const holders = [
   ...['pastEmploymentList', 'skillsList', 'certificatesList', 'languagesList', 'qualificationsList'],
 ];
 
-app.models.user = User as unknown as typeof DataModel;
+app.models.user = User;
 for (const name of [...Object.keys(withDefaults), ...rows, ...holders]) {
   app.models[name] = class extends DataModel {
     protected override defaults(): Attributes {

@@ -24,6 +24,6 @@ export function currentUser(): User | undefined {
 /** Replaces the last user's record with an empty one. */
 export function newUser(): User {
   const user = new User();
-  App.models.user = user as unknown as DataModel;
+  App.models.user = user;
   return user;
 }

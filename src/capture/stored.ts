@@ -75,7 +75,7 @@ export function confirmDeletion(name: string, callBack: () => void): void {
 
 /**
  * Returns true if the file is gone. `send` returns the status of the deletion. In case the reply is lost,
- * `isThere` reloads the list; it returns undefined if that failed, which has already been reported.
+ * `exists` reloads the list; it returns undefined if that failed, which has already been reported.
  */
 export async function deleteStoredFile(
   send: (failed: (error: RequestError) => void) => Promise<string | undefined>,

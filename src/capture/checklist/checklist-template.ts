@@ -35,13 +35,11 @@ function content(view: ChecklistView): TemplateResult {
   }
   const documents = view.pending.filter(({ IsUpload }) => IsUpload);
   const others = view.pending.filter(({ IsUpload }) => !IsUpload);
-  const submitted = view.checklist.get('DocSubmitted') as Entry[];
-  const done = view.checklist.get('DocVerified') as Entry[];
   return html`
     ${group('Pending', warning, 'doc_sec_h', documents, (entry) => documentRow(view, entry))}
     ${group('Non Document section', pencil, 'non_doc_sec_h', others, (entry) => remarkRow(view, entry))}
-    ${group('Uploaded', uploaded, '', submitted, (entry) => uploadedRow(view, entry))}
-    ${group('Verified', verified, '', done, verifiedRow)}
+    ${group('Uploaded', uploaded, '', view.uploaded, (entry) => uploadedRow(view, entry))}
+    ${group('Verified', verified, '', view.verified, verifiedRow)}
     ${view.outro()}
     <p class="visually-hidden" role="status">${view.successMessage && translateText(view.successMessage)}</p>`;
 }
@@ -87,7 +85,7 @@ function fileTools(view: ChecklistView, entry: Entry) {
     ${tool(addFile, 'Add files', 'upload_doc_h', () => view.uploadDocument(entry), 'Files')}`;
 }
 
-/** Uploads in progress, listed after the files in `there`. */
+/** The row's `existing` files, then its uploads in progress. */
 function files(view: ChecklistView, entry: Entry, existing: readonly string[] = []): TemplateResult {
   const items = view.outbox.files(entry.DocId);
   return html`<ul class="parcels">

@@ -30,7 +30,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   /** Mandatory rows that are not complete. */
   get missing(): readonly ChecklistDocEntry[] {
-    const open = [...this.pending, ...this.documents().filter(lacksFile)];
+    const open = [...this.pending, ...this.uploaded.filter(lacksFile)];
     return open.filter((entry) => entry.IsMandatory && !this.isReady(entry));
   }
 
@@ -51,7 +51,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   protected override setChecklist(checklist: Checklist): void {
     super.setChecklist(checklist);
-    for (const entry of [...this.pending, ...this.documents()]) {
+    for (const entry of this.unverified) {
       const lost = lostPicture(picturePlace(entry));
       if (lost) this.#addPicture(entry, lost);
     }
@@ -134,7 +134,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   /** An empty name means a remark. */
   async #exists(row: string, name: string): Promise<boolean | undefined> {
     if (!(await this.reload({ loader: true }))) return undefined;
-    const entry = this.documents().find(({ DocId }) => DocId === row);
+    const entry = this.uploaded.find(({ DocId }) => DocId === row);
     return !!entry && (!name || entry.FileName.includes(name));
   }
 
@@ -142,7 +142,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   /** Also works if reloading the list fails. */
   protected get stageOfList(): string {
-    const [first] = [...this.pending, ...this.documents()];
+    const [first] = this.unverified;
     return first?.ApplicationStage ?? '';
   }
 

@@ -80,14 +80,19 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   }
 
   get pending(): readonly ChecklistDocEntry[] {
-    return this.documents(this.checklist, 'DocWithUploadNew');
+    return this.checklist?.get('DocWithUploadNew') ?? [];
   }
 
-  documents(
-    checklist = this.checklist,
-    list: 'DocWithUploadNew' | 'DocSubmitted' | 'DocVerified' = 'DocSubmitted',
-  ): readonly ChecklistDocEntry[] {
-    return (checklist?.get(list) as ChecklistDocEntry[] | undefined) ?? [];
+  get uploaded(): readonly ChecklistDocEntry[] {
+    return this.checklist?.get('DocSubmitted') ?? [];
+  }
+
+  get verified(): readonly ChecklistDocEntry[] {
+    return this.checklist?.get('DocVerified') ?? [];
+  }
+
+  get unverified(): readonly ChecklistDocEntry[] {
+    return [...this.pending, ...this.uploaded];
   }
 
   /** Returns false if the list could not be loaded. */
@@ -115,7 +120,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     const others = (list: readonly ChecklistDocEntry[]) => list.filter(({ DocId }) => DocId !== entry.DocId);
     this.checklist?.set({
       DocWithUploadNew: others(this.pending),
-      DocSubmitted: [...others(this.documents()), { ...entry, FileName, DocumentStatus: 'Submitted' }],
+      DocSubmitted: [...others(this.uploaded), { ...entry, FileName, DocumentStatus: 'Submitted' }],
     });
   }
 
@@ -146,7 +151,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
    * Includes uploaded rows with new files, because somebody else may have submitted the row in the meantime.
    */
   get readyRows(): readonly ChecklistDocEntry[] {
-    return [...this.pending, ...this.documents()].filter((entry) => this.isReady(entry));
+    return this.unverified.filter((entry) => this.isReady(entry));
   }
 
   submitAll(): void {
@@ -180,12 +185,12 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     const { outbox } = this;
     // Reloads the list to keep files that were added on another device.
     const list = await this.fetchList(this.#requestOptions);
-    const pending = this.documents(list, 'DocWithUploadNew');
+    const pending = list?.get('DocWithUploadNew') ?? [];
     let successKey: SuccessKey | undefined;
     for (const row of rows) {
       // The user may have removed a file, or the session may have ended.
       if (!outbox.readyRows.includes(row)) continue;
-      const entry = [...pending, ...this.documents(list)].find(({ DocId }) => DocId === row);
+      const entry = [...pending, ...(list?.get('DocSubmitted') ?? [])].find(({ DocId }) => DocId === row);
       const items = outbox.files(row);
       const files = [...new Set([...(entry?.FileName ?? []), ...items.map(({ name = '' }) => name)])];
       if (entry && (await this.#record(entry, files, pending.indexOf(entry)))) {
@@ -196,7 +201,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
         this.#moveToUploaded(entry, files);
         outbox.remove(...items);
       } else if (outbox.canUpload() && (this.closed || (list && !entry))) {
-        const listed = [...this.pending, ...this.documents()].find(({ DocId }) => DocId === row);
+        const listed = this.unverified.find(({ DocId }) => DocId === row);
         outbox.failures.add(listed?.DocName ?? '');
       }
       this.submitted.delete(row);
@@ -235,7 +240,7 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   /** The reply was lost, so the list shows whether the row was recorded. */
   async #isRecorded(id: string, files: readonly string[]): Promise<boolean> {
     const checklist = await this.fetchList(this.#requestOptions);
-    const entry = this.documents(checklist).find(({ DocId }) => DocId === id);
+    const entry = checklist?.get('DocSubmitted')?.find(({ DocId }) => DocId === id);
     if (entry && files.every((name) => entry.FileName.includes(name))) return true;
     if (checklist && !this.closed) this.showRejection();
     return false;

@@ -66,14 +66,14 @@ const notYet =
 
 /** Tells the user to submit, or why that is not possible. */
 function submissionStatus(view: DocumentsView): Markup {
-  const [isComplete, isSent] = [!view.missing.length, view.documents().length > 0];
+  const [isComplete, isSent] = [!view.missing.length, view.uploaded.length > 0];
   const note = (text: string) => html`<p class="small soft">${translateText(text)}</p>`;
   if (view.isOpen) {
     const isReady = isComplete && isSent && !view.readyRows.length && !view.submitting;
     return isReady ? note('All documents have been added. Submit them for verification.') : nothing;
   }
   const badge = (text: string) => html`<p class="badge done">${translateText(text)}</p>`;
-  if (isComplete && !isSent && view.isVerified) return badge('All documents are verified');
+  if (isComplete && !isSent && view.verified.length) return badge('All documents are verified');
   if (view.opensLater) return note(notYet);
   if (isComplete && isSent) return badge('Sent for verification');
   const isRejected = view.pending.some(({ DocumentStatus }) => DocumentStatus === 'Rejected');

@@ -151,10 +151,6 @@ export class DocumentsView extends ChecklistView {
     return submissionStages.some(({ from, opens }) => stage >= from && stage < opens);
   }
 
-  get isVerified(): boolean {
-    return this.documents(this.checklist, 'DocVerified').length > 0;
-  }
-
   /** Rows with several files have a list in which each can be deleted. */
   override mayDelete({ FileName }: ChecklistDocEntry): boolean {
     return this.isOpen && FileName.length === 1;
@@ -175,7 +171,7 @@ export class DocumentsView extends ChecklistView {
 
   async submitCheckList(): Promise<void> {
     const hasMore = this.readyRows.length > 0;
-    if (!hasMore && !this.documents().length) return void showAlert('uploadDocValidaion');
+    if (!hasMore && !this.uploaded.length) return void showAlert('uploadDocValidaion');
     if (this.reportMissing()) return;
     this.submitting = true;
     this.render();

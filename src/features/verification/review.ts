@@ -5,7 +5,6 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { CandidateListRow } from '../../contracts/candidates';
-import type { ChecklistRow } from '../../contracts/home';
 import type { VerificationDocument } from '../../contracts/verification';
 import { Emitter } from '../../screen/emitter';
 import { fetchChecklist } from '../../service/candidate/checklist';
@@ -68,7 +67,7 @@ export class Review extends Emitter {
     const owner = { ApplicantID: String(this.candidate.ApplicantID) };
     const checklist = await fetchChecklist(owner, { view: this.view, ...inBackground });
     if (!checklist) return;
-    const rows = (checklist.get('CheckList') ?? []) as readonly ChecklistRow[];
+    const rows = checklist.get('CheckList') ?? [];
     this.#lastRemarks = new Map(rows.map((row) => [String(row.DocumentID), row.CheckListRemarks ?? '']));
     this.trigger('change');
   }

@@ -2,7 +2,7 @@
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import type { ChecklistRow } from '../../contracts/home';
-import { type Attributes, DataModel } from '../../screen/model';
+import { DataModel } from '../../screen/model';
 import { isEmployer } from '../session/identity';
 import { type CallOptions, classic, dataOf } from '../wire/frames';
 
@@ -34,8 +34,17 @@ interface SortedChecklist {
   DocVerified: ChecklistDocEntry[];
 }
 
-export class Checklist extends DataModel {
-  protected override defaults(): Attributes {
+interface ChecklistFields extends SortedChecklist {
+  /** All rows as the service sent them. */
+  CheckList?: readonly ChecklistRow[];
+  loadingData: boolean;
+  errorInCode: boolean;
+  noData: boolean;
+  priorityClass: string;
+}
+
+export class Checklist extends DataModel<ChecklistFields> {
+  protected override defaults(): ChecklistFields {
     return {
       loadingData: false,
       errorInCode: false,

@@ -14,8 +14,7 @@ let pending: ReturnType<typeof setTimeout> | undefined;
 vent.on('session:reset', () => clearTimeout(pending));
 
 export function connectChatSocket(): void {
-  const chat = App.chat as { socket?: { connected: boolean } } | undefined;
-  if (!settings.enableChat || chat?.socket?.connected) return;
+  if (!settings.enableChat || App.chat?.socket?.connected) return;
   sessionVars.isConnectingOrConnectedToChatSocket = true;
   clearTimeout(pending);
   pending = setTimeout(setUp, delay);

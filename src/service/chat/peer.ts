@@ -47,7 +47,7 @@ export function restorePeer(code: string | null): ChatPeer | undefined {
   return peer;
 }
 
-const hasRoom = () => !!(App.chat as { room?: string } | undefined)?.room;
+const hasRoom = () => !!App.chat?.room;
 
 /** The chat connects a few seconds after the login. Runs `action` once it is ready, and shows an alert until then. */
 export function whenChatReady(action: () => void, isReady = hasRoom): void {

@@ -26,7 +26,7 @@ function logIn(role: string): void {
   })) {
     encryptLocalStorage(key, value);
   }
-  App.chat = { socket: { close: closed } };
+  App.chat = { room: '', socket: { connected: true, close: closed } };
 }
 
 beforeEach(() => closed.mockClear());

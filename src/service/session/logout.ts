@@ -135,7 +135,7 @@ export function showLogin(): void {
 /** `userLogout` keeps the chat client from reconnecting. */
 function closeChat(): void {
   sessionVars.userLogout = true;
-  (App.chat as { socket?: { close?(): void } } | undefined)?.socket?.close?.();
+  App.chat?.socket?.close();
   App.chat = undefined;
   unregisterFromPush();
 }
