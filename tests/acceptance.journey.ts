@@ -104,14 +104,28 @@ test('1014 accepts once with a video and a signature, even if the reply is lost'
   await button(page, 'Yes').click();
   await expectAlert(page, 'Face did not match');
 
+  // The remarks and the video survive an expired session.
+  await application.server('fault', {
+    operation: 'SaveOfferedDetails',
+    reply: { DataList: [], Message: 'Invalid Token' },
+  });
+  await button(page, 'Submit').click();
+  await button(page, 'Yes').click();
+  await expectAlert(page, 'Session has been expired');
+  await logInCandidate(page, '1014');
+  await button(page, 'Accept').click();
+  expect(await page.getByLabel('Remarks').inputValue()).toBe('See you soon');
+  await button(page, 'Proceed').click();
+
   await loseReplies(page, 'SaveOfferedDetails');
   await button(page, 'Submit').click();
   await button(page, 'Yes').click();
   await expectAlert(page, 'Verificaton done successfully.');
   await page.getByText('Days to Join').waitFor();
+  const attempt = [{ operation: 'AcceptanceVideo' }, { operation: 'SaveOfferedDetails' }];
   expect(await application.calls('SaveOfferedDetails', 'AcceptanceVideo')).toMatchObject([
-    { operation: 'AcceptanceVideo' },
-    { operation: 'SaveOfferedDetails' },
+    ...attempt,
+    ...attempt,
   ]);
   expect(errors).toEqual([]);
 });

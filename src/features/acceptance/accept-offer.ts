@@ -1,6 +1,7 @@
 // The last step of the acceptance: sends the request that the offer decision has prepared.
 import { sessionVars } from '../../app/session';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
+import { forgetRecording } from './recording';
 
 export const needsVideo = (): boolean => !!sessionVars.appointment?.questions?.[0]?.question;
 
@@ -11,7 +12,8 @@ export async function acceptOffer(): Promise<boolean> {
   const { acceptanceData } = sessionVars;
   const answer = acceptanceData && (await recordAnswer(acceptanceData.reqData));
   if (!answer) return false;
-  for (const key of ['acceptanceData', 'superBuffer', 'capturedBlob'] as const) delete sessionVars[key];
+  delete sessionVars.acceptanceData;
+  forgetRecording();
   followAnswer(answer, { replace: true });
   return answer === 'Accepted';
 }

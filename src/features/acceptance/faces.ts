@@ -1,19 +1,12 @@
 // Compares the face in the recording with the photo on record, if the company requires it.
 import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
-import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { loadPicture } from '../../capture/prepare';
 import type { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
 import { upload } from '../../service/wire/upload';
-
-declare module '../../app/session' {
-  interface SessionVars {
-    /** A frame of the recording with the candidate's face. */
-    capturedBlob?: Blob;
-  }
-}
+import { recorded } from './recording';
 
 const noMatch = 'Face did not match, please retake the video again.';
 const noFace = 'Face not recognized, please retake the video once again';
@@ -36,7 +29,7 @@ function photoOnRecord(): Promise<Blob | 'left' | undefined> {
 
 /** Returns false after telling the user why the faces do not match. */
 export async function compareFaces(view: View): Promise<boolean> {
-  const { capturedBlob } = sessionVars;
+  const { capturedBlob } = recorded();
   const photo = await photoOnRecord();
   if (view.closed || photo === 'left') return false;
   if (!capturedBlob) return refuse(noFace);

@@ -13,23 +13,19 @@ import { setVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { showMarkup } from '../../service/markup';
-import { warnBeforeLogout } from '../../service/session/unsent';
 import { upload } from '../../service/wire/upload';
 import { acceptOffer, needsVideo } from './accept-offer';
 import { compareFaces, needsFaceCheck } from './faces';
+import { forgetRecording, keepRecording, recorded } from './recording';
 import { isSigned } from './signature';
 import { question, videoTemplate } from './video-template';
 
 declare module '../../app/session' {
   interface SessionVars {
-    /** The complete video until it has been sent. It is kept when the screen is closed. */
-    superBuffer?: File;
     /** A recording was started but not finished. */
     isVideoUnfinished?: boolean;
   }
 }
-
-warnBeforeLogout('files', () => !!sessionVars.superBuffer);
 
 export type VideoState = 'introScreen' | 'noData' | 'currentQuestion' | 'quizOver';
 
@@ -55,7 +51,7 @@ export class VideoView extends View {
     super();
     this.quizArr = sessionVars.appointment?.questions ?? [];
     const first = needsVideo() ? 'introScreen' : 'noData';
-    this.state = sessionVars.superBuffer ? 'quizOver' : first;
+    this.state = recorded().superBuffer ? 'quizOver' : first;
   }
 
   override template() {
@@ -67,7 +63,8 @@ export class VideoView extends View {
     const place = this.find('.instructions');
     if (place && instructions) void showMarkup(place, instructions);
     const player = this.find<HTMLVideoElement>('.player');
-    if (player && sessionVars.superBuffer) this.onceClosed(playRecording(player, sessionVars.superBuffer));
+    const { superBuffer } = recorded();
+    if (player && superBuffer) this.onceClosed(playRecording(player, superBuffer));
   }
 
   protected override onClose(): void {
@@ -96,7 +93,8 @@ export class VideoView extends View {
     if (!recorder) return;
     this.#recorder = recorder;
     this.#uploaded = undefined;
-    Object.assign(sessionVars, { superBuffer: undefined, capturedBlob: undefined, isVideoUnfinished: true });
+    forgetRecording();
+    sessionVars.isVideoUnfinished = true;
     this.#showState('currentQuestion');
     const live = this.find<HTMLVideoElement>('.live');
     if (live) recorder.showIn(live);
@@ -153,7 +151,7 @@ export class VideoView extends View {
 
   async #captureFace(): Promise<void> {
     const face = await this.#recorder?.takeFrame();
-    if (this.#person === currentPerson()) sessionVars.capturedBlob ??= face;
+    if (this.#person === currentPerson() && !recorded().capturedBlob) keepRecording({ capturedBlob: face });
   }
 
   async finishQuiz(): Promise<void> {
@@ -162,8 +160,10 @@ export class VideoView extends View {
     this.#stopTimers();
     if (needsFaceCheck()) await this.#captureFace();
     const recording = await recorder.stop();
-    if (recording && this.#person === currentPerson())
-      Object.assign(sessionVars, { superBuffer: recording, isVideoUnfinished: false });
+    if (recording && this.#person === currentPerson()) {
+      keepRecording({ superBuffer: recording });
+      sessionVars.isVideoUnfinished = false;
+    }
     if (this.closed) return;
     this.#showState(recording ? 'quizOver' : 'introScreen');
     if (!recording) showAlert('somethingwentwrong');
@@ -204,7 +204,7 @@ export class VideoView extends View {
   }
 
   async submitManager(): Promise<void> {
-    const { superBuffer } = sessionVars;
+    const { superBuffer } = recorded();
     if (!superBuffer || this.#sending) return;
     if (superBuffer !== this.#uploaded) {
       if (needsFaceCheck() && !(await compareFaces(this))) return;

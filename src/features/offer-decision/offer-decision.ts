@@ -14,6 +14,7 @@ import { View } from '../../screen/view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
 import { candidate, onCandidateChange } from '../../service/candidate/record';
+import { dropAnswer, keepAnswer, restoreAnswer } from '../../service/candidate/unsent-answer';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { lengthError, showError } from '../../shell/field-error';
@@ -21,7 +22,6 @@ import { accept, type Decision, decisionRequest, discuss, maxRemarkLength, rejec
 import { keepPopup, keepPopupOnFailure } from './failures';
 import { decisionForm } from './offer-decision-template';
 import { TrainingForm } from './training-form';
-import { dropAnswer, keepAnswer, restoreAnswer } from './unsent-answer';
 
 export interface DecisionOptions extends PopupOptions {
   target?: string;
@@ -55,10 +55,6 @@ export class OfferDecisionView extends View<DecisionOptions> {
   }
 
   protected override onRender(): void {
-    // Restores the remarks of an acceptance that was prepared but not signed.
-    const { RemarkText } = sessionVars.acceptanceData?.reqData ?? {};
-    const remarks = this.find<HTMLTextAreaElement>('.accept_remarks_h');
-    if (this.decision && remarks && RemarkText) remarks.value = RemarkText;
     restoreAnswer(this);
     void this.training?.fillIn();
   }
@@ -117,7 +113,8 @@ export class OfferDecisionView extends View<DecisionOptions> {
     const request = decisionRequest(decision, remarks, reason);
     if (decision === accept && candidate().isAcceptanceFlow) {
       sessionVars.acceptanceData = { reqData: request };
-      this.closePopup();
+      // Keeps the remarks until the offer is signed, in case the session expires before that.
+      closePopupView(this);
       navigate('appointment');
       return;
     }

@@ -12,6 +12,7 @@ import { readJoiningDate } from '../../lib/joining-date';
 import { setVisible } from '../../screen/dom';
 import type { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
+import { restoreAnswer } from '../../service/candidate/unsent-answer';
 import { lengthError, showError } from '../../shell/field-error';
 import { dayFault, readDay, writeDay } from './date-field';
 import { maxRemarkLength } from './decisions';
@@ -25,7 +26,6 @@ import {
 } from './training-dates';
 import { saveTraining, type TrainingAnswers, type Variant } from './training-save';
 import { placeholder, trainingTemplate } from './training-template';
-import { restoreAnswer } from './unsent-answer';
 
 /** The only option if there are no batches. It lets the candidate continue without one. */
 const noBatch = 'Select Date';

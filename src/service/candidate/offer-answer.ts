@@ -14,6 +14,7 @@ import { classic } from '../wire/frames';
 import type { RequestError } from '../wire/http';
 import { fetchRecordSilently, refreshApplicant } from './applicant-refresh';
 import { candidate, learn } from './record';
+import { dropAnswers } from './unsent-answer';
 
 declare module '../../app/session' {
   interface SessionVars {
@@ -116,5 +117,6 @@ async function showDecided(decided: OfferAnswer): Promise<OfferAnswer | undefine
 }
 
 export function followAnswer(answer: OfferAnswer, leaving?: Leaving): void {
+  dropAnswers();
   answers[answer].follow(leaving);
 }

@@ -1,7 +1,7 @@
 // Restores a typed but unsent answer to the offer when the popup is opened again, even if the session has expired in
 // between.
 import type { View } from '../../screen/view';
-import { unsentStore } from '../../service/session/unsent';
+import { unsentStore } from '../session/unsent';
 
 type Field = HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement;
 
@@ -26,6 +26,8 @@ export function keepAnswer(event: Event): void {
   const field = event.target as Field;
   answers().set(storageKey(field), field.value);
 }
+
+export const dropAnswers = (): void => answers().clear();
 
 export function dropAnswer(popup: View): void {
   for (const field of fields(popup)) answers().delete(storageKey(field));
