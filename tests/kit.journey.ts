@@ -293,5 +293,9 @@ test("HR's fixed forms have additional fields", async () => {
   await save(page);
   await page.getByText('31-00123').waitFor();
   await page.getByText('540000.50').waitFor();
+
+  // The addresses of configured forms work too.
+  await typeAddress(page, 'employmentHistory');
+  await page.getByText('31-00123').waitFor();
   expect(errors).toEqual([]);
 });

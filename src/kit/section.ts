@@ -59,7 +59,7 @@ export function section({ fixedTabs, ...about }: Section): void {
   const withDraftKey = (part: Part): Part => ({ ...part, name: formKey(code, part.name) });
   const kinds = about.kinds.map(withDraftKey);
   const info = { ...about, kinds };
-  app.kitScreens.configured[page] = class extends SectionPage {
+  const Configured = class extends SectionPage {
     readonly #configuration = configurationFor(this);
 
     protected tabs = () => configuredTabs(sectionsOf(code), info);
@@ -74,8 +74,11 @@ export function section({ fixedTabs, ...about }: Section): void {
       if (this.#configuration.data) super.init();
     }
   };
+  // HR may open either page by its address, so both show the company's kind of form.
+  for (const name of [page, hrPage]) app.kitScreens.configured[name] = Configured;
   for (const [mode, name] of [
     ['fixed', page],
+    ['fixedForHr', page],
     ['fixedForHr', hrPage],
   ] as const) {
     app.kitScreens[mode][name] = class extends SectionPage {

@@ -35,6 +35,7 @@ class FixedDocumentsView extends DocumentsView {
 }
 
 app.views.fixedDocuments = FixedDocumentsView;
+app.kitScreens.configured.cp_documents = DocumentsLayout;
 app.kitScreens.fixedForHr.cp_documents = class extends DocumentsLayout {
   override view = 'fixedDocuments';
 };
