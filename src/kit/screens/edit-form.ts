@@ -122,8 +122,11 @@ export abstract class EditForm extends View<FormOptions> {
   async save(): Promise<void> {
     if (this.state !== 'ready' || this.#saving) return;
     this.#saving = true;
-    await this.#save();
-    this.#saving = false;
+    try {
+      await this.#save();
+    } finally {
+      this.#saving = false;
+    }
   }
 
   async #save(): Promise<void> {
