@@ -16,10 +16,11 @@ import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { StageMove } from '../../contracts/hr-kit';
 import type { Reply } from '../../contracts/operations';
-import { configurationFor, openTab } from '../../kit/configuration';
+import { openTab } from '../../kit/configuration';
 import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
 import { printJoiningKit } from '../../kit/print-kit';
 import { type HubOptions, KitHub } from '../../kit/screens/hub';
+import { ConfiguredHubPage } from '../../kit/screens/hub-page';
 import { noCandidateChosen } from '../../kit/screens/record-owner';
 import { isDate } from '../../lib/dates';
 import { icon } from '../../screen/icon';
@@ -189,33 +190,23 @@ class NobodyView extends View {
   override template = noCandidateChosen;
 }
 
-class CandidateProfileLayout extends PageLayout {
-  protected showProfile(options: ProfileOptions): void {
-    if (!sessionVars.ApplicantId) return this.content.show(new NobodyView());
-    const view = new CandidateProfileView(options);
-    App.views.candidateProfile = view;
-    this.content.show(view);
-  }
+function showProfile(page: PageLayout, options: ProfileOptions): void {
+  if (!sessionVars.ApplicantId) return page.content.show(new NobodyView());
+  const view = new CandidateProfileView(options);
+  App.views.candidateProfile = view;
+  page.content.show(view);
 }
 
-app.kitScreens.configured.candidateProfile = class extends CandidateProfileLayout {
-  readonly #configuration = configurationFor(this);
+app.kitScreens.configured.candidateProfile = class extends ConfiguredHubPage {
+  protected readonly parent = 'addtoCandidateList';
 
-  override template(): Markup {
-    return this.#configuration.failed
-      ? html`<div class="page">${this.#configuration.orTryAgain('The form could not be loaded.')}</div>`
-      : super.template();
-  }
-
-  override init(): void {
-    const { data } = this.#configuration;
-    if (data?.tabsConfig.length) this.showProfile(configured);
-    else if (data) showAlert('noProfConf', { callBack: () => navigate('addtoCandidateList') });
+  protected showHub(): void {
+    showProfile(this, configured);
   }
 };
 
-app.kitScreens.fixedForHr.candidateProfile = class extends CandidateProfileLayout {
+app.kitScreens.fixedForHr.candidateProfile = class extends PageLayout {
   override init(): void {
-    this.showProfile(fixed);
+    showProfile(this, fixed);
   }
 };

@@ -2,13 +2,13 @@
 import { html } from 'lit-html';
 import printer from 'lucide-static/icons/printer.svg?raw';
 import { App, app } from '../../app/app';
-import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
-import { configurationFor, openTab } from '../../kit/configuration';
+import { openTab } from '../../kit/configuration';
 import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
 import { printJoiningKit } from '../../kit/print-kit';
 import { KitHub } from '../../kit/screens/hub';
+import { ConfiguredHubPage } from '../../kit/screens/hub-page';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
@@ -43,31 +43,21 @@ class FixedProfile extends MyProfileView {
   protected tiles = () => fixedTiles();
 }
 
-class MyProfileLayout extends PageLayout {
-  protected showProfile(view: MyProfileView): void {
-    App.views.myprofile = view;
-    this.content.show(view);
-  }
+function showProfile(page: PageLayout, view: MyProfileView): void {
+  App.views.myprofile = view;
+  page.content.show(view);
 }
 
-app.kitScreens.configured.myprofile = class extends MyProfileLayout {
-  readonly #configuration = configurationFor(this);
+app.kitScreens.configured.myprofile = class extends ConfiguredHubPage {
+  protected readonly parent = 'dashboard';
 
-  override template(): Markup {
-    return this.#configuration.failed
-      ? html`<div class="page">${this.#configuration.orTryAgain('The form could not be loaded.')}</div>`
-      : super.template();
-  }
-
-  override init(): void {
-    const { data } = this.#configuration;
-    if (data?.tabsConfig.length) this.showProfile(new ConfiguredProfile());
-    else if (data) showAlert('noProfConf', { callBack: () => navigate('dashboard') });
+  protected showHub(): void {
+    showProfile(this, new ConfiguredProfile());
   }
 };
 
-app.kitScreens.fixed.myprofile = class extends MyProfileLayout {
+app.kitScreens.fixed.myprofile = class extends PageLayout {
   override init(): void {
-    this.showProfile(new FixedProfile());
+    showProfile(this, new FixedProfile());
   }
 };
