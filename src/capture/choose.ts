@@ -4,6 +4,7 @@ import { showLoader, showPopup } from '../app/popups';
 import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import { device, isPhone } from '../device/device';
+import { base64ToBytes } from '../lib/base64';
 import { explainIfRefused, explainRefusal, isPermitted } from '../service/phone/permissions';
 import { clearCameraNote, noteCameraOpened, recoveredPicture } from '../service/session/saved-for-reload';
 import type { PictureSource, UploadChoice } from '../shell/popups/file-upload-options';
@@ -58,7 +59,7 @@ export async function takePicture(
 }
 
 function pictureFile(base64: string): File {
-  const bytes = Uint8Array.from(atob(base64.replace(/^data:[^,]*,/, '')), (char) => char.charCodeAt(0));
+  const bytes = base64ToBytes(base64.replace(/^data:[^,]*,/, ''));
   return new File([bytes], `picture_${Date.now()}.jpg`, { type: 'image/jpeg' });
 }
 

@@ -13,7 +13,7 @@ import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import type { View } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
-import { applicantKey, identityValue, ownerKey } from '../service/session/identity';
+import { applicantKey, ownerKey, recordKey } from '../service/session/identity';
 import { unsentStore } from '../service/session/unsent';
 import type { RequestError } from '../service/wire/http';
 import type { UploadOptions } from '../service/wire/upload';
@@ -209,7 +209,7 @@ const outboxes = unsentStore<Outbox>({
   isSafe: (outbox) => outbox.isSaved,
 });
 
-const currentRecord = () => (isLoggedIn() ? `${ownerKey()}/${identityValue('ApplicantID')}` : '');
+const currentRecord = () => (isLoggedIn() ? recordKey() : '');
 
 /**
  * Returns the outbox for the open record, so that HR never uploads a file for the wrong candidate. It pauses

@@ -22,7 +22,8 @@ declare module '../app/session' {
   }
 }
 
-export interface Section {
+/** A section of the company's configuration. */
+export interface ConfiguredSection {
   header: KitField;
   fields: KitField[];
 }
@@ -81,7 +82,7 @@ export function openTab(tabId: string): void {
  * The visible sections of the tab with this code. The last opened tab is only a tie-breaker, because the back button
  * can open a section without it.
  */
-export function sectionsOf(tabCode: string): Section[] {
+export function sectionsOf(tabCode: string): ConfiguredSection[] {
   const data = sessionVars.myProfileData;
   if (!data) return [];
   const tabs = data.tabsConfig.filter(({ FieldCode }) => FieldCode === tabCode);

@@ -1,9 +1,7 @@
 // The countries' states and cities, for all addresses.
 import { showAlert } from '../app/notices';
-import { sessionVars } from '../app/session';
-import { deployment } from '../config/deployment';
-import { settings } from '../config/settings';
 import { type CallOptions, classic, micro } from '../service/wire/frames';
+import { currentJob } from '../service/wire/recruitment';
 import { type Choice, choicesOf, type Lookup } from './choices';
 
 export type PlaceId = string | number | undefined;
@@ -48,16 +46,12 @@ const withoutSession: CallOptions = {
   keepRefusal: true,
 };
 
-function applicantCompany(): string {
-  const test = settings.production_mode ? '' : deployment.testValues.subscriptionName;
-  return sessionVars.mRecruitment?.params.subscriptionName ?? test;
-}
-
 export async function applicantStates(
   country: PlaceId,
   call: CallOptions = {},
 ): Promise<Choice[] | undefined> {
-  const request = { subscriptionName: applicantCompany(), countryId: text(country) };
+  const { subscriptionName } = currentJob();
+  const request = { subscriptionName, countryId: text(country) };
   const reply = await micro('GetStatem', request, { ...withoutSession, ...call });
   return reply && choicesOf(reply.data, 'stateId', 'description');
 }
@@ -67,7 +61,8 @@ export async function applicantCities(
   state: PlaceId,
   call: CallOptions = {},
 ): Promise<Choice[] | undefined> {
-  const request = { subscriptionName: applicantCompany(), countryId: text(country), stateId: text(state) };
+  const { subscriptionName } = currentJob();
+  const request = { subscriptionName, countryId: text(country), stateId: text(state) };
   const reply = await micro('GetCitiesm', request, { ...withoutSession, ...call });
   return reply && distinct(choicesOf(reply.data, 'cityId', 'description'));
 }

@@ -3,7 +3,7 @@ import { html } from 'lit-html';
 import { app, type KitMode } from '../app/app';
 import type { KitField, StatusFlag } from '../contracts/kit';
 import type { Markup, View } from '../screen/view';
-import { type Section as ConfiguredSection, configurationFor, sectionsOf } from './configuration';
+import { type ConfiguredSection, configurationFor, sectionsOf } from './configuration';
 import type { AnyRecord } from './field';
 import { formKey } from './form/drafts';
 import { specsOf } from './form/form';

@@ -10,6 +10,6 @@ export function bytesToBase64(bytes: Uint8Array): string {
 }
 
 /** Throws if the text is not valid Base64. */
-export function base64ToBytes(base64: string): Uint8Array {
+export function base64ToBytes(base64: string): Uint8Array<ArrayBuffer> {
   return Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
 }

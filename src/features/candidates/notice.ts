@@ -47,7 +47,7 @@ export async function send(notice: Notice): Promise<readonly Channel[] | undefin
   const unconfirmed: Channel[] = [];
   for (const channel of ['push', 'sms'] as const) {
     if (!wanted[channel] || notice.sent.channels.includes(channel)) continue;
-    const sent = await attempt(senders[channel], notice);
+    const sent = await sendBy(senders[channel], notice);
     if (sent === undefined) return undefined;
     if (sent) notice.sent = { message, channels: [...notice.sent.channels, channel] };
     else unconfirmed.push(channel);
@@ -55,7 +55,8 @@ export async function send(notice: Notice): Promise<readonly Channel[] | undefin
   return unconfirmed;
 }
 
-async function attempt(sender: (typeof senders)[Channel], notice: Notice): Promise<boolean | undefined> {
+/** Returns false if the request failed. */
+async function sendBy(sender: (typeof senders)[Channel], notice: Notice): Promise<boolean | undefined> {
   let failed = false;
   const onFailure = () => {
     failed = true;

@@ -14,7 +14,7 @@ import { drawField } from '../../kit/controls/renderers';
 import { type FieldSpec, specsOfFields } from '../../kit/controls/spec';
 import type { AnyRecord, Fields } from '../../kit/field';
 import { draftSlot } from '../../kit/form/drafts';
-import { type Fault, faultsOf } from '../../kit/form/faults';
+import { faultsOf, firstFault } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
 import { FormDraft, formAnswers } from '../../kit/form/form-draft';
 import { showFault, updateFieldErrors } from '../../kit/form/show-fault';
@@ -126,11 +126,9 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
 
   async create(): Promise<void> {
     if (this.#isRunning) return;
-    const missing = this.#form.firstMissing();
-    if (missing) return showFault(messages.subject[missing.message], missing.control);
-    const [fault] = this.#faults();
-    if (fault) return showFault(fault.text, fault.control);
     const answers = this.#form.read<Answers>();
+    const fault = firstFault(this.#form, answers, this.paper.checks);
+    if (fault) return showFault(fault.text, fault.control);
     this.#isRunning = true;
     const before = this.#status;
     const { paper } = this;
@@ -169,10 +167,6 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     else showAlert({ text });
   }
 
-  #faults(): Fault[] {
-    return faultsOf(this.#form, this.#form.read<Answers>(), this.paper.checks);
-  }
-
   #submit(event: Event): void {
     event.preventDefault();
     void this.create();
@@ -184,7 +178,9 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
   }
 
   #changed({ target }: Event): void {
-    const missing = this.#form.firstMissing()?.control;
-    afterTap(() => updateFieldErrors(this.#form.controls(), this.#faults(), target, missing));
+    afterTap(() => {
+      const faults = faultsOf(this.#form, this.#form.read<Answers>(), this.paper.checks);
+      updateFieldErrors(this.#form.controls(), faults, target, this.#form.firstMissing()?.control);
+    });
   }
 }

@@ -1,4 +1,4 @@
-// What keeps a form from being saved, in the order in which it is reported. Missing answers come before these.
+// What keeps a form from being saved, in the order in which it is reported.
 import type { Check } from '../checks';
 import { isBlank } from '../controls/controls';
 import { dateFault, dateRange } from '../controls/date-control';
@@ -8,6 +8,17 @@ import type { Form } from './form';
 export interface Fault {
   control?: HTMLElement;
   text: string;
+}
+
+/** Missing answers come first. */
+export function firstFault<Update extends object>(
+  form: Form,
+  update: Update,
+  checks?: readonly Check<Update>[],
+): Fault | undefined {
+  const missing = form.firstMissing();
+  if (!missing) return faultsOf(form, update, checks)[0];
+  return { control: missing.control, text: form.messageFor(missing.message, missing.control) };
 }
 
 /** Unchanged answers are not faults: they may be masked, or not correctable here. */

@@ -6,7 +6,7 @@ import type { Markup } from '../../screen/view';
 import { showError } from '../../shell/field-error';
 import type { Control } from '../controls/controls';
 import type { AnyRecord } from '../field';
-import { type Fault, faultsOf } from '../form/faults';
+import { type Fault, faultsOf, firstFault } from '../form/faults';
 import { Form } from '../form/form';
 import { formAnswers } from '../form/form-draft';
 import { Lookups } from '../form/lookups';
@@ -116,13 +116,7 @@ export class RecordForm extends EditForm {
   }
 
   protected firstFault(): Fault | undefined {
-    const missing = this.#form.firstMissing();
-    if (!missing) return this.#faults()[0];
-    return { control: missing.control, text: this.#form.messageFor(missing.message, missing.control) };
-  }
-
-  #faults(): Fault[] {
-    return faultsOf(this.#form, this.read(), this.options.kind.checks);
+    return firstFault(this.#form, this.read(), this.options.kind.checks);
   }
 
   protected onFieldChange(control: Control): void {
@@ -134,7 +128,8 @@ export class RecordForm extends EditForm {
     this.#arrange();
     this.record.keep();
     afterTap(() => {
-      updateFieldErrors(this.#form.controls(), this.#faults(), control, this.#form.firstMissing()?.control);
+      const faults = faultsOf(this.#form, this.read(), this.options.kind.checks);
+      updateFieldErrors(this.#form.controls(), faults, control, this.#form.firstMissing()?.control);
     });
   }
 

@@ -49,6 +49,9 @@ export function getUniqueCode(): string {
 /** Identifies the logged-in user as the owner of stored or pending data. */
 export const ownerKey = (): string => `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
 
+/** The user and the record that is open, which HR may change. */
+export const recordKey = (): string => `${ownerKey()}/${identityValue('ApplicantID')}`;
+
 /** The contact that an applicant has verified; empty for everybody else. */
 export function verifiedContact(): string {
   const user = currentUser();

@@ -3,7 +3,7 @@
 import { device } from '../../device/device';
 import { deviceStorage } from '../../device/storage';
 import { sha1Hex } from '../../lib/ciphers';
-import { applicantKey, identityValue, ownerKey, verifiedContact } from './identity';
+import { applicantKey, ownerKey, recordKey, verifiedContact } from './identity';
 import { pageStorage, seal, unseal } from './storage';
 
 const textKeys = 'aside/';
@@ -42,12 +42,12 @@ const cameraKey = 'asideForCamera';
 let isNoteNew = false;
 
 /** HR may have another candidate's record open when the picture arrives. */
-const recordKey = () => applicantKey() || `${ownerKey()}/${identityValue('ApplicantID')}`;
+const noteOwner = () => applicantKey() || recordKey();
 
 /** `place` is what the picture is for. If the phone kills the page, it delivers the picture at the next start. */
 export function noteCameraOpened(place: string): void {
   isNoteNew = true;
-  write(cameraKey, JSON.stringify({ place, screen: location.hash.slice(1) }), recordKey());
+  write(cameraKey, JSON.stringify({ place, screen: location.hash.slice(1) }), noteOwner());
 }
 
 export function clearCameraNote(): void {
@@ -57,7 +57,7 @@ export function clearCameraNote(): void {
 /** A picture (Base64) that was taken while the phone killed the page, with its place and screen. */
 export function recoveredPicture(): { picture: string; place: string; screen: string } | undefined {
   const picture = isNoteNew ? undefined : device.lostPicture?.();
-  const note = picture && read(cameraKey, recordKey());
+  const note = picture && read(cameraKey, noteOwner());
   return picture && note ? { picture, ...JSON.parse(note) } : undefined;
 }
 
