@@ -127,6 +127,7 @@ test('unsent remarks, messages, files and replies to an offer are kept after a r
   await page.keyboard.press('Escape');
   await typeAddress(page, 'document_upload');
   await page.getByText('Ready to be sent').waitFor();
+  await page.getByText('Photographed again Not sent yet').waitFor();
   await button(page, 'Write a remark: Degree certificate').click();
   expect(await page.locator('.docRemarks textarea:visible').inputValue()).toBe('Photographed again');
   await openChat();

@@ -169,15 +169,22 @@ function pencilTool(view: ChecklistView, entry: Entry): TemplateResult {
   return toolsOf(entry)(pencil, 'Write a remark', 'enter_remarks_h', () => view.showHideRemarks(entry));
 }
 
+/** A closed box would hide that its text still has to be submitted. */
+const unsentRemark = (text: string): TemplateResult =>
+  html`<p class="small">${text} <span class="badge">${translateText('Not sent yet')}</span></p>`;
+
 function remarkBox(view: ChecklistView, entry: Entry): TemplateResult {
   const hint = translateText('Please enter remarks here..');
-  return html`<div class="docRemarks" id="for${entry.DocId}" ?hidden=${view.remarkFor !== entry.DocId}>
+  const isOpen = view.remarkFor === entry.DocId;
+  const text = view.remarkDrafts.get(entry.DocId) ?? '';
+  return html`${isOpen || !text.trim() ? nothing : unsentRemark(text)}
+  <div class="docRemarks" id="for${entry.DocId}" ?hidden=${!isOpen}>
     <textarea
       id="textarea_${entry.DocId}"
       rows="2"
       placeholder=${hint}
       aria-label=${hint}
-      .value=${live(view.remarkDrafts.get(entry.DocId) ?? '')}
+      .value=${live(text)}
       @input=${({ target }: Event) => view.remarkDrafts.set(entry.DocId, (target as HTMLTextAreaElement).value)}
     ></textarea>
     <div class="actions">
