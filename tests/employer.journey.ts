@@ -70,7 +70,11 @@ test('a message is only sent to candidates who are selected and visible', async 
   await one('Omar Sheikh').check();
   // Selected, but hidden by the search later.
   await one('Akash Chopra').first().check();
-  await write(3).waitFor();
+  await page.evaluate(() => scrollTo({ top: 500, behavior: 'instant' }));
+  await write(3).click();
+  await page.getByPlaceholder('Type your message').press('Escape');
+  expect(await page.evaluate(() => scrollY)).toBe(500);
+  await page.evaluate(() => scrollTo({ top: 0, behavior: 'instant' }));
 
   // Another HR user moves a candidate to this stage.
   const newcomer = { CandidateID: 1, CandidateName: 'Ara New', EmailID: '', Mobile: '9000000000' };

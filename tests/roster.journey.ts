@@ -47,11 +47,13 @@ test('the list renders only visible rows, filters them while typing, and keeps i
   await row.scrollIntoViewIfNeeded();
   const name = await row.locator('strong').innerText();
   const place = await page.evaluate(() => scrollY);
-  await row.click();
-  await page.getByRole('heading', { name }).waitFor();
-  await backToRoster(page);
-  await row.filter({ hasText: name }).waitFor();
-  expect(await page.evaluate(() => scrollY)).toBe(place);
+  for (const open of [row, button(page, `Chat with ${name}`)]) {
+    await open.click();
+    await page.getByRole('heading', { name }).waitFor();
+    await backToRoster(page);
+    await row.filter({ hasText: name }).waitFor();
+    expect(await page.evaluate(() => scrollY)).toBe(place);
+  }
 
   await page.getByLabel('Search Candidate').fill('nair, arjun');
   await found(page, 1);

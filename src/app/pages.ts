@@ -39,9 +39,9 @@ export function applyBodyID(name: string): void {
   document.body.id = `${name}_Body`;
 }
 
-/** Runs before every route: scrolls to the top, and closes the page and its dialog. */
+/** Runs before every route: closes the page and its dialog, and scrolls to the top. */
 export function beforeRoute(): void {
-  scrollTo(0, 0);
   closePopup();
   App.regions.body?.close();
+  scrollTo(0, 0);
 }

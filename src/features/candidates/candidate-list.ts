@@ -118,7 +118,7 @@ export abstract class CandidateList extends PageLayout {
 
   /** Wraps a row's content, here in a button that opens the candidate. */
   protected wrapRow(row: CandidateListRow, content: TemplateResult): TemplateResult {
-    return html`<button type="button" class="candidate-row" @click=${() => this.#open(row)}>${content}</button>`;
+    return html`<button type="button" class="candidate-row" @click=${() => this.kind.open?.(row)}>${content}</button>`;
   }
 
   /** Called with the matching rows each time the list is drawn. */
@@ -154,7 +154,11 @@ export abstract class CandidateList extends PageLayout {
           html`<span class="cell">${lead ? html`<span class="lead">${translateText(lead)}</span>` : nothing}<bdi>${text(row)}</bdi></span>`,
       )}
       <span class="offer">${offerBadge(row)}</span>`;
-    return html`<li aria-setsize=${count} aria-posinset=${index + 1} class=${last ? 'last-opened' : ''}>
+    const remember = () => {
+      this.#memory.opened = String(row.CandidateID);
+    };
+    return html`<li aria-setsize=${count} aria-posinset=${index + 1} class=${last ? 'last-opened' : ''}
+      @click=${this.kind.open ? remember : nothing}>
       ${this.wrapRow(row, content)} ${this.kind.aside?.(row) ?? nothing}
     </li>`;
   };
@@ -166,10 +170,9 @@ export abstract class CandidateList extends PageLayout {
     if (opened) this.find('.last-opened > button')?.focus({ preventScroll: true });
   }
 
-  #open(row: CandidateListRow): void {
-    this.#memory.place = this.#rows?.place();
-    this.#memory.opened = String(row.CandidateID);
-    this.kind.open?.(row);
+  protected override onClose(): void {
+    super.onClose();
+    this.#memory.place ??= this.#rows?.place();
   }
 
   /** Shows the cached list first, then refreshes it. */
