@@ -141,6 +141,18 @@ test.each([
   await expectOnBoth([joiner.page, hr.page], ['Once']);
 });
 
+test('a message that was not delivered because the session had expired is sent after the next login', async () => {
+  const { page } = await application.visit();
+  await candidateWithHr(page);
+  await page.getByText('See you soon, Arjun.').waitFor();
+  await box(page).fill('Which door is it?');
+  await application.server('clock', { ahead: 13 * 3_600_000 });
+  await box(page).press('Enter');
+  await expectAlert(page, 'Session has been expired, please try login again');
+  await candidateWithHr(page);
+  await expectOnBoth([page], ['Which door is it?']);
+});
+
 test('messages from another device appear when the user returns to this one', async () => {
   const [first, second] = [await application.visit(), await application.visit()];
   for (const { page } of [first, second]) {

@@ -32,9 +32,10 @@ class ChatController extends ChatConnection {
   /** The server does not send what was written while the connection was lost. */
   #catchUp(): void {
     const open = openPeer()?.roomName;
-    for (const [room, { lost }] of allConversations()) {
-      for (const message of lost) message.tries = 0;
-      if (room === open || lost.length) this.#history.requestNewest(room);
+    for (const [room, { undelivered }] of allConversations()) {
+      // The last connection can no longer confirm them.
+      for (const message of undelivered) Object.assign(message, { state: 'lost', tries: 0 });
+      if (room === open || undelivered.length) this.#history.requestNewest(room);
     }
     this.#requestPresence();
   }

@@ -3,7 +3,6 @@ import { vent } from '../../app/events';
 import { sessionVars } from '../../app/session';
 import { device } from '../../device/device';
 import { invalidToken, showSessionExpired } from '../session/logout';
-import { closeConversations, openConversations } from './conversations';
 import { type ChatSocket, openSocket } from './socket';
 
 /** How long the server may take to answer. */
@@ -30,7 +29,6 @@ export abstract class ChatConnection {
     if (sessionVars.userLogout) return false;
     this.#closeSocket();
     this.room = room.toLowerCase();
-    openConversations(this.room);
     const socket = openSocket();
     if (!socket) return false;
     this.socket = socket;
@@ -53,7 +51,6 @@ export abstract class ChatConnection {
   forget(): void {
     this.#closeSocket();
     this.room = '';
-    closeConversations();
   }
 
   #connected(): void {

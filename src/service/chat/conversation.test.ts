@@ -47,3 +47,11 @@ test('a closed chat keeps its newest page and all unsent messages', () => {
   conversation.closeOldPages();
   expect(times(conversation)[0]).toBe(177);
 });
+
+test('after a reload, undelivered messages are part of the draft', () => {
+  const conversation = new Conversation();
+  conversation.add([text(1), { ...text(2), state: 'lost' }]);
+  conversation.draft = 'And today?';
+  const { draft, messages } = Conversation.revive(JSON.parse(JSON.stringify(conversation)));
+  expect([draft, messages]).toEqual(['at 2\nAnd today?', []]);
+});

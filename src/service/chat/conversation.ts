@@ -23,6 +23,16 @@ export class Conversation {
   /** The time up to which the history is complete; undefined before the first page. */
   reached?: number;
 
+  static revive({ draft }: Pick<Conversation, 'draft'>): Conversation {
+    return Object.assign(new Conversation(), { draft });
+  }
+
+  /** What is saved for a reload. Undelivered messages become part of the draft. */
+  toJSON(): Pick<Conversation, 'draft'> {
+    const texts = [...this.undelivered.map(({ msg }) => msg), this.draft];
+    return { draft: texts.filter(Boolean).join('\n') };
+  }
+
   get newest(): Message | undefined {
     return this.messages.at(-1);
   }
@@ -65,8 +75,7 @@ export class Conversation {
     this.complete = false;
   }
 
-  /** Messages that may not have been delivered. */
-  get lost(): Message[] {
-    return this.messages.filter(({ state }) => state === 'lost');
+  get undelivered(): Message[] {
+    return this.messages.filter(({ state }) => state);
   }
 }

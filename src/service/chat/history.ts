@@ -76,7 +76,9 @@ export class ChatHistory {
     if (gap) this.#request(request, gap);
     else {
       conversation.reached = conversation.messages.findLast(({ state }) => !state)?.ts ?? 0;
-      for (const { sent, tries = 0 } of conversation.lost) if (sent && tries < maxTries) this.resend(sent);
+      for (const { sent, state, tries = 0 } of conversation.undelivered) {
+        if (sent && state === 'lost' && tries < maxTries) this.resend(sent);
+      }
     }
     vent.trigger('chat:messages', room);
     if (!gap) vent.trigger('chat:history', room);

@@ -46,7 +46,6 @@ interface Rules<Value> {
 }
 
 let reloading = false;
-export const isReloading = (): boolean => reloading;
 
 /** Reloads without the browser's warning about values that are restored afterwards. */
 export function reloadPage(): void {
@@ -89,6 +88,7 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
   });
   // After a session has expired, somebody else may log in.
   vent.on('session:opened', () => {
+    expired = false;
     if (owner !== ownerKey()) clear();
   });
   addEventListener('beforeunload', (event) => {
