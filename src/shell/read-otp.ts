@@ -3,7 +3,7 @@ import './read-otp.css';
 import { html, nothing } from 'lit-html';
 import smartphone from 'lucide-static/icons/message-square-lock.svg?raw';
 import { app } from '../app/app';
-import { toast } from '../app/notices';
+import { showAlert, toast } from '../app/notices';
 import { loadPage } from '../app/pages';
 import { type PopupOptions, popupsClose, secondPopupsClose } from '../app/popups';
 import { sessionVars } from '../app/session';
@@ -15,6 +15,7 @@ import { extractCode } from '../lib/texts';
 import { findAll, inputValue, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { type Markup, View } from '../screen/view';
+import type { CallOptions } from '../service/wire/frames';
 import { lengthError } from './field-error';
 import { card } from './popups/card';
 
@@ -118,8 +119,24 @@ export class ReadOtpView extends View<PopupOptions> {
   }
 }
 
+/** An earlier code stays valid when a request fails, so its popup stays open. */
+export const keepCodePopup = { keepPopup: true };
+
+export const codeRequest = {
+  offline: () => showAlert('netErr', keepCodePopup),
+  failed: () => showAlert('somethingwentwrong', keepCodePopup),
+} satisfies CallOptions;
+
+/** The options of a request that verifies a code. */
+export const codeVerification = (popup: View) =>
+  ({
+    ...codeRequest,
+    view: popup,
+    failed: ({ status }) => (status ? codeRequest.failed() : markReplyLost(popup)),
+  }) satisfies CallOptions;
+
 /** If the reply was lost, the server may already have used the code. */
-export function markReplyLost(popup: View): void {
+function markReplyLost(popup: View): void {
   markCodeRejected(
     popup,
     'There was no reply, and your code may no longer be valid. Please request a new one.',

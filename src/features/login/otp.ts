@@ -17,7 +17,13 @@ import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../../serv
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
-import { markCodeRejected, markReplyLost, startResendOtpTimer } from '../../shell/read-otp';
+import {
+  codeRequest,
+  codeVerification,
+  keepCodePopup,
+  markCodeRejected,
+  startResendOtpTimer,
+} from '../../shell/read-otp';
 import { validateSpecialChar } from './field-checks';
 import { fieldValue, markEmptyFields } from './fields';
 import { beginCandidateSession, getApplicantInfoMser } from './session-set-up';
@@ -54,9 +60,6 @@ export function otpRefusal(
   return refusedMessages[Message] ?? { alert: 'somethingwentwrong' };
 }
 
-/** An earlier code stays valid when no new one can be sent, so its popup stays open. */
-export const keepCodePopup = { keepPopup: true };
-
 /** Stores both IDs in the session and selects the server. Shows an alert and returns false if one is invalid. */
 export function storeIds(view: View): boolean {
   encryptLocalStorage('userrole', 'candidate');
@@ -83,7 +86,7 @@ const requestOtp = (view: View) =>
     {
       view,
       keepInvalidToken: true,
-      offline: () => showAlert('netErr', keepCodePopup),
+      ...codeRequest,
       failed: () => ajaxErrorCall(undefined, keepCodePopup),
     },
   );
@@ -106,7 +109,7 @@ export async function generateOtp(view: View): Promise<void> {
 }
 
 export function openCodePopup(popup = 'readOtpView'): void {
-  void loadScreens('candidates');
+  void loadScreens('candidate');
   showPopup(popup);
   toast(settings.messageSubject.OTPSent, 'long');
   startResendOtpTimer();
@@ -123,13 +126,7 @@ export async function submitOtp(popup: View, VerificationCode: string): Promise<
       ApplicationVersion: settings.applicationVersion,
       DeviceType: onPhone ? (device.information?.platform ?? '') : '',
     },
-    {
-      view: popup,
-      keepInvalidToken: true,
-      offline: () => showAlert('netErr', keepCodePopup),
-      failed: ({ status }) =>
-        status ? showAlert('somethingwentwrong', keepCodePopup) : markReplyLost(popup),
-    },
+    { ...codeVerification(popup), keepInvalidToken: true },
   );
   if (!reply) return;
   const row = reply.DataList?.[0];
@@ -139,7 +136,7 @@ export async function submitOtp(popup: View, VerificationCode: string): Promise<
   }
   if (!row) report('Verify OTP Error', reply.Message || 'Verify otp no data available.');
   if (row || reply.Message === 'Not a validate OTP') markCodeRejected(popup);
-  else showAlert('somethingwentwrong', keepCodePopup);
+  else codeRequest.failed();
 }
 
 async function enter({ AuthToken = '', StageName }: { AuthToken?: string; StageName?: string }) {

@@ -20,7 +20,14 @@ import { micro } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
 import { ContentLayout } from '../../shell/content-layout';
 import logo from '../../shell/logo.svg?raw';
-import { markCodeRejected, markReplyLost, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
+import {
+  codeRequest,
+  codeVerification,
+  keepCodePopup,
+  markCodeRejected,
+  otpFlows,
+  startResendOtpTimer,
+} from '../../shell/read-otp';
 import { field, fieldValue, markEmptyFields } from './fields';
 import { acceptKeyboard, PinChoice, pinDots, pinPad, pressedKey, showDots } from './pin-entry';
 import { pinDevice } from './quick-pin';
@@ -31,12 +38,6 @@ interface Proof {
   obApplicantId: string;
   verificationCode: string;
 }
-
-const failures = {
-  offline: () => showAlert('netErr', { keepPopup: true }),
-  failed: () => showAlert('somethingwentwrong', { keepPopup: true }),
-  keepRefusal: true,
-};
 
 /** The service cannot be asked whether the PIN was set, and the one-time password cannot be used again. */
 function alertLostReply(): void {
@@ -126,11 +127,15 @@ export class SetQuickPinView extends View<{ onVerified?: (proof: Proof) => void 
     setServerUrl();
     this.#applicant = { subscriptionName, obApplicantId };
     const request = { ...this.#applicant, ...pinDevice() };
-    const reply = await micro('GenerateQuickPinOTP', request, { view: this, ...failures });
+    const reply = await micro('GenerateQuickPinOTP', request, {
+      view: this,
+      ...codeRequest,
+      keepRefusal: true,
+    });
     if (!reply) return;
     if (!reply.code) {
       const text = reply.message || settings.messageSubject.OtpSentFail;
-      return void showAlert({ text }, { keepPopup: true });
+      return void showAlert({ text }, keepCodePopup);
     }
     showPopup('readOtpView');
     startResendOtpTimer();
@@ -141,9 +146,8 @@ export class SetQuickPinView extends View<{ onVerified?: (proof: Proof) => void 
     const proof = { ...this.#applicant, verificationCode };
     const request = { ...proof, ...pinDevice(), source: 'mobile' as const };
     const reply = await micro('VerifyQuickPinOTP', request, {
-      view: popup,
-      ...failures,
-      failed: ({ status }) => (status ? failures.failed() : markReplyLost(popup)),
+      ...codeVerification(popup),
+      keepRefusal: true,
     });
     if (!reply) return;
     if (!reply.code) return markCodeRejected(popup);
@@ -208,7 +212,12 @@ export class QuickPinView extends View<Partial<Proof>> {
         quickPin: pin.value,
         confirmQuickPin: confirmation.value,
       },
-      { view: this, ...failures, failed: ({ status }) => (status ? failures.failed() : alertLostReply()) },
+      {
+        view: this,
+        ...codeRequest,
+        failed: ({ status }) => (status ? codeRequest.failed() : alertLostReply()),
+        keepRefusal: true,
+      },
     );
     if (!reply) return;
     const { qpSetSuccess, qpSetFail } = settings.messageSubject;

@@ -21,9 +21,10 @@ import { playerId } from '../../service/phone/push';
 import { isCodeValid, saveApplication } from '../../service/session/saved-application';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import {
+  codeRequest,
+  codeVerification,
   markCodeRejected,
   markNotSent,
-  markReplyLost,
   otpFlows,
   startResendOtpTimer,
 } from '../../shell/read-otp';
@@ -34,9 +35,6 @@ import { loginIds } from './own-login';
 import { savedProgress } from './saved-progress';
 
 const sessionEnded = 'Your session has ended. Enter the same contact to continue where you left off.';
-
-/** An earlier code stays valid when a request fails, so its popup stays open. */
-const keepCodePopup = { keepPopup: true };
 
 export class CandidateVerificationLayout extends PageLayout {
   readonly #fields = new ContactFields();
@@ -160,12 +158,7 @@ export class CandidateVerificationLayout extends PageLayout {
         velkId: '',
         otpToken: this.#otpToken,
       },
-      {
-        view: popup,
-        ...popupOptions,
-        failed: ({ status }) => (status ? popupOptions.failed() : markReplyLost(popup)),
-        keepRefusal: true,
-      },
+      { ...codeVerification(popup), loader: false, keepRefusal: true },
     );
     if (!reply) return;
     if (!reply.code) return markCodeRejected(popup);
@@ -191,7 +184,7 @@ export class CandidateVerificationLayout extends PageLayout {
         deviceType: '',
         ...this.#contact,
       },
-      { view: popup, ...popupOptions, keepRefusal: true },
+      { view: popup, ...codeRequest, loader: false, keepRefusal: true },
     );
     if (reply?.code) openCodePopup();
     else if (reply) markNotSent(popup, reply.message);
@@ -217,13 +210,6 @@ export class CandidateVerificationLayout extends PageLayout {
 
 /** Replaces this page in the history, so that going back leads to the job. */
 const openApplication = () => navigate('candidateApplication', { replace: true });
-
-/** The popup has its own loader and stays open after a failure. */
-const popupOptions = {
-  loader: false,
-  offline: () => showAlert('netErr', keepCodePopup),
-  failed: () => showAlert('somethingwentwrong', keepCodePopup),
-};
 
 function openCodePopup(): void {
   showPopup('readOtpView');

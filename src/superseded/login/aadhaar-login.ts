@@ -9,7 +9,7 @@ import { translateText } from '../../app/translation';
 import { device, isPhone } from '../../device/device';
 import { LoginLayout } from '../../features/login/login-layout';
 import { LoginView } from '../../features/login/login-view';
-import { keepCodePopup, openCodePopup, storeIds } from '../../features/login/otp';
+import { openCodePopup, storeIds } from '../../features/login/otp';
 import { beginCandidateSession } from '../../features/login/session-set-up';
 import { normaliseCode } from '../../lib/texts';
 import { inputValue } from '../../screen/dom';
@@ -17,7 +17,7 @@ import type { Markup, View } from '../../screen/view';
 import { playerId } from '../../service/phone/push';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { classic } from '../../service/wire/frames';
-import { otpFlows, ReadOtpView } from '../../shell/read-otp';
+import { codeRequest, keepCodePopup, otpFlows, ReadOtpView } from '../../shell/read-otp';
 import { getApplicantInfo, getApplicantInfoWithOtp, SaveAuthenticationDetails } from './applicant-info';
 import { setServerUrl, setServerUrl_EmployerLogin } from './servers';
 
@@ -42,8 +42,7 @@ export class EarlierLoginView extends LoginView {
 
   async generateAadhaarOtp(): Promise<void> {
     if (!storeIds(this)) return;
-    const offline = () => showAlert('netErr', keepCodePopup);
-    const reply = await classic('GenerateAadharOtp', {}, { view: this, offline });
+    const reply = await classic('GenerateAadharOtp', {}, { view: this, offline: codeRequest.offline });
     if (!reply) return;
     const { DataList, Message = '' } = reply;
     if (DataList?.[0]?.success) openCodePopup('readAadhaarOtpView');
@@ -64,11 +63,7 @@ async function verifyAadhaarOtp(popup: View, VerificationCode: string): Promise<
       DeviceType: isPhone() ? (device.information?.uuid ?? '') : '',
       ApplicationVersion: '',
     },
-    {
-      view: popup,
-      offline: () => showAlert('netErr', keepCodePopup),
-      failed: () => showAlert('somethingwentwrong', keepCodePopup),
-    },
+    { view: popup, ...codeRequest },
   );
   if (!reply) return;
   const { success, AuthToken } = reply.DataList?.[0] ?? {};
