@@ -39,6 +39,15 @@ export function isJSON(text: string): boolean {
   }
 }
 
+/** Some replies contain lists as JSON text. Returns an empty row if there is none. */
+export function firstJsonRow<Row extends object>(text: string): Partial<Row> {
+  try {
+    return Object(JSON.parse(text)[0]);
+  } catch {
+    return {};
+  }
+}
+
 /** True if the URL has an image extension followed by a query. Without a query it is false. */
 export function checkUrlType(address: string): boolean {
   const type = address.slice(address.lastIndexOf('.') + 1);

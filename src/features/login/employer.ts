@@ -11,6 +11,7 @@ import type { SubjectKey } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { EmployerLoginReply } from '../../contracts/login';
 import { device } from '../../device/device';
+import { firstJsonRow } from '../../lib/texts';
 import { inputValue } from '../../screen/dom';
 import { registerForPush } from '../../service/phone/push';
 import { beginSession } from '../../service/session/changeover';
@@ -59,7 +60,7 @@ export async function doLogin(view: LoginView): Promise<void> {
   }
   if (settings.passwordEncryptionOn) view.showPassword(false);
   if (!isOnline()) return void networkError();
-  void loadScreens('HR');
+  void loadScreens('employer');
   encryptLocalStorage('userrole', 'employer');
   sessionVars.SubscriptionNameEmployerLogin = typed.company;
   setServerUrl();
@@ -101,7 +102,7 @@ export function readLoginReply({ Response, Code, Table6 = '', Message = '' }: Em
   reason: string;
 } {
   const accepted = (Response ? Response.Code : Code) === 1;
-  const token = accepted ? (Response ? Response.key : firstRow(Table6).Token) : undefined;
+  const token = accepted ? (Response ? Response.key : firstJsonRow<Row>(Table6).Token) : undefined;
   return {
     token,
     signUpId: Response?.SignUpID,
@@ -109,14 +110,7 @@ export function readLoginReply({ Response, Code, Table6 = '', Message = '' }: Em
   };
 }
 
-/** The service sends some lists as JSON text. Returns an empty row if it cannot be parsed. */
-function firstRow(rows: string): Record<string, string | undefined> {
-  try {
-    return JSON.parse(rows)[0] ?? {};
-  } catch {
-    return {};
-  }
-}
+type Row = Record<string, string>;
 
 function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
   const { token, signUpId, reason } = readLoginReply(reply);
@@ -169,7 +163,7 @@ async function getEmployerUserDetails(signUpId: string | number): Promise<void> 
     },
     { loader: false },
   );
-  const { FirstName, MiddleName = '', LastName = '' } = firstRow(reply?.EmployeeInfo ?? '');
+  const { FirstName, MiddleName = '', LastName = '' } = firstJsonRow<Row>(reply?.EmployeeInfo ?? '');
   if (!FirstName) return;
   sessionVars.EmployerName = `${FirstName} ${MiddleName} ${LastName}`;
   currentUser()?.set('EmployerName', sessionVars.EmployerName);

@@ -2,6 +2,7 @@
 import { messages } from '../../config/messages';
 import type { ImportCandidateReply, ImportCandidateRequest } from '../../contracts/new-candidates';
 import { toIsoDate } from '../../kit/dates';
+import { firstJsonRow } from '../../lib/texts';
 import type { KycRecord } from './kyc-record';
 
 /** The form's answers. They include a PAN instead of the Aadhaar number if the e-KYC returned one. */
@@ -123,23 +124,14 @@ export interface Imported {
 }
 
 export function readImportReply({ Code, JobData = '', Message = '' }: ImportCandidateReply): Imported {
-  const row = firstRow(JobData);
+  const row = firstJsonRow<JobRow>(JobData);
   const done = Code === 1;
-  const text = row?.Message || Message;
-  if (done) return { done, code: row?.candidatecode ? String(row.candidatecode) : undefined, text };
+  const text = row.Message || Message;
+  if (done) return { done, code: row.candidatecode ? String(row.candidatecode) : undefined, text };
   return { done, text: text || messages.subject.somethingwentwrong };
 }
 
 interface JobRow {
   candidatecode?: string | number;
   Message?: string;
-}
-
-function firstRow(rows: string): JobRow | undefined {
-  try {
-    const [first] = JSON.parse(rows) ?? [];
-    return Object(first);
-  } catch {
-    return undefined;
-  }
 }

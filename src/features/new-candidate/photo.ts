@@ -54,7 +54,7 @@ export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
 function videoPhoto({ source, photo }: KycRecord): File | undefined {
   if (source !== 'video' || !photo) return undefined;
   try {
-    return new File([new Uint8Array(base64ToBytes(photo))], `image${Date.now()}.jpg`, { type: 'image/jpeg' });
+    return new File([base64ToBytes(photo)], `image${Date.now()}.jpg`, { type: 'image/jpeg' });
   } catch {
     return undefined;
   }

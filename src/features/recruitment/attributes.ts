@@ -33,12 +33,15 @@ export function attributeRows(
 
 type Row = ReturnType<typeof attributeRows>[number];
 
-const dataOf = () => sessionVars.mRecruitment?.candidateApplicationData;
+const requisitionAttributes = () => sessionVars.mRecruitment?.candidateApplicationData;
 
-export const hasAttributes = (): boolean => attributeRows(dataOf()).length > 0;
+export const hasAttributes = (): boolean => attributeRows(requisitionAttributes()).length > 0;
 
 export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> {
-  readonly #rows = attributeRows(dataOf(), dataOf()?.prevSelectedValues ?? savedProgress().attributes);
+  readonly #rows = attributeRows(
+    requisitionAttributes(),
+    requisitionAttributes()?.prevSelectedValues ?? savedProgress().attributes,
+  );
 
   override template(): Markup {
     return html`<form class="attributes" novalidate @submit=${this.save} @change=${this.#changed}>
@@ -85,7 +88,7 @@ export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> 
       return false;
     }
     const chosen = this.#chosen();
-    const data = dataOf();
+    const data = requisitionAttributes();
     if (data) data.prevSelectedValues = chosen;
     saveProgress({ attributes: chosen });
     return true;

@@ -48,11 +48,9 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   }
 
   async getUserResumeAndPhoto(options: CallOptions): Promise<typeof this.stored | undefined> {
-    const reply = await recruitmentCall('GetUploadedFile', {}, { ...options, loader: false });
-    if (!reply) return undefined;
-    const { candidatePhotoUrl, candidateResumeUrl } = reply.data ?? {};
-    this.stored.CandidatePhoto ||= candidatePhotoUrl;
-    this.stored.CandidateResume ||= candidateResumeUrl;
+    const urls = await loadStoredUrls(options);
+    if (!urls) return undefined;
+    for (const slot of slots) this.stored[slot] ||= urls[slot];
     this.#updateFiles();
     const lost = lostPicture('photo');
     if (lost) this.#send('CandidatePhoto', lost);
