@@ -75,7 +75,7 @@ test.each([
   if (who !== 'nobody') await page.locator('#headerRegion').waitFor();
   const found: string[] = [];
   for (const { page: name = '', pattern, open: isOpen, only } of routes) {
-    const reader = isOpen ? 'nobody' : only === 'HR' ? 'HR' : 'candidates';
+    const reader = isOpen ? 'nobody' : only === 'employer' ? 'HR' : 'candidates';
     if (!name || reader !== who) continue;
     if (await open(page, name, pattern)) found.push(...(await findViolations(page)));
   }

@@ -45,11 +45,11 @@ function initialState(): MenuState {
 export const menuState: MenuState = initialState();
 
 export function showMenuItems(...items: MenuItem[]): void {
-  setItems(items, true);
+  setMenuItems(true, ...items);
 }
 
 export function hideMenuItems(...items: MenuItem[]): void {
-  setItems(items, false);
+  setMenuItems(false, ...items);
 }
 
 export function changeMenu(change: Partial<MenuState>): void {
@@ -62,7 +62,7 @@ export function resetMenu(): void {
   changeMenu(initialState());
 }
 
-function setItems(items: readonly MenuItem[], visible: boolean): void {
+export function setMenuItems(visible: boolean, ...items: MenuItem[]): void {
   if (items.every((item) => menuState.visible[item] === visible)) return;
   changeMenu({
     visible: { ...menuState.visible, ...Object.fromEntries(items.map((item) => [item, visible])) },

@@ -55,8 +55,6 @@ export interface ConfirmationRequest {
   callBackParameter?: unknown;
   /** Runs on "No". */
   closePopup?: () => void;
-  /** Ignored, for older callers: popups that "Yes" opens always stay open. */
-  doNotCloseLoader?: boolean;
 }
 
 /** Asks a question from the catalogue. */

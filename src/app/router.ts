@@ -5,7 +5,7 @@ import { App } from './app';
 import { showAlert } from './notices';
 import { beforeRoute } from './pages';
 import { currentPerson, isLoggedIn } from './person';
-import { sessionVars } from './session';
+import { type Role, sessionVars } from './session';
 import { withScreen } from './template-loader';
 
 export interface RouteRow {
@@ -17,7 +17,7 @@ export interface RouteRow {
   /** Whether the page can be opened without a login. */
   open?: boolean;
   /** Limits the page to one role. */
-  only?: 'HR' | 'candidates';
+  only?: Role;
 }
 
 /** What "back" and "forward" do before they change the screen. */
@@ -60,7 +60,7 @@ function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): v
   if (!row.open && !isLoggedIn()) return startAgain();
   // Applicants have a session too, but no access to the candidates' screens.
   if (!row.open && isApplying()) return router.stay();
-  if (row.only && (row.only === 'HR') !== !!sessionVars.EmployerLoginRole) return router.stay();
+  if (row.only && (row.only === 'employer') !== !!sessionVars.EmployerLoginRole) return router.stay();
   withScreen(row.page, run, () => {
     if (router.fragment !== fragment) return;
     // At start-up there is no screen to stay on.

@@ -3,10 +3,9 @@
 import { App, app } from './app';
 import { currentPerson } from './person';
 import { showLoader, usePopupSource } from './popups';
-import { sessionVars } from './session';
+import { type Role, sessionVars } from './session';
 
 type Fetch = () => Promise<unknown>;
-export type Role = 'candidates' | 'HR';
 
 export interface ScreenFiles {
   /** The screens to load during a role's login. */
@@ -15,7 +14,7 @@ export interface ScreenFiles {
   screens: Readonly<Record<string, Fetch>>;
 }
 
-let files: ScreenFiles = { first: { candidates: [], HR: [] }, screens: {} };
+let files: ScreenFiles = { first: { candidate: [], employer: [] }, screens: {} };
 /** The table of files is loaded later too, because the login does not need it. */
 let fetchTable: Fetch = async () => {};
 let showMissing: () => unknown = () => {};
@@ -45,7 +44,7 @@ export async function loadScreens(role: Role): Promise<void> {
  */
 export async function callOperation(name: string, ...values: unknown[]): Promise<boolean> {
   const person = currentPerson();
-  if (!App.controller[name]) await loadScreens(sessionVars.EmployerLoginRole ? 'HR' : 'candidates');
+  if (!App.controller[name]) await loadScreens(sessionVars.EmployerLoginRole ? 'employer' : 'candidate');
   const operation = App.controller[name];
   if (person === currentPerson()) operation?.(...values);
   return !!operation;

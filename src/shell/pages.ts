@@ -46,10 +46,10 @@ const callbackName = (name: string): string =>
     .replace(/Layout$/, '')
     .replace(/^(cp_)?(.)/, (_, ofHr = '', first: string) => `${ofHr}show${first.toUpperCase()}`);
 
-const hrPage: typeof page = (name, title, more) => page(name, title, { ...more, only: 'HR' });
+const hrPage: typeof page = (name, title, more) => page(name, title, { ...more, only: 'employer' });
 
 /** For candidates only, because these pages show the logged-in user. */
-const ownPage: typeof page = (name, title, more) => page(name, title, { ...more, only: 'candidates' });
+const ownPage: typeof page = (name, title, more) => page(name, title, { ...more, only: 'candidate' });
 
 /** On phones, forms have their own buttons at the bottom. */
 const form: Partial<PageRow> = { menu: 'column' };
@@ -72,7 +72,7 @@ const pages = [
     pattern: 'setQp',
     callback: 'showSetQp',
     tab: 'Set Quick PIN',
-    only: 'candidates',
+    only: 'candidate',
     header: false,
     back: goTo('user_login'),
   }),
@@ -173,7 +173,7 @@ const pages = [
   page('candidateStageStatusLayout', 'Application Status', {
     ...publicPage,
     pattern: 'candidateStageStatus',
-    only: 'candidates',
+    only: 'candidate',
     back: leaveStageStatus,
   }),
 

@@ -1,10 +1,10 @@
 // The files of all pages and popups. The compiler checks that every page in `shell/pages.ts` has a row.
-import type { Role } from '../app/template-loader';
+import type { Role } from '../app/session';
 import type { PageName } from '../shell/pages';
 
 /** The first screens after a login, loaded in this order while the user logs in. */
 export const first: Record<Role, readonly (keyof typeof screens)[]> = {
-  candidates: [
+  candidate: [
     'home',
     'dashboard',
     'documentUpload',
@@ -13,7 +13,7 @@ export const first: Record<Role, readonly (keyof typeof screens)[]> = {
     'menu',
     'controller',
   ],
-  HR: ['employerDashboard', 'menu', 'controller'],
+  employer: ['employerDashboard', 'menu', 'controller'],
 };
 
 export const screens = {

@@ -117,7 +117,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
   }
 
   async printJoiningKit(): Promise<void> {
-    if (await this.#ensureStatus()) await printJoiningKit(this);
+    if (await this.#ensureStatus()) printJoiningKit(this);
   }
 
   async updateApplicantStage(): Promise<void> {

@@ -22,13 +22,13 @@ const clientBank: BuiltIn = [
 ];
 
 export function companyInfoTemplate(view: CompanyInfoView): TemplateResult {
-  const { page, isClientBank } = view;
+  const { page, showsClientBank } = view;
   const { companyLogo, companyName = '' } = candidate();
-  const logo = isClientBank ? 'img/tarv_logo.svg' : companyLogo || 'img/new_logo.svg';
+  const logo = showsClientBank ? 'img/tarv_logo.svg' : companyLogo || 'img/new_logo.svg';
   return html`<article class="page narrow company-info">
-    <img class="company-page-logo" src=${logo} height="96" alt=${isClientBank ? 'TARV' : companyName} />
+    <img class="company-page-logo" src=${logo} height="96" alt=${showsClientBank ? 'TARV' : companyName} />
     <h2 class="visually-hidden">${translateText('Your company')}</h2>
-    ${page.data || page.failed ? content(view, isClientBank ? clientBank : product) : waiting()}
+    ${page.data || page.failed ? content(view, showsClientBank ? clientBank : product) : waiting()}
   </article>`;
 }
 

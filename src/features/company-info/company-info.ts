@@ -7,6 +7,7 @@ import { device } from '../../device/device';
 import { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
 import { companyMarkup } from '../../service/markup';
+import { isClientBank } from '../../service/session/identity';
 import { type CallOptions, classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { Loaded } from '../../shell/loaded';
@@ -40,10 +41,9 @@ export class CompanyInfoView extends View {
     void this.page.load();
   }
 
-  /** Candidates of the client bank and everybody in its training workflow see the bank's page. */
-  get isClientBank(): boolean {
-    const company = sessionVars.SubscriptionName?.toUpperCase() ?? '';
-    return ['TARV', 'DIVUDID'].includes(company) || candidate().isTraining;
+  /** Everybody in the bank's training workflow sees its page, whatever their company code. */
+  get showsClientBank(): boolean {
+    return isClientBank() || candidate().isTraining;
   }
 
   override template() {

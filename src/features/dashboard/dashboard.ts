@@ -1,7 +1,7 @@
 // The dashboard: the days left until joining, and links to everything the candidate can do before.
 import './dashboard.css';
 import { app } from '../../app/app';
-import { changeMenu, hideMenuItems, showMenuItems } from '../../app/menu';
+import { changeMenu, setMenuItems } from '../../app/menu';
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
@@ -32,8 +32,7 @@ export class DashboardView extends View {
     super(options);
     watchRecord(this, dashboardLanding);
     if (!currentUser()) void this.getApplicantInfo();
-    const documents = !settings.tarvBuild && candidate().isUploadAvailable !== false;
-    (documents ? showMenuItems : hideMenuItems)('todo_h');
+    setMenuItems(!settings.tarvBuild && candidate().isUploadAvailable !== false, 'todo_h');
   }
 
   override template() {
@@ -70,7 +69,6 @@ export class DashboardView extends View {
     navigate('candidateStageStatus');
   }
 
-  /** Other screens call this too, after a decision on the offer. */
   async getApplicantInfo(): Promise<void> {
     if (await refreshApplicant()) land(dashboardLanding);
   }

@@ -6,10 +6,9 @@ import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { settings } from '../../config/settings';
 import { View } from '../../screen/view';
-import { refreshApplicant } from '../../service/candidate/applicant-refresh';
 import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate/candidate-menu';
 import { fetchChecklist } from '../../service/candidate/checklist';
-import { homeLanding, land } from '../../service/candidate/landing';
+import { homeLanding } from '../../service/candidate/landing';
 import { watchRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
 import { companyMarkup, showMarkup } from '../../service/markup';
@@ -93,11 +92,6 @@ export class HomeView extends View {
 
   requestOfferExtension(): Promise<void> {
     return requestOfferExtension(this);
-  }
-
-  /** Other screens call this too, after a decision on the offer. */
-  async getApplicantInfo(): Promise<void> {
-    if (await refreshApplicant()) land(homeLanding);
   }
 
   /** Documents come next after the acceptance, so this warns early if the company has not set up its checklist. */

@@ -25,7 +25,7 @@ export function beginCandidateSession(values: SessionVars): void {
 
 export async function getApplicantInfoMser(): Promise<void> {
   applyCandidateMenu();
-  void loadScreens('candidates');
+  void loadScreens('candidate');
   // This loader blocks the back key, which could otherwise leave a login half finished.
   const loader = showLoader();
   const failed = () => offerRetry(getApplicantInfoMser);

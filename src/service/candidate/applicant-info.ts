@@ -23,7 +23,7 @@ export function landAfterLogin(update: CandidateUpdate, rules = loginLanding): v
 export async function getApplicantInfo(): Promise<void> {
   hideMenuItems('user_profile_h');
   if (!currentUser()) newUser();
-  void loadScreens('candidates');
+  void loadScreens('candidate');
   const reply = await micro(
     'GetApplicantInfoMser',
     { AuthToken: sessionVars.AuthToken ?? '' },

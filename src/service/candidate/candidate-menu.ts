@@ -1,26 +1,23 @@
 // The candidate's items in the side menu.
-import { hideMenuItems, showMenuItems } from '../../app/menu';
+import { hideMenuItems, setMenuItems, showMenuItems } from '../../app/menu';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
+import { isClientBank } from '../session/identity';
 import { candidate } from './record';
 
-/** These companies of the client bank do not collect documents here. */
-const withoutDocuments = ['TARV', 'DIVUDID'];
-
 export function applyCandidateMenu(): void {
-  const { SubscriptionName = '', candidateLogin } = sessionVars;
+  const { candidateLogin } = sessionVars;
   hideMenuItems('candidate_upload_h', 'statistics_h', 'user_profile_h');
   showMenuItems('home_h', 'connect_h', 'company_info_h');
-  const documents = withoutDocuments.includes(SubscriptionName.toUpperCase()) ? hideMenuItems : showMenuItems;
-  documents('todo_h');
+  // The client bank collects documents in another system.
+  setMenuItems(!isClientBank(), 'todo_h');
   if (settings.tarvBuild || candidateLogin === undefined) return;
-  const employerItems = candidateLogin ? hideMenuItems : showMenuItems;
-  employerItems('candidate_profile_h', 'show_canidate_list_h');
+  setMenuItems(!candidateLogin, 'candidate_profile_h', 'show_canidate_list_h');
 }
 
 /** In the training workflow, joining details replace My Profile. */
 export function applyTrainingMenu(): void {
   const { isTraining } = candidate();
-  showMenuItems(isTraining ? 'training_details_h' : 'user_profile_h');
-  hideMenuItems(isTraining ? 'user_profile_h' : 'training_details_h');
+  setMenuItems(isTraining, 'training_details_h');
+  setMenuItems(!isTraining, 'user_profile_h');
 }

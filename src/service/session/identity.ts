@@ -46,6 +46,10 @@ export function getUniqueCode(): string {
     : sessionVars.employeeCode || inputValue('#employeeCode');
 }
 
+/** The client bank has two company codes. */
+export const isClientBank = (): boolean =>
+  ['TARV', 'DIVUDID'].includes(sessionVars.SubscriptionName?.toUpperCase() ?? '');
+
 /** Identifies the logged-in user as the owner of stored or pending data. */
 export const ownerKey = (): string => `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
 

@@ -30,9 +30,6 @@ export interface RequestOptions {
   /** For HEAD only. The other methods have fixed timeouts. */
   timeout?: number;
   dataType?: ReplyForm;
-  /** Ignored, for older callers: every request is asynchronous and bypasses the cache. */
-  async?: boolean;
-  cache?: boolean;
   beforeSend?(request: OutgoingRequest): void;
   // biome-ignore lint/suspicious/noExplicitAny: the reply has the form of the caller's operation
   successCallback?(reply: any, statusText: string, request: FinishedRequest): void;

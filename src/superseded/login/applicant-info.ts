@@ -23,7 +23,7 @@ export const getApplicantInfoWithOtp = (VerificationCode = ''): Promise<void> =>
 
 async function loadApplicantInfo(request: object, rules?: LandingRules): Promise<void> {
   applyCandidateMenu();
-  void loadScreens('candidates');
+  void loadScreens('candidate');
   const failed = () => offerRetry(() => loadApplicantInfo(request, rules));
   const reply = await classic('GetApplicantInfo', request, { offline: failed, failed });
   const row = reply?.DataList?.[0];
