@@ -1,12 +1,11 @@
 // Loads the description of a job whose link an applicant has opened or whose QR code they have scanned.
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
-import { deployment } from '../../config/deployment';
-import { settings } from '../../config/settings';
 import type { View } from '../../screen/view';
 import { endPreviousSession } from '../../service/session/changeover';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { type CallOptions, micro } from '../../service/wire/frames';
+import { currentJob } from '../../service/wire/recruitment';
 import { setServerUrl } from '../../service/wire/servers';
 
 export interface Requisition {
@@ -36,17 +35,13 @@ export async function openJobDescription(
   view: View,
   options: CallOptions = alerts,
 ): Promise<boolean> {
-  const { testValues } = deployment;
-  const test = settings.production_mode ? undefined : testValues;
-  const subscriptionName = params.subscriptionName || test?.subscriptionName;
-  const requisitionId = params.requisitionID || test?.requisitionId;
-  sessionVars.mRecruitment = { params, isGone: !subscriptionName || !requisitionId };
-  if (!subscriptionName || !requisitionId) return false;
-  const reply = await micro(
-    'JobDescriptionByRequisitionId',
-    { subscriptionName, requisitionId },
-    { view, keepRefusal: true, ...options },
-  );
+  sessionVars.mRecruitment = { params };
+  const job = currentJob();
+  if (!job.subscriptionName || !job.requisitionId) {
+    sessionVars.mRecruitment = { params, isGone: true };
+    return false;
+  }
+  const reply = await micro('JobDescriptionByRequisitionId', job, { view, keepRefusal: true, ...options });
   if (!reply) return false;
   const { data } = reply;
   sessionVars.mRecruitment = data ? { params, config: { ...data } } : { params, isGone: true };

@@ -6,18 +6,16 @@ import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
-import { device, isPhone } from '../../device/device';
+import { isPhone } from '../../device/device';
 import { isWebAddress } from '../../lib/texts';
 import { isPermitted } from '../phone/permissions';
 import { classic } from '../wire/frames';
 
 export async function downloadOfferLetter(): Promise<void> {
-  if (settings.webApp) {
-    await openDocument(downloadLetterWeb());
-  } else if (isPhone()) {
-    if (await isPermitted('WRITE_EXTERNAL_STORAGE')) await getOfferLetterLink();
-    else refuse();
-  }
+  if (settings.webApp) return openDocument(downloadLetterWeb());
+  if (!isPhone()) return;
+  if (await isPermitted('WRITE_EXTERNAL_STORAGE')) await openDocument(getOfferLetterLink());
+  else refuse();
 }
 
 function refuse(): void {
@@ -29,9 +27,8 @@ function refuse(): void {
   });
 }
 
-async function getOfferLetterLink(): Promise<void> {
-  const letter = await fetchLetter('Sourcing');
-  if (letter) saveOfferLetterInStorage(letter.OfferLetterURL);
+async function getOfferLetterLink(): Promise<string | undefined> {
+  return (await fetchLetter('Sourcing'))?.OfferLetterURL;
 }
 
 async function fetchLetter(StageName: string) {
@@ -46,15 +43,6 @@ async function fetchLetter(StageName: string) {
   if (isWebAddress(letter.OfferLetterURL)) return letter;
   showAlert('urlNotFound');
   return undefined;
-}
-
-/** Despite its name, it only opens the letter; the viewer can save it. */
-function saveOfferLetterInStorage(address: string): void {
-  const [target, options] =
-    device.kind === 'android'
-      ? ['_system', 'location=no,EnableViewPortScale=yes']
-      : ['_blank', 'location=no,enableViewportScale=yes'];
-  device.openWindow?.(address.replaceAll(' ', '%20'), target, options);
 }
 
 /** Browsers can only download files from the page's own host. For others, it resolves with an address to open. */
