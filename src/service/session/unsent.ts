@@ -13,16 +13,11 @@ const warnings = {
 
 type Kind = keyof typeof warnings;
 
-const sources: { kind: Kind; hasUnsent: () => boolean }[] = [];
-
-/** For unsent work that is not in an `unsentStore`. */
-export function warnBeforeLogout(kind: Kind, hasUnsent: () => boolean): void {
-  sources.push({ kind, hasUnsent });
-}
-
-// Covers what was saved before a reload and has not been restored yet.
-warnBeforeLogout('texts', hasSavedTexts);
-warnBeforeLogout('files', hasPendingFiles);
+/** Every `unsentStore` adds itself. These two cover what was saved before a reload and has not been restored yet. */
+const sources: { kind: Kind; hasUnsent: () => boolean }[] = [
+  { kind: 'texts', hasUnsent: hasSavedTexts },
+  { kind: 'files', hasUnsent: hasPendingFiles },
+];
 
 /** Says what a logout would delete; empty if nothing. */
 export function logoutWarning(): string {
@@ -103,7 +98,7 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
     if (document.hidden && isOwner && [...values.values()].some(counts))
       saveForReload(reloadKey, writeMap(values), owner);
   });
-  warnBeforeLogout(kind, () => owner === ownerKey() && [...values.values()].some(counts));
+  sources.push({ kind, hasUnsent: () => owner === ownerKey() && [...values.values()].some(counts) });
   return () => {
     const user = ownerKey();
     if (user !== owner) {
