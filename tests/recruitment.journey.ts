@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { loseReplies } from './network';
+import { delayRequests, loseReplies } from './network';
 import {
   acknowledge,
   chooseAttributes,
@@ -194,7 +194,13 @@ test('after the session has expired, applicants enter a new one-time password an
   await button(page, 'resend OTP').click();
   await page.getByText('Too many codes').waitFor();
   await page.getByText('secs remaining to regenerate OTP').waitFor();
+
+  // The code can only be used once, so going back must not interrupt its verification.
+  const release = await delayRequests(page, '**/VerifyOTP');
   await enterCode(page);
+  await page.locator('.loader_con_h').waitFor();
+  await page.goBack();
+  release();
   await page.getByLabel('First Name').waitFor();
   expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');
   await saveDetails(page);

@@ -158,7 +158,7 @@ export class CandidateVerificationLayout extends PageLayout {
         velkId: '',
         otpToken: this.#otpToken,
       },
-      { ...codeVerification(popup), loader: false, keepRefusal: true },
+      { ...codeVerification(popup), keepRefusal: true },
     );
     if (!reply) return;
     if (!reply.code) return markCodeRejected(popup);
@@ -184,7 +184,7 @@ export class CandidateVerificationLayout extends PageLayout {
         deviceType: '',
         ...this.#contact,
       },
-      { view: popup, ...codeRequest, loader: false, keepRefusal: true },
+      { view: popup, ...codeRequest, keepRefusal: true },
     );
     if (reply?.code) openCodePopup();
     else if (reply) markNotSent(popup, reply.message);
