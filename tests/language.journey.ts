@@ -1,5 +1,5 @@
 // The application in Arabic.
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { arabic } from '../languages/arabic/arabic';
 import { desk, phone } from './harness';
@@ -53,22 +53,36 @@ test.each([
 );
 
 /** A text at the end of each screen, or one that is loaded last. */
-const screens = {
+const kitScreens = {
+  document_upload: 'أسئلة بلا مستندات',
+  aboutMe: 'الديانة',
+  myCoordinates: 'الرمز البريدي',
+  identityProofs: 'تاريخ الانتهاء:',
+  skillsQualifications: 'الفترة:',
+  employmentHistory: 'سبب التغيير',
+  bankdetails: 'رقم الحساب',
+  family: 'معال:',
+};
+
+const candidateScreens = {
   offer: 'المجموع',
   connect: 'يسعدهم مساعدتك، حتى قبل يومك الأول.',
   recentChat: 'المحادثات الأخيرة',
   company_info: 'عن الشركة',
-  document_upload: 'أسئلة بلا مستندات',
   trainingDetails: 'مقبول',
   myprofile: 'الخبرات السابقة',
-  aboutMe: 'الديانة',
-  myCoordinates: 'الرمز البريدي',
-  identityProofs: 'تاريخ الانتهاء:',
-  family: 'معال:',
-  skillsQualifications: 'الفترة:',
-  employmentHistory: 'سبب التغيير',
-  bankdetails: 'رقم الحساب',
+  ...kitScreens,
   dashboard: 'أيام للانضمام',
+};
+
+const hrScreens = {
+  statistics: '5218',
+  addtoCandidateList: 'Maya Fernandes',
+  candidateProfile: 'قيد الانتظار',
+  compensationBenefits: 'تفصيل الراتب',
+  appointmentLetter: 'مدة الإشعار',
+  generateEmpCode: 'البيانات المصرفية',
+  ...kitScreens,
 };
 
 /** English texts on the screen that have a translation. */
@@ -89,22 +103,68 @@ const leftInEnglish = (page: Page) =>
     Object.keys(arabic).filter((text) => arabic[text] !== text),
   );
 
+/** Also opens the tabs of the screen. */
+async function expectTranslated(page: Page, fragment: string): Promise<void> {
+  expect({ fragment, left: await leftInEnglish(page) }).toEqual({ fragment, left: [] });
+  const tabs = page.locator('main').getByRole('tab');
+  for (const tab of (await tabs.all()).slice(1)) {
+    await tab.click();
+    await page.locator('main [role=status]:visible').first().waitFor({ state: 'detached' });
+    expect({ fragment, left: await leftInEnglish(page) }).toEqual({ fragment, left: [] });
+  }
+}
+
+/** The parts of an element's text as they appear from left to right. */
+const order = (element: Locator, ...parts: string[]) =>
+  element.evaluate((heading, parts) => {
+    const texts = document.createTreeWalker(heading, NodeFilter.SHOW_TEXT);
+    const range = document.createRange();
+    const places = new Map<string, number>();
+    while (texts.nextNode()) {
+      for (const part of parts) {
+        const start = (texts.currentNode as Text).data.indexOf(part);
+        if (start < 0) continue;
+        range.setStart(texts.currentNode, start);
+        range.setEnd(texts.currentNode, start + part.length);
+        places.set(part, range.getBoundingClientRect().left);
+      }
+    }
+    return [...places].sort(([, one], [, other]) => one - other).map(([part]) => part);
+  }, parts);
+
 test("all of a candidate's screens are translated", async () => {
   const { page, errors } = await application.visit('/', phone, multilingual);
   await choose(page, 'العربية');
   await logIn(page, '1002');
   await page.getByText('أيام للانضمام').waitFor();
-  for (const [fragment, text] of Object.entries(screens)) {
+  for (const [fragment, text] of Object.entries(candidateScreens)) {
     await typeAddress(page, fragment);
     await page.getByText(text).last().waitFor();
-    expect({ fragment, left: await leftInEnglish(page) }).toEqual({ fragment, left: [] });
-    const tabs = page.locator('main').getByRole('tab');
-    for (const tab of (await tabs.all()).slice(1)) {
-      await tab.click();
-      await page.locator('main [role=status]:visible').first().waitFor({ state: 'detached' });
-      expect({ fragment, left: await leftInEnglish(page) }).toEqual({ fragment, left: [] });
-    }
+    await expectTranslated(page, fragment);
   }
+  expect(errors).toEqual([]);
+});
+
+test("all of HR's screens are translated, and names in them do not reverse the sentence", async () => {
+  const { page, errors } = await application.visit('/', desk, multilingual);
+  await choose(page, 'العربية');
+  await page.getByRole('tab', { name: 'صاحب العمل' }).click();
+  await page.getByLabel('رمز الشركة').fill('DEMO');
+  await page.getByLabel('رمز الموظف').fill('E100');
+  await page.getByLabel('كلمة المرور', { exact: true }).fill('demo1234');
+  await button(page, 'تسجيل الدخول').click();
+  await page.locator('.employer_tiles').waitFor();
+  await typeAddress(page, 'addtoCandidateList');
+  await page.locator('.candidate-row', { hasText: 'Arjun Nair' }).click();
+  await page.locator('.kit-hub').waitFor();
+  for (const [fragment, text] of Object.entries(hrScreens)) {
+    await typeAddress(page, fragment);
+    await page.getByText(text).last().waitFor();
+    await expectTranslated(page, fragment);
+  }
+  await page.locator('main').getByRole('tab').first().click();
+  const heading = page.getByRole('heading', { name: 'Gopal Nair' });
+  expect(await order(heading, 'الأب', 'Gopal Nair')).toEqual(['الأب', 'Gopal Nair']);
   expect(errors).toEqual([]);
 });
 

@@ -17,7 +17,7 @@ export const arabicEmployer: Record<string, string> = {
 
   All: 'الكل',
   'Write to #': 'مراسلة #',
-  'and # others': 'و# آخرون',
+  'and # others': 'وآخرون (#)',
   'Push Notification': 'إشعار',
   'Type your message...': 'اكتب رسالتك...',
   'Please type your message !': 'يرجى كتابة رسالتك!',

@@ -64,6 +64,7 @@ export const arabicIdentity: Record<string, string> = {
   'CSI No.': 'رقم التأمين',
   Country: 'البلد',
   'Work Permit': 'تصريح عمل',
+  Business: 'الأعمال',
   'Residential Visit': 'زيارة إقامة',
   Bussiness: 'أعمال',
   'Visa Type': 'نوع التأشيرة',

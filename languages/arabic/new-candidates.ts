@@ -14,7 +14,7 @@ export const arabicNewCandidates: Record<string, string> = {
   'Date of birth': 'تاريخ الميلاد',
   'Year of birth: #': 'سنة الميلاد: #',
   'Mr.': 'السيد',
-  'Ms.': 'السيدة',
+  'Ms.': 'الآنسة',
   'Doctorate (Mr.)': 'دكتور',
   'Doctorate (Ms.)': 'دكتورة',
   'The photo from Aadhaar is not stored. Choose one to keep.':

@@ -1,4 +1,4 @@
-// Formats dates and statuses for the screen, in the current language. Requests use the service's own formats.
+// Formats dates, statuses and names for the screen, in the current language. Requests use the service's own formats.
 import { type DateLike, getDateTime } from '../lib/dates';
 import { chosenLanguage, translateKnown, translateText } from './translation';
 
@@ -18,3 +18,13 @@ export const timeText = (date: DateLike): string => translateDate(getDateTime(da
 
 /** Some of the service's statuses are written as one word, such as "ConfirmLater". */
 export const statusText = (status = ''): string => translateText(status.replace(/([a-z])([A-Z])/g, '$1 $2'));
+
+/**
+ * For a name or date inside a longer text. On right-to-left pages, the name keeps its own direction, and the text that of
+ * the page, even if it begins with the name.
+ */
+export const embed = (text = ''): string =>
+  text && document.documentElement.dir === 'rtl' ? `\u200f\u2068${text}\u2069` : text;
+
+/** Maya Fernandes, Arjun Nair */
+export const listText = (names: readonly string[]): string => names.map(embed).join(`${translateText(',')} `);

@@ -1,6 +1,7 @@
 // Shows one alert with all files that could not be uploaded after the user had left their screen.
 import { vent } from '../app/events';
 import { showAlert } from '../app/notices';
+import { embed, listText } from '../app/on-screen';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
 import { isEmployer } from '../service/session/identity';
@@ -8,7 +9,7 @@ import { isEmployer } from '../service/session/identity';
 export class FailedUploads {
   readonly #names = new Set<string>();
   /** The candidate's name, shown only to HR. */
-  readonly #candidateName = isEmployer() && sessionVars.CandidateName;
+  readonly #candidateName = isEmployer() ? sessionVars.CandidateName : '';
 
   add(name: string): void {
     this.#names.add(name);
@@ -20,13 +21,13 @@ export class FailedUploads {
   }
 
   report(): void {
-    const names = [...this.#names].join(`${translateText(',')} `);
+    const names = listText([...this.#names]);
     this.clear();
     if (!names) return;
     const explanation = translateText(
       'Could not be uploaded. You can try again on the screen where you added it.',
     );
-    const text = [this.#candidateName, names, explanation].filter(Boolean).join(': ');
+    const text = [embed(this.#candidateName), names, explanation].filter(Boolean).join(': ');
     // Keeps an open popup, because the user may be typing in it.
     const alert = showAlert({ text }, { keepPopup: true }, 'failed');
     alert.view.onceClosed(vent.on('session:reset', alert.close));

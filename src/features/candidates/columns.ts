@@ -6,6 +6,7 @@ import steps from 'lucide-static/icons/footprints.svg?raw';
 import globe from 'lucide-static/icons/globe.svg?raw';
 import handshake from 'lucide-static/icons/handshake.svg?raw';
 import { dayText, statusText } from '../../app/on-screen';
+import { translateKnown } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
 import { isDate } from '../../lib/dates';
 import { icon } from '../../screen/icon';
@@ -57,5 +58,5 @@ const sources: Partial<Record<string, string>> = {
 /** An icon for where the resume came from. */
 export function sourceBadge({ ResumeSource }: CandidateListRow): TemplateResult | typeof nothing {
   if (!ResumeSource) return nothing;
-  return html`<span class="source" title=${ResumeSource}>${icon(sources[ResumeSource.toLowerCase()] ?? file)}</span>`;
+  return html`<span class="source" title=${translateKnown(ResumeSource)}>${icon(sources[ResumeSource.toLowerCase()] ?? file)}</span>`;
 }

@@ -4,6 +4,7 @@ import { html, nothing } from 'lit-html';
 import plane from 'lucide-static/icons/send.svg?raw';
 import { app } from '../../app/app';
 import { isOnline, showAlert, toastAlert } from '../../app/notices';
+import { listText } from '../../app/on-screen';
 import { closePopupView, type PopupOptions } from '../../app/popups';
 import { translateCount, translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
@@ -24,7 +25,7 @@ const maxNames = 5;
 /** The first few names are enough to notice a wrong search or tick. */
 function namesOf(people: Notice['people']): string {
   const named = people.length > maxNames ? people.slice(0, maxNames - 1) : people;
-  const names = named.map(({ CandidateName }) => CandidateName).join(`${translateText(',')} `);
+  const names = listText(named.map(({ CandidateName }) => CandidateName));
   const others = people.length - named.length;
   return others ? `${names} ${translateCount(`and ${others} others`)}` : names;
 }

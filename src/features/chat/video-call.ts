@@ -2,6 +2,7 @@
 import { html, render } from 'lit-html';
 import { announce } from '../../app/announce';
 import { askConfirmation, showAlert, toastAlert } from '../../app/notices';
+import { embed } from '../../app/on-screen';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
@@ -66,7 +67,7 @@ export class VideoCall {
 
   #nobodyCame(): void {
     this.closeVideo();
-    showAlert({ text: `${this.peer.receiverName} ${translateText('did not join the call.')}` });
+    showAlert({ text: `${embed(this.peer.receiverName)} ${translateText('did not join the call.')}` });
   }
 
   #stopWaiting(): void {
@@ -131,7 +132,7 @@ export class VideoCall {
     this.#link = link;
     sessionVars.randomRoomLink = link;
     const note = this.#waitTimer
-      ? `${this.peer.receiverName} ${translateText('is not online at the moment. The call will wait for a minute.')}`
+      ? `${embed(this.peer.receiverName)} ${translateText('is not online at the moment. The call will wait for a minute.')}`
       : '';
     announce(note);
     this.#draw(

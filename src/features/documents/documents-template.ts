@@ -1,5 +1,6 @@
 // The markup above and below the checklist: the stages, the rules for files, and the button that submits everything.
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { listText } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
 import { recordOwner } from '../../kit/screens/record-owner';
 import type { Markup } from '../../screen/view';
@@ -39,7 +40,7 @@ function stepper(): TemplateResult | typeof nothing {
 
 export function outro(view: DocumentsView): TemplateResult {
   const rows = new Set(view.outbox.files().map(({ row }) => row));
-  const names = view.missing.map(({ DocName }) => DocName).join(`${translateText(',')} `);
+  const names = listText(view.missing.map(({ DocName }) => DocName));
   return html`<footer>
     ${
       rows.size > 1

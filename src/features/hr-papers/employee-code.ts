@@ -77,7 +77,7 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
   },
   onSuccess({ DataList }) {
     const { EmployeeCode = '' } = DataList?.[0] ?? {};
-    const text = `${translateText(messages.subject.empCodeGenerated)} Employee Code -${EmployeeCode}`;
+    const text = `${translateText(messages.subject.empCodeGenerated)} ${translateText('Employee Code')} -${EmployeeCode}`;
     showAlert({ text }, {}, 'success');
   },
 };

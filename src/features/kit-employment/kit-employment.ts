@@ -1,3 +1,4 @@
+import { embed } from '../../app/on-screen';
 import { serverTime } from '../../app/session';
 import type { PastEmployment, PastEmploymentUpdate } from '../../contracts/kit';
 import { deletedBy, employeeCode } from '../../kit/author';
@@ -88,7 +89,7 @@ export const pastEmployment: Kind<PastEmploymentUpdate, PastEmployment> = {
 export function cardLines(row: PastEmployment): CardLine[] {
   return [
     ['Designation:', row.Designation],
-    ['Date:', `${storedDate(row.FromDate) || 'na'} - ${storedDate(row.ToDate)}`],
+    ['Date:', `${embed(storedDate(row.FromDate) || 'na')} - ${embed(storedDate(row.ToDate))}`],
     ['Candidate Role:', row.CandidateRole],
     ['Last Drawn Salary:', row.LastDrawnSalary],
     ['ReportingManager:', row.ReportingManager],

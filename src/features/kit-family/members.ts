@@ -1,3 +1,4 @@
+import { embed } from '../../app/on-screen';
 import { serverTime, sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import type { FamilyMember, FamilyMemberUpdate } from '../../contracts/kit-family';
@@ -87,7 +88,7 @@ export const member: Kind<MemberForm, FamilyMember> = {
   list: {
     emptyText: 'No family members yet. Add the closest relatives first.',
     heading: (row) =>
-      [[row.FirstName, row.MiddleName, row.LastName].filter(Boolean).join(' '), row.FamilyRelation]
+      [embed([row.FirstName, row.MiddleName, row.LastName].filter(Boolean).join(' ')), row.FamilyRelation]
         .filter(Boolean)
         .join(' - '),
     lines: (row) => [

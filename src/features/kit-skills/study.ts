@@ -1,6 +1,6 @@
 // The fields and cards that qualifications and certificates share. For certificates, the names of all fields begin with
 // "Train".
-import { translateDate } from '../../app/on-screen';
+import { embed, translateDate } from '../../app/on-screen';
 import { constants } from '../../config/constants';
 import type { CardLine } from '../../kit/cards';
 import { choicesOf } from '../../kit/choices';
@@ -109,9 +109,9 @@ export function cardLines(name: Prefix, row: AnyRecord): CardLine[] {
     [
       'Location:',
       joinParts(
-        textOf('AddressCountryDesc'),
-        [beforeState, textOf('AddressStateDesc')],
-        [beforeCity, textOf('AddressCityDesc')],
+        embed(textOf('AddressCountryDesc')),
+        [beforeState, embed(textOf('AddressStateDesc'))],
+        [beforeCity, embed(textOf('AddressCityDesc'))],
       ),
     ],
   ];

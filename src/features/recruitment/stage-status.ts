@@ -6,6 +6,7 @@ import open from 'lucide-static/icons/circle-dashed.svg?raw';
 import person from 'lucide-static/icons/user-round.svg?raw';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
+import { embed } from '../../app/on-screen';
 import { isLoggedIn } from '../../app/person';
 import { onReturn } from '../../app/returning';
 import { navigate, startAgain } from '../../app/router';
@@ -41,7 +42,7 @@ export function buttonFor(fromPage: string | undefined, stageId = 0): Button {
 
 export function experience({ minExperience, maxExperience }: Details): string {
   const years = [minExperience, maxExperience].filter((year) => year || year === 0);
-  return years.join(' - ') || '-';
+  return years.map((year) => embed(String(year))).join(' - ') || '-';
 }
 
 class CandidateStageStatusLayout extends PageLayout {

@@ -1,6 +1,7 @@
 // Remarks on a document. A new one is sent together with HR's decision.
 import { html, nothing } from 'lit-html';
 import { app } from '../../app/app';
+import { embed } from '../../app/on-screen';
 import { closePopupView, type PopupOptions } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { type Markup, View } from '../../screen/view';
@@ -24,7 +25,7 @@ class RemarkBox extends View<PopupOptions & { review: Review; document: Reviewed
     const hint = translateText('Add Remark...');
     const last = review.lastRemark(document);
     return card(
-      { title: `${document.name} ${translateText('Remarks')}`, closes: this },
+      { title: `${embed(document.name)} ${translateText('Remarks')}`, closes: this },
       html`<div class="form">
         <p class="old_doc_remarks_h soft">${last ? `${translateText('Last remark:')} ${last}` : translateText('No Remarks, Please add')}</p>
         <textarea class="doc_remarks_text_h" rows="3" autofocus aria-label=${hint} placeholder=${hint}

@@ -1,6 +1,7 @@
 // One candidate's documents with HR's remarks and decisions. Each candidate gets a review of their own, so that late
 // replies cannot end up with the next one.
 import { showAlert } from '../../app/notices';
+import { listText } from '../../app/on-screen';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
@@ -109,7 +110,7 @@ export class Review extends Emitter {
     if (!isSaved) {
       const reason = reply?.Message || translateText(messages.subject.somethingwentwrong);
       // HR may be looking at another candidate's documents by now.
-      const prefix = this.view?.closed ? `${this.candidate.CandidateName}, ${document.name}: ` : '';
+      const prefix = this.view?.closed ? `${listText([this.candidate.CandidateName, document.name])}: ` : '';
       return void showAlert({ text: prefix + reason }, { keepPopup: true });
     }
     this.#showDecision(document, decision, remark);

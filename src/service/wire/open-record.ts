@@ -1,6 +1,7 @@
 // HR may open another candidate's record while a request is running. If that request fails, the alert names the
 // candidate it was for.
 import { showAlert } from '../../app/notices';
+import { embed } from '../../app/on-screen';
 import { currentPerson, currentRecord } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -17,7 +18,7 @@ export function openRecord() {
     },
     warn(reason = perhapsUnsaved): void {
       if (!CandidateName || person !== currentPerson()) return;
-      showAlert({ text: `${CandidateName}: ${translateText(reason)}` }, { keepPopup: true });
+      showAlert({ text: `${embed(CandidateName)}: ${translateText(reason)}` }, { keepPopup: true });
     },
   };
 }
