@@ -257,6 +257,7 @@ test('another website cannot open a chat for HR, and names in the URL are ignore
   await typeAddress(hr, 'chat/1002/Meera');
   await hr.getByText('Choose a person to write to.').waitFor();
   expect(await hr.getByText('Meera').count()).toBe(0);
+  expect(await button(hr, 'Video call').isVisible()).toBe(false);
 });
 
 test('a video call ends if nobody answers within a minute', async () => {
@@ -321,3 +322,22 @@ test('both people confirm a video call, and either can end it', async () => {
   await button(hr, 'End call').click();
   await expect.poll(async () => [await frames(joiner), await frames(hr)]).toEqual([0, 0]);
 });
+
+test.each(['the caller', 'the other person'])(
+  'a video call ends for both if %s hangs up while the caller is offline',
+  async (who) => {
+    const { joiner, hr } = await openChat();
+    await button(joiner, 'Video call').click();
+    await button(joiner, 'Yes').click();
+    await button(hr, 'Yes').click();
+    await hr.locator('iframe').waitFor();
+    await joiner.context().setOffline(true);
+    await joiner.waitForFunction(() => !window.App.chat?.isConnected);
+    const leaving = who === 'the caller' ? joiner : hr;
+    await button(leaving, 'End call').click();
+    await button(leaving, 'Back').click();
+    await joiner.context().setOffline(false);
+    await expectAlert(leaving === hr ? joiner : hr, 'The video call has ended.');
+    for (const page of [joiner, hr]) expect(await page.locator('iframe').count()).toBe(0);
+  },
+);

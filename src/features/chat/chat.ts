@@ -8,7 +8,7 @@ import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { find } from '../../screen/dom';
+import { find, setVisible } from '../../screen/dom';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
@@ -18,6 +18,7 @@ import { type ChatPeer, restorePeer } from '../../service/chat/peer';
 import { isPermitted } from '../../service/phone/permissions';
 import { lengthError } from '../../shell/field-error';
 import { chatTemplate, conversationTemplate, emptyConversation, noPeerSelected } from './chat-template';
+import { initialsPicture } from './initials';
 import { VideoCall } from './video-call';
 
 /** Distance from the top, in pixels, at which older messages are loaded. */
@@ -55,7 +56,10 @@ export class ChatLayout extends PageLayout<Address> {
     const stops = [
       vent.on('chat:messages', (room) => isOpen(room) && this.#draw()),
       vent.on('chat:history', (room) => isOpen(room) && this.#onHistoryLoaded()),
-      vent.on('chat:connection', () => this.#onConnectionChange()),
+      vent.on('chat:connection', () => {
+        this.#onConnectionChange();
+        this.#video?.reconnected();
+      }),
       vent.on('chat:status', () => {
         this.#drawStatus();
         this.#video?.peerIsBack();
@@ -119,7 +123,8 @@ export class ChatLayout extends PageLayout<Address> {
       fresh,
     );
     heading.replaceChildren(fresh);
-    find('.chat_img_h')?.setAttribute('src', this.#peer?.photo || 'img/no-user.svg');
+    find('.chat_img_h')?.setAttribute('src', this.#peer?.photo || initialsPicture(receiverName));
+    if (!this.#peer) setVisible('.chat_img_h, .chat_video_h', false);
     this.#drawStatus();
   }
 

@@ -14,6 +14,7 @@ import { getMyChatRoomName } from '../../service/chat/rooms';
 import { knownPeer } from '../../service/chat/senders';
 import { ContentLayout } from '../../shell/content-layout';
 import { portrait } from '../../shell/pictures';
+import { initialsPicture } from './initials';
 
 interface Row {
   name: string;
@@ -62,7 +63,7 @@ export class RecentChatsView extends View {
 
   #row = (row: Row): TemplateResult => html`<li>
     <button type="button" class="card" @click=${() => this.openChat(row)}>
-      ${portrait(knownPeer(row.code)?.photo)}
+      ${portrait(knownPeer(row.code)?.photo || initialsPicture(row.name))}
       <strong dir="auto">${row.name}</strong>
       <time class="soft small">${row.time}</time>
       <span class="soft" dir="auto">${row.text}</span>

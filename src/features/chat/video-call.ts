@@ -10,7 +10,7 @@ import type { View } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
 import { answeredCall, ring } from '../../service/chat/incoming';
 import type { ChatPeer } from '../../service/chat/peer';
-import { checkPermissions, hasVideoPage, videoAddress, videoRights } from '../../service/chat/video';
+import { canJoin, checkPermissions, videoAddress, videoRights } from '../../service/chat/video';
 
 /** Anyone who knows a call's number can join it, so it has to be unpredictable. */
 function newLink(): number {
@@ -58,8 +58,17 @@ export class VideoCall {
   }
 
   peerIsBack(): void {
+    if (this.#waitTimer && this.peer.isOnline) this.#ringAgain();
+  }
+
+  /** The other person may have hung up while this side was offline. */
+  reconnected(): void {
+    if (chatController.isConnected) this.#ringAgain();
+  }
+
+  #ringAgain(): void {
     const link = this.#link;
-    if (!this.#waitTimer || link === undefined || !this.peer.isOnline) return;
+    if (link === undefined) return;
     this.#stopWaiting();
     this.renderVideoCall(link);
     this.#ring(link);
@@ -76,9 +85,9 @@ export class VideoCall {
   }
 
   answer(link: number): void {
-    if (!hasVideoPage()) return this.#signal('videoend');
     // Both have called each other at the same time, so they both join the call with the lower number.
     if (this.#link !== undefined) return this.renderVideoCall(Math.min(link, this.#link));
+    if (!canJoin(link)) return this.#signal('videoend');
     this.#stopRinging();
     this.#stopRinging = ring(this.peer.receiverName, {
       join: () => this.#join(link),

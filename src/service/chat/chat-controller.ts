@@ -22,6 +22,8 @@ const pollInterval = 10_000;
 class ChatController extends ChatConnection {
   #history = new ChatHistory(this, (message) => this.#emit(message));
   #pollTimer?: ReturnType<typeof setTimeout>;
+  /** The latest hang-up, until the server has confirmed it. Without it, the other person would stay in the call. */
+  #hangUp?: ChatMessage;
 
   protected override listen(socket: ChatSocket): void {
     this.#history.listen(socket);
@@ -31,6 +33,7 @@ class ChatController extends ChatConnection {
 
   /** The server does not send what was written while the connection was lost. */
   #catchUp(): void {
+    if (this.#hangUp) this.#emit(this.#hangUp);
     const open = openPeer()?.roomName;
     for (const [room, { undelivered }] of allConversations()) {
       // The last connection can no longer confirm them.
@@ -42,6 +45,7 @@ class ChatController extends ChatConnection {
 
   override forget(): void {
     super.forget();
+    this.#hangUp = undefined;
     clearTimeout(this.#pollTimer);
   }
 
@@ -73,10 +77,12 @@ class ChatController extends ChatConnection {
   #emit(message: ChatMessage): void {
     const { room, msg: body } = message;
     if (body.type === 'text') this.#mark(message, 'sending');
+    if (body.type === 'videoend') this.#hangUp = message;
     this.socket?.timeout(chatTimeout).emit('message', message, (error: Error | null, given?: Presence) => {
       if (error || !given) return this.#handleTimeout(message);
       const answer = normaliseReply(given);
       if (body.type === 'text') this.#mark(message);
+      if (message === this.#hangUp) this.#hangUp = undefined;
       notePresence(room, answer);
       const away = answer.isonline === false && (body.type === 'text' || body.type === 'videocall');
       if (away && settings.isDeviceReady && device.push) void sendPushNotification(message);

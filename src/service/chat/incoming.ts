@@ -10,7 +10,7 @@ import { chatController } from './chat-controller';
 import { openChat } from './peer';
 import { roomOf } from './rooms';
 import { findSenderName } from './senders';
-import { hasVideoPage } from './video';
+import { canJoin } from './video';
 
 const ringDuration = 60_000;
 
@@ -57,7 +57,7 @@ vent.on('chat:incoming', async (body) => {
   if (type === 'videoend' && ringing?.room === room) ringing.stop();
   if (type !== 'videocall' || !Number(msg)) return;
   const decline = () => chatController.SendChatMsg('', room, 'videoend', serverTime());
-  if (!hasVideoPage()) return decline();
+  if (!canJoin(Number(msg))) return decline();
   ringing?.stop();
   const join = () => {
     answered = { room, link: Number(msg) };

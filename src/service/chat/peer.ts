@@ -43,7 +43,7 @@ export function openChat(name: string, code: string, photo = knownPeer(code)?.ph
 /** For "back". The address may come from another site, so it only reopens chats that have been open before. */
 export function restorePeer(code: string | null): ChatPeer | undefined {
   const peer = code ? peerByAddress(code) : sessionVars.receiverEmployeeDetails;
-  if (peer) sessionVars.receiverEmployeeDetails = peer;
+  sessionVars.receiverEmployeeDetails = peer;
   return peer;
 }
 
