@@ -7,7 +7,11 @@ export async function loseReplies(page: Page, operation: string, times?: number)
 }
 
 /** Delays requests until the returned function is called. */
-export async function delayRequests(page: Page, requests: string, times?: number): Promise<() => void> {
+export async function delayRequests(
+  page: Page,
+  requests: string | RegExp,
+  times?: number,
+): Promise<() => void> {
   let release = () => {};
   const released = new Promise<void>((resolve) => {
     release = resolve;

@@ -156,6 +156,20 @@ test("a late reply does not change the next candidate's kit", async () => {
   expect({ ApplicantId, moveToSalaryFitment }).toEqual({ ApplicantId: '1004', moveToSalaryFitment: 'false' });
 });
 
+test('HR does not wait again for the status of an open kit, nor for the forms of the next one', async () => {
+  const page = await openRoster();
+  await openCandidate(page, 'Leela Iyer');
+  await button(page, 'Family Done').click();
+  await page.locator('.record-card').first().waitFor();
+  const answer = await delayRequests(page, /GetProfileFieldConfig|GetCandidateProfileStatusForAdminHR/);
+  await button(page, 'Back').click();
+  await button(page, 'Family Done').waitFor();
+  await backToRoster(page);
+  await openCandidate(page, 'Rohan Desai');
+  answer();
+  await button(page, 'Family Pending').waitFor();
+});
+
 test('a save that is still running when HR opens another candidate is stored for the right one', async () => {
   const page = await openRoster();
   await openCandidate(page, 'Leela Iyer');

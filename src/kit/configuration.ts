@@ -4,7 +4,7 @@ import { sessionVars } from '../app/session';
 import type { KitField, KitTab } from '../contracts/kit';
 import type { View } from '../screen/view';
 import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../service/wire/analytics';
-import { classic } from '../service/wire/frames';
+import { type CallOptions, classic } from '../service/wire/frames';
 import { Loaded } from '../shell/loaded';
 
 export interface ProfileData {
@@ -31,19 +31,20 @@ export interface ConfiguredSection {
 /** The first row is the section's header, so one row alone means that there are no fields. */
 export const checkIfFormFieldsExists = (rows?: readonly KitField[]): boolean => (rows?.length ?? 0) > 1;
 
-/** Always loads the configuration from the server. */
-export async function loadMyProfileConfig(callBack?: () => void): Promise<ProfileData | undefined> {
+/** Always loads the configuration from the server. In the background, the last one stays until the reply arrives. */
+export async function loadMyProfileConfig(
+  callBack?: () => void,
+  options: CallOptions = {},
+): Promise<ProfileData | undefined> {
   tracker.event(
     'DYNAMIC MY PROFILE',
     sessionVars.currentPage ?? '',
     getEventLabelString('Dynamic my profile'),
   );
   // If this fails, there must be no configuration: an empty one would mean that the company asks for nothing.
-  sessionVars.myProfileData = undefined;
-  const reply = await classic('GetProfileFieldConfig', {
-    Role: 'Recruitment Onboarding',
-    SyncVal: 'Mobile Team Input',
-  });
+  if (options.loader !== false) sessionVars.myProfileData = undefined;
+  const request = { Role: 'Recruitment Onboarding', SyncVal: 'Mobile Team Input' };
+  const reply = await classic('GetProfileFieldConfig', request, options);
   if (!reply) return undefined;
   const { DataList, Message } = reply;
   if (!DataList || !Object.keys(DataList).length) {
@@ -56,6 +57,7 @@ export async function loadMyProfileConfig(callBack?: () => void): Promise<Profil
     return undefined;
   }
   sessionVars.myProfileData = {
+    ...sessionVars.myProfileData,
     tabsConfig: DataList.TabsConfigurationList ?? [],
     fieldsConfig: DataList.FieldsConfigurationList ?? [],
   };

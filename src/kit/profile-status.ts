@@ -28,6 +28,10 @@ export async function loadStatus(call: CallOptions): Promise<HrProfileStatus | u
   return status;
 }
 
+/** The open record's last status, unless something has been saved since. */
+export const knownStatus = (): HrProfileStatus | undefined =>
+  cached?.record === currentRecord() ? cached.status : undefined;
+
 /** Loads the status only if something has changed. */
 export const cachedStatus = async (call: CallOptions): Promise<HrProfileStatus | undefined> =>
-  cached?.record === currentRecord() ? cached.status : loadStatus(call);
+  knownStatus() ?? loadStatus(call);

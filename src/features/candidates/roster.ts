@@ -15,7 +15,7 @@ import { icon } from '../../screen/icon';
 import { openChat, whenChatReady } from '../../service/chat/peer';
 import { isKitModeSettled } from '../../service/session/kit-mode';
 import { decryptLocalStorage } from '../../service/session/storage';
-import { classic } from '../../service/wire/frames';
+import { classic, inBackground } from '../../service/wire/frames';
 import { listPage } from './candidate-list';
 import { columns } from './columns';
 
@@ -40,8 +40,11 @@ async function showCandidateProfile(row: CandidateListRow): Promise<void> {
   if (!(await isKitModeSettled())) return;
   openRecordOf(row);
   const open = () => navigate('candidateProfile');
-  if (settings.isDynamicProfileEnabled) void loadMyProfileConfig(open);
-  else open();
+  if (!settings.isDynamicProfileEnabled) return open();
+  if (!sessionVars.myProfileData) return void loadMyProfileConfig(open);
+  // All candidates of a company have the same forms, so only the first one has to wait for them.
+  open();
+  void loadMyProfileConfig(undefined, inBackground);
 }
 
 /** No more candidates can be added once a requisition's posts are filled. */

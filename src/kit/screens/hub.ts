@@ -7,7 +7,7 @@ import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
 import { type KitTile, kitTile } from '../kit-tiles';
-import { loadStatus } from '../profile-status';
+import { knownStatus, loadStatus } from '../profile-status';
 
 export interface HubOptions {
   /** Whether to show a loader while the status is loading. */
@@ -22,7 +22,10 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Vi
   constructor(options = {} as Options) {
     super(options);
     if (!checkSessionActiveOrNot()) return;
-    void this.getCandidateProfileStatus();
+    this.status = knownStatus();
+    if (this.status) this.statusLoaded();
+    // Coming back from a section, nobody should have to wait.
+    void this.getCandidateProfileStatus(this.status && inBackground);
     // A save or an upload can finish after its form was closed.
     this.onceClosed(vent.on('kit:changed', () => this.getCandidateProfileStatus()));
     this.onceClosed(vent.on('kit:typed', () => this.render()));
