@@ -1,5 +1,5 @@
 // Shows a page in the body region. Every change of screen goes through here.
-import { afterFrame } from '../screen/dom';
+import { afterFrame, scrollToTop } from '../screen/dom';
 import type { ViewOptions } from '../screen/view';
 import { App } from './app';
 import { closePopup, pageLoad } from './events';
@@ -43,5 +43,5 @@ export function applyBodyID(name: string): void {
 export function beforeRoute(): void {
   closePopup();
   App.regions.body?.close();
-  scrollTo(0, 0);
+  scrollToTop();
 }

@@ -32,6 +32,11 @@ export function afterFrame(run: () => void): void {
   requestAnimationFrame(() => setTimeout(run));
 }
 
+/** For new content. An animation would still be running when the content itself scrolls something into view. */
+export function scrollToTop(): void {
+  scrollTo({ top: 0, behavior: 'instant' });
+}
+
 /** Ignores taps for a moment, since the second half of a double tap was meant for what was here before. */
 export function ignoreSecondTap(place: HTMLElement): void {
   place.style.pointerEvents = 'none';

@@ -8,7 +8,7 @@ import { showAlert } from '../../app/notices';
 import { onReturn } from '../../app/returning';
 import { translateCount, translateText } from '../../app/translation';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
-import { afterFrame } from '../../screen/dom';
+import { afterFrame, scrollToTop } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
@@ -234,7 +234,7 @@ export abstract class CandidateList extends PageLayout {
     this.#memory.found = undefined;
     this.#memory.place = undefined;
     // New results start at the top, however far the list was scrolled.
-    if (scrollY) scrollTo({ top: 0, behavior: 'instant' });
+    if (scrollY) scrollToTop();
     this.#searchServiceSoon(this.#show());
   }
 

@@ -7,7 +7,7 @@ import { isLoggedIn } from '../../app/person';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { ignoreSecondTap } from '../../screen/dom';
+import { ignoreSecondTap, scrollToTop } from '../../screen/dom';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { hasApplied, hasJob, leaveWithoutJob } from './applicant';
@@ -101,7 +101,7 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
     const { el: place } = this.content;
     if (place) ignoreSecondTap(place);
     this.find('.active-tab')?.focus({ preventScroll: true });
-    scrollTo(0, 0);
+    scrollToTop();
   }
 
   /** The choices are also stored on the device. */

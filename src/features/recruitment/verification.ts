@@ -14,6 +14,7 @@ import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { Contact } from '../../contracts/recruitment';
 import { device } from '../../device/device';
+import { scrollToTop } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup, View } from '../../screen/view';
@@ -168,7 +169,7 @@ export class CandidateVerificationLayout extends PageLayout {
     saveApplication();
     this.#contact = undefined;
     this.render();
-    scrollTo(0, 0);
+    scrollToTop();
   }
 
   /** Resends the code. The token of the first request stays valid. */
