@@ -38,6 +38,16 @@ export const arabicLogin = {
   'Do you want to try again?': 'هل تريد المحاولة مرة أخرى؟',
   'The connection was lost. Your quick PIN may have been set, so please try to log in with it.':
     'ضاع الرد. ربما تم تعيين رمزك السريع: يرجى محاولة تسجيل الدخول به.',
+  'Quick pin has been set successfully': 'تم تعيين الرمز السريع بنجاح',
+  'Failed to set quick pin, please try after sometime': 'تعذر تعيين الرمز السريع، يرجى المحاولة لاحقًا',
+  'This quick pin cannot be used on this device. Please choose another one':
+    'لا يمكن استخدام هذا الرمز السريع على هذا الجهاز. يرجى اختيار رمز آخر',
+  'The quick pin is wrong or has not been set on this device':
+    'الرمز السريع غير صحيح أو لم يتم تعيينه على هذا الجهاز',
+  'Too many wrong attempts. Please set a new quick pin': 'محاولات خاطئة كثيرة. يرجى تعيين رمز سريع جديد',
+  'Please request a new OTP and try again': 'يرجى طلب رمز تحقق جديد والمحاولة مرة أخرى',
+  'The one-time password could not be sent': 'تعذر إرسال كلمة المرور المؤقتة',
+  'Company code, employee code or password is wrong.': 'رمز الشركة أو رمز الموظف أو كلمة المرور غير صحيح.',
   'OTP verified successfully.': 'تم التحقق من الرمز بنجاح.',
   'Set Quick PIN': 'تعيين رمز سريع',
   'Forgot Quick PIN?': 'هل نسيت الرمز السريع؟',

@@ -4,15 +4,19 @@ import { messages, type SubjectKey, type TitleKey } from '../config/messages';
 import { settings } from '../config/settings';
 import { device } from '../device/device';
 import { type PopupHandle, type PopupOptions, showSecondPopup } from './popups';
-import { translateText } from './translation';
+import { translateKnown, translateText } from './translation';
 
-/** Shows an alert with texts from the catalogue. `options` may override them and set the callback of "Okay". */
+/**
+ * Shows an alert with a text from the catalogue, or one of the service. `options` may override its texts and set the
+ * callback of "Okay".
+ */
 export function showAlert(
   subject: SubjectKey | { text: string },
   options: PopupOptions = {},
   title: TitleKey = 'alert',
 ): PopupHandle {
-  const message = typeof subject === 'string' ? translateText(messages.subject[subject]) : subject.text;
+  const message =
+    typeof subject === 'string' ? translateText(messages.subject[subject]) : translateKnown(subject.text);
   return showSecondPopup('alert', { title: translateText(messages.title[title]), message, ...options });
 }
 

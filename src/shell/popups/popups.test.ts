@@ -10,6 +10,7 @@ import {
   showPopup,
   showSecondPopup,
 } from '../../app/popups';
+import { session } from '../../app/session';
 import { find } from '../../screen/dom';
 import { type Markup, View } from '../../screen/view';
 import { setUpFrame } from '../test-frame';
@@ -116,6 +117,13 @@ test('an alert shows external text as plain text, and HTML only on request', () 
   press('Okay');
   showSecondPopup('alert', { message: { markup: '<a href="mailto:hr@x.example">HR</a>' } });
   expect(find('.subject_h a')).toBeTruthy();
+});
+
+test("an alert translates the service's messages if the language file contains them", () => {
+  session.languageText = { 'The PIN is wrong': 'رمز غير صحيح' };
+  showAlert({ text: 'The PIN is wrong' });
+  expect(text()).toContain('رمز غير صحيح');
+  delete session.languageText;
 });
 
 test.each([
