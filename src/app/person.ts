@@ -3,7 +3,7 @@ import type { CandidateListRow } from '../contracts/candidates';
 import { App } from './app';
 import { vent } from './events';
 import { resetMenu } from './menu';
-import { clearSessionRecord, sessionVars } from './session';
+import { clearSessionRecord, type Role, sessionVars } from './session';
 
 /** Starts at the current time, because the browser's history still contains the numbers from before a reload. */
 let person = Date.now();
@@ -46,6 +46,13 @@ export function openRecordOf(candidate: CandidateListRow): void {
 export function isLoggedIn(): boolean {
   return !!sessionVars.AuthToken && !sessionVars.userLogout;
 }
+
+/** Whether the user is HR. Before the login, whether HR's login form is open. */
+export function isEmployer(): boolean {
+  return !!sessionVars.EmployerLoginRole;
+}
+
+export const currentRole = (): Role => (isEmployer() ? 'employer' : 'candidate');
 
 /** Deletes the user's data from memory. Runs at the end of every logout and at the start of every login. */
 export function resetSession(): void {

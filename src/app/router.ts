@@ -4,7 +4,7 @@ import { HashHistory } from '../screen/history';
 import { App } from './app';
 import { showAlert } from './notices';
 import { beforeRoute } from './pages';
-import { currentPerson, isLoggedIn } from './person';
+import { currentPerson, isEmployer, isLoggedIn } from './person';
 import { type Role, sessionVars } from './session';
 import { withScreen } from './template-loader';
 
@@ -60,7 +60,7 @@ function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): v
   if (!row.open && !isLoggedIn()) return startAgain();
   // Applicants have a session too, but no access to the candidates' screens.
   if (!row.open && isApplying()) return router.stay();
-  if (row.only && (row.only === 'employer') !== !!sessionVars.EmployerLoginRole) return router.stay();
+  if (row.only && (row.only === 'employer') !== isEmployer()) return router.stay();
   withScreen(row.page, run, () => {
     if (router.fragment !== fragment) return;
     // At start-up there is no screen to stay on.

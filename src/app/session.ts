@@ -83,8 +83,10 @@ export interface SessionVars {
   currentPage?: string;
   fromPage?: 'login' | 'dashboard' | 'acknowledgement';
   FromStage?: string;
-  candidateLogin?: boolean;
+  /** Set by `chooseRole` and read by `isEmployer`. */
   EmployerLoginRole?: boolean;
+  /** The opposite, for the console. */
+  candidateLogin?: boolean;
   userLogout?: boolean;
   isQrScanActive?: boolean;
   unSavedCandidate?: boolean;

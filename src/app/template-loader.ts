@@ -1,9 +1,9 @@
 // Loads the screens' files: those that a role needs first during its login, the others when they are opened. A file
 // that has failed to load is requested again the next time its screen is opened.
 import { App, app } from './app';
-import { currentPerson } from './person';
+import { currentPerson, currentRole } from './person';
 import { showLoader, usePopupSource } from './popups';
-import { type Role, sessionVars } from './session';
+import type { Role } from './session';
 
 type Fetch = () => Promise<unknown>;
 
@@ -44,7 +44,7 @@ export async function loadScreens(role: Role): Promise<void> {
  */
 export async function callOperation(name: string, ...values: unknown[]): Promise<boolean> {
   const person = currentPerson();
-  if (!App.controller[name]) await loadScreens(sessionVars.EmployerLoginRole ? 'employer' : 'candidate');
+  if (!App.controller[name]) await loadScreens(currentRole());
   const operation = App.controller[name];
   if (person === currentPerson()) operation?.(...values);
   return !!operation;

@@ -2,9 +2,9 @@
 import { vent } from '../app/events';
 import { showAlert } from '../app/notices';
 import { embed, listText } from '../app/on-screen';
+import { isEmployer } from '../app/person';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
-import { isEmployer } from '../service/session/identity';
 
 export class FailedUploads {
   readonly #names = new Set<string>();

@@ -5,7 +5,7 @@ import { sessionVars } from '../app/session';
 import { newUser } from '../app/user';
 import { View } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
-import { encryptLocalStorage } from '../service/session/storage';
+import { chooseRole } from '../service/session/identity';
 import { logoutWarning } from '../service/session/unsent';
 import type { UploadOptions } from '../service/wire/upload';
 import { type Outbox, type OutboxFile, outboxFor } from './outbox';
@@ -26,7 +26,7 @@ const open = () =>
   outboxFor('documents', (item, way) => new Promise((answer) => sending.push({ item, way, answer })));
 
 const logIn = (ApplicantId: string) => {
-  encryptLocalStorage('userrole', 'candidate');
+  chooseRole('candidate');
   Object.assign(sessionVars, { SubscriptionName: 'DEMO', AuthToken: 'token', ApplicantId });
 };
 
@@ -75,7 +75,7 @@ test('keeps files after an expired session, but only for the same user', () => {
 });
 
 test('uploads nothing for a record that is no longer open', async () => {
-  encryptLocalStorage('userrole', 'employer');
+  chooseRole('employer');
   Object.assign(sessionVars, { companyCode: 'DEMO', employeeCode: 'E100' });
   const outbox = open();
   outbox.add('7', [file('a'), file('b')]);

@@ -1,6 +1,6 @@
 // Who changed a record: HR signs with the employee code, candidates do not sign.
+import { isEmployer } from '../app/person';
 import { sessionVars } from '../app/session';
-import { isEmployer } from '../service/session/identity';
 
 export const employeeCode = (): string => (isEmployer() && sessionVars.employeeCode) || '';
 

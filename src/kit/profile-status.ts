@@ -1,9 +1,7 @@
 // Which parts of the open record's kit are on file.
-
 import { vent } from '../app/events';
-import { currentRecord } from '../app/person';
+import { currentRecord, isEmployer } from '../app/person';
 import type { HrProfileStatus } from '../contracts/hr-kit';
-import { isEmployer } from '../service/session/identity';
 import { type CallOptions, classic } from '../service/wire/frames';
 import { rememberReadiness } from './kit-status';
 import { shareRequest } from './replies';

@@ -4,12 +4,12 @@ import { askConfirmation, showAlert } from '../app/notices';
 import { beforeRoute } from '../app/pages';
 import { first, isOpen, second } from '../app/popup-layers';
 import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
-import { sessionVars } from '../app/session';
+import { type Role, sessionVars } from '../app/session';
 import { newUser } from '../app/user';
 import { device } from '../device/device';
 import { find } from '../screen/dom';
 import { learn } from '../service/candidate/record';
-import { encryptLocalStorage } from '../service/session/storage';
+import { chooseRole } from '../service/session/identity';
 import { backButtonHandler, closeOnEscape } from './back-button';
 import { setUpFrame } from './test-frame';
 import './popups/upgrade-app';
@@ -39,7 +39,7 @@ function effect(): string {
   return steps.navigate.mock.calls[0]?.[0] ?? 'nothing';
 }
 
-test.each([
+test.each<[string, object, string, Role?]>([
   ['home', {}, 'asks: Are you sure you want to logout without accepting the job offer?'],
   ['home', { OfferStatus: 'Accepted' }, 'asks: Are you sure you want to logout?'],
   ['userLogin', {}, 'asks: Are you sure you want to exit?'],
@@ -56,7 +56,7 @@ test.each([
   ['family', {}, 'back'],
 ])('back on %s with %o: %s', (page, known, expected, role = 'candidate') => {
   sessionVars.currentPage = page;
-  encryptLocalStorage('userrole', role);
+  chooseRole(role);
   learn(known);
   backButtonHandler();
   expect(effect()).toBe(expected);

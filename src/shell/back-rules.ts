@@ -1,13 +1,13 @@
 // Rules for pages where the back button does more than step back. `pages.ts` assigns them.
 import { App } from '../app/app';
 import { askConfirmation } from '../app/notices';
+import { isEmployer } from '../app/person';
 import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import { device } from '../device/device';
 import { candidate } from '../service/candidate/record';
-import { isEmployer } from '../service/session/identity';
 import { askToLogOut } from '../service/session/logout';
 
 export type BackRule = () => void;

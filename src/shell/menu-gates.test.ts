@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 import { newUser } from '../app/user';
 import { learn } from '../service/candidate/record';
-import { encryptLocalStorage } from '../service/session/storage';
+import { chooseRole } from '../service/session/identity';
 import { decisionGate, documentsGate, homeFragment } from './menu-gates';
 
 beforeEach(() => {
-  encryptLocalStorage('userrole', 'candidate');
+  chooseRole('candidate');
   newUser();
   learn({ IsUploadAvailable: true });
 });
@@ -18,7 +18,7 @@ test.each([
 ])('the home page for %o is %s', (known, home) => {
   learn(known);
   expect(homeFragment()).toBe(home);
-  encryptLocalStorage('userrole', 'employer');
+  chooseRole('employer');
   expect(homeFragment()).toBe('employerDashboard');
 });
 

@@ -1,6 +1,6 @@
 // Rules that decide whether a candidate may open a menu item.
+import { isEmployer } from '../app/person';
 import { candidate } from '../service/candidate/record';
-import { isEmployer } from '../service/session/identity';
 
 /** Why the item is blocked. "silent" shows no message. */
 export type Refusal = 'offerFirst' | 'noUpload' | 'silent' | undefined;

@@ -1,5 +1,5 @@
 // Handles the phone's events: device ready, pause and resume, the back key, and opened notifications.
-import { isLoggedIn } from '../app/person';
+import { isEmployer, isLoggedIn } from '../app/person';
 import { navigate, startAgain } from '../app/router';
 import { session } from '../app/session';
 import { callOperation } from '../app/template-loader';
@@ -8,7 +8,7 @@ import { settings } from '../config/settings';
 import { device, installDevice, type OpenedNotification } from '../device/device';
 import { onBridge } from '../device/phone-bridge';
 import { deviceStorage } from '../device/storage';
-import { isEmployer } from '../service/session/identity';
+import { chooseRole } from '../service/session/identity';
 import { encryptLocalStorage } from '../service/session/storage';
 import { backButtonHandler } from '../shell/back-button';
 import { measureWindow, onPause, onResume } from './resume';
@@ -18,7 +18,7 @@ export function handleDeviceEvents(startApplication: () => void): void {
     if (window.deviceBridge) installDevice(window.deviceBridge);
     settings.isDeviceReady = true;
     measureWindow();
-    encryptLocalStorage('userrole', 'candidate');
+    chooseRole('candidate');
     startPush();
     device.ignoreTextSize?.();
     setTimeout(() => device.hideSplash?.(), 50);

@@ -3,6 +3,7 @@
 import file from 'lucide-static/icons/file-plus.svg?raw';
 import { app } from '../app/app';
 import { showAlert } from '../app/notices';
+import { isEmployer } from '../app/person';
 import { askSource, chooseFiles } from '../capture/choose';
 import type { FileRules } from '../capture/prepare';
 import { openFromRequest } from '../capture/stored';
@@ -13,7 +14,6 @@ import { intro } from '../features/documents/documents-template';
 import type { Markup } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { candidate } from '../service/candidate/record';
-import { isEmployer } from '../service/session/identity';
 import { classic } from '../service/wire/frames';
 import { FileUploadOptionsView } from '../shell/popups/file-upload-options';
 

@@ -1,10 +1,10 @@
 // The markup above and below the checklist: the stages, the rules for files, and the button that submits everything.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { listText } from '../../app/on-screen';
+import { isEmployer } from '../../app/person';
 import { translateText } from '../../app/translation';
 import { recordOwner } from '../../kit/screens/record-owner';
 import type { Markup } from '../../screen/view';
-import { isEmployer } from '../../service/session/identity';
 import type { DocumentsView } from './documents';
 import { currentStage, stages } from './stages';
 

@@ -1,5 +1,6 @@
 // Document upload: the documents that the company asks for, their status and their files. HR uses the same screen for
 // the candidate whose record is open.
+import { isEmployer } from '../../app/person';
 import './documents.css';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
@@ -14,7 +15,7 @@ import { noCandidateChosen } from '../../kit/screens/record-owner';
 import type { Markup } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, fetchChecklist } from '../../service/candidate/checklist';
 import { candidate, learn } from '../../service/candidate/record';
-import { checkSessionActiveOrNot, identityValue, isEmployer } from '../../service/session/identity';
+import { checkSessionActiveOrNot, identityValue } from '../../service/session/identity';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
 import { attempt } from '../../service/wire/attempt';

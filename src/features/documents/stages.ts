@@ -1,9 +1,9 @@
 // The stages of companies that ask for documents in several steps, and the menu items that are disabled meanwhile.
 import { changeMenu } from '../../app/menu';
+import { isEmployer } from '../../app/person';
 import { settings } from '../../config/settings';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
 import { candidate } from '../../service/candidate/record';
-import { isEmployer } from '../../service/session/identity';
 
 interface Stage {
   /** Starts at 1 and also counts stages without a name. */

@@ -1,7 +1,8 @@
 // Uploads documents. If the company uses text recognition, each one is read first. When that fails, users can still
 // choose to upload the document.
+import { isEmployer } from '../../app/person';
 import { type Outbox, outboxFor } from '../../capture/outbox';
-import { identityValue, isEmployer } from '../../service/session/identity';
+import { identityValue } from '../../service/session/identity';
 import { storeFile } from '../../service/wire/store-file';
 import { readDocument } from './recognition';
 

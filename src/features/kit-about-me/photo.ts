@@ -3,6 +3,7 @@
 // with the next save of the details; until then it is kept here, even while other screens are open.
 import { html, nothing } from 'lit-html';
 import { showAlert } from '../../app/notices';
+import { isEmployer } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { choosePicture, lostPicture } from '../../capture/choose';
@@ -15,7 +16,6 @@ import type { OpenForm } from '../../kit/form/open-form';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { learn } from '../../service/candidate/record';
-import { isEmployer } from '../../service/session/identity';
 import { storeFile } from '../../service/wire/store-file';
 import type { UploadOptions } from '../../service/wire/upload';
 

@@ -1,4 +1,5 @@
 import { embed } from '../../app/on-screen';
+import { isEmployer } from '../../app/person';
 import { serverTime } from '../../app/session';
 import type { PastEmployment, PastEmploymentUpdate } from '../../contracts/kit';
 import { deletedBy, employeeCode } from '../../kit/author';
@@ -10,7 +11,6 @@ import type { Kind } from '../../kit/kind';
 import { section } from '../../kit/section';
 import { getDateTimeUTC } from '../../lib/dates';
 import { webValidation } from '../../lib/validators';
-import { isEmployer } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 
 const mandatory = true;

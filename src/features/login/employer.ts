@@ -15,6 +15,7 @@ import { firstJsonRow } from '../../lib/texts';
 import { inputValue } from '../../screen/dom';
 import { registerForPush } from '../../service/phone/push';
 import { beginSession } from '../../service/session/changeover';
+import { chooseRole } from '../../service/session/identity';
 import { loadConfig } from '../../service/session/kit-mode';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { tracker } from '../../service/wire/analytics';
@@ -61,7 +62,7 @@ export async function doLogin(view: LoginView): Promise<void> {
   if (settings.passwordEncryptionOn) view.showPassword(false);
   if (!isOnline()) return void networkError();
   void loadScreens('employer');
-  encryptLocalStorage('userrole', 'employer');
+  chooseRole('employer');
   sessionVars.SubscriptionNameEmployerLogin = typed.company;
   setServerUrl();
   const loader = showLoader();
@@ -120,11 +121,9 @@ function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
     return void showAlert({ text: reason }, {}, 'loginFail');
   }
   const { company, employee, password } = typed;
-  beginSession({
+  beginSession('employer', {
     AuthToken: token,
     SignUpID: signUpId,
-    EmployerLoginRole: true,
-    candidateLogin: false,
     SubscriptionNameEmployerLogin: company,
     cCode: company,
     eCode: employee,

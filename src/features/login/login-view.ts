@@ -7,7 +7,7 @@ import { settings } from '../../config/settings';
 import { device } from '../../device/device';
 import { type Markup, View } from '../../screen/view';
 import { showMissingFileAlert } from '../../service/new-release';
-import { encryptLocalStorage } from '../../service/session/storage';
+import { chooseRole } from '../../service/session/identity';
 import { tracker } from '../../service/wire/analytics';
 import { otpFlows } from '../../shell/read-otp';
 import { generateOtp, submitOtp } from './otp';
@@ -67,7 +67,7 @@ export class LoginView extends View {
   #showRole(role: string): void {
     const chosen: Role = role === 'employer' ? role : 'candidate';
     this.#role = chosen;
-    encryptLocalStorage('userrole', chosen);
+    chooseRole(chosen);
     for (const tab of this.findAll('[role=tab]')) {
       const active = tab.dataset.role === chosen;
       tab.setAttribute('aria-selected', String(active));

@@ -11,6 +11,7 @@ import { device, isPhone } from '../../device/device';
 import type { View } from '../../screen/view';
 import { isNewReleaseOut } from '../../service/new-release';
 import { playerId } from '../../service/phone/push';
+import { chooseRole } from '../../service/session/identity';
 import { logoutUser } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../../service/wire/analytics';
@@ -62,7 +63,7 @@ export function otpRefusal(
 
 /** Stores both IDs in the session and selects the server. Shows an alert and returns false if one is invalid. */
 export function storeIds(view: View): boolean {
-  encryptLocalStorage('userrole', 'candidate');
+  chooseRole('candidate');
   sessionVars.SubscriptionName = fieldValue(view, 'subscriptionid');
   sessionVars.ApplicantId = fieldValue(view, 'applicantid');
   if (!sessionVars.SubscriptionName || !sessionVars.ApplicantId) {

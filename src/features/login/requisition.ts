@@ -3,7 +3,7 @@ import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import type { View } from '../../screen/view';
 import { endPreviousSession } from '../../service/session/changeover';
-import { encryptLocalStorage } from '../../service/session/storage';
+import { chooseRole } from '../../service/session/identity';
 import { type CallOptions, micro } from '../../service/wire/frames';
 import { currentJob } from '../../service/wire/recruitment';
 import { setServerUrl } from '../../service/wire/servers';
@@ -16,7 +16,7 @@ export interface Requisition {
 /** Applicants use the candidate role, whichever login tab was open. The company in the code selects the server. */
 export function chooseServer(subscriptionName: string): void {
   endPreviousSession();
-  encryptLocalStorage('userrole', 'candidate');
+  chooseRole('candidate');
   sessionVars.SubscriptionName = subscriptionName;
   setServerUrl();
 }

@@ -18,8 +18,7 @@ import { classic, inBackground, micro } from '../../service/wire/frames';
 
 /** Also stores the identity that a restart, the chat and the push service need. */
 export function beginCandidateSession(values: SessionVars): void {
-  beginSession({ ...values, candidateLogin: true });
-  encryptLocalStorage('userrole', 'candidate');
+  beginSession('candidate', values);
   encryptLocalStorage('ApplicantID', values.ApplicantId);
 }
 

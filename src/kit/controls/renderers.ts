@@ -1,8 +1,8 @@
 // Draws a field: label, control, hints, error message, and what the section adds.
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { ifDefined } from 'lit-html/directives/if-defined.js';
+import { isEmployer } from '../../app/person';
 import { translateText } from '../../app/translation';
-import { isEmployer } from '../../service/session/identity';
 import { dateControl, dateRange } from './date-control';
 import type { FieldSpec } from './spec';
 

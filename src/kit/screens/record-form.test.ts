@@ -200,6 +200,7 @@ test('if the reply to a new record is lost, the next save finds the record and u
 });
 
 test('a draft is restored only for the same person and record', async () => {
+  sessionVars.EmployerLoginRole = true;
   const form = await openForm();
   type(form, 'Name', 'Half a na');
   form.close();

@@ -1,5 +1,6 @@
 // HR works on one candidate after another, so every screen names the candidate.
 import { html, nothing } from 'lit-html';
+import { isEmployer } from '../../app/person';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -7,8 +8,8 @@ import type { Markup } from '../../screen/view';
 
 /** Nothing for candidates, who only see their own record. */
 export function recordOwner(): Markup {
-  const { EmployerLoginRole, CandidateName, RequisitionTitle } = sessionVars;
-  if (!EmployerLoginRole || !CandidateName) return nothing;
+  const { CandidateName, RequisitionTitle } = sessionVars;
+  if (!isEmployer() || !CandidateName) return nothing;
   return html`<p class="whose-record"><strong>${CandidateName}</strong> <span class="soft">${RequisitionTitle}</span></p>`;
 }
 

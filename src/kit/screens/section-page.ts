@@ -1,4 +1,5 @@
 // The screen of a section: a row of tabs, and the view of the open one.
+import { isEmployer } from '../../app/person';
 import '../kit.css';
 import { html, nothing } from 'lit-html';
 import { navigate } from '../../app/router';
@@ -7,7 +8,7 @@ import { translateText } from '../../app/translation';
 import type { KitField } from '../../contracts/kit';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
-import { checkSessionActiveOrNot, isEmployer } from '../../service/session/identity';
+import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { type MarkedPart, Marks } from './marks';
 import { noFields } from './no-fields';
 import { noCandidateChosen, recordOwner } from './record-owner';

@@ -34,7 +34,7 @@ beforeEach(() => {
 
 test("a new session starts without the last candidate's data", () => {
   learn({ record: asha });
-  beginSession({ SubscriptionName: 'DEMO', ApplicantId: '1002', AuthToken: 'next' });
+  beginSession('candidate', { SubscriptionName: 'DEMO', ApplicantId: '1002', AuthToken: 'next' });
   learn({ record: {} });
   expect(stored('name', 'StageID', 'IsUploadAvailable')).toEqual(['', '', '']);
 });

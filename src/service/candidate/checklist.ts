@@ -1,9 +1,9 @@
 // The documents that the company asks for, with their status.
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
+import { isEmployer } from '../../app/person';
 import type { ChecklistRow } from '../../contracts/home';
 import { DataModel } from '../../screen/model';
-import { isEmployer } from '../session/identity';
 import { type CallOptions, classic, dataOf } from '../wire/frames';
 
 export interface ChecklistDocEntry {

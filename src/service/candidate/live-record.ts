@@ -1,9 +1,9 @@
 // Keeps the candidate's record up to date: HR may change the joining date, or the candidate may answer the offer on
 // another device. Screens that show it refresh it in the background when they open and when the user returns to them.
+import { isEmployer } from '../../app/person';
 import { onReturn } from '../../app/returning';
 import { sessionVars } from '../../app/session';
 import type { View } from '../../screen/view';
-import { isEmployer } from '../session/identity';
 import { inBackground, micro } from '../wire/frames';
 import { storeRecord, wasJustFetched } from './applicant-info';
 import { type LandingRules, land } from './landing';

@@ -1,11 +1,11 @@
 // The chat client: sends and receives messages, and triggers events when something has changed. The screens only draw.
 import { vent } from '../../app/events';
+import { isEmployer } from '../../app/person';
 import { serverTime, sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import type { ChatMessage, ChatMessageBody, ChatMessageType, Presence } from '../../contracts/chat';
 import { device } from '../../device/device';
 import { candidate } from '../candidate/record';
-import { isEmployer } from '../session/identity';
 import { headCommunication } from '../wire/clock';
 import { normaliseReply } from '../wire/normalise-reply';
 import { ChatConnection, chatTimeout } from './connection';

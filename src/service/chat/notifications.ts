@@ -1,6 +1,7 @@
 // Notifies people of new messages: through the push service if they are offline, and by a local notification while the
 // application is in the background.
 import { vent } from '../../app/events';
+import { isEmployer } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { deployment } from '../../config/deployment';
@@ -8,7 +9,6 @@ import { settings } from '../../config/settings';
 import { urls } from '../../config/urls';
 import type { ChatMessage, ChatMessageBody } from '../../contracts/chat';
 import { device } from '../../device/device';
-import { isEmployer } from '../session/identity';
 import { send } from '../wire/http';
 import { roomOf } from './rooms';
 import { senderName } from './senders';

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
 import { App } from '../../app/app';
 import { sessionVars } from '../../app/session';
-import { encryptLocalStorage } from '../session/storage';
+import { chooseRole } from '../session/identity';
 import { alertShown, startService } from '../wire/fixture';
 import { openChat, restorePeer, showChatWndowFromNotification } from './peer';
 
 beforeEach(() => {
   startService(() => new Response('{}'));
-  encryptLocalStorage('userrole', 'candidate');
+  chooseRole('candidate');
 });
 
 const fragment = () => App.routers.mainRouter?.fragment;

@@ -1,8 +1,8 @@
 // Names and pictures of the people in the chat.
 import { vent } from '../../app/events';
+import { isEmployer } from '../../app/person';
 import { translateText } from '../../app/translation';
 import type { ChatMessageBody } from '../../contracts/chat';
-import { isEmployer } from '../session/identity';
 import { classic, inBackground } from '../wire/frames';
 import type { ChatPeer } from './peer';
 import { roomOf } from './rooms';

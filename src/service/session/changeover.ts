@@ -2,11 +2,12 @@
 import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
 import { isLoggedIn, resetSession } from '../../app/person';
-import { type SessionVars, sessionVars } from '../../app/session';
+import { type Role, type SessionVars, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { newUser } from '../../app/user';
 import { communication } from '../wire/communication';
 import { setServerUrl } from '../wire/servers';
+import { chooseRole } from './identity';
 import {
   closeSession,
   type Identify,
@@ -49,16 +50,17 @@ function endReplacedSession(): void {
 }
 
 /** Clears everything of the previous user first. */
-export function beginSession(values: SessionVars): void {
+export function beginSession(role: Role, values: SessionVars): void {
   onlogoutClearUserData();
   resetSession();
   newUser();
-  openSession(values);
+  openSession(role, values);
 }
 
 /** Keeps what is in memory: applicants only get a session halfway through their application. */
-export function openSession(values: SessionVars): void {
+export function openSession(role: Role, values: SessionVars): void {
   Object.assign(sessionVars, values, { userLogout: false });
+  chooseRole(role);
   claimSavedData();
   vent.trigger('session:opened');
   encryptLocalStorage('AuthToken', values.AuthToken);

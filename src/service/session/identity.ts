@@ -1,13 +1,14 @@
 // Who is logged in.
+import { isEmployer } from '../../app/person';
 import { navigate } from '../../app/router';
-import { sessionVars } from '../../app/session';
+import { type Role, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { IdentityField } from '../../contracts/operation';
 import { inputValue } from '../../screen/dom';
 import { candidate } from '../candidate/record';
-import { decryptLocalStorage } from './storage';
+import { encryptLocalStorage } from './storage';
 
 const { testValues } = deployment;
 
@@ -28,8 +29,13 @@ export function identityValue(field: IdentityField): string {
   return (!settings.production_mode && test) || value;
 }
 
-export function isEmployer(): boolean {
-  return decryptLocalStorage('userrole') === 'employer';
+/** Runs for the login form that the user opens, and at every login. */
+export function chooseRole(role: Role): void {
+  Object.assign(sessionVars, {
+    EmployerLoginRole: role === 'employer',
+    candidateLogin: role === 'candidate',
+  });
+  encryptLocalStorage('userrole', role);
 }
 
 // Before the login there is no session: both codes are read from the fields of the login screen.
@@ -41,9 +47,9 @@ export function getCompanyCode(): string {
 }
 
 export function getUniqueCode(): string {
-  return decryptLocalStorage('userrole') === 'candidate'
-    ? sessionVars.ApplicantId || ''
-    : sessionVars.employeeCode || inputValue('#employeeCode');
+  return isEmployer()
+    ? sessionVars.employeeCode || inputValue('#employeeCode')
+    : sessionVars.ApplicantId || '';
 }
 
 /** The client bank has two company codes. */

@@ -2,21 +2,22 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { App } from '../../app/app';
 import { sessionTimeOut } from '../../app/events';
 import { resetSession } from '../../app/person';
-import { sessionVars } from '../../app/session';
+import { type Role, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import { decryptRequestText } from '../../lib/ciphers';
 import { requestIv } from '../wire/envelope';
 import { alertShown, isBusy, json, startService } from '../wire/fixture';
+import { chooseRole } from './identity';
 import { endSession, logoutUser } from './logout';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
 
 const closed = vi.fn();
 
-function logIn(role: string): void {
+function logIn(role: Role): void {
+  chooseRole(role);
   for (const [key, value] of Object.entries({
-    userrole: role,
     AutoLogin: 'true',
     AuthToken: 'stored-token',
     SubscriptionName: 'DEMO',
@@ -31,7 +32,7 @@ function logIn(role: string): void {
 
 beforeEach(() => closed.mockClear());
 
-describe.each(['candidate', 'employer'])('%s', (role) => {
+describe.each(['candidate', 'employer'] as const)('%s', (role) => {
   test.each([
     ['a successful answer', () => json({ DataList: [{ LogOutFromOnBoardingStatus: 'Success' }] })],
     ['a refusal', () => json({ DataList: [{ LogOutFromOnBoardingStatus: 'Failed' }] })],

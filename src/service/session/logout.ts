@@ -3,10 +3,10 @@
 import { App } from '../../app/app';
 import { vent } from '../../app/events';
 import { askConfirmation, isOnline, networkError, showAlert } from '../../app/notices';
-import { currentPerson, resetSession } from '../../app/person';
+import { currentPerson, currentRole, isLoggedIn, resetSession } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
-import { type Role, sessionVars } from '../../app/session';
+import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { IdentityField } from '../../contracts/operation';
@@ -14,12 +14,10 @@ import { unregisterFromPush } from '../phone/push';
 import { communication } from '../wire/communication';
 import { encryptData } from '../wire/envelope';
 import { addressOf } from '../wire/servers';
-import { identityValue, isEmployer } from './identity';
+import { identityValue } from './identity';
 import { deleteSavedData } from './saved-for-reload';
 import { clearStoredValues, encryptLocalStorage, forgetOwnValues } from './storage';
 import { logoutWarning } from './unsent';
-
-const currentRole = (): Role => (isEmployer() ? 'employer' : 'candidate');
 
 export type Identify = (field: IdentityField) => string;
 
@@ -149,5 +147,5 @@ export function onlogoutClearUserData(): void {
 }
 
 vent.on('sessionTimeOut', () => {
-  if (sessionVars.AuthToken) void endSession('sessionTimeOut');
+  if (isLoggedIn()) void endSession('sessionTimeOut');
 });

@@ -5,6 +5,7 @@ import { type MobileRecruitment, sessionVars } from '../../app/session';
 import { currentUser, newUser, type UserFields } from '../../app/user';
 import { setServerUrl } from '../wire/servers';
 import { openSession } from './changeover';
+import { chooseRole } from './identity';
 import { encryptLocalStorage, pageStorage, seal, unseal } from './storage';
 
 interface SavedApplication {
@@ -61,7 +62,7 @@ export function restoreApplication(): boolean {
   const { record, user } = saved;
   sessionVars.mRecruitment = record;
   sessionVars.SubscriptionName = record.params.subscriptionName;
-  encryptLocalStorage('userrole', 'candidate');
+  chooseRole('candidate');
   setServerUrl();
   newUser().set(user);
   if (user.AuthToken) openApplicantSession();
@@ -71,11 +72,10 @@ export function restoreApplication(): boolean {
 /** Runs once the service has created a candidate for the applicant, with a session of their own. */
 export function openApplicantSession(): void {
   const user = currentUser();
-  openSession({
+  openSession('candidate', {
     SubscriptionName: sessionVars.mRecruitment?.params.subscriptionName,
     ApplicantId: user?.get('obApplicantId'),
     AuthToken: user?.get('AuthToken'),
-    candidateLogin: true,
   });
   encryptLocalStorage('ApplicantID', user?.get('obApplicantId'));
 }

@@ -2,14 +2,11 @@ import { expect, test } from 'vitest';
 import { vent } from '../../app/events';
 import { resetSession } from '../../app/person';
 import { openSession } from './changeover';
-import { encryptLocalStorage } from './storage';
 import { unsentStore } from './unsent';
 
 test('unsent work survives an expired session, but not the login of somebody else', () => {
-  const logIn = (ApplicantId: string) => {
-    encryptLocalStorage('userrole', 'candidate');
-    openSession({ SubscriptionName: 'DEMO', ApplicantId, AuthToken: 'token' });
-  };
+  const logIn = (ApplicantId: string) =>
+    openSession('candidate', { SubscriptionName: 'DEMO', ApplicantId, AuthToken: 'token' });
   const expire = () => {
     vent.trigger('session:expired');
     resetSession();

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { sessionVars } from '../../app/session';
+import { type Role, type SessionVars, sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
-import { encryptLocalStorage } from '../session/storage';
+import { chooseRole } from '../session/identity';
 import { addressOf, setServerUrl } from './servers';
 
 const { serverConfig } = settings;
@@ -36,7 +36,7 @@ const chosen = () => {
   return [production_server, server_name, mrec_server, tarvBuild];
 };
 
-test.each([
+test.each<[Role, SessionVars, unknown[]]>([
   ['candidate', { SubscriptionName: 'acme' }, ['tarv', 'tarvuqa', 'liverec_live', true]],
   ['candidate', { SubscriptionName: 'BankUaT2' }, ['clientuat', 'clientuat', 'liverec_uat', false]],
   ['candidate', { SubscriptionName: undefined }, ['portal', 'portal', 'liverec_live', false]],
@@ -56,7 +56,7 @@ test.each([
     ['tarv', 'tarvuqa', 'liverec_live', true],
   ],
 ])('%s of %o', (role, codes, expected) => {
-  encryptLocalStorage('userrole', role);
+  chooseRole(role);
   Object.assign(sessionVars, { SubscriptionNameEmployerLogin: undefined }, codes);
   setServerUrl('https://localhost/android.html');
   expect(chosen()).toEqual(expected);
@@ -76,7 +76,7 @@ test.each([
 ])('the browser build at %s', (address, expected) => {
   settings.webApp = true;
   sessionVars.SubscriptionName = 'ACME';
-  encryptLocalStorage('userrole', 'candidate');
+  chooseRole('candidate');
   setServerUrl(address);
   expect(chosen()).toEqual(expected);
 });

@@ -1,5 +1,6 @@
 // The addresses of the servers. Before the first request of every login, the environment is chosen: by the page's
 // address in the browser build, and by the company code on phones.
+import { isEmployer } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import type { ServerRow } from '../../config/environments';
@@ -8,7 +9,6 @@ import { settings } from '../../config/settings';
 import { serviceAddress } from '../../config/urls';
 import type { Operation } from '../../contracts/operation';
 import { type OperationName, operations, pathOf } from '../../contracts/operations';
-import { isEmployer } from '../session/identity';
 
 export function addressOf(name: OperationName): string {
   const { server, base }: Operation = operations[name];

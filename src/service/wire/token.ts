@@ -1,12 +1,12 @@
 // The bearer token of the micro-services: fetched before the first request, and again when it is rejected.
 import { isOnline, showAlert } from '../../app/notices';
-import { currentPerson } from '../../app/person';
+import { currentPerson, isEmployer } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { currentUser } from '../../app/user';
 import { messages, type TitleKey } from '../../config/messages';
 import type { Reply } from '../../contracts/operations';
 import type { TokenRefreshRequest } from '../../contracts/session';
-import { getCompanyCode, identityValue, isEmployer } from '../session/identity';
+import { getCompanyCode, identityValue } from '../session/identity';
 import { endSession, showSessionExpired } from '../session/logout';
 import { communication, type RequestError } from './communication';
 import { normaliseReply } from './normalise-reply';
