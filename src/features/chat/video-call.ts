@@ -85,6 +85,8 @@ export class VideoCall {
   }
 
   answer(link: number): void {
+    // The other person was in this call all the time, and has only reconnected.
+    if (link === this.#link) this.#stopWaiting();
     // Both have called each other at the same time, so they both join the call with the lower number.
     if (this.#link !== undefined) return this.renderVideoCall(Math.min(link, this.#link));
     if (!canJoin(link)) return this.#signal('videoend');
