@@ -169,7 +169,7 @@ test('the configuration controls labels and mandatory, hidden and disabled field
   await button(page, 'Save').click();
   await expectAlert(page, 'Please fill mandatory fields and try again!');
   expect(await page.locator('#OperationType-error').isVisible()).toBe(true);
-  await page.getByLabel('Mode of Operation').selectOption('Single');
+  await page.getByLabel('Mode of Operation').selectOption('Individual');
   await save(page);
 });
 

@@ -15,9 +15,9 @@ export const arabicApplicants: Record<string, string> = {
   'Answers can be submitted only once.': 'يمكن إرسال الإجابات مرة واحدة فقط.',
   'The questions could not be loaded.': 'تعذّر تحميل الأسئلة.',
   'Your answers have been sent.': 'تم إرسال إجاباتك.',
-  'The recording has stopped. Your answer has been kept: continue, or answer again.':
+  'The recording has stopped. Your answer is saved: go on, or give it again.':
     'توقف التسجيل. إجابتك محفوظة: تابع أو أجب من جديد.',
-  'The recording has stopped. Please answer this question again. Your earlier answers have been kept.':
+  'The recording has stopped. Please answer this question again; what came before is saved.':
     'توقف التسجيل. يرجى الإجابة عن هذا السؤال من جديد؛ ما سبقه محفوظ.',
   'Answer again': 'الإجابة من جديد',
   'Answer this question': 'الإجابة عن هذا السؤال',

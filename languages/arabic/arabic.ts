@@ -17,8 +17,10 @@ import { arabicNotices } from './notices';
 import { arabicOffer } from './offer';
 import { arabicShell } from './shell';
 import { arabicSkills } from './skills';
+import { arabicSpokenLanguages } from './spoken-languages';
 
 export const arabic: Record<string, string> = {
+  ...arabicSpokenLanguages,
   ...arabicChoices,
   ...arabicAboutMe,
   ...arabicApplicants,

@@ -22,6 +22,7 @@ export const arabicChat = {
   'No connection at the moment. What you write will be kept here.': 'لا يوجد اتصال الآن. ما تكتبه يبقى هنا.',
   'Video call': 'مكالمة فيديو',
   'Video call with': 'مكالمة فيديو مع',
+  '?': '؟',
   'This turns on your camera and microphone.': 'سيتم تشغيل الكاميرا والميكروفون لهذه المكالمة.',
   'is not online at the moment. The call will wait for a minute.':
     'غير متصل الآن. تنتظر المكالمة دقيقة واحدة.',

@@ -87,6 +87,7 @@ export const arabicChoices: Record<string, string> = {
 
   Savings: 'توفير',
   Salary: 'راتب',
+  Individual: 'فردي',
   Joint: 'مشترك',
   'Either or survivor': 'أيّ منهما أو الباقي على قيد الحياة',
 };

@@ -85,7 +85,7 @@ export const arabicFamily: Record<string, string> = {
   'Tolvan Family Plan (%)': 'برنامج تولفان للعائلة (%)',
   'Share (%)': 'الحصة (%)',
   'PROVIDENT FUND :': 'صندوق الادخار:',
-  'ESIC :': 'ESIC:',
+  'ESIC :': '\u200fESIC:',
   'Insurance :': 'التأمين:',
   'Gratuity :': 'مكافأة نهاية الخدمة:',
   'Medical :': 'التأمين الصحي:',

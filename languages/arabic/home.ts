@@ -92,5 +92,5 @@ export const arabicHome = {
     'أملنا بسيط: ألا يشعر أحد بالضياع في عمل جديد.',
   'About TARV': 'عن TARV',
   'TARV is a bank for everyday life: for the first salary, the first home and the plans that follow. Its people learn together from the first week on, and what you learn here stays with you.':
-    'TARV بنك للحياة اليومية: لأول راتب، ولأول بيت، ولما يليه من خطط. يتعلّم العاملون فيه معًا منذ الأسبوع الأول، وما تتعلّمه هنا يبقى معك.',
+    'إن TARV بنك للحياة اليومية: لأول راتب، ولأول بيت، ولما يليه من خطط. يتعلّم العاملون فيه معًا منذ الأسبوع الأول، وما تتعلّمه هنا يبقى معك.',
 };

@@ -63,6 +63,9 @@ export const arabicNotices: Record<string, string> = {
 
   // the way to the servers
   'Please check your internet connection!': 'يرجى التحقق من اتصالك بالإنترنت!',
+  'Unable to generate token. Please Try again': 'تعذّر تجديد الجلسة. يرجى المحاولة مرة أخرى',
+  'Token Service not found, please contact to you HR.':
+    'خدمة تجديد الجلسة غير متاحة، يرجى التواصل مع الموارد البشرية.',
   'Request time out. Please check network connection': 'انتهت مهلة الطلب. يرجى التحقق من الاتصال بالشبكة',
   'Internal Server Error. We will fix it soon': 'حدث خطأ في الخادم. سنصلحه قريبًا',
   'Something went wrong, please try again': 'حدث خطأ ما، يرجى المحاولة مرة أخرى',

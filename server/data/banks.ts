@@ -31,7 +31,7 @@ export const bankMaster: BankMaster = {
     AccountTypeName,
   })),
   Bank: Object.entries(branches).map(([BankID, { name }]) => ({ BankID, BankName: name })),
-  Operation: ['Single', 'Joint', 'Either or survivor'].map((OperationName, index) => ({
+  Operation: ['Individual', 'Joint', 'Either or survivor'].map((OperationName, index) => ({
     OperationID: String(index + 1),
     OperationName,
   })),
@@ -49,7 +49,7 @@ export function bankAccounts(candidate: Candidate): BankAccount[] {
       AccountType: 'Salary',
       BankName: 'Lighthouse Bank',
       BranchName: 'Kochi, Marine Drive',
-      OperationType: 'Single',
+      OperationType: 'Individual',
       AccountTypeID: '2',
       BankID: '1',
       BranchID: '11',

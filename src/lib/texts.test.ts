@@ -95,6 +95,7 @@ test.each([
 test.each([
   ['Zoë SØREN', 'zoe søren'],
   ['٩٠٠٠١', '90001'],
+  ['الأحمد', 'الاحمد'],
   ['दिया वर्मा', 'दिया वर्मा'],
 ])('%s is normalised to %s', (text, result) => {
   expect(toSearchText(text)).toBe(result);

@@ -67,11 +67,11 @@ export function isWebAddress(text: string): boolean {
   }
 }
 
-/** Ignores case, accents and the script of digits. */
+/** Ignores case, accents, Arabic vowel and hamza marks, and the script of digits. */
 export function toSearchText(text: string): string {
   // Shortcut for ASCII, because lists have thousands of texts.
   if (/^[ -~]*$/.test(text)) return text.toLowerCase();
-  const withoutAccents = text.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
+  const withoutAccents = text.normalize('NFD').replace(/[\u0300-\u036f\u0640\u064b-\u0655]/g, '');
   return toAsciiDigits(withoutAccents).toLowerCase();
 }
 

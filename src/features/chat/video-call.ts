@@ -38,7 +38,7 @@ export class VideoCall {
     if (this.#link !== undefined) return;
     if (!chatController.isConnected) return void showAlert('connectionEstablish');
     askConfirmation({
-      title: `${translateText('Video call with')} ${this.peer.receiverName}?`,
+      title: `${translateText('Video call with')} ${this.peer.receiverName}${translateText('?')}`,
       message: translateText('This turns on your camera and microphone.'),
       callBack: () => {
         const link = newLink();

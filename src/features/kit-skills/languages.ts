@@ -1,4 +1,5 @@
 // The languages that a candidate knows. They can be added and deleted, but not changed.
+import { translateKnown } from '../../app/translation';
 import { spokenLanguages } from '../../config/spoken-languages';
 import type { Language, LanguageUpdate } from '../../contracts/kit-skills';
 import { deletedBy } from '../../kit/author';
@@ -43,7 +44,7 @@ export const language: Kind<LanguageForm, Language> = {
   fields,
   list: {
     emptyText: 'No languages yet. Add the mother tongue first.',
-    heading: (row) => row.LanguageDesc,
+    heading: (row) => translateKnown(row.LanguageDesc),
     lines: (row) => [
       ['Can Write :', yesOrNo(row.CanWrite)],
       ['Can Speak :', yesOrNo(row.CanSpeak)],

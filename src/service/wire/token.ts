@@ -2,6 +2,7 @@
 import { isOnline, showAlert } from '../../app/notices';
 import { currentPerson, isEmployer } from '../../app/person';
 import { showLoader } from '../../app/popups';
+import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { messages, type TitleKey } from '../../config/messages';
 import type { Reply } from '../../contracts/operations';
@@ -94,7 +95,7 @@ function readFailure({ status }: RequestError): Renewal {
 }
 
 function refuse(text: string, title: string = tokenFetchError): Renewal {
-  showAlert({ text }, { title });
+  showAlert({ text: translateText(text) }, { title: translateText(title) });
   return 'failed';
 }
 
