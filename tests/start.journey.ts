@@ -142,13 +142,11 @@ test('unsent remarks, messages, files and replies to an offer are kept after a r
 /** These functions run before the page's scripts. */
 const storages: Record<string, () => void> = {
   'is blocked': () => {
-    for (const name of ['localStorage', 'sessionStorage']) {
-      Object.defineProperty(window, name, {
-        get() {
-          throw new DOMException('Access is denied for this document.', 'SecurityError');
-        },
-      });
-    }
+    const deny = () => {
+      throw new DOMException('Access is denied for this document.', 'SecurityError');
+    };
+    for (const name of ['localStorage', 'sessionStorage']) Object.defineProperty(window, name, { get: deny });
+    Object.assign(IDBFactory.prototype, { open: deny, deleteDatabase: deny });
   },
   'is full': () => {
     Storage.prototype.setItem = () => {

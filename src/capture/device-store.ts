@@ -2,6 +2,7 @@
 // camera is open, and users may come back later. If the browser does not allow it, as in some private
 // windows, files are only kept in memory.
 import { isLoggedIn } from '../app/person';
+import { requestDatabase } from '../device/storage';
 import { sha1Hex } from '../lib/ciphers';
 import { ownerKey } from '../service/session/identity';
 import { fileDatabases, notePendingFiles } from '../service/session/saved-for-reload';
@@ -23,7 +24,7 @@ function open(lifetime: Lifetime): Promise<IDBDatabase | undefined> {
   const opening =
     databases.get(lifetime) ??
     new Promise<IDBDatabase | undefined>((resolve) => {
-      const request = globalThis.indexedDB?.open(fileDatabases[lifetime], 1);
+      const request = requestDatabase((databases) => databases.open(fileDatabases[lifetime], 1));
       if (!request) return resolve(undefined);
       request.onupgradeneeded = () => request.result.createObjectStore(table);
       request.onerror = () => resolve(undefined);

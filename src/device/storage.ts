@@ -41,3 +41,14 @@ function storeOf(name: 'localStorage' | 'sessionStorage'): Store {
 export const deviceStorage = storeOf('localStorage');
 /** Is cleared when the tab closes. */
 export const tabStorage = storeOf('sessionStorage');
+
+/** Undefined if the browser blocks databases, so that even opening or deleting one throws. */
+export function requestDatabase(
+  ask: (databases: IDBFactory) => IDBOpenDBRequest,
+): IDBOpenDBRequest | undefined {
+  try {
+    return ask(indexedDB);
+  } catch {
+    return undefined;
+  }
+}

@@ -1,7 +1,7 @@
 // Saves unsent work across a reload: the user may reload the page, and a phone may kill it while the camera is open.
 // Everything is encrypted with a key made from its owner's identity.
 import { device } from '../../device/device';
-import { deviceStorage } from '../../device/storage';
+import { deviceStorage, requestDatabase } from '../../device/storage';
 import { sha1Hex } from '../../lib/ciphers';
 import { applicantKey, ownerKey, recordKey, verifiedContact } from './identity';
 import { pageStorage, seal, unseal } from './storage';
@@ -64,7 +64,7 @@ export function recoveredPicture(): { picture: string; place: string; screen: st
 /** Databases of unsent files. Those of users with a login are deleted at logout, an applicant's are kept. */
 export const fileDatabases = { 'until logout': 'capture until logout', 'after logout': 'capture' } as const;
 const deleteFileDatabase = (waits: keyof typeof fileDatabases) =>
-  globalThis.indexedDB?.deleteDatabase(fileDatabases[waits]);
+  requestDatabase((databases) => databases.deleteDatabase(fileDatabases[waits]));
 
 const filesKey = 'asideFiles';
 
