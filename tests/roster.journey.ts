@@ -69,6 +69,8 @@ test('the list renders only visible rows, filters them while typing, and keeps i
 
 test('returning from a candidate restores the focus in the list', async () => {
   const page = await openRoster();
+  // The place in the list must not depend on animations.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
   const press = async (...keys: string[]) => {
     for (const key of keys) await page.keyboard.press(key);
   };
