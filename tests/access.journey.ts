@@ -31,7 +31,13 @@ async function findViolations(page: Page): Promise<string[]> {
     const rules = { 'target-size': { enabled: true } };
     const { violations } = await axe.run({ resultTypes: ['violations'], rules });
     const found = violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
-    if (document.documentElement.scrollWidth > innerWidth) found.push('wider than its window');
+    const { scrollWidth, style } = document.documentElement;
+    if (scrollWidth > innerWidth) found.push('wider than its window');
+    // The smallest screens have no room for twice the text.
+    style.fontSize = innerWidth < 390 ? '160%' : '200%';
+    if (document.documentElement.scrollWidth > innerWidth)
+      found.push('wider than its window with large text');
+    style.fontSize = '';
     if (!document.title.includes(' - ')) found.push('no name for the tab of the browser');
     return found.map((text) => `${window.App.sessionVars.currentPage}: ${text}`);
   });
@@ -108,6 +114,22 @@ test('popups trap the focus, and restore it when they close', async () => {
     await popup.waitFor({ state: 'detached' });
     expect(await focused(page)).toBe(opener);
   }
+});
+
+test('going back returns the focus to the card that led to the page', async () => {
+  const page = await openWithAxe(desk);
+  await openKitAsHr(page, ['E100', 'DEMO'], 'Arjun Nair');
+  const card = (name: RegExp) => page.locator('main').getByRole('button', { name });
+  const openAndReturn = async (name: RegExp) => {
+    await card(name).press('Enter');
+    await card(name).waitFor({ state: 'detached' });
+    await button(page, 'Back').press('Enter');
+    await page.locator('[data-card]:focus').and(card(name)).waitFor();
+  };
+  await openAndReturn(/^Family/);
+  await button(page, 'Statistics').press('Enter');
+  // These cards are drawn after the numbers have loaded.
+  await openAndReturn(/Job Offer Accepted/);
 });
 
 test('the menu on phones can be used by keyboard', async () => {

@@ -185,6 +185,13 @@ test('HR verifies the documents of a candidate, who sees the result', async () =
   expect(await picture.evaluate((image) => (image as HTMLImageElement).naturalWidth)).toBeGreaterThan(0);
   await page.locator('.document-viewer').getByRole('button', { name: 'Reject: Proof of identity' }).click();
   await decided(page, 'Reject: Proof of identity').first().waitFor();
+  // The arrow keys still work after the last document.
+  await button(page, 'Next document').focus();
+  for (let step = 0; step < 5; step++) await page.keyboard.press('Enter');
+  const selected = (name: string) => page.locator('.selectedrating', { hasText: name });
+  await selected('Bank account proof').waitFor();
+  await page.keyboard.press('ArrowLeft');
+  await selected('Relieving letter').waitFor();
   await page.keyboard.press('Escape');
   await openDocuments(page, 'aryan.deshmukh25@');
   await openDocuments(page, 'dev.gowda17@');

@@ -1,5 +1,5 @@
 // Manages the focus when a popup opens or closes, and when the page changes.
-import { find, isVisible } from '../screen/dom';
+import { findAll, isVisible } from '../screen/dom';
 import type { View } from '../screen/view';
 import { topmostLayer } from './popup-layers';
 
@@ -11,12 +11,16 @@ export function moveFocus(element: HTMLElement | undefined, options?: FocusOptio
   else element.focus(options);
 }
 
-/** After a change of page, focuses the new one, so that "Tab" does not start at the browser's address bar. */
+/**
+ * If nothing has the focus, moves it to the page's title, or to the page if it has no header. Otherwise "Tab" would
+ * start at the browser's address bar.
+ */
 export function focusPage(): void {
-  const page = find('#bodyRegion');
-  if (!page || document.activeElement !== document.body) return;
-  page.tabIndex = -1;
-  moveFocus(page, { preventScroll: true });
+  if (document.activeElement !== document.body) return;
+  const target = findAll('.header_title_h, #bodyRegion').find(isVisible);
+  if (!target) return;
+  target.tabIndex = -1;
+  moveFocus(target, { preventScroll: true });
 }
 
 export function focusInto(view: View): void {

@@ -4,6 +4,7 @@ import type { ViewOptions } from '../screen/view';
 import { App } from './app';
 import { closePopup, pageLoad } from './events';
 import { focusPage } from './focus';
+import { rememberCard, returnToCard } from './opened-cards';
 import { leavePage } from './popups';
 import { sessionVars } from './session';
 import { pageClass, withScreen } from './template-loader';
@@ -31,7 +32,10 @@ function openPage(name: string, options: ViewOptions): void {
   App.pages[name] = page;
   updates[name]?.();
   App.regions.body?.show(page);
-  afterFrame(focusPage);
+  afterFrame(() => {
+    focusPage();
+    returnToCard();
+  });
   pageLoad();
 }
 
@@ -41,6 +45,7 @@ export function applyBodyID(name: string): void {
 
 /** Runs before every route: closes the page and its dialog, and scrolls to the top. */
 export function beforeRoute(): void {
+  rememberCard();
   closePopup();
   App.regions.body?.close();
   scrollToTop();

@@ -230,8 +230,10 @@ function closeLayer(layer: Layer): void {
   layer.opener = undefined;
   const below = regionOf(first)?.current;
   if (opener === document.activeElement) return;
-  if (opener?.isConnected && !opener.closest('[inert]')) opener.focus();
-  else if (below) focusInto(below);
+  opener?.focus();
+  // The opener may be gone or disabled by now.
+  if (opener && opener === document.activeElement) return;
+  if (below) focusInto(below);
   else focusPage();
 }
 

@@ -26,7 +26,7 @@ export function linkCard({
   box = '',
   open,
 }: LinkCard): TemplateResult {
-  return html`<button type="button" class="card way ${hook}" ?disabled=${!open} @click=${open}>
+  return html`<button type="button" class="card way ${hook}" data-card=${label} ?disabled=${!open} @click=${open}>
     <span class="emblem ${box}">${icon(picture)}</span>
     <span class="way-words">
       <strong>${label}</strong> ${badge} ${hint ? html`<span class="soft small">${hint}</span>` : nothing}

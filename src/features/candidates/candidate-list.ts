@@ -247,8 +247,9 @@ export abstract class CandidateList extends PageLayout {
 
   #submit = (event: Event): void => {
     event.preventDefault();
-    if (this.#memory.text.trim()) void this.#searchService({ offline });
-    else showAlert('searchTextBlank');
+    if (this.#memory.text.trim()) return void this.#searchService({ offline });
+    this.find('#search_candidate')?.focus();
+    showAlert('searchTextBlank');
   };
 
   async #searchService(options: object): Promise<void> {

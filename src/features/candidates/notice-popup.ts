@@ -62,7 +62,10 @@ class NoticePopup extends LiveView<PopupOptions & { notice: Notice; sent(): void
   #send = async (): Promise<void> => {
     const { notice } = this.options;
     const keepPopup = true;
-    if (!notice.text.trim()) return void showAlert('smsFieldBlank', { keepPopup });
+    if (!notice.text.trim()) {
+      this.find('.sms_content_h')?.focus();
+      return void showAlert('smsFieldBlank', { keepPopup });
+    }
     if (countUnreachable(notice) === notice.people.length)
       return void showAlert(
         { text: translateText('None of these candidates can be reached this way.') },

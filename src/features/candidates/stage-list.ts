@@ -50,7 +50,7 @@ class StageList extends CandidateList {
       this.#drawFooter();
     };
     return html`<label class="candidate-row">
-      <input type="checkbox" class="makeCandidate_h" aria-label=${row.CandidateName}
+      <input type="checkbox" class="makeCandidate_h"
         .checked=${live(this.#draft.isTicked(id))} @change=${change} />
       ${content}
     </label>`;

@@ -1,13 +1,15 @@
 // HR's recent conversations, latest first.
 import './people.css';
 import { html, type TemplateResult } from 'lit-html';
+import { repeat } from 'lit-html/directives/repeat.js';
 import { app } from '../../app/app';
 import { dayText } from '../../app/on-screen';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { RecentChat } from '../../contracts/chat';
 import { getDateTime } from '../../lib/dates';
-import { type Markup, View } from '../../screen/view';
+import { LiveView } from '../../screen/live-view';
+import type { Markup } from '../../screen/view';
 import { openChat, whenChatReady } from '../../service/chat/peer';
 import { fetchRecentChats } from '../../service/chat/recents';
 import { getMyChatRoomName } from '../../service/chat/rooms';
@@ -38,7 +40,7 @@ export function readRow({ recentchat }: RecentChat, own: string | null, now: num
   };
 }
 
-export class RecentChatsView extends View {
+export class RecentChatsView extends LiveView {
   constructor(options = {}) {
     super(options);
     void this.#refresh();
@@ -57,12 +59,12 @@ export class RecentChatsView extends View {
     const rows = (sessionVars.recentChats ?? []).flatMap((chat) => readRow(chat, own, serverTime()) ?? []);
     return html`<div class="page">
       <p class="empty" ?hidden=${rows.length > 0}>${translateText("Ouhh... it's empty in here.")}</p>
-      <ul class="people chats">${rows.map(this.#row)}</ul>
+      <ul class="people chats">${repeat(rows, ({ code }) => code, this.#row)}</ul>
     </div>`;
   }
 
   #row = (row: Row): TemplateResult => html`<li>
-    <button type="button" class="card" @click=${() => this.openChat(row)}>
+    <button type="button" class="card" data-card=${row.code} @click=${() => this.openChat(row)}>
       ${portrait(knownPeer(row.code)?.photo || initialsPicture(row.name))}
       <strong dir="auto">${row.name}</strong>
       <time class="soft small">${row.time}</time>

@@ -2,6 +2,7 @@
 import './salary.css';
 import { html, type TemplateResult } from 'lit-html';
 import { app } from '../../app/app';
+import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -45,7 +46,7 @@ class CompensationLayout extends PageLayout {
         </div>
       </form>
       <section class="card">
-        <h2>${translateText('Salary breakup')}</h2>
+        <h2 tabindex="-1">${translateText('Salary breakup')}</h2>
         ${this.#rows.length ? breakUp(this.#rows) : html`<p class="soft">${translateText('It appears here once it has been generated.')}</p>`}
       </section>
     </div>`;
@@ -53,7 +54,10 @@ class CompensationLayout extends PageLayout {
 
   async generateCTC(): Promise<void> {
     const input = this.find('#ctc_value');
-    if (!this.#typed.trim()) return void showAlert('MandatoryField', {}, 'sorry');
+    if (!this.#typed.trim()) {
+      input?.focus();
+      return void showAlert('MandatoryField', {}, 'sorry');
+    }
     const fault = inputFault(this.#typed, amount);
     if (fault) return showFault(fault, input);
     const CTCValue = parseInput(this.#typed, amount);
@@ -69,7 +73,10 @@ class CompensationLayout extends PageLayout {
     const reason = refused(reply);
     if (reason) return void showAlert({ text: reason });
     this.#rows = reply.DataList ?? [];
-    if (!this.closed) this.render();
+    if (!this.closed) {
+      this.render();
+      moveFocus(this.find('h2'));
+    }
     const text = this.#rows[0]?.Message;
     if (text) showAlert({ text });
   }

@@ -45,7 +45,7 @@ class StatisticsView extends LiveView {
     const content = html`<strong>${number}</strong> <span>${translateText(title)}</span>`;
     // The total has no list here, since the roster shows everybody. An empty stage has nobody to list.
     if (!id || number === '0') return html`<div class="card resting">${content}</div>`;
-    return html`<button type="button" class="card statistics_click_h"
+    return html`<button type="button" class="card statistics_click_h" data-card=${key}
       @click=${() => navigate(`sendNotification/${key}`)}>${content}</button>`;
   }
 }

@@ -56,12 +56,13 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
   override template(): Markup {
     const slides = this.#slides;
     const shown = slides[this.#current];
+    // Not `disabled`, because the last press of "Next" would lose the focus, and the arrow keys with it.
     const tool = (picture: string, label: string, act: () => void, off = false) =>
-      html`<button type="button" class="icon-button" aria-label=${translateText(label)} ?disabled=${off} @click=${act}>
+      html`<button type="button" class="icon-button" aria-label=${translateText(label)} aria-disabled=${off} @click=${act}>
         ${icon(picture)}
       </button>`;
     const zoomable = !!shown && this.#isPicture(shown.address);
-    return html`<section class="document-viewer" role="dialog" aria-modal="true" aria-labelledby="viewer-title"
+    return html`<section class="document-viewer" role="dialog" aria-modal="true" aria-labelledby="viewer-title" aria-describedby="viewer-document"
       @keydown=${this.#onKey}>
       <header>
         <h2 id="viewer-title">${this.options.review.candidate.CandidateName}</h2>
@@ -88,7 +89,7 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
       ${icon(open)} ${translateText('Open')}
     </button>`;
     return html`<li class=${index === this.#current ? 'selectedrating' : ''} @click=${() => this.#select(index)}>
-      <h3>${title}</h3>
+      <h3 id=${index === this.#current ? 'viewer-document' : nothing}>${title}</h3>
       ${this.#isPicture(address) ? picture() : openButton()}
     </li>`;
   }

@@ -2,7 +2,8 @@
 import { vent } from '../../app/events';
 import { onReturn } from '../../app/returning';
 import type { HrProfileStatus } from '../../contracts/hr-kit';
-import { type Markup, View } from '../../screen/view';
+import { LiveView } from '../../screen/live-view';
+import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
@@ -14,7 +15,7 @@ export interface HubOptions {
   loader?: boolean;
 }
 
-export abstract class KitHub<Options extends HubOptions = HubOptions> extends View<Options> {
+export abstract class KitHub<Options extends HubOptions = HubOptions> extends LiveView<Options> {
   protected status?: HrProfileStatus;
   protected statusRequest?: Promise<void>;
   #failed = false;

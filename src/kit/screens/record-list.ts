@@ -226,7 +226,7 @@ export class RecordList extends View<ListOptions> {
       >
         ${icon(picture)}
       </button>`;
-    return html`<li class="card record-card" data-id=${id} tabindex="-1">
+    return html`<li class="card record-card" data-id=${id} tabindex="-1" aria-label=${name}>
       <header>
         <h3><bdi>${withNarrowSpace(name)}</bdi></h3>
         ${specs.length && hooks.edit ? control('edit', hooks.edit, 'Edit', pencil, () => this.#openAndFocus(id)) : nothing}
