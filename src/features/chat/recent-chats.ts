@@ -30,11 +30,13 @@ export function readRow({ recentchat }: RecentChat, own: string | null, now: num
   const [latest] = recentchat ?? [];
   if (!latest || !own || (latest.from !== own && latest.to !== own)) return undefined;
   const [name, room] = latest.from === own ? [latest.toName, latest.to] : [latest.fromName, latest.from];
+  const code = room.split('_')[1] ?? '';
   const sentAt = latest.ts || now;
   const today = new Date(sentAt).toDateString() === new Date(now).toDateString();
   return {
-    name: name || '',
-    code: room.split('_')[1] ?? '',
+    // Candidates sign their messages with their first name only.
+    name: knownPeer(code)?.receiverName || name || '',
+    code,
     text: String(latest.msg ?? ''),
     time: today ? (getDateTime(sentAt, { fulltime: true }).time ?? '') : dayText(sentAt),
   };
