@@ -11,7 +11,7 @@ import { idOf, type KindInMode, recordIn, sentId } from '../kind';
 import { loadRows, type Records } from '../records';
 import { byMessage, refusalReason, type SaveResult } from '../save-result';
 import type { FormDraft } from './form-draft';
-import { conflictingFields, findSaved } from './lost-reply';
+import { conflictingFields, findEqual, findSaved } from './lost-reply';
 
 /** In milliseconds. Conflicts are checked for only if the records are older than this. */
 const freshFor = 10_000;
@@ -83,7 +83,9 @@ export class EditedRecord {
     const isNew = !!id && this.id === '0';
     const age = Date.now() - this.#loadedAt;
     // If the kind allows one record only, a duplicate could never be deleted: always check.
-    return isNew ? !hooks.add && age >= 0 : age > freshFor;
+    if (isNew && !hooks.add) return age >= 0;
+    // Both may be adding the same first record.
+    return (!isNew || !this.#rows.length) && age > freshFor;
   }
 
   /** Loads the record again. Resolves to false if saving would overwrite somebody else's changes. */
@@ -92,7 +94,7 @@ export class EditedRecord {
     // If this fails, the save will report it.
     const rows = await loadRows(kind, withoutAlerts);
     if (!rows) return true;
-    const now = recordIn(kind, rows, id);
+    const now = recordIn(kind, rows, id) ?? findEqual(kind, update, rows);
     this.conflicts = now ? conflictingFields(kind, update, row, now) : [];
     const isSame = now ? !this.conflicts.length : !this.#row;
     const before = this.#row ?? this.#deletedRow;

@@ -49,6 +49,14 @@ export function findSaved(
   return added.length > 1 ? (added.find(isOurs) ?? added.at(-1)) : added[0];
 }
 
+/** The record that has all these answers already: saving them again must not add another one. */
+export const findEqual = (
+  kind: KindInMode,
+  update: AnyRecord,
+  rows: readonly AnyRecord[],
+): AnyRecord | undefined =>
+  rows.find((row) => answerFields(kind).every((field) => isSent(field, update, row)));
+
 /** Fields that somebody else has changed since the form was filled, and that this save would overwrite. */
 export const conflictingFields = (
   kind: KindInMode,

@@ -72,6 +72,22 @@ test('a new record that is not saved yet opens again, unless somebody else has a
   expect(last.form && shown(last.form, 'Name')).toBe('Tara');
 });
 
+test('a first record that somebody else has added meanwhile is not added again', async () => {
+  server.stored = [];
+  const list = await openList();
+  list.find('[data-type="add"]')?.click();
+  if (list.form) type(list.form, 'Name', 'Tara');
+  server.stored = [
+    { ID: '8', Name: 'Maya' },
+    { ID: '9', Name: 'Tara' },
+  ];
+  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  void list.form?.save();
+  await settle();
+  later.mockRestore();
+  expect(saves.mock.calls.map(([update]) => update.ID)).toEqual(['9']);
+});
+
 describe('where a person has one record at most', () => {
   const single = { hooks: { save: 'save_h', cancel: 'cancel_h', edit: 'edit_h' } };
   const opensFormWhenEmpty = {
