@@ -41,7 +41,7 @@ export const arabicNewCandidates: Record<string, string> = {
   'Scan QR': 'مسح الرمز',
   'Please enter the Aadhaar number below': 'يرجى إدخال رقم آدهار أدناه',
   'Aadhaar ID': 'رقم آدهار',
-  'Generate OTP': 'إرسال كلمة المرور المؤقتة',
+  'Generate OTP': 'إرسال رمز التحقق',
   'Scan the QR code': 'امسح رمز الاستجابة السريعة',
   'You will find it on the Aadhaar letter and on the card.': 'تجده على خطاب آدهار وعلى البطاقة.',
   'Scan Aadhaar': 'مسح رمز آدهار',
@@ -52,9 +52,9 @@ export const arabicNewCandidates: Record<string, string> = {
   'Failed to scan QR Code, Please try again !': 'تعذّر مسح الرمز، يرجى المحاولة مرة أخرى!',
   'Please allow this page to open another window, and try again.':
     'يرجى السماح لهذه الصفحة بفتح نافذة أخرى ثم المحاولة مرة أخرى.',
-  'Please enter valid OTP': 'يرجى إدخال كلمة مرور مؤقتة صحيحة',
+  'Please enter valid OTP': 'يرجى إدخال رمز تحقق صحيح',
   'Invalid OTP or Pincode, Please verify and try again!':
-    'كلمة المرور المؤقتة أو الرمز البريدي غير صحيح، يرجى التحقق والمحاولة مرة أخرى!',
+    'رمز التحقق أو الرمز البريدي غير صحيح، يرجى التحقق والمحاولة مرة أخرى!',
   'Unable to fetch eKYC from Aadhaar. Please check the OTP and Pincode and try again !':
-    'تعذّر جلب البيانات من آدهار. يرجى التحقق من كلمة المرور المؤقتة والرمز البريدي والمحاولة مرة أخرى!',
+    'تعذّر جلب البيانات من آدهار. يرجى التحقق من رمز التحقق والرمز البريدي والمحاولة مرة أخرى!',
 };

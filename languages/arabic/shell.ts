@@ -13,7 +13,7 @@ export const arabicShell = {
   'Application Status': 'حالة الطلب',
   'Employer Dashboard': 'لوحة صاحب العمل',
   'Candidate List': 'قائمة المرشحين',
-  'Candidate Upload': 'رفع المرشحين',
+  'Candidate Upload': 'المرشحون',
   Statistics: 'الإحصاءات',
   'Add new candidate': 'إضافة مرشح جديد',
   'Log Out': 'تسجيل الخروج',
