@@ -221,6 +221,41 @@ test('HR verifies the documents of a candidate, who sees the result', async () =
   expect(await remarks('11025')).toBe(0);
 });
 
+test('a remark outlives an expired session, and its decision is stored although the reply is lost', async () => {
+  const { page } = await application.visit('/', desk);
+  const reject = 'RejectVerificationForDocuments';
+  await logInEmployer(page);
+  await openDocuments(page, 'dev.gowda17@');
+  await button(page, 'Remark: Proof of identity').click();
+  await page.getByPlaceholder('Add Remark').fill('The back is missing.');
+  await button(page, 'Save').click();
+  await application.server('fault', { operation: reject, reply: { Message: 'Invalid Token' } });
+  await button(page, 'Reject: Proof of identity').click();
+  await expectAlert(page, 'Session has been expired');
+
+  await logInEmployer(page);
+  await openDocuments(page, 'dev.gowda17@');
+  await page.getByText('Will be sent with your decision: The back is missing.').waitFor();
+  let loseReply = () => {};
+  const stored = new Promise<void>((resolve) => {
+    void page.route(`**/${reject}`, async (route) => {
+      await route.fetch();
+      loseReply = () => void route.abort();
+      resolve();
+    });
+  });
+  await button(page, 'Reject: Proof of identity').click();
+  await stored;
+  // HR has moved on. An alert would now cover the page.
+  await openDocuments(page, 'aryan.deshmukh25@');
+  const checked = page.waitForResponse('**/GetVerificationDocumentsDetails');
+  loseReply();
+  await checked;
+  await openDocuments(page, 'dev.gowda17@');
+  await decided(page, 'Reject: Proof of identity').waitFor();
+  await page.getByText('Last remark: The back is missing.').waitFor();
+});
+
 test('verified candidates disappear from the list and from search results', async () => {
   const { page } = await application.visit('/', phone);
   await logInEmployer(page);

@@ -2,14 +2,12 @@
 // replies cannot end up with the next one.
 import { showAlert } from '../../app/notices';
 import { listText } from '../../app/on-screen';
-import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { CandidateListRow } from '../../contracts/candidates';
 import type { VerificationDocument } from '../../contracts/verification';
 import { Emitter } from '../../screen/emitter';
 import { fetchChecklist } from '../../service/candidate/checklist';
-import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { unsentStore } from '../../service/session/unsent';
 import { attempt } from '../../service/wire/attempt';
 import { type CallOptions, classic, dataOf, inBackground } from '../../service/wire/frames';
@@ -33,6 +31,8 @@ const operations = {
 
 /** Remarks that were typed but not saved before their box was closed. */
 const typedRemarks = unsentStore<string>({ counts: (text) => !!text, reloadKey: 'remarks on decisions' });
+/** Remarks that will be sent with the next decision. */
+const pendingRemarks = unsentStore<string>({ counts: (text) => !!text, reloadKey: 'unsent remarks' });
 
 export class Review extends Emitter {
   documents?: readonly ReviewedDocument[];
@@ -54,7 +54,7 @@ export class Review extends Emitter {
       this.candidate;
     const ids = { RequisitionID, ApplicationStageID, SignUpID, CountryID, CandidateID, ApplicationID };
     const request = { ...ids, ApplicationStageName: 'OnBoarding' } as const;
-    const reply = await classic('GetVerificationDocumentsDetails', request, { view: this.view, ...options });
+    const reply = await classic('GetVerificationDocumentsDetails', request, options);
     const rows = dataOf(reply, []);
     if (!rows) return undefined;
     this.documents = rows.map(documentFrom);
@@ -66,7 +66,7 @@ export class Review extends Emitter {
 
   async #loadRemarks(): Promise<void> {
     const owner = { ApplicantID: String(this.candidate.ApplicantID) };
-    const checklist = await fetchChecklist(owner, { view: this.view, ...inBackground });
+    const checklist = await fetchChecklist(owner, inBackground);
     if (!checklist) return;
     const rows = checklist.get('CheckList') ?? [];
     this.#lastRemarks = new Map(rows.map((row) => [String(row.DocumentID), row.CheckListRemarks ?? '']));
@@ -80,7 +80,7 @@ export class Review extends Emitter {
   /** If the reply is lost, the documents are loaded again to find out whether the decision was saved. */
   async decide(document: ReviewedDocument, decision: Decision): Promise<void> {
     if (this.#isOutdated) {
-      if (!(await this.load())) return;
+      if (!(await this.load({ view: this.view }))) return;
       await this.#remarksRequest;
       const now = this.documents?.find(({ id }) => id === document.id);
       const sent = this.pendingRemark(document);
@@ -122,31 +122,30 @@ export class Review extends Emitter {
     );
     // A remark that has been sent must not go out again with the next decision.
     if (remark) this.#lastRemarks.set(document.id, remark);
-    encryptLocalStorage(this.#storageKey(document), '');
+    pendingRemarks().delete(this.#key(document));
     this.trigger('change');
   }
 
-  /** Stored on the device until it is sent with the next decision. */
   pendingRemark(document: ReviewedDocument): string {
-    return decryptLocalStorage(this.#storageKey(document)) ?? '';
+    return pendingRemarks().get(this.#key(document)) ?? '';
   }
 
   saveRemark(document: ReviewedDocument, text: string): void {
-    encryptLocalStorage(this.#storageKey(document), text);
-    typedRemarks().delete(this.#storageKey(document));
+    pendingRemarks().set(this.#key(document), text);
+    typedRemarks().delete(this.#key(document));
     this.trigger('change');
   }
 
   typedRemark(document: ReviewedDocument): string {
-    return typedRemarks().get(this.#storageKey(document)) ?? this.pendingRemark(document);
+    return typedRemarks().get(this.#key(document)) ?? this.pendingRemark(document);
   }
 
   keepTyped(document: ReviewedDocument, text: string): void {
-    typedRemarks().set(this.#storageKey(document), text);
+    typedRemarks().set(this.#key(document), text);
   }
 
-  #storageKey({ id }: ReviewedDocument): string {
-    return `docRemark_${sessionVars.companyCode}_${this.candidate.CandidateID}_${id}`;
+  #key({ id }: ReviewedDocument): string {
+    return `${this.candidate.CandidateID}/${id}`;
   }
 }
 
