@@ -305,6 +305,20 @@ test("candidates cannot open HR's lists and kits by their URLs", async () => {
   expect(calls.filter(({ operation }) => /HR|AllCandidate|Joining/.test(operation))).toEqual([]);
 });
 
+test('HR never gets the wrong forms because a reply was lost', async () => {
+  const { page } = await application.visit('/', desk);
+  await page.route('**/GetSystemConfig', (route) => route.abort(), { times: 2 });
+  await logInEmployer(page);
+  await openTile(page, 'Candidate Upload');
+  await page.getByLabel('Search Candidate').fill('Leela Iyer');
+  await found(page, 1);
+  await rows(page).click();
+  await expectAlert(page, 'Something went wrong, please try again');
+  await rows(page).click();
+  // The fixed forms call it "My Coordinates".
+  await button(page, 'Coordinates Done').waitFor();
+});
+
 test('HR gets the right forms, even if a candidate is opened before the login has finished', async () => {
   const { page } = await application.visit('/', phone);
   await page.route('**/GetSystemConfig', () => {}, { times: 1 });

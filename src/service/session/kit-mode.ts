@@ -3,7 +3,9 @@ import { App, type KitMode } from '../../app/app';
 import { currentPerson } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
+import { ajaxErrorCall } from '../wire/errors';
 import { classic } from '../wire/frames';
+import type { RequestError } from '../wire/http';
 
 /** The person for whom the mode was set. */
 let modeOwner: number | undefined;
@@ -15,13 +17,14 @@ export function setKitMode(mode: KitMode): void {
   settings.isDynamicProfileEnabled = mode === 'configured';
 }
 
-/** Runs after an HR login: the service knows whether the company has configured its kit. */
-export async function loadConfig(): Promise<void> {
-  const reply = await classic(
-    'GetSystemConfig',
-    { SubscriptionName: sessionVars.companyCode ?? '' },
-    { failed: () => setKitMode('fixedForHr') },
-  );
+/**
+ * Runs after an HR login: the service knows whether the company has configured its kit. If the reply is lost, that
+ * remains open, because the wrong forms could store what the company does not want.
+ */
+export async function loadConfig(onLostReply: typeof ajaxErrorCall = () => {}): Promise<void> {
+  const failed = (error: RequestError) => (error.status ? setKitMode('fixedForHr') : onLostReply(error));
+  const request = { SubscriptionName: sessionVars.companyCode ?? '' };
+  const reply = await classic('GetSystemConfig', request, { failed });
   if (!reply) return;
   const row = reply.DataList?.[0];
   setKitMode(row?.IsDynamicForm === true ? 'configured' : 'fixedForHr');
@@ -30,6 +33,6 @@ export async function loadConfig(): Promise<void> {
 
 /** Repeats a request that failed, or that HR did not wait for. False if it fails again. */
 export async function isKitModeSettled(): Promise<boolean> {
-  if (modeOwner !== currentPerson()) await loadConfig();
+  if (modeOwner !== currentPerson()) await loadConfig(ajaxErrorCall);
   return modeOwner === currentPerson();
 }
