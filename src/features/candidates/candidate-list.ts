@@ -33,6 +33,8 @@ import { RowWindow } from './row-window';
 const offline = () => showAlert('netErr');
 /** How long typing pauses before the service is searched for a name that the list does not have. */
 const searchDelay = 400;
+/** How long until a failed refresh is repeated. */
+const retryDelay = 3000;
 
 export abstract class CandidateList extends PageLayout {
   readonly #memory: ListMemory;
@@ -176,7 +178,7 @@ export abstract class CandidateList extends PageLayout {
   }
 
   /** Shows the cached list first, then refreshes it. */
-  async #load(): Promise<void> {
+  async #load(isRetry = false): Promise<void> {
     const cached = this.#memory.entries;
     this.#state = cached ? 'ready' : 'waiting';
     const reply = await this.kind.load({
@@ -193,7 +195,10 @@ export abstract class CandidateList extends PageLayout {
       // What the service found for the last search may be stale as well.
       if (this.#memory.found) void this.#searchService(inBackground);
       else this.#searchServiceSoon(shown);
-    } else if (!cached) {
+    } else if (cached) {
+      // The old list may still show somebody who is already done.
+      if (!isRetry) this.later(retryDelay, () => void this.#load(true));
+    } else {
       this.#state = 'failed';
       this.#show();
     }
