@@ -173,7 +173,7 @@ test('two people who share a phone need different quick PINs', async () => {
 test('a wrong PIN is cleared, and PINs can be typed on a keyboard', async () => {
   const { page } = await application.visit('/android.html');
   await choosePin(page, 'Set Quick PIN', '1234');
-  await page.getByLabel('Subscription ID').fill('DEMO');
+  // The ID is filled in already.
   await page.getByLabel('Subscription ID').press('Enter');
   await page.keyboard.type('1243');
   await page.keyboard.press('Enter');

@@ -124,6 +124,8 @@ export class SetQuickPinView extends View<{ onVerified?: (proof: Proof) => void 
       return markEmptyFields(this);
     }
     sessionVars.SubscriptionName = subscriptionName;
+    // Prefills the login. Without the applicant ID, because somebody else may set the next PIN.
+    sessionVars.knownIds = { subscription: subscriptionName, applicant: '' };
     setServerUrl();
     this.#applicant = { subscriptionName, obApplicantId };
     const request = { ...this.#applicant, ...pinDevice() };
