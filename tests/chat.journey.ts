@@ -76,18 +76,20 @@ test('messages arrive once, in order and as plain text, and the status shows who
   expect(errors).toEqual([[], []]);
 });
 
-test('messages that were sent while one side was offline arrive later, and unsent text is kept', async () => {
+test('messages that either side sent while one was offline arrive later, and unsent text is kept', async () => {
   const { joiner, hr } = await openChat();
   await joiner.context().setOffline(true);
   await joiner.getByText('No connection at the moment.').waitFor();
+  await say(joiner, 'Which door?');
+  await say(joiner, 'And when?');
+  expect(await joiner.getByLabel('Not sent yet').count()).toBe(2);
   await box(joiner).fill('Half a question');
   await say(hr, 'Are you there?');
   await say(hr, 'I will wait.');
   await joiner.context().setOffline(false);
-  await expectOnBoth([joiner, hr], ['Are you there?', 'I will wait.']);
+  // What has just arrived is at the end, where HR sees it.
+  await expectOnBoth([joiner, hr], ['Are you there?', 'I will wait.', 'Which door?', 'And when?']);
   expect(await box(joiner).inputValue()).toBe('Half a question');
-  await box(joiner).press('Enter');
-  await expectOnBoth([joiner, hr], ['Are you there?', 'I will wait.', 'Half a question']);
 });
 
 test('the chat continues after a server restart and after a reload', async () => {
@@ -97,12 +99,14 @@ test('the chat continues after a server restart and after a reload', async () =>
   await application.restart(async () => {
     await joiner.getByText('No connection at the moment.').waitFor();
     await say(joiner, 'Meanwhile');
-    await button(joiner, 'Okay').click();
-    expect(await newMessages(joiner)).toEqual(['Before']);
+    await button(hr, 'Video call').click();
+    await expectAlert(hr, 'Wait few seconds for the connection to get established');
+    expect(await button(hr, 'Okay').isVisible()).toBe(false);
+    await button(hr, 'Video call').click();
   });
-  await joiner.getByText('No connection at the moment.').waitFor({ state: 'hidden' });
-  await button(joiner, 'Send').click();
   await expectOnBoth([joiner, hr], ['Before', 'Meanwhile']);
+  await hr.getByText('Video call with Arjun?').waitFor();
+  await button(hr, 'No').click();
 
   await hr.reload();
   await hrWith(hr, 'Arjun');

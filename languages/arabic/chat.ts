@@ -19,7 +19,8 @@ export const arabicChat = {
   'Not sent yet': 'لم تُرسل بعد',
   Online: 'متصل الآن',
   'Typing...': 'يكتب...',
-  'No connection at the moment. What you write will be kept here.': 'لا يوجد اتصال الآن. ما تكتبه يبقى هنا.',
+  'No connection at the moment. Your messages will be sent as soon as it is back.':
+    'لا يوجد اتصال الآن. ستُرسل رسائلك فور عودته.',
   'Video call': 'مكالمة فيديو',
   'Video call with': 'مكالمة فيديو مع',
   '?': '؟',

@@ -18,7 +18,7 @@ export function chatTemplate(view: ChatLayout): TemplateResult {
   return html`<section class="chat">
     <div id="chatBody">
       <div class="chat_offline" role="status" hidden>
-        ${translateText('No connection at the moment. What you write will be kept here.')}
+        ${translateText('No connection at the moment. Your messages will be sent as soon as it is back.')}
       </div>
       <div class="loader_h" role="status" aria-label=${translateText('Loading')} hidden>${loadingIndicator()}</div>
       <div

@@ -14,7 +14,7 @@ import type { Markup } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
 import type { Conversation, Message } from '../../service/chat/conversation';
 import { conversationWith } from '../../service/chat/conversations';
-import { type ChatPeer, restorePeer } from '../../service/chat/peer';
+import { type ChatPeer, restorePeer, whenChatReady } from '../../service/chat/peer';
 import { isPermitted } from '../../service/phone/permissions';
 import { lengthError } from '../../shell/field-error';
 import { chatTemplate, conversationTemplate, emptyConversation, noPeerSelected } from './chat-template';
@@ -152,7 +152,7 @@ export class ChatLayout extends PageLayout<Address> {
     const empty = !messages.length && reached !== undefined;
     render(empty ? emptyConversation(name) : conversationTemplate(messages, chatController.room, name), area);
     if (!messages.length) return;
-    if (this.#isAtEnd || newest?.state === 'sending') return this.#showNewest();
+    if (this.#isAtEnd) return this.#showNewest();
     if (reading?.isConnected) area.scrollTop += reading.getBoundingClientRect().top - before;
     if (newest && newest.ts > Number(seen)) this.#showNewMessageButton(true);
   }
@@ -260,13 +260,16 @@ export class ChatLayout extends PageLayout<Address> {
     if (!this.#peer) return;
     const fault = lengthError(text, 5000);
     if (fault) return void showAlert({ text: fault }, { callBack: () => this.#input.focus() });
-    if (text && !chatController.sendText(text, this.#peer.roomName)) {
-      showAlert('connectionEstablish', { callBack: () => this.#input.focus() });
-      return;
-    }
+    whenChatReady(() => this.#send(text));
+  }
+
+  #send(text: string): void {
     sessionVars.lastTypeSend = undefined;
     this.#input.value = '';
     this.onTyping();
+    if (!text || !this.#peer) return;
+    this.#isAtEnd = true;
+    chatController.sendText(text, this.#peer.roomName);
   }
 
   startVidoCall(): void {

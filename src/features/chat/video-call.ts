@@ -9,7 +9,7 @@ import { settings } from '../../config/settings';
 import type { View } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
 import { answeredCall, ring } from '../../service/chat/incoming';
-import type { ChatPeer } from '../../service/chat/peer';
+import { type ChatPeer, whenChatReady } from '../../service/chat/peer';
 import { canJoin, checkPermissions, videoAddress, videoRights } from '../../service/chat/video';
 
 /** Anyone who knows a call's number can join it, so it has to be unpredictable. */
@@ -36,7 +36,13 @@ export class VideoCall {
 
   start(): void {
     if (this.#link !== undefined) return;
-    if (!chatController.isConnected) return void showAlert('connectionEstablish');
+    whenChatReady(
+      () => this.#askToStart(),
+      () => chatController.isConnected,
+    );
+  }
+
+  #askToStart(): void {
     askConfirmation({
       title: `${translateText('Video call with')} ${this.peer.receiverName}${translateText('?')}`,
       message: translateText('This turns on your camera and microphone.'),

@@ -37,7 +37,9 @@ class ChatController extends ChatConnection {
     const open = openPeer()?.roomName;
     for (const [room, { undelivered }] of allConversations()) {
       // The last connection can no longer confirm them.
-      for (const message of undelivered) Object.assign(message, { state: 'lost', tries: 0 });
+      for (const message of undelivered) {
+        if (message.state !== 'waiting') Object.assign(message, { state: 'lost', tries: 0 });
+      }
       if (room === open || undelivered.length) this.#history.requestNewest(room);
     }
     this.#requestPresence();
@@ -49,12 +51,9 @@ class ChatController extends ChatConnection {
     clearTimeout(this.#pollTimer);
   }
 
-  /** Returns false without a connection: the caller keeps the text. */
-  sendText(text: string, room: string): boolean {
-    if (!this.isConnected) return false;
-    const ts = conversationWith(room).timeFor(serverTime());
-    this.SendChatMsg(text, room, 'text', ts);
-    return true;
+  /** Without a connection, the text is sent as soon as there is one. */
+  sendText(text: string, room: string): void {
+    this.SendChatMsg(text, room, 'text', conversationWith(room).timeFor(serverTime()));
   }
 
   SendChatMsg(msg: ChatMessageBody['msg'], recipient: string, type: ChatMessageType, ts?: number): void {
@@ -76,7 +75,10 @@ class ChatController extends ChatConnection {
 
   #emit(message: ChatMessage): void {
     const { room, msg: body } = message;
-    if (body.type === 'text') this.#mark(message, 'sending');
+    if (body.type === 'text') {
+      this.#mark(message, this.isConnected ? 'sending' : 'waiting');
+      if (!this.isConnected) return;
+    }
     if (body.type === 'videoend') this.#hangUp = message;
     this.socket?.timeout(chatTimeout).emit('message', message, (error: Error | null, given?: Presence) => {
       if (error || !given) return this.#handleTimeout(message);

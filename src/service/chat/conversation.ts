@@ -3,9 +3,10 @@ import type { ChatMessage, StoredMessage } from '../../contracts/chat';
 
 export interface Message extends StoredMessage {
   /**
-   * Undefined once it has been delivered. "lost": the server did not answer, so only the history shows if it arrived.
+   * Undefined once it has been delivered. "waiting": it was written without a connection. "lost": the server did not
+   * answer, so only the history shows if it arrived.
    */
-  state?: 'sending' | 'lost';
+  state?: 'waiting' | 'sending' | 'lost';
   /** The original message, in case it has to be sent again. */
   sent?: ChatMessage;
   tries?: number;

@@ -26,7 +26,7 @@ export class ChatHistory {
   /** The open requests. The server answers in the same order, without naming the chat. */
   #requests: HistoryRequest[] = [];
 
-  /** `resend` gets the messages that have not arrived. */
+  /** `resend` gets the messages that have not arrived, or have not been sent at all. */
   constructor(
     private readonly connection: ChatConnection,
     private readonly resend: (message: ChatMessage) => void,
@@ -76,8 +76,12 @@ export class ChatHistory {
     if (gap) this.#request(request, gap);
     else {
       conversation.reached = conversation.messages.findLast(({ state }) => !state)?.ts ?? 0;
-      for (const { sent, state, tries = 0 } of conversation.undelivered) {
-        if (sent && state === 'lost' && tries < maxTries) this.resend(sent);
+      for (const message of conversation.undelivered) {
+        const { sent, state, tries = 0 } = message;
+        if (!sent || state === 'sending' || tries >= maxTries) continue;
+        // With the time of writing, it could end up out of sight, above messages that have arrived since.
+        if (state === 'waiting') message.ts = sent.msg.ts = conversation.timeFor(serverTime());
+        this.resend(sent);
       }
     }
     vent.trigger('chat:messages', room);

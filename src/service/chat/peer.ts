@@ -49,11 +49,14 @@ export function restorePeer(code: string | null): ChatPeer | undefined {
 
 const hasRoom = () => !!App.chat?.room;
 
-/** The chat connects a few seconds after the login. Runs `action` once it is ready, and shows an alert until then. */
+/**
+ * The chat connects a few seconds after the login. Runs `action` once it is ready, and shows an alert until then. "Okay"
+ * tries once more, then gives up.
+ */
 export function whenChatReady(action: () => void, isReady = hasRoom): void {
   if (isReady()) return action();
   if (!sessionVars.isConnectingOrConnectedToChatSocket) connectChatSocket();
-  const wait = showAlert('connectionEstablish', { callBack: () => whenChatReady(action, isReady) });
+  const wait = showAlert('connectionEstablish', { callBack: () => isReady() && action() });
   const stop = vent.on('chat:connection', () => {
     if (!isReady()) return;
     wait.close();
