@@ -73,6 +73,13 @@ test('messages arrive once, in order and as plain text, and the status shows who
   const beyond = () => joiner.evaluate(() => document.documentElement.scrollHeight - innerHeight);
   await expect.poll(beyond).toBe(0);
   expect(await joiner.locator('.bubble time').last().innerText()).toMatch(/^\d\d:\d\d:\d\d [AP]M$/);
+
+  await button(hr, 'Back').click();
+  const row = hr.locator('.people.chats button', { hasText: 'Arjun' });
+  await row.focus();
+  await say(joiner, 'See you on Monday');
+  await row.getByText('See you on Monday').waitFor();
+  expect(await row.evaluate((element) => element === document.activeElement)).toBe(true);
   expect(errors).toEqual([[], []]);
 });
 

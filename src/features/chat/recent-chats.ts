@@ -3,6 +3,7 @@ import './people.css';
 import { html, type TemplateResult } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { app } from '../../app/app';
+import { vent } from '../../app/events';
 import { dayText } from '../../app/on-screen';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -46,9 +47,14 @@ export class RecentChatsView extends LiveView {
   constructor(options = {}) {
     super(options);
     void this.#refresh();
+    const stops = [
+      vent.on('chat:incoming', ({ type }) => type === 'text' && this.#refresh()),
+      vent.on('chat:connection', () => this.#refresh()),
+    ];
+    for (const stop of stops) this.onceClosed(stop);
   }
 
-  /** The cached list is stale after every chat. */
+  /** The cached list is stale after every message. */
   async #refresh(): Promise<void> {
     const rows = await fetchRecentChats();
     if (!rows || this.closed) return;
