@@ -269,6 +269,8 @@ test('another website cannot open a chat for HR, and names in the URL are ignore
   await hr.getByText('Choose a person to write to.').waitFor();
   expect(await hr.getByText('Meera').count()).toBe(0);
   expect(await button(hr, 'Video call').isVisible()).toBe(false);
+  await button(hr, 'Recent Chats').click();
+  await hr.locator('.people.chats button', { hasText: 'Arjun' }).waitFor();
 });
 
 test('a video call ends if nobody answers within a minute', async () => {

@@ -7,9 +7,12 @@ import clock from 'lucide-static/icons/clock-3.svg?raw';
 import hangUp from 'lucide-static/icons/phone-off.svg?raw';
 import send from 'lucide-static/icons/send-horizontal.svg?raw';
 import { timeText } from '../../app/on-screen';
+import { isEmployer } from '../../app/person';
+import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import type { Message } from '../../service/chat/conversation';
+import { getRecentChats } from '../../service/chat/recents';
 import { loadingIndicator } from '../../shell/popups/loader';
 import type { ChatLayout } from './chat';
 import { byDay } from './days';
@@ -112,5 +115,11 @@ export function emptyConversation(peerName: string): TemplateResult {
 }
 
 export function noPeerSelected(): TemplateResult {
-  return html`<p class="page empty">${translateText('Choose a person to write to.')}</p>`;
+  const [label, open] = isEmployer()
+    ? ['Recent Chats', getRecentChats]
+    : ['Connect with your team', () => navigate('connect')];
+  return html`<div class="page empty">
+    <p>${translateText('Choose a person to write to.')}</p>
+    <button type="button" class="button" @click=${open}>${translateText(label)}</button>
+  </div>`;
 }
