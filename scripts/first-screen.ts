@@ -31,6 +31,7 @@ export function firstScreen(): Plugin {
         const asset = bundle?.[link.exec(html)?.[1] ?? ''];
         if (asset?.type !== 'asset') throw new Error('The start page has no stylesheet to inline');
         const loader = await compileLoader();
+        const login = await drawLogin();
         const digest = createHash('sha256').update(loader).digest('base64');
         return html
           .replace("script-src 'self'", `$& 'sha256-${digest}'`)
@@ -38,8 +39,11 @@ export function firstScreen(): Plugin {
             /<script type="module" crossorigin src="([^"]+)"><\/script>/,
             `<link rel="modulepreload" crossorigin href="$1">${waitForLogin}`,
           )
-          .replace(link, () => `<style>${asset.source}</style>`)
-          .replace(/<body.*<\/body>/s, await drawLogin())
+          .replace(link, (_, file) => {
+            const styles = selectStyles(String(asset.source), `${login}${loader}`);
+            return `<style>${styles}</style><link rel="prefetch" as="style" href="/${file}">`;
+          })
+          .replace(/<body.*<\/body>/s, () => login)
           .replace('</body>', () => `<script type="module">${loader}</script></body>`);
       },
     },
@@ -48,6 +52,17 @@ export function firstScreen(): Plugin {
 
 /** Browsers otherwise draw a first, empty frame before they have parsed the login, which delays it. */
 const waitForLogin = '<link rel="expect" href="#footerRegion" blocking="render">';
+
+/** Only the rules whose classes and IDs occur in the page. The loader adds the others after the first frame. */
+function selectStyles(css: string, page: string): string {
+  const words = new Set(page.match(/[\w-]+/g));
+  const isUsed = (selector: string) =>
+    (selector.match(/[.#][\w-]+/g) ?? []).every((name) => words.has(name.slice(1)));
+  return css.replace(/([^{}]+)\{[^{}]*\}/g, (rule, selectors) => {
+    const withoutArguments = selectors.replace(/:(?:is|not|where)\((?:[^()]|\([^()]*\))*\)/g, '');
+    return withoutArguments.split(',').some(isUsed) ? rule : '';
+  });
+}
 
 /** Inlined in the page, because it reports scripts that fail to load. */
 async function compileLoader(): Promise<string> {

@@ -10,19 +10,19 @@ import { button, logOut, typeAddress } from './steps';
 const application = await startApplication();
 
 test.each([
-  ['once', 1],
-  ['repeatedly', 99],
-])('scripts that fail %s are loaded again, and the input is kept', async (_, times) => {
+  ['scripts', 'once', '**/assets/main-*.js', 1],
+  ['scripts', 'repeatedly', '**/assets/main-*.js', 99],
+  ['styles', 'repeatedly', '**/assets/main-*.css', 99],
+])('%s that fail %s are loaded again, and the input is kept', async (_files, _often, files, times) => {
   const { page } = await application.visit('/icon.svg');
-  const scripts = '**/assets/main-*.js';
   // The first request is the browser's preload, which it repeats itself.
-  await page.route(scripts, (route) => route.abort(), { times: times + 1 });
+  await page.route(files, (route) => route.abort(), { times: times + 1 });
   await page.goto(application.address);
   await page.getByLabel('Subscription ID').fill('DEMO');
   await page.getByLabel('Applicant ID').fill('1001');
   if (times > 1) {
     await page.getByText('The application could not be loaded.').waitFor();
-    await page.unroute(scripts);
+    await page.unroute(files);
     await button(page, 'Try again').click();
   }
   await page.waitForFunction(() => !!window.App);

@@ -1,7 +1,8 @@
 // The build inserts this script into the start page, after the static login screen. It loads the application, remembers
 // what is typed and tapped meanwhile, and shows a message if loading fails. It must not import anything.
 const login = document.querySelector<HTMLElement>('.login');
-const script = document.querySelector<HTMLLinkElement>('link[rel="modulepreload"]')?.href ?? '';
+const addressOf = (link: string) =>
+  document.querySelector<HTMLLinkElement>(`link[rel="${link}"]`)?.href ?? '';
 
 /** `start/first-screen.ts` reads these attributes. "Enter" in a field also clicks a button. */
 login?.addEventListener('input', () => {
@@ -32,7 +33,17 @@ addEventListener('pagehide', () => {
   } catch {}
 });
 
-const load = () => import(/* @vite-ignore */ script);
+/** The page itself contains only the styles of the login. */
+const loadStyles = () =>
+  new Promise((resolve, reject) => {
+    const styles = document.createElement('link');
+    styles.onload = resolve;
+    styles.onerror = reject;
+    styles.rel = 'stylesheet';
+    styles.href = addressOf('prefetch');
+    document.head.append(styles);
+  });
+const load = () => loadStyles().then(() => import(/* @vite-ignore */ addressOf('modulepreload')));
 
 /** Longer than the scripts take on a slow connection, in milliseconds. */
 const loadTimeout = 15_000;
