@@ -246,7 +246,11 @@ test('a job that fails to load can be loaded again', async () => {
 
 test('the link to a job works in a browser, with reload and the back button', async () => {
   const { page, errors } = await application.visit('/preonboarding/DEMO/2101');
+  const arrive = await delayRequests(page, '**/JobDescriptionByRequisitionId');
   await page.getByRole('link', { name: 'View job and apply' }).click();
+  await page.locator('.loader_con_h').waitFor();
+  expect(await page.getByLabel('Subscription ID').isVisible()).toBe(false);
+  arrive();
   const job = page.getByRole('heading', { name: 'Ferry Captain' });
   await page.getByText('Roles and responsibilities').waitFor();
   expect(hash(page)).toBe('#jobDescription/DEMO/2101');

@@ -4,6 +4,9 @@ const login = document.querySelector<HTMLElement>('.login');
 const addressOf = (link: string) =>
   document.querySelector<HTMLLinkElement>(`link[rel="${link}"]`)?.href ?? '';
 
+// Applicants who follow the link to a job need no login.
+if (login) login.hidden = /qrcoderequisition|jobDescription/i.test(location.hash);
+
 /** `start/first-screen.ts` reads these attributes. "Enter" in a field also clicks a button. */
 login?.addEventListener('input', () => {
   login.dataset.typed = String(performance.now());

@@ -7,6 +7,7 @@ import { tracker } from '../../service/wire/analytics';
 import { withoutAlerts } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { onDemand } from './login-view';
+import type { Requisition } from './requisition';
 
 /** The parts of the URL, if present. */
 interface LoginOptions {
@@ -17,15 +18,18 @@ interface LoginOptions {
 
 export class LoginLayout extends ContentLayout<LoginOptions> {
   override readonly view: string = 'userLogin';
+  readonly #job = jobOf(this.options);
 
   constructor(options: LoginOptions = {}) {
     super(options);
     endPreviousSession();
     sessionVars.mRecruitment ??= { params: {} };
-    const { type, subscriptioname, id } = options;
-    if (settings.webApp && type?.toLowerCase() === 'qrcoderequisition' && subscriptioname && id) {
-      this.getJobDescriptionDetails({ subscriptionName: subscriptioname, requisitionID: id });
-    }
+    if (this.#job) this.getJobDescriptionDetails(this.#job);
+  }
+
+  /** Applicants have no credentials for the login form. */
+  protected override mayShow(): boolean {
+    return !this.#job;
   }
 
   override init(): void {
@@ -33,7 +37,7 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
     tracker.pageView('Login', 'login_page');
   }
 
-  getJobDescriptionDetails(params: { subscriptionName: string; requisitionID: string }): void {
+  getJobDescriptionDetails(params: Required<Requisition>): void {
     const { subscriptionName, requisitionID } = params;
     void onDemand(import('./requisition'), async ({ chooseServer, openJobDescription }) => {
       chooseServer(subscriptionName);
@@ -41,8 +45,13 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
       await openJobDescription(params, this, withoutAlerts);
       if (this.closed) return;
       // Replaces the link in the history, because going back to it would open the job again. If loading has failed, the
-      // job's page offers a retry: applicants have no credentials for this login page.
+      // job's page offers a retry.
       navigate(`jobDescription/${subscriptionName}/${requisitionID}`, { replace: true });
     });
   }
+}
+
+function jobOf({ type, subscriptioname, id }: LoginOptions): Required<Requisition> | undefined {
+  if (!settings.webApp || type?.toLowerCase() !== 'qrcoderequisition') return undefined;
+  return subscriptioname && id ? { subscriptionName: subscriptioname, requisitionID: id } : undefined;
 }
