@@ -1,5 +1,6 @@
 // A message to candidates, sent as a push notification and by SMS, each only once.
 import type { CandidateListRow } from '../../contracts/candidates';
+import { attemptSilently } from '../../service/wire/attempt';
 import { type CallOptions, classic } from '../../service/wire/frames';
 
 export type Channel = 'push' | 'sms';
@@ -57,10 +58,6 @@ export async function send(notice: Notice): Promise<readonly Channel[] | undefin
 
 /** Returns false if the request failed. */
 async function sendBy(sender: (typeof senders)[Channel], notice: Notice): Promise<boolean | undefined> {
-  let failed = false;
-  const onFailure = () => {
-    failed = true;
-  };
-  const sent = await sender(notice, { failed: onFailure, offline: onFailure });
+  const { reply: sent, failed } = await attemptSilently((silent) => sender(notice, silent));
   return failed ? false : sent;
 }

@@ -6,6 +6,7 @@ import { urls } from '../../config/urls';
 import type { ChecklistDocEntry } from '../../service/candidate/checklist';
 import { candidate } from '../../service/candidate/record';
 import { getEmployeeName } from '../../service/session/identity';
+import { attemptSilently } from '../../service/wire/attempt';
 import { outside } from '../../service/wire/outside';
 
 export interface Reading {
@@ -27,21 +28,13 @@ export async function readDocument(file: File, entry: ChecklistDocEntry): Promis
   const category = entry.CategoryType.toLowerCase();
   const isOn = candidate().isOCREnabled && settings.isOCREnabled && !!urls.baseUrls.ocr;
   if (!isOn || (category !== 'hr' && category !== 'kyc')) return {};
-  let failed = false;
-  const options = {
-    loader: false,
-    offline: () => {
-      failed = true;
-    },
-    failed: () => {
-      failed = true;
-    },
-  };
   const { ocrCustomerKey: customer_key } = deployment;
-  const reply =
-    category === 'hr'
-      ? await outside('ScanHrDocument', { customer_key, document: file }, options)
-      : await outside('ScanKycDocument', { customer_key, 'image.jpg': file }, options);
+  const { reply, failed } = await attemptSilently((silent) => {
+    const options = { loader: false, ...silent };
+    return category === 'hr'
+      ? outside('ScanHrDocument', { customer_key, document: file }, options)
+      : outside('ScanKycDocument', { customer_key, 'image.jpg': file }, options);
+  });
   const read = readReply(reply ?? {});
   const { docScanErr, notScanDocUpload } = messages.subject;
   if (!read) return { question: failed ? docScanErr : notScanDocUpload };

@@ -8,6 +8,7 @@ import { base64ToBytes } from '../../lib/base64';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { unsentStore } from '../../service/session/unsent';
+import { attemptSilently } from '../../service/wire/attempt';
 import { storeFile } from '../../service/wire/store-file';
 import type { KycRecord } from './kyc-record';
 
@@ -62,10 +63,6 @@ function videoPhoto({ source, photo }: KycRecord): File | undefined {
 
 /** The candidate already exists, so if sending fails HR can retry the photo alone or leave it out. */
 export async function sendPhoto(ApplicantID: string, file: File): Promise<void> {
-  let failed = false;
-  const onFailure = () => {
-    failed = true;
-  };
   const request = {
     FileType: 'IMAGE',
     FileFor: 'CandidatePhoto',
@@ -73,7 +70,7 @@ export async function sendPhoto(ApplicantID: string, file: File): Promise<void> 
     ApplicantID,
     file,
   } as const;
-  await storeFile('CandidateFileHandler', request, { failed: onFailure, offline: onFailure });
+  const { failed } = await attemptSilently((silent) => storeFile('CandidateFileHandler', request, silent));
   if (failed && (await confirmRetry())) return sendPhoto(ApplicantID, file);
 }
 

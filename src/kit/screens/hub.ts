@@ -5,6 +5,7 @@ import type { HrProfileStatus } from '../../contracts/hr-kit';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { attemptSilently } from '../../service/wire/attempt';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
 import { type KitTile, kitTile } from '../kit-tiles';
@@ -52,11 +53,9 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Li
   }
 
   async #loadStatus(options: CallOptions): Promise<void> {
-    let failed = false;
-    const fail = () => {
-      failed = true;
-    };
-    const status = await loadStatus({ view: this, ...options, offline: fail, failed: fail });
+    const { reply: status, failed } = await attemptSilently((silent) =>
+      loadStatus({ view: this, ...options, ...silent }),
+    );
     if (this.closed || (!status && failed === this.#failed)) return;
     this.#failed = failed;
     this.status = status ?? this.status;

@@ -1,9 +1,14 @@
-// For requests that change something. If the response is lost, the change may still have been saved, so callers check
-// the record before they report an error. They also check it after a refusal: if it could not be read the first time,
-// the user has sent the change again, and some operations refuse that.
+// For callers that handle failed requests themselves.
 import type { RequestError } from './http';
+import type { withoutAlerts } from './run-request';
 
-/** `send` passes `failed` to its request as an option. */
+/**
+ * For requests that change something. If the response is lost, the change may still have been saved, so callers check
+ * the record before they report an error. They also check it after a refusal: if it could not be read the first time,
+ * the user has sent the change again, and some operations refuse that.
+ *
+ * `send` passes `failed` to its request as an option.
+ */
 export async function attempt<R>(
   send: (failed: (error: RequestError) => void) => Promise<R>,
 ): Promise<{ reply: R; error?: RequestError }> {
@@ -12,4 +17,16 @@ export async function attempt<R>(
     error = failure;
   });
   return { reply, error };
+}
+
+/** Shows no alerts. `send` passes `silent` to its request as options; being offline counts as a failure too. */
+export async function attemptSilently<R>(
+  send: (silent: typeof withoutAlerts) => Promise<R>,
+): Promise<{ reply: R; failed: boolean }> {
+  let failed = false;
+  const fail = () => {
+    failed = true;
+  };
+  const reply = await send({ offline: fail, failed: fail });
+  return { reply, failed };
 }
