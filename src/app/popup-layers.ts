@@ -35,3 +35,12 @@ export function isHeld(layer: Layer): boolean {
   const { closebutton, forceUpgrade } = regionOf(layer)?.current?.options ?? {};
   return closebutton === false || !!forceUpgrade;
 }
+
+/** The views that `showLoader` has opened. */
+export const loaderViews = new WeakSet<View>();
+
+/** Whether the loader is the topmost popup. */
+export function isBusy(): boolean {
+  const current = regionOf(second)?.current;
+  return !!current && loaderViews.has(current);
+}

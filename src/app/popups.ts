@@ -1,11 +1,21 @@
 // Opens and closes popups. The opener gets a handle that closes only its own popup, so a reply never closes another
 // request's alert. Popups that have to be answered stay open; the next ones, and loaders, wait behind them.
-import { find } from '../screen/dom';
 import { View } from '../screen/view';
 import { app } from './app';
+import { coverPage } from './covered-page';
 import { vent } from './events';
 import { focusInto, focusPage } from './focus';
-import { first, isHeld, isOpen, type Layer, regionOf, second, topmostLayer } from './popup-layers';
+import {
+  first,
+  isBusy,
+  isHeld,
+  isOpen,
+  type Layer,
+  loaderViews,
+  regionOf,
+  second,
+  topmostLayer,
+} from './popup-layers';
 import { blockSecondTap } from './second-tap';
 
 export interface PopupOptions {
@@ -32,7 +42,6 @@ export interface PopupHandle {
 
 /** The open loaders, with the callback for when the user cancels. Without one, a loader cannot be cancelled. */
 const loaders = new Map<PopupHandle, (() => void) | undefined>();
-const loaderViews = new WeakSet<View>();
 
 /** Loads the popup's file if necessary, then runs `open`. */
 type PopupSource = (name: string, open: () => void) => void;
@@ -129,12 +138,6 @@ export function cancelReads(): void {
   for (const onCancel of callbacks) onCancel?.();
 }
 
-/** Whether the loader is the topmost popup. */
-function isBusy(): boolean {
-  const current = regionOf(second)?.current;
-  return !!current && loaderViews.has(current);
-}
-
 const popupClass = (name: string, layout: string) => (name ? app.views[name] : app.pages[layout]);
 
 function openNamed(layer: Layer, name: string, layout: string, options: PopupOptions): PopupHandle {
@@ -206,7 +209,7 @@ function show(layer: Layer, view: View): void {
   const focused = document.activeElement;
   if (focused instanceof HTMLElement && focused !== document.body) layer.opener ??= focused;
   regionOf(layer)?.show(view);
-  updateMasks();
+  coverPage();
   blockSecondTap();
 }
 
@@ -246,52 +249,11 @@ function updateLoader(): void {
     // Hides a phone's keyboard. Other popups take the focus anyway.
     const focused = document.activeElement;
     if (focused instanceof HTMLElement && focused.matches(textFields)) focused.blur();
-  } else if (!wanted && current && loaderViews.has(current)) closeLayer(second);
-  else updateMasks();
+  } else if (!wanted && isBusy()) closeLayer(second);
+  else coverPage();
 }
 
-/** Updates masks and scroll lock, and makes everything below the topmost layer inert. */
-function updateMasks(): void {
-  const hasAlert = isOpen(second) && !isBusy();
-  const covered = isOpen(first) || hasAlert;
-  // Comes first, because it measures: after the other changes, a slow phone would have to recalculate all styles twice.
-  lockScroll(covered);
-  for (const layer of [first, second]) {
-    const shown = isOpen(layer);
-    find(layer.mask)?.classList.toggle('mask_active_h', shown);
-    for (const selector of [layer.element, layer.mask]) find(selector)?.toggleAttribute('hidden', !shown);
-  }
-  for (const selector of pageParts) find(selector)?.toggleAttribute('inert', covered);
-  find(first.element)?.toggleAttribute('inert', hasAlert);
-}
-
-const pageParts = ['#bodyHeightRegion', '#menuRegion'];
 const textFields = 'input, textarea, select, [contenteditable]';
-
-/**
- * Blocks taps and keys under the loader, except "Escape" and the browser's own shortcuts. Making the page inert for
- * every request would be too slow on cheap phones, which would recalculate all styles twice.
- */
-export function blockInputWhileBusy(event: Event): void {
-  if (!event.isTrusted || !isBusy()) return;
-  if (event instanceof KeyboardEvent) {
-    const { key, ctrlKey, metaKey, altKey } = event;
-    if (ctrlKey || metaKey || altKey || /^(Escape|F\d+)$/.test(key)) return;
-  }
-  const { target } = event;
-  const below = [...pageParts, first.element].join();
-  if (target !== document.body && !(target instanceof Element && target.closest(below))) return;
-  event.preventDefault();
-  event.stopImmediatePropagation();
-}
-
-/** Prevents scrolling. The padding replaces the scroll bar, so that nothing moves. */
-function lockScroll(locked: boolean): void {
-  const page = document.documentElement;
-  if (page.classList.contains('popup-open') === locked) return;
-  page.style.paddingInlineEnd = locked ? `${innerWidth - page.clientWidth}px` : '';
-  page.classList.toggle('popup-open', locked);
-}
 
 vent.on('closePopups', popupsClose);
 vent.on('closeSecondPopups', secondPopupsClose);

@@ -5,7 +5,7 @@ import './header';
 import './footer';
 import './keyboard';
 import { app } from '../app/app';
-import { blockInputWhileBusy } from '../app/popups';
+import { blockInputWhileBusy } from '../app/covered-page';
 import { rememberTap } from '../app/second-tap';
 import { closeOnEscape } from './back-button';
 import { AlertView } from './popups/alert';

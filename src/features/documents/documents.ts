@@ -1,9 +1,9 @@
 // Document upload: the documents that the company asks for, their status and their files. HR uses the same screen for
 // the candidate whose record is open.
-import { isEmployer } from '../../app/person';
 import './documents.css';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
+import { isEmployer } from '../../app/person';
 import { showSecondPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';

@@ -1,7 +1,7 @@
 // The screen of a section: a row of tabs, and the view of the open one.
-import { isEmployer } from '../../app/person';
 import '../kit.css';
 import { html, nothing } from 'lit-html';
+import { isEmployer } from '../../app/person';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
