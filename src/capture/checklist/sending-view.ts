@@ -7,27 +7,17 @@ import { messages, type SubjectKey } from '../../config/messages';
 import { LiveView } from '../../screen/live-view';
 import type { ViewOptions } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
-import { attempt } from '../../service/wire/attempt';
-import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import type { Outbox } from '../outbox';
+import { optionsFor, type RecordingScreen, type RowRecord, recordRow } from './record-row';
 import { type RemarkDrafts, remarkDrafts } from './remark-drafts';
-
-/** The data to record for a row, including the files that it already had. */
-export interface RowRecord {
-  files: readonly string[];
-  remark: string;
-  /** The index among the pending rows. */
-  position: number;
-  /** False if there is only a new remark. */
-  hasNewFiles: boolean;
-  /** The note of the first new file. */
-  note?: unknown;
-}
 
 type SuccessKey = 'FileUploadSuccess' | 'RemarksSubmitted';
 
-export abstract class SendingView<Options extends object = ViewOptions> extends LiveView<Options> {
+export abstract class SendingView<Options extends object = ViewOptions>
+  extends LiveView<Options>
+  implements RecordingScreen
+{
   checklist?: Checklist;
   isLoading = true;
   /** The row whose remark is being edited. */
@@ -40,16 +30,14 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   readonly #submitCallbacks: (() => void)[] = [];
 
   abstract readonly outbox: Outbox;
-  /** Returns undefined if it failed, which has already been reported. */
-  protected abstract fetchList(options: CallOptions): Promise<Checklist | undefined>;
-  /** Returns the row's status from the service, or undefined if there is none. */
-  protected abstract record(
+  abstract fetchList(options: CallOptions): Promise<Checklist | undefined>;
+  abstract record(
     entry: ChecklistDocEntry,
     record: RowRecord,
     options: CallOptions,
   ): Promise<string | undefined>;
 
-  protected showRejection(): void {
+  showRejection(): void {
     showAlert('FileUploadError', {}, 'failed');
   }
 
@@ -182,30 +170,17 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
   }
 
   async #recordRows(rows: readonly string[]): Promise<void> {
-    const { outbox } = this;
     // Reloads the list to keep files that were added on another device.
-    const list = await this.fetchList(this.#requestOptions);
-    const pending = list?.get('DocWithUploadNew') ?? [];
-    let successKey: SuccessKey | undefined;
+    const list = await this.fetchList(optionsFor(this));
+    const successes: SuccessKey[] = [];
     for (const row of rows) {
       // The user may have removed a file, or the session may have ended.
-      if (!outbox.readyRows.includes(row)) continue;
-      const entry = [...pending, ...(list?.get('DocSubmitted') ?? [])].find(({ DocId }) => DocId === row);
-      const items = outbox.files(row);
-      const files = [...new Set([...(entry?.FileName ?? []), ...items.map(({ name = '' }) => name)])];
-      if (entry && (await this.#record(entry, files, pending.indexOf(entry)))) {
-        successKey =
-          items.length || successKey === 'FileUploadSuccess' ? 'FileUploadSuccess' : 'RemarksSubmitted';
-        this.remarkDrafts.set(row, '');
-        if (this.remarkFor === row) this.remarkFor = '';
-        this.#moveToUploaded(entry, files);
-        outbox.remove(...items);
-      } else if (outbox.canUpload() && (this.closed || (list && !entry))) {
-        const listed = this.unverified.find(({ DocId }) => DocId === row);
-        outbox.failures.add(listed?.DocName ?? '');
-      }
+      if (!this.outbox.readyRows.includes(row)) continue;
+      const success = await this.#recordRow(row, list);
+      if (success) successes.push(success);
       this.submitted.delete(row);
     }
+    const successKey = successes.find((key) => key === 'FileUploadSuccess') ?? successes[0];
     if (successKey) this.successMessage = messages.subject[successKey];
     // A failure is not reported, because the rows have already been updated.
     if (!this.closed) await this.#load(withoutAlerts);
@@ -214,44 +189,33 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     this.#showSuccess(successKey);
   }
 
-  /** The remark is recorded together with the files. */
-  async #record(entry: ChecklistDocEntry, files: readonly string[], position: number): Promise<boolean> {
-    const { DocId } = entry;
-    const remark = this.remarkDrafts.get(DocId) ?? '';
-    if (isUpToDate(entry, files, remark)) return true;
-    const [first] = this.outbox.files(DocId);
+  /** Records the remark together with the files. Returns the success message, or undefined if it failed. */
+  async #recordRow(row: string, list?: Checklist): Promise<SuccessKey | undefined> {
+    const { outbox, remarkDrafts } = this;
+    const pending = list?.get('DocWithUploadNew') ?? [];
+    const isRow = ({ DocId }: ChecklistDocEntry) => DocId === row;
+    const entry = pending.find(isRow) ?? list?.get('DocSubmitted')?.find(isRow);
+    const items = outbox.files(row);
+    const files = [...new Set([...(entry?.FileName ?? []), ...items.map(({ name = '' }) => name)])];
     const record = {
       files,
-      remark,
-      position: Math.max(0, position),
-      hasNewFiles: !!first,
-      note: first?.note,
+      remark: remarkDrafts.get(row) ?? '',
+      position: Math.max(0, pending.findIndex(isRow)),
+      hasNewFiles: items.length > 0,
+      note: items[0]?.note,
     };
-    const { reply: status, error } = await attempt((failed) =>
-      this.record(entry, record, { ...this.#requestOptions, failed }),
-    );
-    if (error?.status === 0) return this.#isRecorded(DocId, files);
-    if (error && !this.closed) ajaxErrorCall(error);
-    const isRecorded = status?.toLowerCase() === 'inserted';
-    if (status !== undefined && !isRecorded && !this.closed) this.showRejection();
-    return isRecorded;
-  }
-
-  /** The reply was lost, so the list shows whether the row was recorded. */
-  async #isRecorded(id: string, files: readonly string[]): Promise<boolean> {
-    const checklist = await this.fetchList(this.#requestOptions);
-    const entry = checklist?.get('DocSubmitted')?.find(({ DocId }) => DocId === id);
-    if (entry && files.every((name) => entry.FileName.includes(name))) return true;
-    if (checklist && !this.closed) this.showRejection();
-    return false;
-  }
-
-  /**
-   * After the user has left the screen, requests run in the background, and a failed document is reported by
-   * name.
-   */
-  get #requestOptions(): CallOptions {
-    return this.closed ? inBackground : {};
+    if (entry && (await recordRow(this, entry, record))) {
+      remarkDrafts.set(row, '');
+      if (this.remarkFor === row) this.remarkFor = '';
+      this.#moveToUploaded(entry, files);
+      outbox.remove(...items);
+      return items.length ? 'FileUploadSuccess' : 'RemarksSubmitted';
+    }
+    if (outbox.canUpload() && (this.closed || (list && !entry))) {
+      const listed = this.unverified.find(isRow);
+      outbox.failures.add(listed?.DocName ?? '');
+    }
+    return undefined;
   }
 
   #showSuccess(successKey: SuccessKey): void {
@@ -260,9 +224,3 @@ export abstract class SendingView<Options extends object = ViewOptions> extends 
     if (!isShown && successKey === 'RemarksSubmitted') showAlert(successKey, {}, 'success');
   }
 }
-
-/** True if an earlier request has recorded all this, although its reply was lost. */
-const isUpToDate = (entry: ChecklistDocEntry, files: readonly string[], remark: string): boolean =>
-  entry.DocumentStatus === 'Submitted' &&
-  files.every((name) => entry.FileName.includes(name)) &&
-  (!remark || remark === entry.CheckListRemarks);

@@ -8,7 +8,7 @@ import { showSecondPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { ChecklistView } from '../../capture/checklist/checklist-view';
-import type { RowRecord } from '../../capture/checklist/sending-view';
+import type { RowRecord } from '../../capture/checklist/record-row';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { SentDocument } from '../../contracts/documents';
 import { noCandidateChosen } from '../../kit/screens/record-owner';
@@ -83,7 +83,7 @@ export class DocumentsView extends ChecklistView {
     return true;
   }
 
-  protected override fetchList(options: CallOptions): Promise<Checklist | undefined> {
+  override fetchList(options: CallOptions): Promise<Checklist | undefined> {
     return fetchChecklist({ ApplicantID: this.#applicant }, options);
   }
 
@@ -93,7 +93,7 @@ export class DocumentsView extends ChecklistView {
     if (this.pending.length) encryptLocalStorage('DocSubmitStatus', false);
   }
 
-  protected override async record(entry: ChecklistDocEntry, record: RowRecord, options: CallOptions) {
+  override async record(entry: ChecklistDocEntry, record: RowRecord, options: CallOptions) {
     const request: SentDocument = {
       ApplicantID: this.#applicant,
       CheckListDocumentID: entry.DocId,

@@ -3,7 +3,7 @@ import { html, type TemplateResult } from 'lit-html';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { ChecklistView } from '../../capture/checklist/checklist-view';
-import type { RowRecord } from '../../capture/checklist/sending-view';
+import type { RowRecord } from '../../capture/checklist/record-row';
 import { type OutboxFile, outboxFor } from '../../capture/outbox';
 import { extensionOf } from '../../capture/prepare';
 import type { ChecklistRow } from '../../contracts/home';
@@ -44,7 +44,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     </button>`;
   }
 
-  protected override async fetchList(options: CallOptions): Promise<Checklist | undefined> {
+  override async fetchList(options: CallOptions): Promise<Checklist | undefined> {
     const reply = await recruitmentCall('GetCheckListm', {}, { loader: false, ...options });
     const rows = reply?.data ?? [];
     // The first row's stage applies to the whole list.
@@ -56,7 +56,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     return { id: this.stageOfList, name: 'Sourcing' } as const;
   }
 
-  protected override async record(
+  override async record(
     entry: ChecklistDocEntry,
     { files, remark, position }: RowRecord,
     options: CallOptions,
@@ -72,7 +72,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     return reply && (reply.data?.status ?? '');
   }
 
-  protected override showRejection(): void {
+  override showRejection(): void {
     showAlert('documentsSubmitFail', {}, 'error');
   }
 
