@@ -2,9 +2,9 @@
 import type { BankAccount, kitOperations } from '../../src/contracts/kit';
 import type { Handlers } from '../call';
 import { bankAccounts, bankMaster, branchesOf } from '../data/banks';
-import { recordsOf, refused, saved, valuesOf } from './kit-records';
+import { recordsOf, refused, valuesOf } from './kit-records';
 
-export const accounts = recordsOf<BankAccount>('BankDetailsID', bankAccounts);
+export const accounts = recordsOf<BankAccount>('BankDetailsID', bankAccounts, 'Bank account not found');
 
 export const bankHandlers = {
   GetBankMaster: () => ({ DataList: bankMaster }),
@@ -17,7 +17,6 @@ export const bankHandlers = {
     if (account.BranchID !== '0' && !branch) return refused('This branch does not belong to the chosen bank');
     const bank = bankMaster.Bank?.find(({ BankID }) => BankID === account.BankID);
     const names = { BankName: bank?.BankName ?? '', BranchName: branch?.BranchName ?? '' };
-    const known = accounts.save(call, { ...account, ...names });
-    return known ? saved : refused('Bank account not found');
+    return accounts.save(call, { ...account, ...names });
   },
 } satisfies Partial<Handlers<typeof kitOperations>>;

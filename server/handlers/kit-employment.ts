@@ -3,9 +3,13 @@ import type { kitOperations, PastEmployment } from '../../src/contracts/kit';
 import { changeDateFormat } from '../../src/lib/dates';
 import type { Handlers } from '../call';
 import { pastEmployments } from '../data/employments';
-import { dayFirst, recordsOf, refused, saved, valuesOf } from './kit-records';
+import { dayFirst, recordsOf, refused, valuesOf } from './kit-records';
 
-export const employments = recordsOf<PastEmployment>('EmploymentHistoryID', pastEmployments);
+export const employments = recordsOf<PastEmployment>(
+  'EmploymentHistoryID',
+  pastEmployments,
+  'This employment is not on file',
+);
 
 export const employmentHandlers = {
   GetEmploymentHistory: (_request, call) => ({ DataList: employments.rows(call) }),
@@ -25,16 +29,13 @@ export const employmentHandlers = {
           known.FromDate === FromDate,
       );
     if (again) return refused(`You have already added ${row.ComponyName} with this start date`);
-    const known = employments.save(call, {
+    return employments.save(call, {
       ...row,
       FromDate,
       ToDate,
       IsTilldateCHecked: !!IsTillDateValue,
     });
-    return known ? saved : refused('This employment is not on file');
   },
 
-  DeleteEmploymentHistory({ EmploymentHistoryID }, call) {
-    return employments.remove(call, EmploymentHistoryID) ? saved : refused('This employment is not on file');
-  },
+  DeleteEmploymentHistory: ({ EmploymentHistoryID }, call) => employments.remove(call, EmploymentHistoryID),
 } satisfies Partial<Handlers<typeof kitOperations>>;

@@ -7,10 +7,14 @@ import { familyMaster } from '../data/family-master';
 import { textOf } from '../data/master-rows';
 import { citiesOf, statesOf } from '../data/places';
 import { nominationHandlers, plansOf } from './kit-nominations';
-import { dayFirst, recordsOf, refused, saved, valuesOf } from './kit-records';
+import { dayFirst, recordsOf, refused, valuesOf } from './kit-records';
 import { ageOf, relationOf, relatives } from './relatives';
 
-const insurances = recordsOf<MedicalInsurance>('MedicalInsuranceId', (owner) => familyOf(owner).insurances);
+const insurances = recordsOf<MedicalInsurance>(
+  'MedicalInsuranceId',
+  (owner) => familyOf(owner).insurances,
+  'This insurance is not on file',
+);
 
 const withNames = (member: StoredMember, now: number): FamilyMember => ({
   ...member,
@@ -35,7 +39,7 @@ export const familyHandlers = {
     const { FamilyID, FamilyRelationID, SpecializationID, CountryID, StateID, CityID, ...member } =
       valuesOf(request);
     if (!member.FirstName.trim()) return refused('Please enter a first name');
-    const known = relatives.save(call, {
+    return relatives.save(call, {
       ...member,
       FamilyId: FamilyID,
       FamilyRelationId: FamilyRelationID,
@@ -46,14 +50,13 @@ export const familyHandlers = {
       StateId: StateID,
       CityId: CityID,
     });
-    return known ? saved : refused('This relative is not on file');
   },
 
   DeleteCandidateFamilyMemberDetails({ FamilyID }, call) {
     const [plan] = plansOf(call, FamilyID);
     if (plan)
       return refused(`This relative is still nominated for ${plan}. Please change the nomination first.`);
-    return relatives.remove(call, FamilyID) ? saved : refused('This relative is not on file');
+    return relatives.remove(call, FamilyID);
   },
 
   GetCandidateMedicalInsuranceDetails: (_request, call) => ({ DataList: insurances.rows(call) }),
@@ -61,10 +64,9 @@ export const familyHandlers = {
   AddUpdateCandidateMedicalInsuranceDetails(request, call) {
     const { MedicalMemberShipNumber: MedicalMembership, ...insurance } = valuesOf(request);
     const MedicalPolicyExpiryDate = dayFirst(insurance.MedicalPolicyExpiryDate);
-    const known = insurances.save(call, { ...insurance, MedicalMembership, MedicalPolicyExpiryDate });
-    return known ? saved : refused('This insurance is not on file');
+    return insurances.save(call, { ...insurance, MedicalMembership, MedicalPolicyExpiryDate });
   },
 
   DeleteCandidateMedicalInsuranceDetails: ({ MedicalInsuranceId }, call) =>
-    insurances.remove(call, MedicalInsuranceId) ? saved : refused('This insurance is not on file'),
+    insurances.remove(call, MedicalInsuranceId),
 } satisfies Handlers<typeof familyOperations>;

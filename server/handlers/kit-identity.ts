@@ -13,16 +13,28 @@ import type { Call, Handlers } from '../call';
 import { commonMaster } from '../data/common-master';
 import { identityProofs, locations } from '../data/identity-proofs';
 import { identityProofsTab } from '../data/kit-tabs/identity-proofs';
-import { dayFirst, recordsOf, refused, saved } from './kit-records';
+import { dayFirst, recordsOf, refused } from './kit-records';
 
 const documents = new Map(
   (Object.keys(documentIds) as DocumentType[]).map((type) => [
     type,
-    recordsOf<IdentityDocument>(documentIds[type], (owner) => identityProofs(owner)[type] ?? []),
+    recordsOf<IdentityDocument>(
+      documentIds[type],
+      (owner) => identityProofs(owner)[type] ?? [],
+      'This document is not on file',
+    ),
   ]),
 );
-const insurances = recordsOf<Esic>('ESICDetailId', (owner) => identityProofs(owner).ESIC ?? []);
-const visas = recordsOf<Visa>('VisaID', (owner) => identityProofs(owner).VISA ?? []);
+const insurances = recordsOf<Esic>(
+  'ESICDetailId',
+  (owner) => identityProofs(owner).ESIC ?? [],
+  'These details are not on file',
+);
+const visas = recordsOf<Visa>(
+  'VisaID',
+  (owner) => identityProofs(owner).VISA ?? [],
+  'This visa is not on file',
+);
 
 /** The configuration sections with fields that can be locked. */
 const lockable: Partial<Record<DocumentType | LockedTable, string>> = {
@@ -56,6 +68,8 @@ export function hasIdentityProof(call: Call): boolean {
   return [...documents.values(), insurances].some((kind) => kind.rows(call).length > 0);
 }
 
+const unknownType = refused('Unknown document type');
+
 export const identityHandlers = {
   GetCandidateIndentityProofsDetails(_request, call) {
     const lists = [...documents].map(([type, kind]) => [
@@ -71,8 +85,8 @@ export const identityHandlers = {
   AddUpdateCandidateOtherIndentityDetails(request, call) {
     const { TransType, IdentityProofId, PlaceofIssue, CoverName, TypeOfDocument } = request;
     const kind = documents.get(TransType);
-    if (!kind) return refused('Unknown document type');
-    const known = kind.save(call, {
+    if (!kind) return unknownType;
+    return kind.save(call, {
       [documentIds[TransType]]: IdentityProofId,
       Number: unmasked(request.Number, kind.find(call, IdentityProofId)?.Number),
       DateofIssue: dayFirst(request.DateofIssue),
@@ -81,12 +95,11 @@ export const identityHandlers = {
       CoverName,
       TypeOfDocument,
     });
-    return known ? saved : refused('This document is not on file');
   },
 
   AddUpdateCandidateESICDetails({ ESICDetailId, CityLocationID, SubCode, RegistrationNo, CSINo }, call) {
     const place = locations.find((row) => row.CityLocationID === CityLocationID);
-    const known = insurances.save(call, {
+    return insurances.save(call, {
       ESICDetailId,
       CityLocationID,
       CityLocationName: place?.Description ?? '',
@@ -94,13 +107,12 @@ export const identityHandlers = {
       RegistrationNo,
       CSINo: unmasked(CSINo, insurances.find(call, ESICDetailId)?.CSINo),
     });
-    return known ? saved : refused('These details are not on file');
   },
 
   AddUpdateCandidateVisaDetails(request, call) {
     const { VisaID, AddressCountryID, VisaTypeId, VisaNumber, Profession, SponsorName } = request;
     const type = commonMaster.Visa?.find((row) => row.VisaID === VisaTypeId);
-    const known = visas.save(call, {
+    return visas.save(call, {
       VisaID,
       AddressCountryID,
       VisaType: VisaTypeId,
@@ -111,14 +123,12 @@ export const identityHandlers = {
       DateofIssue: dayFirst(request.DateofIssue),
       DateofExpiry: dayFirst(request.DateofExpiry),
     });
-    return known ? saved : refused('This visa is not on file');
   },
 
-  DeleteCandidateVisaDetails: ({ VisaID }, call) =>
-    visas.remove(call, VisaID) ? saved : refused('This visa is not on file'),
+  DeleteCandidateVisaDetails: ({ VisaID }, call) => visas.remove(call, VisaID),
 
   DeleteCandidateOtherIndentityDetails: ({ IdentityProofId }, call) =>
-    documents.get('OTHERS')?.remove(call, IdentityProofId) ? saved : refused('This document is not on file'),
+    documents.get('OTHERS')?.remove(call, IdentityProofId) ?? unknownType,
 
   GetCityLocation: () => ({ DataList: locations }),
 

@@ -6,7 +6,11 @@ import { familyOf, plans, type StoredNomination } from '../data/families';
 import { recordsOf, refused, saved } from './kit-records';
 import { ageOf, nameOf, relationOf, relatives } from './relatives';
 
-export const nominations = recordsOf<StoredNomination>('id', (owner) => familyOf(owner).nominations);
+export const nominations = recordsOf<StoredNomination>(
+  'id',
+  (owner) => familyOf(owner).nominations,
+  'This nomination is not on file',
+);
 
 /** The names of the plans for which a relative is nominated. */
 export const plansOf = (call: Call, memberId: string): string[] =>
@@ -101,8 +105,7 @@ export const nominationHandlers = {
     return saved;
   },
 
-  DeleteCandidateNominationDetails: ({ NominationID }, call) =>
-    nominations.remove(call, NominationID) ? saved : refused('This nomination is not on file'),
+  DeleteCandidateNominationDetails: ({ NominationID }, call) => nominations.remove(call, NominationID),
 
   CandidateNominationDetailsById: ({ nominationTypeId }, call) => ({
     code: 1,

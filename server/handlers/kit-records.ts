@@ -29,10 +29,11 @@ export function dateOf(text: unknown): Date | undefined {
   return day && month && year ? new Date(year, month - 1, day) : undefined;
 }
 
-/** Stores rows of one type for each candidate. New rows get unique ids. */
+/** Stores rows of one type for each candidate. New rows get unique ids. `missing` is the reply for unknown ids. */
 export function recordsOf<Row extends object>(
   idField: keyof Row & string,
   seed: (owner: Candidate) => Row[],
+  missing = 'Record not found',
 ) {
   const added = perStore(() => ({ lastId: 900 }));
   const known = perCandidate(seed);
@@ -41,23 +42,25 @@ export function recordsOf<Row extends object>(
   return {
     rows,
     find: (call: Call, id: unknown): Row | undefined => rows(call)[at(call, id)],
-    /** Adds a row if the id is "0", otherwise updates the given fields. Returns false for unknown ids. */
-    save(call: Call, values: Partial<Row>): boolean {
+    /** Adds a row if the id is "0", otherwise updates the given fields. */
+    save(call: Call, values: Partial<Row>) {
       const id = values[idField];
       if (String(id) === '0') {
         const ids = added(call.store);
         ids.lastId += 1;
         rows(call).push({ ...values, [idField]: String(ids.lastId) } as Row);
-        return true;
+        return saved;
       }
       const row = rows(call)[at(call, id)];
-      if (row) Object.assign(row, values);
-      return !!row;
+      if (!row) return refused(missing);
+      Object.assign(row, values);
+      return saved;
     },
-    remove(call: Call, id: unknown): boolean {
+    remove(call: Call, id: unknown) {
       const index = at(call, id);
-      if (index >= 0) rows(call).splice(index, 1);
-      return index >= 0;
+      if (index < 0) return refused(missing);
+      rows(call).splice(index, 1);
+      return saved;
     },
   };
 }

@@ -14,7 +14,7 @@ import { citiesOf, statesOf } from '../data/places';
 import { backgroundOf } from '../data/skills';
 import { skillLevels, skillsMaster, yearsUntil } from '../data/skills-master';
 import { entryOf } from '../data/store';
-import { dayFirst, recordsOf, refused, saved, valuesOf } from './kit-records';
+import { dayFirst, recordsOf, refused, valuesOf } from './kit-records';
 
 /** The ids are unique across all candidates. */
 const withIds = <Row extends object>({ id }: Candidate, rows: readonly Row[]) =>
@@ -83,8 +83,6 @@ const records: { [Stage in keyof SkillsRecords]: (call: Call) => SkillsRecords[S
 export const hasRecords = (call: Call, stage: keyof SkillsRecords): boolean =>
   records[stage](call).length > 0;
 
-const notOnFile = refused('Record not found');
-
 export const skillsHandlers = {
   GetSkillsMaster: (_request, { now }) => ({ DataList: { ...skillsMaster, Year: yearsUntil(now) } }),
   GetCertificationStreamFromQualification: ({ QualificationID }) => ({
@@ -102,27 +100,26 @@ export const skillsHandlers = {
   AddEditCandidateQualification(request, call) {
     const values = valuesOf(request);
     const { QualificationDetailID: id, CandidateQualificationCount, UploadedDocument, ...study } = values;
-    return studies.save(call, { id, ...study }) ? saved : notOnFile;
+    return studies.save(call, { id, ...study });
   },
   DeleteCandidateQualification: ({ QualificationDetailID }, call) =>
-    studies.remove(call, QualificationDetailID) ? saved : notOnFile,
+    studies.remove(call, QualificationDetailID),
 
   AddUpdateTrainingAndCertificationDetails(request, call) {
     const { TrainingCertificateDetailID: id, ...values } = valuesOf(request);
     const { TrainUploadedDocument, TrainExpiryDate, ...study } = values;
     const record = { id, ...withoutTrainPrefix(study), expiry: dayFirst(TrainExpiryDate) };
-    return certificates.save(call, record) ? saved : notOnFile;
+    return certificates.save(call, record);
   },
   DeleteTrainingAndCertificationDetails: ({ TrainingCertificateDetailID }, call) =>
-    certificates.remove(call, TrainingCertificateDetailID) ? saved : notOnFile,
+    certificates.remove(call, TrainingCertificateDetailID),
 
   AddUpdateSkillsDetails(request, call) {
     const { SkillsDetailID: id, CandidateSkillsCount, ...skill } = valuesOf(request);
     if (!skill.SkillsName.trim()) return refused('Please enter the name of the skill');
-    return skills.save(call, { id, ...skill }) ? saved : notOnFile;
+    return skills.save(call, { id, ...skill });
   },
-  DeleteSkillsDetails: ({ SkillsDetailID }, call) =>
-    skills.remove(call, SkillsDetailID) ? saved : notOnFile,
+  DeleteSkillsDetails: ({ SkillsDetailID }, call) => skills.remove(call, SkillsDetailID),
 
   AddUpdateLanguagesDetails(request, call) {
     const { LanguageID, CanRead, CanWrite, CanSpeak, MotherTongue } = request;
@@ -130,9 +127,7 @@ export const skillsHandlers = {
     if (!name) return refused('Please select a language');
     const known = languages.rows(call).some((language) => language.LanguageID === LanguageID);
     if (known) return refused(`You have already added ${name}`);
-    languages.save(call, { id: '0', LanguageID, CanRead, CanWrite, CanSpeak, MotherTongue });
-    return saved;
+    return languages.save(call, { id: '0', LanguageID, CanRead, CanWrite, CanSpeak, MotherTongue });
   },
-  DeleteLanguagesDetails: ({ LanguageDetailID }, call) =>
-    languages.remove(call, LanguageDetailID) ? saved : notOnFile,
+  DeleteLanguagesDetails: ({ LanguageDetailID }, call) => languages.remove(call, LanguageDetailID),
 } satisfies Handlers<typeof skillsOperations>;

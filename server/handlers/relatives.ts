@@ -5,7 +5,11 @@ import { familyMaster } from '../data/family-master';
 import { textOf } from '../data/master-rows';
 import { dateOf, recordsOf } from './kit-records';
 
-export const relatives = recordsOf<StoredMember>('FamilyId', (owner) => familyOf(owner).members);
+export const relatives = recordsOf<StoredMember>(
+  'FamilyId',
+  (owner) => familyOf(owner).members,
+  'This relative is not on file',
+);
 
 export const nameOf = ({ FirstName, MiddleName, LastName }: StoredMember): string =>
   [FirstName, MiddleName, LastName].filter((name) => name.trim()).join(' ');
