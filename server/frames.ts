@@ -1,14 +1,7 @@
 // Serves all operations. Parses each request, checks its session and sends the reply or error in the format of the
 // operation's frame.
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
-import type {
-  ClassicOperation,
-  HrOperation,
-  IdentityField,
-  MicroOperation,
-  Operation,
-  UploadOperation,
-} from '../src/contracts/operation';
+import type { IdentityField, Operation } from '../src/contracts/operation';
 import { type OperationName, operations } from '../src/contracts/operations';
 import { Call, Refusal } from './call';
 import { hasId } from './data/applications';
@@ -35,9 +28,18 @@ declare module 'fastify' {
   }
 }
 
-type Answer = (fields: Fields, session?: Session) => Promise<unknown>;
+interface Exchange<Served = Operation> {
+  operation: Served;
+  /** The operation needs no token. */
+  isPublic: boolean;
+  request: FastifyRequest;
+  reply: FastifyReply;
+  service: Service;
+  /** Runs the operation's handler. */
+  answer(fields: Fields, session?: Session): Promise<unknown>;
+}
 
-/** Need no token. Most of them are used before the login. */
+/** Most of them are used before the login. */
 const publicOperations: ReadonlySet<string> = new Set<OperationName>([
   'GetServerTimeStamp',
   'generate_OTP',
@@ -59,19 +61,14 @@ export function serveOperations(app: FastifyInstance, service: Service): void {
         url,
         method: methods(operation),
         config: { operation: name },
-        handler: async (request, reply) => {
-          const answer: Answer = async (fields, session) => {
+        handler: (request, reply) => {
+          const answer: Exchange['answer'] = async (fields, session) => {
             request.identity = identityOf(fields, session);
             request.fields = fields;
             return handle(fields, makeCall(request, service, fields, session));
           };
-          if (operation.frame === 'classic')
-            return serveClassic(operation, isPublic, request, service, answer);
-          if (operation.frame === 'hr') return serveHr(operation, request, service, answer);
-          if (operation.frame === 'outside') return answer(await readForm(request));
-          if (operation.frame === 'handler') return serveHandler(request, reply, service, answer);
-          if (operation.frame === 'upload') return serveUpload(operation, request, reply, service, answer);
-          return serveMicro(operation, isPublic, request, reply, service, answer);
+          const serve = frames[operation.frame] as (exchange: Exchange) => Promise<unknown>;
+          return serve({ operation, isPublic, request, reply, service, answer });
         },
       });
     }
@@ -83,91 +80,68 @@ function methods(operation: Operation): string | string[] {
   return operation.frame === 'classic' || operation.frame === 'hr' ? ['GET', 'POST'] : 'POST';
 }
 
-function serveClassic(
-  { plain, identity }: ClassicOperation,
-  isPublic: boolean,
-  { body }: FastifyRequest,
-  service: Service,
-  answer: Answer,
-): Promise<unknown> {
-  return withErrorReply(
-    (Message) => ({ Message }),
-    () => {
-      const sent = plain ? Object(body) : readEnvelope(body, service.clock());
-      const fields = service.loose ? withTextIds(sent) : sent;
-      return answer(fields, isPublic ? undefined : requireSession(fields, service, identity));
-    },
-  );
-}
-
-function serveMicro(
-  { bearer }: MicroOperation,
-  isPublic: boolean,
-  { method, query, body, headers }: FastifyRequest,
-  reply: FastifyReply,
-  { store, clock }: Service,
-  answer: Answer,
-): Promise<unknown> {
-  const failure = (message: string) => ({ code: 0, message });
-  const session = bearerSession(store, clock(), headers.authorization);
-  if (bearer && !isPublic && !session) {
-    reply.code(401);
-    return Promise.resolve(failure('Unauthorized'));
-  }
-  return withErrorReply(failure, () => answer(Object(method === 'GET' ? query : body), session));
-}
-
-function serveHr(
-  { envelope }: HrOperation,
-  { body }: FastifyRequest,
-  { store, clock }: Service,
-  answer: Answer,
-): Promise<unknown> {
-  return withErrorReply(
-    (Message) => ({ Message }),
-    () => {
-      const fields = envelope ? readEnvelope(body, clock()) : Object(body);
-      return answer(fields, findSession(store, clock(), fields.Token));
-    },
-  );
-}
-
-/** The only errors that clients recognise. They take any other text for the name of the stored file. */
+/** Clients recognise only these errors, and take any other text for the name of the stored file. */
 const handlerErrors = ['File Uploaded Failed', 'Invalid file type', 'Invalid Token'];
 
-async function serveHandler(
-  request: FastifyRequest,
-  reply: FastifyReply,
-  service: Service,
-  answer: Answer,
-): Promise<unknown> {
-  const file = Object.values(await readForm(request)).find((value) => value instanceof File);
-  reply.type('text/plain; charset=utf-8');
-  return withErrorReply(
-    (reason) => (handlerErrors.includes(reason) ? reason : 'FileHandler upload document from errors'),
-    () => {
-      const { TokenValue: SubscriptionName, ...query } = Object(request.query);
-      const fields = { ...query, SubscriptionName, file };
-      return answer(fields, requireSession(fields, service, ['SubscriptionName']));
-    },
-  );
-}
+const frames: {
+  [Frame in Operation['frame']]: (
+    exchange: Exchange<Extract<Operation, { frame: Frame }>>,
+  ) => Promise<unknown>;
+} = {
+  classic({ operation: { plain, identity }, isPublic, request: { body }, service, answer }) {
+    return withErrorReply(
+      (Message) => ({ Message }),
+      () => {
+        const sent = plain ? Object(body) : readEnvelope(body, service.clock());
+        const fields = service.loose ? withTextIds(sent) : sent;
+        return answer(fields, isPublic ? undefined : requireSession(fields, service, identity));
+      },
+    );
+  },
 
-async function serveUpload(
-  { bearer }: UploadOperation,
-  request: FastifyRequest,
-  reply: FastifyReply,
-  service: Service,
-  answer: Answer,
-): Promise<unknown> {
-  const form = await readForm(request);
-  const session = bearerSession(service.store, service.clock(), request.headers.authorization);
-  if (bearer && !session) return reply.code(401).send({ code: 0, message: 'Unauthorized' });
-  return withErrorReply(
-    (errorMessage) => ({ code: 0, data: [{ errorMessage }] }),
-    () => answer(form, session),
-  );
-}
+  async micro({ operation: { bearer }, isPublic, request, reply, service: { store, clock }, answer }) {
+    const { method, query, body, headers } = request;
+    const failure = (message: string) => ({ code: 0, message });
+    const session = bearerSession(store, clock(), headers.authorization);
+    if (bearer && !isPublic && !session) return reply.code(401).send(failure('Unauthorized'));
+    return withErrorReply(failure, () => answer(Object(method === 'GET' ? query : body), session));
+  },
+
+  hr({ operation: { envelope }, request: { body }, service: { store, clock }, answer }) {
+    return withErrorReply(
+      (Message) => ({ Message }),
+      () => {
+        const fields = envelope ? readEnvelope(body, clock()) : Object(body);
+        return answer(fields, findSession(store, clock(), fields.Token));
+      },
+    );
+  },
+
+  async handler({ request, reply, service, answer }) {
+    const file = Object.values(await readForm(request)).find((value) => value instanceof File);
+    reply.type('text/plain; charset=utf-8');
+    return withErrorReply(
+      (reason) => (handlerErrors.includes(reason) ? reason : 'FileHandler upload document from errors'),
+      () => {
+        const { TokenValue: SubscriptionName, ...query } = Object(request.query);
+        const fields = { ...query, SubscriptionName, file };
+        return answer(fields, requireSession(fields, service, ['SubscriptionName']));
+      },
+    );
+  },
+
+  async upload({ operation: { bearer }, request, reply, service: { store, clock }, answer }) {
+    const form = await readForm(request);
+    const session = bearerSession(store, clock(), request.headers.authorization);
+    if (bearer && !session) return reply.code(401).send({ code: 0, message: 'Unauthorized' });
+    return withErrorReply(
+      (errorMessage) => ({ code: 0, data: [{ errorMessage }] }),
+      () => answer(form, session),
+    );
+  },
+
+  outside: async ({ request, answer }) => answer(await readForm(request)),
+};
 
 async function withErrorReply(
   refusal: (message: string) => unknown,
