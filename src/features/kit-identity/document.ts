@@ -42,7 +42,7 @@ interface Details extends Pick<DocumentKind, 'hooks' | 'checks' | 'modes' | 'rem
   lines(row: IdentityDocument): readonly CardLine[];
 }
 
-export function document(
+export function documentKind(
   code: string,
   type: DocumentType,
   { answers, heading, lines, ...kind }: Details,

@@ -13,7 +13,7 @@ import {
   configured,
   date,
   datesInOrder,
-  document,
+  documentKind,
   expiresAnotherDay,
   expiresLater,
   expiresLaterFixed,
@@ -30,7 +30,7 @@ import {
 import { lock } from './lock';
 import { panNumber, passportNumber, uanNumber, voterNumber } from './number-checks';
 
-export const passport = document('Passport', 'PASSPORT', {
+export const passport = documentKind('Passport', 'PASSPORT', {
   title: 'Passport',
   hooks: hooksOf('passport'),
   answers: {
@@ -45,7 +45,7 @@ export const passport = document('Passport', 'PASSPORT', {
   modes: { configured: configured(passportNumber, expiresAnotherDay) },
 });
 
-export const panCard = document('PanCard', 'PANCARD', {
+export const panCard = documentKind('PanCard', 'PANCARD', {
   title: 'Pan Card',
   hooks: hooksOf('pancard', 'pan'),
   answers: {
@@ -64,7 +64,7 @@ export const panCard = document('PanCard', 'PANCARD', {
 /** A stored Aadhaar number and its name cannot be changed. */
 const lockedOnceStored: Answer = { locked: settings.disableEditAadharIfPresent };
 
-export const aadhaar = document('AadharCard', 'AADHARCARD', {
+export const aadhaar = documentKind('AadharCard', 'AADHARCARD', {
   title: 'Aadhaar',
   hooks: { ...hooksOf('aadharId', 'aadhar', 'edit_aadhaarId_h'), add: undefined },
   answers: {
@@ -102,7 +102,7 @@ export const aadhaar = document('AadharCard', 'AADHARCARD', {
   },
 });
 
-export const votersId = document('VotersID', 'VOTERSID', {
+export const votersId = documentKind('VotersID', 'VOTERSID', {
   title: "Voter's ID",
   hooks: hooksOf('votersId', 'voter'),
   answers: {
@@ -117,7 +117,7 @@ export const votersId = document('VotersID', 'VOTERSID', {
   modes: { configured: configured(voterNumber, expiresLater) },
 });
 
-export const rationCard = document('RationCard', 'RATIONCARD', {
+export const rationCard = documentKind('RationCard', 'RATIONCARD', {
   title: 'Ration Card',
   hooks: hooksOf('ration_card'),
   answers: {
@@ -133,7 +133,7 @@ export const rationCard = document('RationCard', 'RATIONCARD', {
   modes: { configured: configured(expiresLater) },
 });
 
-export const drivingLicense = document('DriversLicense', 'DRIVERSLICENSE', {
+export const drivingLicense = documentKind('DriversLicense', 'DRIVERSLICENSE', {
   title: 'Driving License',
   hooks: hooksOf('driving_license', 'driving'),
   answers: {
@@ -146,7 +146,7 @@ export const drivingLicense = document('DriversLicense', 'DRIVERSLICENSE', {
   modes: { configured: configured(expiresAnotherDay) },
 });
 
-export const uan = document('Uan', 'UAN', {
+export const uan = documentKind('Uan', 'UAN', {
   title: 'UAN',
   hooks: hooksOf('uan', 'uan', 'edit_uan_data_h'),
   answers: {
@@ -162,7 +162,7 @@ export const uan = document('Uan', 'UAN', {
   modes: { configured: configured(uanNumber) },
 });
 
-export const otherDocument = document('Others', 'OTHERS', {
+export const otherDocument = documentKind('Others', 'OTHERS', {
   title: 'Other Documents:',
   hooks: { ...hooksOf('other_docs', 'others'), remove: 'delete_other_docs_h' },
   answers: {

@@ -44,13 +44,13 @@ export const lock =
       >
         ${icon(isOpen ? opened : closed)}
       </button>
-      ${isOpen ? prompt(table, field, () => reveal(form, control, table, field)) : nothing}`;
+      ${isOpen ? unlockForm(table, field, () => reveal(form, control, table, field)) : nothing}`;
   };
 
 const promptOf = (control: HTMLElement) =>
   control.closest('.field')?.querySelector<HTMLInputElement>('#getLockedVal');
 
-function prompt(table: LockedTable, field: Field, unlock: () => void): Markup {
+function unlockForm(table: LockedTable, field: Field, unlock: () => void): Markup {
   const unlockOnEnter = (event: KeyboardEvent) => {
     if (event.key !== 'Enter') return;
     event.preventDefault();
