@@ -49,7 +49,7 @@ test('a candidate enters identity documents, and the tabs show which ones are sa
   await page.getByLabel('Aadhaar Number').fill('1004 8261 735');
   await page.getByLabel('Name on Aadhaar Card').fill('Arjun Nair');
   await button(page, 'Save').click();
-  await expectAlert(page, 'Please enter the 12 digits of the Aadhaar number');
+  await expectAlert(page, 'Please Enter a valid Aadhaar Number');
   await page.getByLabel('Aadhaar Number').fill('1004 8261 7359');
   await save(page);
   await button(page, 'Edit Aadhaar Number: 100482617359').click();

@@ -58,7 +58,6 @@ export const arabicKit = {
   'Please enter a number': 'يرجى إدخال رقم',
   'Please enter digits only': 'يرجى إدخال أرقام فقط',
   'Starting with www or https://': 'مع www أو https:// في البداية',
-  'Please enter the 12 digits of the Aadhaar number': 'يرجى إدخال أرقام آدهار الاثني عشر',
   'At most # characters fit here. You have typed #.': 'أقصى طول هنا # من الأحرف، وقد كتبت #.',
   'Now on file: #': 'المحفوظ الآن: #',
   'Please check this: it cannot be changed after saving': 'يرجى التحقق منه، إذ لا يمكن تغييره بعد الحفظ',

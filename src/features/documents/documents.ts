@@ -83,6 +83,11 @@ export class DocumentsView extends ChecklistView {
     return true;
   }
 
+  protected override add(entry: ChecklistDocEntry, files: readonly File[]): void {
+    if (files.length) tracker.event('DOCUMENT UPLOAD', entry.DocName, getEventLabelString('Document upload'));
+    super.add(entry, files);
+  }
+
   override fetchList(options: CallOptions): Promise<Checklist | undefined> {
     return fetchChecklist({ ApplicantID: this.#applicant }, options);
   }

@@ -7,6 +7,7 @@ import opened from 'lucide-static/icons/lock-open.svg?raw';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { LockedTable } from '../../contracts/kit-identity';
+import type { Control } from '../../kit/controls/controls';
 import { parseInput } from '../../kit/controls/input-formats';
 import type { OpenForm } from '../../kit/form/open-form';
 import { icon } from '../../screen/icon';
@@ -78,7 +79,7 @@ function unlockForm(table: LockedTable, field: Field, unlock: () => void): Marku
 
 async function reveal(
   form: OpenForm,
-  control: HTMLElement,
+  control: Control,
   TableName: LockedTable,
   FieldName: Field,
 ): Promise<void> {
@@ -92,12 +93,14 @@ async function reveal(
     showAlert({ text: `Please enter the ${FieldName} value` }, { callBack: askAgain });
     return;
   }
+  const spec = form.specOf(control);
   const reply = await classic('GetLockedFieldValue', {
     ID: identityValue('ApplicantID'),
     FieldName,
     TableName,
     ModuleCode: 'onboarding',
-    InputValue: parseInput(prompt.value, { kind: 'txt', inputHints: { format: 'serial' } }),
+    // In the same form as the number was saved: some documents keep their hyphens and spaces.
+    InputValue: spec ? parseInput(prompt.value, spec) : prompt.value,
   });
   if (!reply || !prompt.isConnected) return;
   const { Code, Value, Message } = reply;

@@ -54,7 +54,7 @@ test.each([
   ['phone', '0832 245671/72', 'digits only'],
   ['account', '1234 5678 9012 3456 789', 'At most 18 characters fit here. You have typed 19.'],
   ['account', '5400.50', 'digits only'],
-  ['aadhaar', '1234 5678 901', '12 digits'],
+  ['aadhaar', '1234 5678 901', 'valid Aadhaar Number'],
   ['salary', '7,20', 'a number'],
   ['salary', '540000e', 'a number'],
   ['email', 'ravi kumar@mail.example', 'valid email'],

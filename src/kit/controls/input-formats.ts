@@ -49,7 +49,7 @@ const formats: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['inputHin
   phone: { read: phoneNumber, ...digitsOnly },
   mobile: { read: mobileNumber, pattern: /^\d{10}$/, message: messages.subject.mobileNoLength },
   countryCode: { read: countryCode, ...digitsOnly },
-  aadhaar: { read: serial, pattern: /^\d{12}$/, message: 'Please enter the 12 digits of the Aadhaar number' },
+  aadhaar: { read: serial, pattern: /^\d{12}$/, message: messages.subject.ValidAadharCard },
 };
 
 function formatOf({ kind, integer, inputHints }: Typed): Format {

@@ -1,5 +1,6 @@
 // What the rules of a section see of a form.
 import type { Control } from '../controls/controls';
+import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord } from '../field';
 
 export type Value = string | boolean;
@@ -23,6 +24,7 @@ export interface OpenForm<Update extends object = AnyRecord, Row extends object 
   isLocked(control: Control): boolean;
   /** Redraws what `extra` adds to the fields. */
   drawExtras(): void;
+  specOf(control: Control): FieldSpec | undefined;
   /** Undefined if the form does not show the field. */
   control(field: keyof Update & string): Control | undefined;
 }
