@@ -74,12 +74,15 @@ test('messages arrive once, in order and as plain text, and the status shows who
   await expect.poll(beyond).toBe(0);
   expect(await joiner.locator('.bubble time').last().innerText()).toMatch(/^\d\d:\d\d:\d\d [AP]M$/);
 
+  // A newer chat moves to the top of HR's list, which does not take the focus away.
   await button(hr, 'Back').click();
-  const row = hr.locator('.people.chats button', { hasText: 'Arjun' });
-  await row.focus();
-  await say(joiner, 'See you on Monday');
-  await row.getByText('See you on Monday').waitFor();
-  expect(await row.evaluate((element) => element === document.activeElement)).toBe(true);
+  const row = (name: string) => hr.locator('.people.chats button', { hasText: name });
+  await row('Arjun').focus();
+  const other = await application.visit();
+  await candidateWithHr(other.page, '1016');
+  await say(other.page, 'See you on Monday');
+  await row('Leela').getByText('See you on Monday').waitFor();
+  expect(await row('Arjun').evaluate((element) => element === document.activeElement)).toBe(true);
   expect(errors).toEqual([[], []]);
 });
 
