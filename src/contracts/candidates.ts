@@ -1,5 +1,5 @@
 // HR's lists of candidates.
-import { classic, companyIdentity, hrIdentity } from './operation';
+import { classic, companyIdentity, hrIdentity, hrIdentityInCapitals } from './operation';
 
 /** A row in any list of candidates. Missing texts are empty strings. */
 export interface CandidateListRow {
@@ -40,7 +40,7 @@ export interface CandidateSearch {
 export const candidatesOperations = {
   /** Tells whether this HR user may work with candidates. */
   CheckOnBoardingRole: classic<object, { IsAuthorized: boolean }[]>('_server', {
-    ...hrIdentity,
+    ...hrIdentityInCapitals,
     readOnly: true,
   }),
   GetAssignedRequisitions: classic<object, Requisition[]>('_server', hrIdentity),

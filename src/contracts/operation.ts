@@ -31,6 +31,8 @@ export interface ClassicOperation<Request = unknown, Reply = unknown> extends Op
   readonly base: ClassicBase;
   /** The fields of the session's identity that are added to every request. */
   readonly identity: readonly IdentityField[];
+  /** The service expects the codes of the company and the employee in capitals, not as HR has typed them. */
+  readonly codesInCapitals?: boolean;
   /** Sent as JSON without encryption, which a few operations need. */
   readonly plain?: boolean;
   /** The request concerns one candidate, although `identity` has no candidate id. */
@@ -82,6 +84,8 @@ export type Operation =
 /** The identity in HR's requests that do not concern a single candidate. */
 export const hrIdentity = { identity: ['SubscriptionName', 'EmployeeCode', 'AuthToken'] } as const;
 
+export const hrIdentityInCapitals = { ...hrIdentity, codesInCapitals: true } as const;
+
 /** The identity in requests for company-wide data. */
 export const companyIdentity: readonly IdentityField[] = ['SubscriptionName', 'AuthToken'];
 
@@ -94,7 +98,10 @@ export const kitBase = '_candidateportal_server';
 export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
   base: ClassicBase,
   details: Partial<
-    Pick<ClassicOperation, 'path' | 'identity' | 'plain' | 'aboutCandidate' | 'readOnly' | 'aliases'>
+    Pick<
+      ClassicOperation,
+      'path' | 'identity' | 'codesInCapitals' | 'plain' | 'aboutCandidate' | 'readOnly' | 'aliases'
+    >
   > = {},
 ): ClassicOperation<Request, Reply> {
   return {

@@ -1,6 +1,6 @@
 // Operations that are only used in `src/superseded/`.
 import type { NewChatUser, OtpVerification } from './login';
-import { classic, hr, hrIdentity } from './operation';
+import { classic, hr, hrIdentityInCapitals } from './operation';
 
 export interface AadhaarVerification extends OtpVerification {
   PinCode: string;
@@ -62,9 +62,9 @@ export const supersededOperations = {
 
   GetEmployeeChatUserDetails: classic<object, { UserId?: string; DisplayName?: string }[]>(
     '_server',
-    hrIdentity,
+    hrIdentityInCapitals,
   ),
-  CreateEmployeeChatUser: classic<NewChatUser, { Response: string }[]>('_server', hrIdentity),
+  CreateEmployeeChatUser: classic<NewChatUser, { Response: string }[]>('_server', hrIdentityInCapitals),
 
   SaveAuthenticationDetails: classic<object, { SaveAuthenticationDetailsSaveStatus: string }[]>('_server', {
     plain: true,

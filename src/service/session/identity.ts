@@ -14,18 +14,18 @@ const { testValues } = deployment;
 
 const sources: Record<
   IdentityField,
-  { session: 'SubscriptionName' | 'ApplicantId' | 'employeeCode' | 'AuthToken'; test?: string }
+  { session: 'SubscriptionName' | 'ApplicantId' | 'eCode' | 'AuthToken'; test?: string }
 > = {
   SubscriptionName: { session: 'SubscriptionName', test: testValues.subscriptionName },
   ApplicantID: { session: 'ApplicantId', test: testValues.applicantId },
-  EmployeeCode: { session: 'employeeCode' },
+  EmployeeCode: { session: 'eCode' },
   AuthToken: { session: 'AuthToken', test: testValues.authToken },
 };
 
 /** A field that identifies the session in requests. Outside production, a deployment's test values replace it. */
 export function identityValue(field: IdentityField): string {
   const { session, test } = sources[field];
-  const value = sessionVars[session] || (field === 'SubscriptionName' && sessionVars.companyCode) || '';
+  const value = sessionVars[session] || (field === 'SubscriptionName' && sessionVars.cCode) || '';
   return (!settings.production_mode && test) || value;
 }
 

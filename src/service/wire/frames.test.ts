@@ -41,6 +41,19 @@ test("a classic request is encrypted and contains the session's identity", async
   expect(sessionVars.lastAPIHitTime).toBeGreaterThan(0);
 });
 
+test.each([
+  ['GetAssignedRequisitions', 'Demo', 'e100'],
+  ['CheckOnBoardingRole', 'DEMO', 'E100'],
+] as const)('%s sends the codes of HR as %s and %s', async (name, SubscriptionName, EmployeeCode) => {
+  const { sent } = startService(() => json(row));
+  Object.assign(sessionVars, { SubscriptionName: undefined, cCode: 'Demo', eCode: 'e100' });
+  const iv = requestIv();
+  await classic(name, {});
+  const { Input, SyncVal } = JSON.parse(sent[0]?.body ?? '');
+  const request = JSON.parse(decryptRequestText(Input, SyncVal, iv));
+  expect(request).toMatchObject({ SubscriptionName, EmployeeCode });
+});
+
 test('offline, no request is sent', async () => {
   const { sent } = startService(() => json(row));
   settings.deviceOnline = false;

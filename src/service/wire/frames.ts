@@ -3,7 +3,7 @@
 // nothing once an error has been shown, and never reject.
 import { showAlert } from '../../app/notices';
 import { currentPerson, currentRecord } from '../../app/person';
-import type { ClassicReply, IdentityField, MicroServiceReply } from '../../contracts/operation';
+import type { ClassicOperation, ClassicReply, MicroServiceReply } from '../../contracts/operation';
 import {
   type ClassicName,
   type HrName,
@@ -25,8 +25,9 @@ export async function classic<Name extends ClassicName>(
   request: Request<Name>,
   options: CallOptions<Reply<Name>> = {},
 ): Promise<Reply<Name> | undefined> {
-  const { identity, plain, aboutCandidate = identity.includes('ApplicantID') } = operations[name];
-  const record = JSON.stringify({ ...sessionIdentity(identity), ...request });
+  const operation: ClassicOperation = operations[name];
+  const { identity, plain, aboutCandidate = identity.includes('ApplicantID') } = operation;
+  const record = JSON.stringify({ ...sessionIdentity(operation), ...request });
   const reply = await exchange<Reply<Name>>(name, options, {
     data: plain ? record : () => encryptData(record),
     // If the request names its candidate, HR may open another record before the reply arrives.
@@ -98,6 +99,11 @@ function decoded(token: string): string {
   }
 }
 
-function sessionIdentity(fields: readonly IdentityField[]): Partial<Record<IdentityField, string>> {
-  return Object.fromEntries(fields.map((field) => [field, identityValue(field)]));
+function sessionIdentity({ identity, codesInCapitals }: ClassicOperation): Record<string, string> {
+  return Object.fromEntries(
+    identity.map((field) => {
+      const value = identityValue(field);
+      return [field, codesInCapitals && field !== 'AuthToken' ? value.toUpperCase() : value];
+    }),
+  );
 }
