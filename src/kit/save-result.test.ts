@@ -11,6 +11,7 @@ test.each([
 
 test.each([
   [{ FLAG: 7 }, true],
+  [{ FLAG: 'Updated' as never }, true],
   [{ FLAG: -1 }, false],
   [{ FLAG: 0 }, false],
   [{}, false],

@@ -27,9 +27,9 @@ export function byMessage(row: Outcome = {}): SaveResult {
 export const byReason = ({ Msg }: Outcome = {}): SaveResult =>
   Msg === 'Success' ? { done: true } : { done: false, reason: Msg || messages.subject.failedSaveInformation };
 
-/** Some operations reply with a flag only. */
+/** Some operations reply with a flag only. If it is a text instead of a number, the save succeeded. */
 export const byFlag = ({ FLAG = 0, Msg }: Outcome = {}): SaveResult =>
-  FLAG > 0 ? { done: true } : { done: false, reason: Msg };
+  FLAG <= 0 ? { done: false, reason: Msg } : { done: true };
 
 export const byDeletionFlag = ({ FLAG, Msg }: Outcome = {}): SaveResult =>
   FLAG === 1 ? { done: true } : { done: false, reason: Msg };
