@@ -31,8 +31,6 @@ export interface Lookup {
   dependsOn: readonly string[];
   /** Resolves to undefined if it failed, which has been reported, or if the form was closed. */
   load(call: CallOptions, ...answers: string[]): Promise<readonly Choice[] | undefined>;
-  /** Shown while nothing is chosen. Default: "Select". */
-  placeholder?: string;
 }
 
 export type Choices = readonly Choice[] | MasterList | Lookup;

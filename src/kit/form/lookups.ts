@@ -25,7 +25,7 @@ export class Lookups {
   start(): void {
     for (const lookup of this.#lookups) {
       const select = this.#select(lookup.field);
-      if (select) fillSelect(select, [], lookup.placeholder);
+      if (select) fillSelect(select, []);
       void this.#run(lookup);
     }
   }
@@ -37,12 +37,12 @@ export class Lookups {
   changed(names: readonly string[]): void {
     const touched = new Set(names);
     for (const lookup of this.#lookups) {
-      const { field, dependsOn, placeholder } = lookup;
+      const { field, dependsOn } = lookup;
       if (!dependsOn.some((name) => touched.has(name))) continue;
       if (!names.includes(field)) this.form.clear(field);
       touched.add(field);
       const select = this.#select(field);
-      if (select) fillSelect(select, [], placeholder);
+      if (select) fillSelect(select, []);
       void this.#run(lookup);
     }
   }
@@ -59,7 +59,7 @@ export class Lookups {
     if (!select || !answers.every((answer) => Number(answer || 0) !== 0)) return;
     const choices = await lookup.load({ view: this.view }, ...answers);
     if (answers.join() !== this.#answers(lookup).join()) return;
-    if (choices) fillSelect(select, choices, lookup.placeholder);
+    if (choices) fillSelect(select, choices);
     else this.#failed.add(lookup);
   }
 
