@@ -57,7 +57,7 @@ export async function requestOfferExtension(view: HomeView): Promise<void> {
     loader.close();
     if (view.closed) return;
   }
-  if (candidate().requestedOfferExtension) showAlert('reqExtSuccess');
+  if (answer || candidate().requestedOfferExtension) showAlert('reqExtSuccess');
   else if (error) ajaxErrorCall(error);
   else showAlert('reqExtFail');
 }

@@ -81,7 +81,10 @@ export class Form implements OpenForm {
     this.#loaded = { ...row };
     this.#locked.clear();
     this.#initial.clear();
-    for (const { field } of this.specs) if (field) this.#write(field, row);
+    for (const spec of this.specs) {
+      if (spec.field) this.#write(spec.field, row);
+      else this.#showOnly(spec, row);
+    }
     for (const spec of this.specs) {
       const control = this.controlAt(spec.id);
       if (!control) continue;
@@ -239,9 +242,8 @@ export class Form implements OpenForm {
    */
   firstMissing(): Missing | undefined {
     for (const { id, kind, mandatory, missingMessage = 'MandatoryField', field } of this.specs) {
-      // A select that only the configuration knows has no options.
-      const isAsked = kind === 'textarea' ? field?.mandatory : kind !== 'ddl' || field;
-      if (!mandatory || !isAsked || field?.mandatory === 'marked') continue;
+      const isAsked = field && (kind !== 'textarea' || field.mandatory);
+      if (!mandatory || !isAsked || field.mandatory === 'marked') continue;
       const control = kind === 'custom' ? undefined : this.controlAt(id);
       const place = control ?? find(`[data-field="${CSS.escape(id)}"]`, this.root);
       if (!place || !this.#isShown(place) || 'skipped' in place.dataset) continue;
@@ -287,6 +289,17 @@ export class Form implements OpenForm {
   #write(field: Field, row: AnyRecord): void {
     const control = this.#findControl(field.send);
     if (control) writeControl(control, shownValue(field, row), field.text && String(row[field.text] ?? ''));
+  }
+
+  /** Fields that only the company's configuration knows are not in the request, so nothing can be entered there. */
+  #showOnly({ id, kind }: FieldSpec, row: AnyRecord): void {
+    const control = this.controlAt(id);
+    if (!control) return;
+    control.disabled = true;
+    // A select has no options, and its record only an id.
+    if (kind === 'ddl') return;
+    const shownAs = kind === 'chk' ? 'tick' : kind === 'date' ? 'date' : 'text';
+    writeControl(control, shownValue({ send: id, kind: shownAs }, row));
   }
 
   #findControl(name: string): Control | undefined {

@@ -291,3 +291,18 @@ test('a rule cannot unlock a locked answer, and hidden mandatory fields may be e
   void form.save();
   expect(saves.mock.calls[0]?.[0]).toMatchObject({ Name: 'M***' });
 });
+
+test('a field that the service cannot save shows what is on file, and is never demanded', async () => {
+  server.stored = [{ ID: '7', Name: 'Maya', Grade: 'A3', Since: '05/03/2019 00:00:00' }];
+  const dated = { IsDateControl: true };
+  const form = await openForm({}, [
+    ...configuration,
+    row('txt', 'Grade'),
+    row('txt', 'Since', false, dated),
+    row('txt', 'Badge', true),
+  ]);
+  expect(['Grade', 'Since', 'Badge'].map((id) => shown(form, id))).toEqual(['A3', '05/03/2019', '']);
+  expect(form.find<HTMLInputElement>('#Grade')?.disabled).toBe(true);
+  void form.save();
+  expect(saves).toHaveBeenCalledOnce();
+});
