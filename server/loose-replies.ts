@@ -36,8 +36,8 @@ function looseReply(name: OperationName, answer: Record<string, unknown>): unkno
     };
   }
   const { code, data = null, message = null } = reply;
-  const isCodeIgnored = operation.frame === 'micro' && !operation.checksCode && data;
-  return { code: isCodeIgnored ? 0 : code, data, message };
+  if (operation.frame !== 'micro' || operation.checksCode) return { code, data, message };
+  return { code: 0, data, message: data ? message : (message ?? 'No Record Found') };
 }
 
 /** Clients return ids as they received them, which may be as numbers. */

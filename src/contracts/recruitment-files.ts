@@ -63,7 +63,6 @@ export const recruitmentFileOperations = {
   GetUploadedFile: micro<object, { candidatePhotoUrl?: string; candidateResumeUrl?: string }>(
     'GET',
     '/api/v1/Candidate/UploadedFile',
-    { checksCode: true },
   ),
   CandidateFile: upload<{ UploadType: 'CandidatePhoto' | 'CandidateResume'; FileObject: File }, UploadResult>(
     '/api/v1/Upload/',

@@ -43,7 +43,7 @@ export class QuizAnswers {
     const { requisitionId } = currentJob();
     const request = { requisitionId, quizId, quizDetails: buildAnswers(asked, progress, videos) };
     const { reply, error } = await attempt((failed) =>
-      recruitmentCall('SaveQuizDetails', request, { view, failed }),
+      recruitmentCall('SaveQuizDetails', request, { view, failed, keepRefusal: true }),
     );
     if (view.closed || (!reply && !error)) return undefined;
     const { code, message } = reply?.data ?? {};

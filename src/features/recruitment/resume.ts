@@ -117,7 +117,9 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
 }
 
 async function loadStoredUrls(how: CallOptions): Promise<Partial<Record<Slot, string>> | undefined> {
-  const reply = await recruitmentCall('GetUploadedFile', {}, { ...how, loader: false });
+  // Some servers refuse if there are no files yet.
+  const options = { ...how, loader: false, keepRefusal: true };
+  const reply = await recruitmentCall('GetUploadedFile', {}, options);
   const { candidatePhotoUrl, candidateResumeUrl } = reply?.data ?? {};
   return reply && { CandidatePhoto: candidatePhotoUrl, CandidateResume: candidateResumeUrl };
 }

@@ -196,7 +196,7 @@ export class CandidateVerificationLayout extends PageLayout {
     const reply = await recruitmentCall(
       'AttributesByRequisitionId',
       { ...currentJob(), obApplicantId },
-      { view: this },
+      { view: this, keepRefusal: true },
     );
     if (!reply) return;
     const { data } = reply;
