@@ -106,17 +106,15 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
 const statuses = ['Submitted', 'Verified'];
 
 function rowOf(row: ApplicationDocument): ChecklistRow {
-  const { isUpload } = row;
   const documentStatus = row.documentStatus ?? '';
   const done = statuses.find((status) => status.toLowerCase() === documentStatus.toLowerCase());
   return {
     DocumentID: String(row.documentId),
     DocumentName: row.documentName,
-    IsUpload: isUpload,
+    IsUpload: row.isUpload,
     IsMandatory: row.isMandatory,
     FileName: row.fileName ?? '',
-    // Without `isUpload`, a pending document has no usable status.
-    DocumentStatus: done ?? (typeof isUpload === 'boolean' ? documentStatus : 'unknown'),
+    DocumentStatus: done ?? documentStatus,
     CheckListRemarks: row.checkListRemarks,
     CategoryType: row.categoryType,
     DocumentTypeName: row.documentTypeName,

@@ -73,7 +73,8 @@ function sortChecklist(rows: readonly ChecklistRow[]): SortedChecklist {
   };
   for (const row of rows) {
     const list = lists[row.DocumentStatus ?? ''];
-    if (!list) continue;
+    // Without `IsUpload`, a pending row does not say what the candidate has to submit.
+    if (!list || (list === 'DocWithUploadNew' && row.IsUpload === undefined)) continue;
     sorted[list].push(entryOf(row));
     if (list === 'DocWithUploadNew') sorted.DocWithUpload.push(row.DocumentName);
   }
