@@ -3,6 +3,7 @@
 import { render } from 'lit-html';
 import { expect, test } from 'vitest';
 import type { KitMode } from '../app/app';
+import { sessionVars } from '../app/session';
 import type { KitField } from '../contracts/kit';
 import { employeeCode } from '../features/hr-papers/employee-code';
 import { contact } from '../features/kit-about-me/contact';
@@ -106,4 +107,13 @@ test.each<[string, readonly KitMode[], string, string, string]>([
   ['Employee Code', ['fixedForHr'], 'OfficialEmailId', 'ravi kumar@mail.example', 'Please enter a valid email ID !'],
 ])('%s (%s): %s "%s" becomes %s', (form, modes, name, typed, answer) => {
   for (const mode of modes) expect(outcome(forms[form]?.(mode) as KindInMode, name, typed)).toBe(answer);
+});
+
+test('companies outside India accept shorter mobile numbers in configured forms', () => {
+  sessionVars.IsGlobalClient = true;
+  const typed = (number: string) => outcome(kit(contact)('configured'), 'MobileNo', number);
+  expect(typed('5123 4567')).toBe('51234567');
+  expect(typed('+965 5123 4567')).toBe('Please Enter a valid Mobile Number');
+  sessionVars.IsGlobalClient = false;
+  expect(typed('5123 4567')).toBe(tenDigits);
 });

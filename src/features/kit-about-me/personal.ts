@@ -1,4 +1,5 @@
 // Personal details: names, birth, marital status, and the photo.
+import { translateText } from '../../app/translation';
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
 import { inOrder, latinMessages, latinNames, lettersFirst, rule, valid } from '../../kit/checks';
@@ -133,6 +134,7 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   modes: {
     fixed: { messages: latinMessages },
     configured: {
+      messages: { validIban: () => translateText('Please enter a valid IBAN number.') },
       checks: [
         lettersFirst,
         validEmail('InvalidEmail', 'EmailId'),

@@ -1,4 +1,5 @@
 // A field ready to be drawn. It comes from a row of the server's configuration or of the section's table.
+import { sessionVars } from '../../app/session';
 import type { SubjectKey } from '../../config/messages';
 import type { KitField } from '../../contracts/kit';
 import { type Field, type Fields, kindOf } from '../field';
@@ -11,7 +12,7 @@ interface InputHints {
   /** The name of a person. */
   isName?: boolean;
   /** How the answer is read, if `kind` alone does not decide it. */
-  format?: 'serial' | 'email' | 'phone' | 'mobile' | 'countryCode' | 'aadhaar';
+  format?: 'serial' | 'email' | 'phone' | 'mobile' | 'mobileAbroad' | 'countryCode' | 'aadhaar';
 }
 
 const inputHints = {
@@ -28,6 +29,8 @@ const inputHints = {
   position: { autocomplete: 'organization-title', autocapitalize: 'words' },
   /** The person's own ten-digit mobile number, which receives one-time passwords. */
   mobile: { inputmode: 'tel', autocomplete: 'tel-national', format: 'mobile' },
+  /** The same for companies outside India. */
+  mobileAbroad: { inputmode: 'tel', autocomplete: 'tel-national', format: 'mobileAbroad' },
   countryCode: { inputmode: 'tel', autocomplete: 'tel-country-code', format: 'countryCode' },
   email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none', format: 'email' },
   web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none' },
@@ -74,7 +77,9 @@ const defaultYears = [100, 10] as const;
 /** Undefined for section headers, and for controls that neither the kit nor the section can draw. */
 export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undefined {
   const { Control, RecFieldName: id = '', FieldCode = '', FieldName = '' } = row;
-  const field = fields.find((known) => known.value === undefined && (known.id ?? known.send) === id);
+  const field = forCompany(
+    fields.find((known) => known.value === undefined && (known.id ?? known.send) === id),
+  );
   const isCustom = field?.kind === 'custom';
   if (!knownControls.has(Control) && !isCustom) return undefined;
   const kind = isCustom ? 'custom' : kindOfRow(row, field);
@@ -96,6 +101,12 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
     limit: field?.limit ?? defaultLimits[kind],
     ...sharedSpec(field),
   };
+}
+
+/** Only India's mobile numbers always have ten digits. */
+function forCompany(field?: Field): Field | undefined {
+  if (field?.content !== 'mobile' || !sessionVars.IsGlobalClient) return field;
+  return { ...field, content: 'mobileAbroad', hint: 'Without the country code' };
 }
 
 /** Some companies configure a text control for a number. It is read as a number anyway. */
