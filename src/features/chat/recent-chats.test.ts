@@ -14,13 +14,16 @@ const sent: ChatMessageBody = {
   ts: new Date(2026, 2, 5, 9, 5).getTime(),
 };
 
+const received = { from: 'demo_1002', fromEmployeeCode: '1002', fromName: 'Maya', to: 'demo_e100' };
+
 test.each<[string, Partial<ChatMessageBody>, object | undefined]>([
   ['sent today', {}, { name: 'Arjun', code: '1002', text: 'Hello', time: '09:05' }],
   [
     'received on another day',
-    { from: 'demo_1002', to: 'demo_e100', fromName: 'Maya', ts: new Date(2026, 1, 1).getTime() },
+    { ...received, ts: new Date(2026, 1, 1).getTime() },
     { name: 'Maya', code: '1002', time: '1 Feb, 2026' },
   ],
+  ['received without a room', { ...received, from: undefined }, { name: 'Maya', code: '1002' }],
   ['without a time', { ts: undefined }, { time: '18:30' }],
   ['of two other people', { from: 'demo_e101' }, undefined],
 ])('a conversation whose last message was %s', (_, change, row) => {

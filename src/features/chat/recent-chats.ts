@@ -30,8 +30,12 @@ interface Row {
 export function readRow({ recentchat }: RecentChat, own: string | null, now: number): Row | undefined {
   const [latest] = recentchat ?? [];
   if (!latest || !own || (latest.from !== own && latest.to !== own)) return undefined;
-  const [name, room] = latest.from === own ? [latest.toName, latest.to] : [latest.fromName, latest.from];
-  const code = room.split('_')[1] ?? '';
+  // `from` is empty if the sender was not connected yet.
+  const [name, code] =
+    latest.from === own
+      ? [latest.toName, latest.to?.split('_')[1]]
+      : [latest.fromName, latest.fromEmployeeCode];
+  if (!code) return undefined;
   const sentAt = latest.ts || now;
   const today = new Date(sentAt).toDateString() === new Date(now).toDateString();
   return {
