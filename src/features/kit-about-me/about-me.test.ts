@@ -1,3 +1,4 @@
+import { render } from 'lit-html';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { KitMode } from '../../app/app';
 import type { PersonalDetails } from '../../contracts/kit-about-me';
@@ -87,4 +88,31 @@ test('a configured form sends back the fields that it does not show, with dates 
 
 test('a former employment is always sent as a re-employment', () => {
   expect(sent(formerEmployment, 'fixed')).toMatchObject({ ReEmployed: 'true', EmployeeStatus: 'false' });
+});
+
+test.each([
+  [['Single', 'MARRIED'], '1', false],
+  [['Single', 'MARRIED'], '2', true],
+  // Nothing tells which of these is "married".
+  [['أعزب', 'متزوج'], '1', true],
+])('of the statuses %o, %s shows the date of marriage: %s', (statuses, MaritalStatusID, shown) => {
+  const own = kindIn(personal, 'configured');
+  const row = { TabID: '1', SectionID: '1', ViewFlag: true, EditFlag: true };
+  const form = new Form(
+    own,
+    specsOf(own, [
+      { ...row, Control: 'sec' },
+      { ...row, Control: 'ddl', RecFieldName: 'MaritalStatusID' },
+      { ...row, Control: 'txt', RecFieldName: 'DateofMarriage', IsDateControl: true },
+    ]),
+  );
+  const page = document.createElement('form');
+  render(form.template(), page);
+  form.root = page;
+  form.fillSelects(() =>
+    statuses.map((MaritalStatusName, index) => ({ MaritalStatusID: index + 1, MaritalStatusName })),
+  );
+  form.open({ MaritalStatusID });
+  own.arrange?.(form, {});
+  expect(!!form.control('DateOfMarriage')).toBe(shown);
 });

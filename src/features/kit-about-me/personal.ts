@@ -65,13 +65,18 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
 
 type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
-/** Compares the text because every company has its own ids. */
+/** Every company has its own ids, so this goes by the text. */
+const isMarried = (status = '') => /^married$/i.test(status.trim());
+
+/** Hidden for people who are not married, unless the company's list does not say who is. */
 function showMarriageDate(form: Form, { MaritalStatusName }: Partial<PersonalDetails>): boolean {
   const select = form.control('MaritalStatusID');
-  const status = select instanceof HTMLSelectElement ? select.selectedOptions[0]?.text : MaritalStatusName;
-  const married = status === 'Married';
-  form.show('DateOfMarriage', married);
-  return married;
+  const isListed = select instanceof HTMLSelectElement;
+  const status = isListed ? select.selectedOptions[0]?.text : MaritalStatusName;
+  const isKnown = isListed ? [...select.options].some(({ text }) => isMarried(text)) : !!status;
+  const shown = isMarried(status) || !isKnown;
+  form.show('DateOfMarriage', shown);
+  return shown;
 }
 
 const ofAge = rule<PersonalUpdate>(
@@ -127,8 +132,8 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   // Clears the date when the status changes, and restores the stored one when it changes back.
   changed(field, form, row) {
     if (field !== 'MaritalStatusID') return;
-    const married = showMarriageDate(form, row);
-    form.set('DateOfMarriage', (married && row.DateofMarriage) || '');
+    if (!showMarriageDate(form, row)) form.set('DateOfMarriage', '');
+    else if (!form.get('DateOfMarriage')) form.set('DateOfMarriage', row.DateofMarriage ?? '');
   },
 
   modes: {
