@@ -23,7 +23,7 @@ class Attributes extends View {
     if (!attributes.length)
       return html`<p class="empty">${translateText('Nothing has been entered here yet.')}</p>`;
     return html`<div class="card record-card attribute_form_content_h">
-      <dl>
+      <dl class="two-columns">
         ${attributes.map(([name, value]) => html`<div><dt>${translateText(name)}</dt><dd>${value}</dd></div>`)}
       </dl>
     </div>`;

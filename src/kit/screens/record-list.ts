@@ -254,7 +254,7 @@ function withTranslatedChoices(row: AnyRecord, fields: readonly Field[]): AnyRec
 function cardLines(lines: readonly CardLine[]): Markup {
   const filled = lines.filter(([, text]) => text);
   if (!filled.length) return nothing;
-  return html`<dl>
+  return html`<dl class="two-columns">
     ${filled.map(([label, text]) => html`<div><dt>${withNarrowSpace(translateText(label))}</dt><dd><bdi>${text}</bdi></dd></div>`)}
   </dl>`;
 }
