@@ -75,10 +75,12 @@ export class Marks {
   #draw(): void {
     // The view's own marks come first, then those of a screen in it.
     const places = this.view.findAll('.marks');
-    for (const [index, { kinds }] of this.parts().entries()) {
+    for (const [index, { kinds, isFilled }] of this.parts().entries()) {
       const place = places[index];
       if (!place) continue;
       const typed = index !== this.open() && hasDraft(kinds);
+      // Only reserves space for a mark that will appear.
+      place.hidden = !isFilled && !typed;
       render([filledMark(this.#filled[index]), typed ? typedMark() : nothing], place);
     }
   }
