@@ -68,13 +68,14 @@ function group(
 function documentRow(view: ChecklistView, entry: Entry): TemplateResult {
   const tool = toolsOf(entry);
   return html`
-    ${heading(entry)} ${files(view, entry, entry.FileName)}
+    ${heading(entry)}
     <div class="tools">
       ${fileTools(view, entry)}
       <span></span>
       ${view.mayRemark(entry) ? pencilTool(view, entry) : nothing}
       ${view.showRemarks ? tool(history, 'Document Remarks', 'show_remarks_h', () => view.showRemarks?.(entry)) : nothing}
     </div>
+    ${files(view, entry, entry.FileName)}
     ${remarkBox(view, entry)}`;
 }
 
@@ -102,7 +103,7 @@ function sendButton(view: ChecklistView, entry: Entry, count: number): TemplateR
     : translateCount(`Send ${count} file${count > 1 ? 's' : ''}`);
   return html`<button
     type="button"
-    class="button upload_all_h"
+    class="button wide upload_all_h"
     aria-label="${label}: ${entry.DocName}"
     ?disabled=${isLeaving}
     @click=${() => view.uploadAllDocument(entry)}
