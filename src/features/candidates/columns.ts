@@ -22,11 +22,11 @@ export const columns = {
   /** Takes two lines. */
   contact: {
     name: 'Contact',
-    width: 'minmax(0, 1.5fr)',
+    width: 'minmax(0, 1.7fr)',
     text: (row) => `${row.EmailID || '-'}\n+ 91 ${row.Mobile || '-'}`,
   },
   aadhaar: { name: 'Aadhaar', width: '7rem', lead: 'Aadhaar: ', text: (row) => row.AadharID || '-' },
-  sourced: { name: 'Sourced on', width: '7.25rem', text: (row) => dayOf(row.SourcedOn) },
+  sourced: { name: 'Sourced on', width: '6.5rem', text: (row) => dayOf(row.SourcedOn) },
 } satisfies Record<string, Column>;
 
 /** Empty for a text that is not a date. */
