@@ -40,11 +40,11 @@ export function configuredTiles(others: Partial<Record<string, Partial<KitTile>>
     .filter((tab) => tab.ViewFlag)
     .map(({ FieldCode, FieldName, TabID }) => ({
       key: FieldCode,
-      caption: FieldName,
       box: [FieldCode, constants.myProfileIcons[FieldCode]].join(' '),
       hook: FieldCode,
       tabId: TabID,
       ...(kitSections.find(({ code }) => code === FieldCode) ?? others[FieldCode]),
+      caption: FieldName,
     }));
 }
 

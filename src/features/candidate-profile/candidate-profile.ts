@@ -161,7 +161,12 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
 }
 
 const configured: ProfileOptions = {
-  tiles: () => [...configuredTiles(papers), documents('document_upload')],
+  tiles() {
+    const tile = documents('document_upload');
+    const tiles = configuredTiles({ ...papers, documents: tile });
+    // Some companies configure this tile, for their candidates.
+    return tiles.some(({ key }) => key === tile.key) ? tiles : [...tiles, tile];
+  },
   loader: true,
 };
 
