@@ -30,6 +30,8 @@ export const fileOperations = {
     IsManual?: 'true';
     /** Only if it is not the candidate whose record is open. */
     ApplicantID?: string;
+    /** The company code, which must be in capitals for a new candidate. */
+    TokenValue?: string;
     file: File;
   }>('_candidateportal_file_upload_path'),
   PreviewCheckListDocumentDetails: micro<StoredFile, { fileDownloadURL?: string; fileName?: string }>(

@@ -1,6 +1,7 @@
 // The new candidate's photo. It can only be sent after the import, which returns the candidate's ID.
 import { html } from 'lit-html';
 import { askConfirmation } from '../../app/notices';
+import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { choosePicture } from '../../capture/choose';
 import { objectUrl, photoButton } from '../../capture/photo-button';
@@ -68,6 +69,7 @@ export async function sendPhoto(ApplicantID: string, file: File): Promise<void> 
     FileFor: 'CandidatePhoto',
     IsManual: 'true',
     ApplicantID,
+    TokenValue: sessionVars.companyCode,
     file,
   } as const;
   const { failed } = await attemptSilently((silent) => storeFile('CandidateFileHandler', request, silent));
