@@ -15,6 +15,7 @@ export const arabicShell = {
   'Candidate List': 'قائمة المرشحين',
   'Candidate Upload': 'المرشحون',
   Statistics: 'الإحصاءات',
+  STATISTICS: 'الإحصاءات',
   'Add new candidate': 'إضافة مرشح جديد',
   'Log Out': 'تسجيل الخروج',
   'Aadhaar verified': 'تم التحقق عبر آدهار',

@@ -40,7 +40,7 @@ const tiles: readonly Tile[] = [
     item: 'show_canidate_list_h',
   },
   {
-    label: 'Statistics',
+    label: 'STATISTICS',
     hint: 'Offers and documents at a glance',
     picture: chart,
     open: () => navigate('statistics'),

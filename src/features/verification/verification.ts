@@ -51,6 +51,7 @@ class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
       </header>
       <p class="soft">${translateText('List of documents submitted and their status')}</p>
       ${this.#documents.orTryAgain('The documents could not be loaded.')}
+      ${documents?.length === 0 ? html`<p class="empty">${translateText('No records found')}</p>` : nothing}
       ${this.#section(
         'Document section',
         documents?.filter(({ isUpload }) => isUpload),
