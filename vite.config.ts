@@ -1,4 +1,5 @@
 import { resolve } from 'node:path';
+import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 import { chunkName } from './scripts/chunks';
 import { deploymentCheck } from './scripts/deployment-check';
@@ -7,8 +8,16 @@ import { emitLanguageFiles } from './scripts/language-files';
 import { pagePolicy } from './scripts/page-policy';
 import { stableFileNames } from './scripts/stable-file-names';
 
+/** The shell's `NODE_ENV` must not decide whether the application uses the demonstration's servers. */
+const nodeEnv: Plugin = {
+  name: 'node-env',
+  config(_config, { command }) {
+    process.env.NODE_ENV = command === 'build' ? 'production' : 'development';
+  },
+};
+
 export default defineConfig({
-  plugins: [deploymentCheck(), pagePolicy(), firstScreen(), stableFileNames(), emitLanguageFiles()],
+  plugins: [nodeEnv, deploymentCheck(), pagePolicy(), firstScreen(), stableFileNames(), emitLanguageFiles()],
   // It loads its binary from its own folder.
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   worker: { format: 'es' },

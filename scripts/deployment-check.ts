@@ -111,7 +111,10 @@ function keyErrors({ hostRules, serverConfig }: Deployment): string[] {
   return [
     ...pages
       .filter((host) => !/^[a-z0-9-]+(\.[a-z0-9-]+)*(:\d+)?$/.test(host))
-      .map((host) => `hostRules: "${host}" must be only a host name, such as "onboarding.example.com"`),
+      .map(
+        (host) =>
+          `hostRules: "${host}" must be only a host name in lower case, such as "onboarding.example.com"`,
+      ),
     ...pages
       .filter((host, index) => pages.indexOf(host) < index)
       .map((host) => `hostRules: there is more than one row for "${host}"`),

@@ -1,8 +1,11 @@
 // Adds a content security policy to each start page, so that it also applies on any web server and in the
-// phone apps.
+// phone apps. Also sets the page's title and colour.
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import type { Plugin } from 'vite';
 import { company } from '../src/config/deployment';
 import { escapeMarkup, isWebAddress } from '../src/lib/texts';
+import { root } from './tools.mjs';
 
 const origins = (addresses: string[]) =>
   addresses.filter(isWebAddress).map((address) => new URL(address).origin);
@@ -37,6 +40,11 @@ const policy = (own: string) =>
     .map((rule) => rule.join(' '))
     .join('; ');
 
+function brandColour(): string {
+  const tokens = readFileSync(join(root, 'src/styles/tokens.css'), 'utf8');
+  return /--brand: (.*);/.exec(tokens)?.[1] ?? '';
+}
+
 export function pagePolicy(): Plugin {
   return {
     name: 'page-policy',
@@ -48,6 +56,7 @@ export function pagePolicy(): Plugin {
           /<meta charset[^>]*>/,
           `$&\n    <meta http-equiv="Content-Security-Policy" content="${policy(servers())}" />`,
         )
+        .replace('%brand%', brandColour)
         .replace(/<title>.*<\/title>/, () => `<title>${escapeMarkup(company.appName)}</title>`),
   };
 }

@@ -54,7 +54,7 @@ function onNotificationOpened(opened: OpenedNotification): void {
 
 function setUpIOS(): void {
   device.statusBar?.overlay(false);
-  device.statusBar?.colour('#70aed1');
+  device.statusBar?.colour(document.querySelector<HTMLMetaElement>('meta[name=theme-color]')?.content ?? '');
   device.statusBar?.show();
   device.keyboard?.shrinkView(false);
   device.keyboard?.disableScroll(true);
