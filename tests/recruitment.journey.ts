@@ -159,7 +159,15 @@ test('lost replies create no duplicate, and the applicant is told that the appli
   await expectAlert(page, 'Information saved successfully');
   await loseReplies(page, 'CandidateFile');
   await fillResume(page);
+  // Applicants can agree if the company has no text, but not if it could not be loaded.
+  const reply = { code: 0, message: 'No Record Found' };
+  await application.server('fault', { operation: 'AcknowledgmentDetails', status: 500 });
+  await application.server('fault', { operation: 'AcknowledgmentDetails', reply });
+  await application.server('fault', { operation: 'ApplicationStageStatus', reply });
   await fillDocuments(page);
+  await expectAlert(page, 'Something went wrong');
+  expect(await page.getByLabel('I Agree').isVisible()).toBe(false);
+  await button(page, 'Try again').click();
   await loseReplies(page, 'SubmitAcknowledgment');
   await page.getByLabel('I Agree').check();
   await button(page, 'Submit basic information & proceed').click();

@@ -15,7 +15,8 @@ import type { ApplicationFrame } from './tab';
 
 export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   readonly #text = new Loaded(this, async (options) => {
-    const reply = await recruitmentCall('AcknowledgmentDetails', {}, options);
+    // Some servers refuse if there is no text, and applicants can agree without one.
+    const reply = await recruitmentCall('AcknowledgmentDetails', {}, { ...options, keepRefusal: true });
     return reply && { text: reply.data?.acknowledgmentText };
   });
   readonly #stagesBefore = this.#countCompletedStages(inBackground);
@@ -27,7 +28,7 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   }
 
   override template(): Markup {
-    // Without the text there is nothing to agree to.
+    // Nobody should agree to a text that they have not seen.
     if (this.#text.failed) return this.#text.orTryAgain('The text could not be loaded.');
     const { data } = this.#text;
     return html`<section class="card acknowledgement">
@@ -82,7 +83,8 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   }
 
   async #countCompletedStages(how: CallOptions): Promise<number | undefined> {
-    const reply = await recruitmentCall('ApplicationStageStatus', {}, { view: this, ...how });
+    const options = { view: this, ...how, keepRefusal: true };
+    const reply = await recruitmentCall('ApplicationStageStatus', {}, options);
     return reply && (reply.data?.applicationStageDetails ?? []).filter((stage) => stage?.status).length;
   }
 }

@@ -45,7 +45,9 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
   }
 
   override async fetchList(options: CallOptions): Promise<Checklist | undefined> {
-    const reply = await recruitmentCall('GetCheckListm', {}, { loader: false, ...options });
+    // Some servers refuse if no documents are configured. A list that is already shown is kept.
+    const keepRefusal = !this.checklist;
+    const reply = await recruitmentCall('GetCheckListm', {}, { loader: false, ...options, keepRefusal });
     const rows = reply?.data ?? [];
     // The first row's stage applies to the whole list.
     const { applicationStage } = rows[0] ?? {};

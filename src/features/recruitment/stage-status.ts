@@ -60,12 +60,17 @@ class CandidateStageStatusLayout extends PageLayout {
   override template(): Markup {
     if (this.#status.failed)
       return html`<div class="page">${this.#status.orTryAgain('This could not be loaded.')}</div>`;
-    const { candidateDetails: details, applicationStageDetails: stages, loginId } = this.#status.data ?? {};
+    const { data } = this.#status;
+    const { candidateDetails: details, applicationStageDetails: stages, loginId } = data ?? {};
     return html`<div class="page narrow stage-status">
       ${details && Object.keys(details).length ? card(details) : nothing}
-      <ol class="card stages">
-        ${(stages ?? []).map((stage) => (stage && Object.keys(stage).length ? stageRow(stage) : nothing))}
-      </ol>
+      ${
+        stages?.length
+          ? html`<ol class="card stages">
+              ${stages.map((stage) => (stage && Object.keys(stage).length ? stageRow(stage) : nothing))}
+            </ol>`
+          : data && html`<p class="empty">${translateText('There is nothing here yet.')}</p>`
+      }
       ${loginCard(loginId)} ${this.#button()}
     </div>`;
   }
@@ -84,8 +89,10 @@ class CandidateStageStatusLayout extends PageLayout {
   }
 
   async fetchStagesData(options: CallOptions): Promise<(StageStatus & { loginId?: string }) | undefined> {
+    // Some servers refuse if there is no status yet.
+    const keepRefusal = !this.#status.data;
     const [reply, loginId] = await Promise.all([
-      recruitmentCall('ApplicationStageStatus', {}, options),
+      recruitmentCall('ApplicationStageStatus', {}, { ...options, keepRefusal }),
       findLoginId(),
     ]);
     return reply && { ...reply.data, loginId };
