@@ -174,6 +174,13 @@ test('documents with names in other scripts keep their files after a connection 
   await page.getByLabel('I Agree').waitFor();
 
   await page.getByRole('tab', { name: 'Documents' }).click();
+  await application.server('fault', {
+    operation: 'DeleteCheckListDocumentMrec',
+    reply: { code: 0, message: 'No' },
+  });
+  await button(page, 'Delete: Proof of identity').click();
+  await button(page, 'Yes').click();
+  await expectAlert(page, 'Error while deleting the document');
   const sizes: number[] = [];
   for (const name of ['शैक्षणिक प्रमाणपत्र', 'شهادة الخبرة', 'Proof of identity']) {
     sizes.push((await documentOpenedBy(page, () => button(page, `View: ${name}`).click())).length);

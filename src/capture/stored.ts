@@ -85,7 +85,8 @@ export async function deleteStoredFile(
   if (status === undefined && !error) return false;
   const remains = await exists();
   if (remains === false || status?.toLowerCase() === 'deleted') return true;
-  if (remains && error) ajaxErrorCall(error, { keepPopup: true });
+  // Refusals have status 200.
+  if (remains && error && error.status !== 200) ajaxErrorCall(error, { keepPopup: true });
   else if (remains) showAlert('errorDocDel', { keepPopup: true });
   return false;
 }
