@@ -149,7 +149,7 @@ export abstract class CandidateList extends PageLayout {
   #row = ({ row }: Entry, index: number, count: number): TemplateResult => {
     const last = this.#memory.opened === String(row.CandidateID);
     const content = html`
-      <span class="face">${smallPortrait(row.ApplicantPhoto)}${sourceBadge(row)}</span>
+      <span class="face">${smallPortrait(row.ApplicantPhoto)}${sourceBadge(row.ResumeSource || this.kind.unknownSource)}</span>
       <strong dir="auto">${row.CandidateName}</strong>
       ${this.kind.columns.map(
         ({ lead, text }) =>

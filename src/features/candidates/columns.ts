@@ -56,7 +56,7 @@ const sources: Partial<Record<string, string>> = {
 };
 
 /** An icon for where the resume came from. */
-export function sourceBadge({ ResumeSource }: CandidateListRow): TemplateResult | typeof nothing {
-  if (!ResumeSource) return nothing;
-  return html`<span class="source" title=${translateKnown(ResumeSource)}>${icon(sources[ResumeSource.toLowerCase()] ?? file)}</span>`;
+export function sourceBadge(source: string | undefined): TemplateResult | typeof nothing {
+  if (!source) return nothing;
+  return html`<span class="source" title=${translateKnown(source)}>${icon(sources[source.toLowerCase()] ?? file)}</span>`;
 }

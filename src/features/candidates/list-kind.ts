@@ -30,6 +30,8 @@ export interface ListKind {
   /** Searches on the service, which may know newer candidates or match other details. */
   search?(request: SearchRequest, options: CallOptions): Rows;
   columns: readonly Column[];
+  /** The source of candidates whose row names none. Without it, they get no icon. */
+  unknownSource?: string;
   /** What a tap on a row does. */
   open?(row: CandidateListRow): void;
   /** Shown at the end of the row, outside the part that opens the candidate. */

@@ -30,6 +30,7 @@ function kindOf(key: string | undefined): ListKind {
         options,
       ),
     columns: [columns.requisition, columns.contact, columns.sourced],
+    unknownSource: 'Other',
   };
 }
 
