@@ -1,5 +1,5 @@
 // Compensation and benefits: the service calculates and stores the salary break-up from the yearly cost to company.
-import './salary.css';
+import '../../styles/amounts.css';
 import { html, type TemplateResult } from 'lit-html';
 import { app } from '../../app/app';
 import { moveFocus } from '../../app/focus';
@@ -94,7 +94,7 @@ class CompensationLayout extends PageLayout {
 }
 
 function breakUp(rows: readonly SalaryComponent[]): TemplateResult {
-  return html`<table class="salary-break-up">
+  return html`<table class="amounts">
     <thead>
       <tr>${['Particulars', 'Monthly', 'Annually'].map((name) => html`<th scope="col">${translateText(name)}</th>`)}</tr>
     </thead>

@@ -61,7 +61,7 @@ class OfferView extends View {
     const { data: salary, failed } = this.#salary;
     if (failed) return this.#salary.orTryAgain('Your salary could not be loaded.');
     if (!salary) return html`<p class="soft" role="status">${translateText('Loading your salary…')}</p>`;
-    return html`<table>
+    return html`<table class="amounts">
       <thead>
         <tr>
           <th scope="col">${translateText('Particulars')}</th>
