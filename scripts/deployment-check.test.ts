@@ -18,7 +18,15 @@ const complete = {
     liverec_uat: 'https://uat.example.com:8443/hr',
   },
   serverConfig: { ACME: { server_name: 'portal' } },
-  services: { ...company.services, chat: 'https://chat.example.com', push: '' },
+  services: {
+    chat: 'https://chat.example.com',
+    videoCalls: '',
+    push: '',
+    failureReports: '',
+    scanning: '',
+    aadhaar: '',
+    analytics: '',
+  },
 } satisfies Deployment;
 
 test('accepts a complete configuration', () => {
