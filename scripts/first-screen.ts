@@ -31,7 +31,7 @@ export function firstScreen(): Plugin {
         const asset = bundle?.[link.exec(html)?.[1] ?? ''];
         if (asset?.type !== 'asset') throw new Error('The start page has no stylesheet to inline');
         const loader = await compileLoader();
-        const login = await drawLogin();
+        const { login, styles } = await drawLogin(String(asset.source));
         const digest = createHash('sha256').update(loader).digest('base64');
         return html
           .replace("script-src 'self'", `$& 'sha256-${digest}'`)
@@ -39,10 +39,7 @@ export function firstScreen(): Plugin {
             /<script type="module" crossorigin src="([^"]+)"><\/script>/,
             `<link rel="modulepreload" crossorigin href="$1">${waitForLogin}`,
           )
-          .replace(link, (_, file) => {
-            const styles = selectStyles(String(asset.source), `${login}${loader}`);
-            return `<style>${styles}</style><link rel="prefetch" as="style" href="/${file}">`;
-          })
+          .replace(link, (_, file) => `<style data-file="/${file}">${styles}</style>`)
           .replace(/<body.*<\/body>/s, () => login)
           .replace('</body>', () => `<script type="module">${loader}</script></body>`);
       },
@@ -53,15 +50,17 @@ export function firstScreen(): Plugin {
 /** Browsers otherwise draw a first, empty frame before they have parsed the login, which delays it. */
 const waitForLogin = '<link rel="expect" href="#footerRegion" blocking="render">';
 
-/** Only the rules whose classes and IDs occur in the page. The loader adds the others after the first frame. */
-function selectStyles(css: string, page: string): string {
-  const words = new Set(page.match(/[\w-]+/g));
-  const isUsed = (selector: string) =>
-    (selector.match(/[.#][\w-]+/g) ?? []).every((name) => words.has(name.slice(1)));
-  return css.replace(/([^{}]+)\{[^{}]*\}/g, (rule, selectors) => {
-    const withoutArguments = selectors.replace(/:(?:is|not|where)\((?:[^()]|\([^()]*\))*\)/g, '');
-    return withoutArguments.split(',').some(isUsed) ? rule : '';
-  });
+/** The rules that apply to the current document, in any state. The loader adds the others after the first frame. */
+function selectStyles(css: string): string {
+  const states = /::?(?:before|after|first-letter|hover|active|focus-visible|focus|disabled|enabled)\b/g;
+  const applies = (selectors: string) => {
+    try {
+      return !!document.querySelector(selectors.replace(states, ''));
+    } catch {
+      return true;
+    }
+  };
+  return css.replace(/([^{}]+)\{[^{}]*\}/g, (rule, selectors) => (applies(selectors) ? rule : ''));
 }
 
 /** Inlined in the page, because it reports scripts that fail to load. */
@@ -74,7 +73,7 @@ async function compileLoader(): Promise<string> {
   return code.trim();
 }
 
-async function drawLogin(): Promise<string> {
+async function drawLogin(css: string): Promise<{ login: string; styles: string }> {
   const server = await createServer({
     configFile: false,
     appType: 'custom',
@@ -84,7 +83,10 @@ async function drawLogin(): Promise<string> {
   const page = await builtinEnvironments['happy-dom'].setup(globalThis, {});
   try {
     const { drawFirstScreen } = await server.ssrLoadModule('/src/start/first-screen.ts');
-    return drawFirstScreen();
+    const login = drawFirstScreen();
+    // The loader's message.
+    document.body.append(Object.assign(document.createElement('div'), { className: 'not-loaded' }));
+    return { login, styles: selectStyles(css) };
   } finally {
     await page.teardown(globalThis);
     await server.close();

@@ -9,7 +9,7 @@ const dist = join(root, 'dist');
 
 let fits = true;
 for (const page of ['index.html', 'android.html', 'ios.html']) {
-  const links = readFileSync(join(dist, page), 'utf8').matchAll(/(?:src|href)="(\/[^"]+\.(?:js|css))"/g);
+  const links = readFileSync(join(dist, page), 'utf8').matchAll(/="(\/[^"]+\.(?:js|css))"/g);
   const files = [`/${page}`, ...[...links].map(([, path]) => path)].map((path) => ({
     path,
     size: gzipSync(readFileSync(join(dist, path))).length,

@@ -1,8 +1,8 @@
 // The build inserts this script into the start page, after the static login screen. It loads the application, remembers
 // what is typed and tapped meanwhile, and shows a message if loading fails. It must not import anything.
 const login = document.querySelector<HTMLElement>('.login');
-const addressOf = (link: string) =>
-  document.querySelector<HTMLLinkElement>(`link[rel="${link}"]`)?.href ?? '';
+const script = document.querySelector<HTMLLinkElement>('link[rel="modulepreload"]')?.href ?? '';
+const stylesheet = document.querySelector('style')?.dataset.file ?? '';
 
 // Applicants who follow the link to a job need no login.
 if (login) login.hidden = /qrcoderequisition|jobDescription/i.test(location.hash);
@@ -43,10 +43,10 @@ const loadStyles = () =>
     styles.onload = resolve;
     styles.onerror = reject;
     styles.rel = 'stylesheet';
-    styles.href = addressOf('prefetch');
+    styles.href = stylesheet;
     document.head.append(styles);
   });
-const load = () => loadStyles().then(() => import(/* @vite-ignore */ addressOf('modulepreload')));
+const load = () => loadStyles().then(() => import(/* @vite-ignore */ script));
 
 /** Longer than the scripts take on a slow connection, in milliseconds. */
 const loadTimeout = 15_000;
