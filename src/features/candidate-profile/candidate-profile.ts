@@ -23,6 +23,7 @@ import { type HubOptions, KitHub } from '../../kit/screens/hub';
 import { ConfiguredHubPage } from '../../kit/screens/hub-page';
 import { noCandidateChosen } from '../../kit/screens/record-owner';
 import { isDate } from '../../lib/dates';
+import { afterFrame } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
@@ -56,8 +57,16 @@ interface ProfileOptions extends HubOptions {
 
 class CandidateProfileView extends KitHub<ProfileOptions> {
   #forwarding = false;
+  /** A candidate who is opened for the first time shows at once, and the tiles a frame later. */
+  #hasTiles = !!this.status;
 
-  protected tiles = () => this.options.tiles();
+  protected tiles = () => (this.#hasTiles ? this.options.tiles() : []);
+
+  protected override onRender(): void {
+    if (this.#hasTiles) return;
+    this.#hasTiles = true;
+    afterFrame(() => !this.closed && this.render());
+  }
 
   override template(): Markup {
     const { ApplicantId, CandidateName, RequisitionTitle, SourcedOn = '' } = sessionVars;
