@@ -1,4 +1,5 @@
 // What HR may do with a candidate at each stage of the application.
+import { sameId } from '../../lib/ids';
 
 const salaryFitment = 70;
 const documents = 110;
@@ -12,7 +13,7 @@ export function stageRules(stage: string | number | undefined) {
     forwardVisible: !canPrint,
     forwardEnabled: number < salaryFitment,
     printVisible: canPrint,
-    inSalaryFitment: String(stage) === String(salaryFitment),
+    inSalaryFitment: sameId(stage, salaryFitment),
     documentsOpen: number === documents,
   };
 }

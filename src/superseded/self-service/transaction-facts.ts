@@ -1,4 +1,5 @@
 // The details of a leave, an outdoor duty or an attendance correction, from the rows of the service.
+import { sameId } from '../../lib/ids';
 import type { Row } from './tables';
 
 /** The hook is a CSS class. */
@@ -18,7 +19,7 @@ export function outdoorFacts(row: Row = {}): Fact[] {
 }
 
 export function leaveFacts(row: Row = {}, reasons: readonly Row[] = []): Fact[] {
-  const reason = reasons.findLast(({ ReasonID }) => String(ReasonID) === String(row.ReasonID));
+  const reason = reasons.findLast(({ ReasonID }) => sameId(ReasonID, row.ReasonID));
   return [
     ['start_date_h', 'From', `${row.FromDate ?? ''} ${getDayInitials(row.FromDayPart)}`],
     ['end_date_h', 'To', `${row.ToDate ?? ''} ${getDayInitials(row.ToDayPart)}`],
