@@ -1,6 +1,7 @@
 import { render } from 'lit-html';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { KitMode } from '../../app/app';
+import type { KitField } from '../../contracts/kit';
 import type { PersonalDetails } from '../../contracts/kit-about-me';
 import type { AnyRecord } from '../../kit/field';
 import { Form, specsOf } from '../../kit/form/form';
@@ -90,29 +91,49 @@ test('a former employment is always sent as a re-employment', () => {
   expect(sent(formerEmployment, 'fixed')).toMatchObject({ ReEmployed: 'true', EmployeeStatus: 'false' });
 });
 
+/** The personal details of a company that has configured these fields. */
+function drawn(...fields: Omit<KitField, 'TabID' | 'SectionID'>[]): Form {
+  const own = kindIn(personal, 'configured');
+  const row = { TabID: '1', SectionID: '1', ViewFlag: true, EditFlag: true };
+  const rows = [{ Control: 'sec' }, ...fields].map((field) => ({ ...row, ...field }));
+  const form = new Form(own, specsOf(own, rows));
+  const page = document.createElement('form');
+  render(form.template(), page);
+  form.root = page;
+  return form;
+}
+
 test.each([
   [['Single', 'MARRIED'], '1', false],
   [['Single', 'MARRIED'], '2', true],
   // Nothing tells which of these is "married".
   [['أعزب', 'متزوج'], '1', true],
 ])('of the statuses %o, %s shows the date of marriage: %s', (statuses, MaritalStatusID, shown) => {
-  const own = kindIn(personal, 'configured');
-  const row = { TabID: '1', SectionID: '1', ViewFlag: true, EditFlag: true };
-  const form = new Form(
-    own,
-    specsOf(own, [
-      { ...row, Control: 'sec' },
-      { ...row, Control: 'ddl', RecFieldName: 'MaritalStatusID' },
-      { ...row, Control: 'txt', RecFieldName: 'DateofMarriage', IsDateControl: true },
-    ]),
+  const form = drawn(
+    { Control: 'ddl', RecFieldName: 'MaritalStatusID' },
+    { Control: 'txt', RecFieldName: 'DateofMarriage', IsDateControl: true },
   );
-  const page = document.createElement('form');
-  render(form.template(), page);
-  form.root = page;
   form.fillSelects(() =>
     statuses.map((MaritalStatusName, index) => ({ MaritalStatusID: index + 1, MaritalStatusName })),
   );
   form.open({ MaritalStatusID });
-  own.arrange?.(form, {});
+  personal.arrange?.(form, {});
   expect(!!form.control('DateOfMarriage')).toBe(shown);
+});
+
+test.each([
+  ['number', 'Height', ''],
+  ['number', 'Height', '0'],
+  ['txt', 'PlaceofBirth', undefined],
+  ['ddl', 'ReligionID', -1],
+])('a %s for %s is missing if the service has %o, and emptied it is sent as 0', (Control, name, stored) => {
+  const form = drawn({ Control, RecFieldName: name, MandatoryFlag: true });
+  form.open({ [name]: stored });
+  expect(form.firstMissing()?.control.id).toBe(name);
+  expect(form.get(name)).toBe('0');
+  form.open({ [name]: '17' });
+  expect([form.firstMissing(), form.get(name)]).toEqual([undefined, '17']);
+  const control = form.control(name);
+  if (control) control.value = Control === 'ddl' ? '0' : '';
+  expect(form.get(name)).toBe('0');
 });

@@ -5,6 +5,7 @@ import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { KitField } from '../../contracts/kit';
 import { isYes } from '../../lib/flags';
+import { sameId } from '../../lib/ids';
 import type { FormField } from '../../lib/validators';
 import { find, findAll, type Root } from '../../screen/dom';
 import type { Markup } from '../../screen/view';
@@ -29,13 +30,17 @@ const emptyValues = { choice: '0', tick: false } as Partial<Record<string, Value
 
 const isMissing = (value: unknown): boolean => value === undefined || value === null || value === '';
 
-/** A stored value as its control shows it. */
+/** What the request has if there is no answer. */
+const emptyValueOf = (field: Field): Value => field.emptyValue ?? emptyValues[kindOf(field)] ?? '';
+
+/** A stored value as its control shows it. Some records have -1 for a choice that was never made. */
 export function shownValue(field: Field, row: AnyRecord = {}): Value {
   const kind = kindOf(field);
   const value = row[field.read ?? field.send];
   if (kind === 'tick') return isYes(value);
   if (kind === 'date') return storedDate(value);
-  return value || value === 0 ? String(value) : (field.emptyValue ?? emptyValues[kind] ?? '');
+  const isEmpty = isMissing(value) || sameId(value, emptyValueOf(field)) || (kind === 'choice' && value < 0);
+  return isEmpty ? '' : String(value);
 }
 
 /** `rows` are those of one section in the configuration; fixed forms have none. */
@@ -148,14 +153,16 @@ export class Form implements OpenForm {
     const date = kindOf(field) === 'date' && parseDate(value);
     if (date) return formatDate(date);
     const spec = this.specOf(control);
-    return spec ? parseInput(value, spec) : value;
+    return (spec ? parseInput(value, spec) : value) || emptyValueOf(field);
   }
 
   /** A question that the form does not ask must not be sent as "no". */
   #stored(field: Field): Value {
     const { send, read = send, hiddenValue } = field;
     const isAsked = !!this.#findControl(send) || !isMissing(this.#loaded[read]);
-    return isAsked || hiddenValue === undefined ? shownValue(field, this.#loaded) : hiddenValue;
+    return isAsked || hiddenValue === undefined
+      ? shownValue(field, this.#loaded) || emptyValueOf(field)
+      : hiddenValue;
   }
 
   chosen(name: string): AnyRecord | undefined {
