@@ -11,7 +11,7 @@ import { candidateChecks, candidateFields, initialAnswers } from './candidate-fi
 import type { NewCandidate } from './import-request';
 import { Importing } from './importing';
 import type { KycRecord } from './kyc-record';
-import { forgetPhoto, NewPhoto, sendPhoto } from './photo';
+import { forgetPhoto, NewPhoto } from './photo';
 
 export interface Variant {
   name: string;
@@ -52,7 +52,7 @@ export function newCandidateForm({ name, isRegistration, leave, question, next }
     async save(answers: NewCandidate, call) {
       const outcome = await importing.run(answers, call);
       if (!outcome) return undefined;
-      if (outcome.code && photo.file) await sendPhoto(outcome.code, photo.file);
+      if (outcome.code) await photo.send(outcome.code);
       return { DataList: [{ FLAG: outcome.done ? 1 : 0, Msg: outcome.text }] };
     },
     readResult: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),

@@ -5,6 +5,7 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { choosePicture } from '../../capture/choose';
 import { objectUrl, photoButton } from '../../capture/photo-button';
+import { isPhone } from '../../device/device';
 import { base64ToBytes } from '../../lib/base64';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
@@ -19,11 +20,12 @@ const unsentPhotos = unsentStore<File>({ kind: 'files' });
 export const forgetPhoto = (form: string): void => void unsentPhotos().delete(form);
 
 export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
-  /** After an e-KYC, its photo replaces the unsent one. */
-  #kycPhoto = this.options.kyc && videoPhoto(this.options.kyc);
+  readonly #videoPhoto = this.options.kyc && videoPhoto(this.options.kyc);
+  /** Chosen after an e-KYC. Other choices are kept with the form's typed answers. */
+  #chosen?: File;
 
   get file(): File | undefined {
-    return this.options.kyc ? this.#kycPhoto : unsentPhotos().get(this.options.form);
+    return this.options.kyc ? (this.#chosen ?? this.#videoPhoto) : unsentPhotos().get(this.options.form);
   }
 
   override template(): Markup {
@@ -46,11 +48,34 @@ export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
   async #choose(): Promise<void> {
     const file = await choosePicture({ maxSide: 840, quality: 0.7 });
     if (!file || this.closed) return;
-    if (this.options.kyc) this.#kycPhoto = file;
+    if (this.options.kyc) this.#chosen = file;
     else unsentPhotos().set(this.options.form, file);
     this.render();
   }
+
+  /** The candidate already exists, so if sending fails HR can retry the photo alone or leave it out. */
+  async send(ApplicantID: string): Promise<void> {
+    const { file } = this;
+    if (!file) return;
+    const request = {
+      FileType: 'IMAGE',
+      FileFor: 'CandidatePhoto',
+      IsManual: 'true',
+      ApplicantID,
+      TokenValue: sessionVars.companyCode,
+      file,
+    } as const;
+    const part = file === this.#videoPhoto ? 'FileUploaded' : partOf(file);
+    const { failed } = await attemptSilently((silent) =>
+      storeFile('CandidateFileHandler', request, { ...silent, part }),
+    );
+    if (failed && (await confirmRetry())) return this.send(ApplicantID);
+  }
 }
+
+/** Pictures from a phone have a fixed name. */
+const partOf = ({ name }: File): string | undefined =>
+  isPhone() ? undefined : name.replace(/[^a-z\d ]/gi, '');
 
 /** Returns `undefined` if the text cannot be decoded; the form opens without a photo then. */
 function videoPhoto({ source, photo }: KycRecord): File | undefined {
@@ -60,20 +85,6 @@ function videoPhoto({ source, photo }: KycRecord): File | undefined {
   } catch {
     return undefined;
   }
-}
-
-/** The candidate already exists, so if sending fails HR can retry the photo alone or leave it out. */
-export async function sendPhoto(ApplicantID: string, file: File): Promise<void> {
-  const request = {
-    FileType: 'IMAGE',
-    FileFor: 'CandidatePhoto',
-    IsManual: 'true',
-    ApplicantID,
-    TokenValue: sessionVars.companyCode,
-    file,
-  } as const;
-  const { failed } = await attemptSilently((silent) => storeFile('CandidateFileHandler', request, silent));
-  if (failed && (await confirmRetry())) return sendPhoto(ApplicantID, file);
 }
 
 function confirmRetry(): Promise<boolean> {

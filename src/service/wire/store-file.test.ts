@@ -103,7 +103,8 @@ test("a phone's picture has the fields and headers that its handler expects", as
   sessionVars.AuthToken = 'a%2Bb';
   Sender.answers = [[200, '7.jpg']];
   const picture = new File(['x'], 'picture.jpg', { type: 'image/jpeg' });
-  await storeFile('CandidateFileHandler', { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file: picture });
+  const photo = { FileType: 'IMAGE', FileFor: 'CandidatePhoto', file: picture } as const;
+  await storeFile('CandidateFileHandler', photo);
   const [sent] = Sender.sent;
   expect(sent?.url).toContain('&AuthToken=a%2Bb&');
   expect(sent?.headers).toEqual({
@@ -114,6 +115,13 @@ test("a phone's picture has the fields and headers that its handler expects", as
   const { file, ...fields } = Object.fromEntries(sent?.body ?? []);
   expect(fields).toEqual({ CompanyCode: 'defaultcompany', AuthToken: 'a%2Bb' });
   expect(file).toMatchObject({ name: expect.stringMatching(/^1001_\d+\.jpg$/), type: 'image/jpg' });
+
+  // A picture that does not come from the phone's camera keeps its name.
+  Sender.answers = [[200, '7.jpg']];
+  await storeFile('CandidateFileHandler', photo, { part: 'FileUploaded' });
+  expect([...(Sender.sent[1]?.body ?? [])]).toEqual([
+    ['FileUploaded', expect.objectContaining({ name: 'picture.jpg' })],
+  ]);
 });
 
 test('a failed upload is reported, and no file is sent to a server whose certificate does not match', async () => {

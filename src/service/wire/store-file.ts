@@ -55,10 +55,11 @@ const handlers: Record<
   },
 };
 
+/** `part` names the file in the form, which then is the same from phones and browsers. */
 export async function storeFile<Name extends HandlerName>(
   name: Name,
   { file, ...fields }: Request<Name>,
-  { progress, signal, ...options }: UploadOptions = {},
+  { progress, signal, part, ...options }: UploadOptions & { part?: string } = {},
 ): Promise<string | undefined> {
   const call = { loader: !progress, failed: tellFailure, ...options };
   const owner: Owner = {
@@ -67,10 +68,12 @@ export async function storeFile<Name extends HandlerName>(
     ApplicantID: identityValue('ApplicantID'),
     ...fields,
   };
-  const isPicture = isPhone() && file.type === 'image/jpeg';
+  const isPicture = !part && isPhone() && file.type === 'image/jpeg';
   const text = await exchange<string>(name, call, {
     query: queryOf(owner),
-    ...(isPicture ? phonePicture(name, file, owner) : browserFile(name, file)),
+    ...(isPicture
+      ? phonePicture(name, file, owner)
+      : browserFile(file, part ?? handlers[name].partOf(file.name))),
     dataType: 'text',
     progress,
     signal,
@@ -84,9 +87,7 @@ export async function storeFile<Name extends HandlerName>(
   return undefined;
 }
 
-const browserFile = (name: HandlerName, file: File) => ({
-  data: formOf({ [handlers[name].partOf(file.name) || 'file']: file }),
-});
+const browserFile = (file: File, part: string) => ({ data: formOf({ [part || 'file']: file }) });
 
 function phonePicture(name: HandlerName, picture: File, owner: Owner) {
   const { headers, pictureName } = handlers[name];
