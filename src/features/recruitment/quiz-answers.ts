@@ -26,7 +26,7 @@ export class QuizAnswers {
   }
 
   isRecorded({ questionId }: QuizQuestion): boolean {
-    return this.outbox.files().some(({ row }) => idsOf(row).includes(questionId));
+    return this.outbox.files().some(({ row }) => idsOf(row).includes(String(questionId)));
   }
 
   /** Returns `undefined` if it failed and the user has been told. */
@@ -66,7 +66,7 @@ export class QuizAnswers {
   }
 }
 
-const idsOf = (row: string): readonly number[] => row.split(',').map(Number);
+const idsOf = (row: string): readonly string[] => row.split(',');
 
 /** The outbox row contains the IDs of the questions that the recording answers. */
 async function storeRecording(item: OutboxFile, way: UploadOptions): Promise<string | undefined> {

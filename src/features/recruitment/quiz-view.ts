@@ -5,6 +5,7 @@ import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
 import { isApple, openRecorder, type Recorder } from '../../capture/recorder';
 import type { Quiz, QuizQuestion } from '../../contracts/recruitment-files';
+import { sameId } from '../../lib/ids';
 import { ignoreSecondTap } from '../../screen/dom';
 import { LiveView } from '../../screen/live-view';
 import type { CallOptions } from '../../service/wire/frames';
@@ -85,7 +86,9 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   #resumeQuiz({ configuration, questions: given }: Quiz, saved?: QuizProgress): void {
     const questions = given ?? [];
     this.progress = resumeQuiz({ configuration, questions }, this.canRecord, saved);
-    this.asked = this.progress.asked.flatMap((id) => questions.filter(({ questionId }) => questionId === id));
+    this.asked = this.progress.asked.flatMap((id) =>
+      questions.filter(({ questionId }) => sameId(questionId, id)),
+    );
     if (!configuration || !this.asked.length) return;
     // Recordings are lost if the page is closed before they are stored, so go back to the first missing one.
     const { position } = this.progress;

@@ -43,13 +43,18 @@ test('asks video questions first, then mandatory ones, then all or some optional
   expect([...seen].sort()).toEqual(['1,4', '1,6', '4,1', '4,6', '6,1', '6,4']);
 });
 
-test('keeps the questions of an interrupted quiz unless the company has changed them', () => {
-  const saved = { asked: [3, 6, 1], position: 1, chosen: { 3: '2' } };
-  expect(resumeQuiz(quiz(2), false, saved)).toBe(saved);
-  expect(resumeQuiz({ questions: [choice(9, true)] }, false, saved)).toMatchObject({
-    asked: [9],
-    position: -1,
-  });
+test.each([
+  ['unchanged', questions, { asked: [2, 8, 3, 6, 1], position: 3 }],
+  [
+    'with new questions',
+    [spoken(9), choice(10, true), choice(11, false), ...questions],
+    { asked: [2, 8, 3, 6, 1, 9, 10], position: 3 },
+  ],
+  ['without the first questions', questions.slice(2), { asked: [8, 3, 6], position: 2 }],
+  ['with other questions only', [choice(9, true)], { asked: [9], position: -1, chosen: {} }],
+])('continues a saved quiz that is now %s', (_how, now, progress) => {
+  const saved = { asked: [2, 8, 3, 6, 1], position: 3, chosen: { 3: '2' } };
+  expect(resumeQuiz({ questions: now }, true, saved)).toEqual({ chosen: saved.chosen, ...progress });
 });
 
 test('builds the answers from recordings and chosen options', () => {
@@ -57,7 +62,7 @@ test('builds the answers from recordings and chosen options', () => {
   const answers = buildAnswers(
     [spoken(2), choice(3, true), choice(4, false)],
     progress,
-    new Map([[2, 'a.webm']]),
+    new Map([['2', 'a.webm']]),
   );
   expect(answers.map(({ answerText, videoResumeFileName }) => [answerText, videoResumeFileName])).toEqual([
     [null, 'a.webm'],

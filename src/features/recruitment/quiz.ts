@@ -1,5 +1,6 @@
 // Selects the questions for an applicant and describes their progress as plain data, so that it can be saved.
 import type { Quiz, QuizAnswer, QuizQuestion } from '../../contracts/recruitment-files';
+import { sameId } from '../../lib/ids';
 
 export interface QuizProgress {
   /** The IDs of the questions in order. Saved, because some are selected at random. */
@@ -21,26 +22,37 @@ export function optionsOf({ option1, option2, option3, option4 }: QuizQuestion) 
   );
 }
 
-/** Continues a saved quiz unless the company has changed its questions. */
+/**
+ * Continues a saved quiz. If the company has changed it since, questions that no longer exist are left out, and new ones
+ * that everybody has to answer come at the end.
+ */
 export function resumeQuiz(quiz: Quiz, canRecord: boolean, saved?: QuizProgress): QuizProgress {
-  const known = new Set(quiz.questions?.map(({ questionId }) => questionId));
-  if (saved?.asked.every((id) => known.has(id))) return saved;
-  return {
-    asked: selectQuestions(quiz, canRecord).map(({ questionId }) => questionId),
-    position: -1,
-    chosen: {},
-  };
+  const { questions = [], configuration } = quiz;
+  const exists = (id: number) => questions.some(({ questionId }) => sameId(questionId, id));
+  const required = requiredQuestions(questions, canRecord).map(({ questionId }) => questionId);
+  const known = saved?.asked.filter(exists) ?? [];
+  if (!saved || !known.length) {
+    const optional = optionalQuestions(questions, configuration?.randomizeQuestionsCount);
+    return { asked: [...required, ...optional], position: -1, chosen: {} };
+  }
+  const asked = [...known, ...required.filter((id) => !known.some((other) => sameId(other, id)))];
+  const before = saved.asked.slice(0, Math.max(saved.position, 0)).filter(exists).length;
+  const position = saved.position < 0 ? -1 : Math.min(before, asked.length - 1);
+  return { ...saved, asked, position };
 }
 
-/** Video questions come first, because one recording covers them all. Mandatory questions come next. */
-function selectQuestions({ questions = [], configuration }: Quiz, canRecord: boolean): QuizQuestion[] {
-  const optional = questions.filter((question) => isChoice(question) && question.isMandatory === false);
-  const count = configuration?.randomizeQuestionsCount || optional.length;
-  return [
-    ...questions.filter((question) => canRecord && isSpoken(question)),
-    ...questions.filter((question) => isChoice(question) && question.isMandatory === true),
-    ...(count < optional.length ? shuffle(optional).slice(0, count) : optional),
-  ];
+/** Video questions come first, because one recording covers them all. */
+const requiredQuestions = (questions: readonly QuizQuestion[], canRecord: boolean): QuizQuestion[] => [
+  ...questions.filter((question) => canRecord && isSpoken(question)),
+  ...questions.filter((question) => isChoice(question) && question.isMandatory === true),
+];
+
+/** `count` is how many are drawn at random; 0 means all of them. */
+function optionalQuestions(questions: readonly QuizQuestion[], count = 0): number[] {
+  const optional = questions
+    .filter((question) => isChoice(question) && question.isMandatory === false)
+    .map(({ questionId }) => questionId);
+  return count && count < optional.length ? shuffle(optional).slice(0, count) : optional;
 }
 
 function shuffle<Item>(items: readonly Item[]): Item[] {
@@ -56,12 +68,17 @@ function shuffle<Item>(items: readonly Item[]): Item[] {
 export function buildAnswers(
   questions: readonly QuizQuestion[],
   { chosen }: QuizProgress,
-  videos: ReadonlyMap<number, string>,
+  videos: ReadonlyMap<string, string>,
 ): QuizAnswer[] {
   return questions.map((question) => {
     const { questionId, questionType } = question;
     return isSpoken(question)
-      ? { questionId, questionType, answerText: null, videoResumeFileName: videos.get(questionId) ?? '' }
+      ? {
+          questionId,
+          questionType,
+          answerText: null,
+          videoResumeFileName: videos.get(String(questionId)) ?? '',
+        }
       : { questionId, questionType, answerText: chosen[questionId] ?? '', videoResumeFileName: '' };
   });
 }
