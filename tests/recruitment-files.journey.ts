@@ -1,7 +1,10 @@
 // Quiz answers, resumes and documents of applicants.
 import { expect, test } from 'vitest';
+import type { ApplicationForm, FieldValue } from '../src/contracts/recruitment';
+import type { Quiz } from '../src/contracts/recruitment-files';
 import { cameras, dummyFile, pick, picture, watchCameras } from './file-steps';
 import { logInCandidate, phone } from './harness';
+import { changeReplies } from './network';
 import {
   acknowledge,
   chooseAttributes,
@@ -89,6 +92,92 @@ test('all quiz answers are submitted together, despite interruptions and failed 
   await button(page, 'Okay').click();
   await button(page, 'Add a photo').waitFor();
   expect(sent).toHaveLength(1);
+  expect(errors).toEqual([]);
+});
+
+test("an applicant from abroad fills in a company's own form, and the quiz changes overnight", async () => {
+  const { page, errors } = await application.visit('/preonboarding/DEMO/2102', phone);
+  await page.getByRole('link', { name: 'View job and apply' }).click();
+  const field = { tabId: 1, sectionId: 11, viewFlag: true, editFlag: true, mandatoryFlag: true };
+  await changeReplies<{ data: ApplicationForm }>(page, '**/GetProfileFieldConfig*', ({ data }) => {
+    const fields = data.fieldsConfigurationList ?? [];
+    for (const row of fields) {
+      if (row.recFieldName === 'STDCode') Object.assign(row, { control: 'ddl', masterColumn: 'Codes' });
+    }
+    fields.push(
+      {
+        ...field,
+        control: 'ddl',
+        recFieldName: 'StateofBirth',
+        fieldName: 'Emirate',
+        masterColumn: 'Emirates',
+      },
+      {
+        ...field,
+        control: 'txt',
+        recFieldName: 'SpouseDateofBirth',
+        fieldName: 'Birthday of your spouse',
+        isDateControl: true,
+      },
+      {
+        ...field,
+        control: 'chk',
+        recFieldName: '',
+        fieldCode: 'Notice',
+        fieldName: 'I have read the notice',
+      },
+    );
+  });
+  await changeReplies<{ data: object }>(page, '**/api/v1/Master/GetCommonMaster*', ({ data }) =>
+    Object.assign(data, {
+      CODES: [
+        { StdCode: '+91', Name: 'India (+91)' },
+        { StdCode: '+971', Name: 'Emirates (+971)' },
+      ],
+      EMIRATES: [{ Id: 4, Name: 'Sharjah' }],
+    }),
+  );
+  let questions = [313];
+  await changeReplies<{ data: Quiz }>(page, '**/QuizDetails*', ({ data }) => {
+    data.questions = data.questions
+      ?.filter(({ questionId }) => questions.includes(questionId))
+      .map((question) => ({ ...question, isMandatory: true }));
+  });
+  await verifyContact(page, 'meera@mail.example');
+  await chooseAttributes(page);
+  await typeDetails(page);
+  await page.getByLabel('Mobile Number').fill('+971 50 123 4567');
+  await page.keyboard.press('Tab');
+  await page.getByLabel('Emirate').selectOption('Sharjah');
+  expect(await page.getByLabel('Mobile Number').inputValue()).toBe('501234567');
+  const spouse = page.getByLabel('Birthday of your spouse');
+  await spouse.fill('01/02/2035');
+  await button(page, 'Save And Go Next').click();
+  await expectAlert(page, 'I have read the notice is mandatory');
+  await page.getByLabel('I have read the notice').check();
+  await button(page, 'Save And Go Next').click();
+  await expectAlert(page, 'This date is in the future');
+  await spouse.fill('01/02/1994');
+  await saveDetails(page);
+  const [saved] = await application.calls('SaveCandidatePersonalInfo');
+  const values = saved?.fields?.fieldData as FieldValue[];
+  const sent = values.map(({ fieldName, value }) => `${fieldName}=${value}`);
+  expect(sent).toEqual(expect.arrayContaining(['STDCode=+971', 'Mobile=501234567', 'StateofBirth=4']));
+
+  await button(page, 'Start').click();
+  await page.getByLabel('Both').check();
+  questions = [313, 316];
+  await page.reload();
+  await page.getByText('1 / 2').waitFor();
+  expect(await page.getByLabel('Both').isChecked()).toBe(true);
+  await button(page, 'Next').click();
+  await page.getByLabel('From a poster').check();
+  await button(page, 'Submit').click();
+  await expectAlert(page, 'Quiz submitted successfully');
+  await fillResume(page);
+  await fillDocuments(page);
+  await acknowledge(page);
+  await page.getByText('Applied', { exact: true }).waitFor();
   expect(errors).toEqual([]);
 });
 

@@ -8,8 +8,27 @@ interface PhoneNumber {
   number: string;
 }
 
-const india = '91';
-const mobileLength = 10;
+export const india = '91';
+
+/** How many digits mobile numbers have after the country code, for countries where that never varies. */
+const mobileLengths: Record<string, number> = {
+  1: 10,
+  44: 10,
+  61: 9,
+  65: 8,
+  86: 11,
+  [india]: 10,
+  92: 10,
+  94: 9,
+  880: 10,
+  965: 8,
+  966: 9,
+  968: 8,
+  971: 9,
+  973: 8,
+  974: 8,
+  977: 10,
+};
 
 /** Country codes with one or two digits. All others have three. */
 const shortCodes = /^(?:[17]|2[07]|3[0-469]|4[013-9]|5[1-8]|6[0-6]|8[1246]|9[0-58])/;
@@ -20,7 +39,8 @@ export function splitPhoneNumber(text: string, home = india): PhoneNumber | unde
   // In +44 (0)20 the zero is only dialled within the country.
   const dialled = compact.replace(/(.)\(0\)/, '$1').replace(/[()]/g, '');
   const [, prefix, digits = ''] = /^(\+|00)?(\d+)$/.exec(dialled) ?? [];
-  const hasCountryCode = prefix || (digits.length === home.length + mobileLength && digits.startsWith(home));
+  const homeLength = home.length + (mobileLengths[home] ?? 10);
+  const hasCountryCode = prefix || (digits.length === homeLength && digits.startsWith(home));
   const country = hasCountryCode ? (shortCodes.exec(digits)?.[0] ?? digits.slice(0, 3)) : '';
   const number = digits.slice(country.length);
   return number ? { country, number } : undefined;
@@ -32,7 +52,14 @@ export function phoneNumber(text: string): string {
   return country && country !== india ? `00${country}${number}` : number;
 }
 
-export const withoutLeadingZero = (number: string): string => number.replace(/^0([1-9]\d{9})$/, '$1');
+/** Removes the zero that is only dialled within the country. */
+export const withoutLeadingZero = (number: string, country = india): string =>
+  /^0\d+$/.test(number) && number.length - 1 === mobileLengths[country] ? number.slice(1) : number;
+
+export function isMobileNumber(number: string, country = india): boolean {
+  const length = mobileLengths[country];
+  return length ? /^\d+$/.test(number) && number.length === length : /^\d{6,12}$/.test(number);
+}
 
 /** An Indian mobile number has ten digits. Any other number has a different length. */
 export const mobileNumber = (text: string): string => withoutLeadingZero(phoneNumber(text));

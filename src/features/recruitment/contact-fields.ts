@@ -47,6 +47,7 @@ export class ContactFields extends View {
         value=${this.#initial?.[name] ?? ''}
         aria-describedby="${id}_error"
         @input=${this.#typed}
+        @change=${this.#tidy}
       />
       <p class="field-error" id="${id}_error"></p>
     </div>`;
@@ -86,6 +87,16 @@ export class ContactFields extends View {
       if (value) other.value = '';
     }
     this.#clearErrors();
+  }
+
+  /** Shows how the number is understood: +44 7911 123456 belongs into two fields. */
+  #tidy(): void {
+    const { countryCode, mobileNumber } = this.read();
+    if (!mobileNumber) return;
+    for (const [name, text] of Object.entries({ countryCode, mobileNumber })) {
+      const control = this.#control(name as keyof Entry);
+      if (control) control.value = text;
+    }
   }
 
   #clearErrors(): void {

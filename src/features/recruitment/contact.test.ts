@@ -6,6 +6,7 @@ const entry = (given: Partial<Entry>): Entry =>
 
 const tooLong = 'At most 50 characters fit here. You have typed 63.';
 const tenDigits = 'Please enter a valid 10 digit mobile no';
+const wrongAbroad = 'Please Enter a valid Mobile Number';
 
 test.each<[string, Partial<Entry>, string | undefined]>([
   ['nothing', {}, 'Please enter any of the details to proceed.'],
@@ -19,15 +20,12 @@ test.each<[string, Partial<Entry>, string | undefined]>([
   [
     'an international number with another country code',
     { mobileNumber: '91 98765 43210', countryCode: '44' },
-    tenDigits,
+    wrongAbroad,
   ],
   ['digits of another script', { mobileNumber: '٩٨٧٦٥ ४३२१०', countryCode: '٩١' }, undefined],
   ['a number with a leading zero', { mobileNumber: '098765 43210', countryCode: '91' }, undefined],
-  [
-    'an international number that is too short for its country',
-    { mobileNumber: '+971 50 123 4567' },
-    tenDigits,
-  ],
+  ['nine digits, as in its country', { mobileNumber: '+971 50 123 4567' }, undefined],
+  ['too few digits for its country', { mobileNumber: '50 123 456', countryCode: '971' }, wrongAbroad],
   ['an address without a domain', { emailId: 'maya@mail' }, 'Please enter a valid email ID !'],
   ['an address that is too long', { emailId: `${'a'.repeat(50)}@mail.example` }, tooLong],
   ['an address with a plus sign', { emailId: 'maya+jobs@mail.example' }, undefined],
@@ -36,7 +34,8 @@ test.each<[string, Partial<Entry>, string | undefined]>([
 });
 
 test.each([
-  ['00971 50 123 45678', '971', '5012345678'],
+  ['00971 50 123 4567', '971', '501234567'],
+  ['+44 07911 123456', '44', '7911123456'],
   ['+1 (202) 555-0143', '1', '2025550143'],
   ['+٩١ ٩٨٧٦٥ ٤٣٢١٠', '91', '9876543210'],
 ])('%s is split, whatever the country code field contains', (mobileNumber, code, number) => {

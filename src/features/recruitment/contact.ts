@@ -1,9 +1,16 @@
 // The contact that an applicant verifies: a mobile number with its country code, or an e-mail address.
 import { translateText } from '../../app/translation';
-import { messages } from '../../config/messages';
+import { messages, type SubjectKey } from '../../config/messages';
 import type { Contact } from '../../contracts/recruitment';
-import { countryCode, splitPhoneNumber, withoutLeadingZero } from '../../lib/phone-numbers';
+import {
+  countryCode,
+  india,
+  isMobileNumber,
+  splitPhoneNumber,
+  withoutLeadingZero,
+} from '../../lib/phone-numbers';
 import { emailValidation } from '../../lib/validators';
+import { jobSettings } from '../../service/wire/recruitment';
 import { lengthError } from '../../shell/field-error';
 
 export type Entry = Pick<Contact, 'mobileNumber' | 'emailId' | 'countryCode'>;
@@ -11,13 +18,21 @@ export type Entry = Pick<Contact, 'mobileNumber' | 'emailId' | 'countryCode'>;
 /** The country code of an international number takes precedence over the one in the separate field. */
 export function readEntry(typed: Entry): Entry {
   const code = countryCode(typed.countryCode);
-  const { country = '', number = typed.mobileNumber.trim() } =
+  const { country, number = typed.mobileNumber.trim() } =
     splitPhoneNumber(typed.mobileNumber, code || undefined) ?? {};
+  const dialled = country || code;
   return {
     emailId: typed.emailId.trim(),
-    mobileNumber: country ? number : withoutLeadingZero(number),
-    countryCode: country || code,
+    mobileNumber: withoutLeadingZero(number, dialled || undefined),
+    countryCode: dialled,
   };
+}
+
+/** Without a country code, companies in India expect ten digits. */
+export function mobileFault(number: string, country: string): SubjectKey | undefined {
+  const known = country || (jobSettings().isGlobalClient ? '' : india);
+  if (isMobileNumber(number, known)) return undefined;
+  return known === india ? 'mobileNoLength' : 'validMobileNumb';
 }
 
 const fault = (field: keyof Entry, text: string) => ({ field, text: translateText(text) });
@@ -25,14 +40,15 @@ const fault = (field: keyof Entry, text: string) => ({ field, text: translateTex
 /** The first error and its field. */
 export function contactFault(entry: Entry): { field: keyof Entry; text: string } | undefined {
   const { mobileNumber, emailId, countryCode } = entry;
-  const { InvalidEmail, mobileNoLength } = messages.subject;
+  const { InvalidEmail } = messages.subject;
   if (emailId) {
     const tooLong = lengthError(emailId, 50);
     if (tooLong) return { field: 'emailId', text: tooLong };
     return emailValidation(emailId) ? undefined : fault('emailId', InvalidEmail);
   }
   if (!mobileNumber) return fault('mobileNumber', 'Please enter any of the details to proceed.');
-  if (!/^\d{10}$/.test(mobileNumber)) return fault('mobileNumber', mobileNoLength);
+  const wrong = mobileFault(mobileNumber, countryCode);
+  if (wrong) return fault('mobileNumber', messages.subject[wrong]);
   if (!/^\d{1,4}$/.test(countryCode)) return fault('countryCode', 'Please enter the country code.');
   return undefined;
 }

@@ -2,14 +2,14 @@
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
-import { messages } from '../../config/messages';
+import { messages, type SubjectKey } from '../../config/messages';
 import type { ChosenAttribute, FieldValue } from '../../contracts/recruitment';
-import { lettersFirst, rule, valid } from '../../kit/checks';
+import { type Check, lettersFirst, rule, valid } from '../../kit/checks';
 import { parseDate } from '../../kit/dates';
 import type { AnyRecord } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { KindInMode } from '../../kit/kind';
-import { splitPhoneNumber } from '../../lib/phone-numbers';
+import { splitPhoneNumber, withoutLeadingZero } from '../../lib/phone-numbers';
 import {
   emailValidation,
   iBanNoValidation,
@@ -19,7 +19,8 @@ import {
 import type { CallOptions } from '../../service/wire/frames';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { openSessionFrom } from './applicant';
-import { type Detail, secondFieldName } from './field-rows';
+import { mobileFault } from './contact';
+import { type Detail, firstFieldName, secondFieldName } from './field-rows';
 import { hijriDate } from './hijri-dates';
 
 /** The verified contact, by form field. */
@@ -34,9 +35,9 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
   return {
     name: 'application details',
     mode: 'configured',
-    fields: details.map(({ field, isSecond }) => ({
+    fields: details.map(({ field }) => ({
       ...field,
-      locked: locked.has(isSecond ? field.send.replace(/Multi$/, '') : field.send),
+      locked: locked.has(firstFieldName(field.send)),
       extra: hijriDate(field),
     })),
     hooks: { save: 'save_h' },
@@ -50,6 +51,7 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
     save: (update, call) => save(details, update, call),
     readResult: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
     changed: updateDependents,
+    arrange: showVerifiedCode,
   };
 }
 
@@ -59,9 +61,24 @@ const ofAge = (name: string) =>
     return !!date && validateAgeis18Years(date);
   });
 
+/** How a company's list or text field names a country's code: "+44", or an id with the text "UK (+44)". */
+const dialledCode = ({ value = '', text = '' }: { value?: unknown; text?: string }): string =>
+  [text, String(value)].map((part) => part.replace(/\D|^0+$/g, '')).find(Boolean) ?? '';
+
+const mobileCheck = (message: SubjectKey): Check<AnyRecord> => ({
+  message,
+  fields: ['Mobile', 'STDCode'],
+  findFault({ Mobile, STDCode }, _names, form) {
+    const country = dialledCode(form?.chosen('STDCode') ?? { value: STDCode });
+    return Mobile && mobileFault(Mobile, country) === message ? 'Mobile' : undefined;
+  },
+});
+
 const checks = [
   lettersFirst,
   valid<AnyRecord>('InvalidEmail', 'EmailId', emailValidation),
+  mobileCheck('mobileNoLength'),
+  mobileCheck('validMobileNumb'),
   valid<AnyRecord>('validIban', 'IBANNumber', iBanNoValidation),
   valid<AnyRecord>('validIban', 'IBANNumberMulti', iBanNoValidation),
   valid<AnyRecord>('ValidPassportNumber', 'PassportNumber', passportNoValidation),
@@ -134,13 +151,29 @@ async function save(details: readonly Detail[], update: AnyRecord, call: CallOpt
 
 function updateDependents(name: string, form: OpenForm): void {
   if (name === 'SalutationID') updateGender(form);
-  if (name === 'Mobile') updateCountryCode(form);
+  if (name === 'Mobile') splitMobile(form);
 }
 
 /** If an international number is typed, its country code goes into its own field. */
-function updateCountryCode(form: OpenForm): void {
-  const { country } = splitPhoneNumber(form.control('Mobile')?.value ?? '') ?? {};
-  if (country) form.set('STDCode', country);
+function splitMobile(form: OpenForm): void {
+  const { country, number = '' } = splitPhoneNumber(form.control('Mobile')?.value ?? '') ?? {};
+  const code = country && codeFor(country, form);
+  if (!code) return;
+  form.set('STDCode', code);
+  form.set('Mobile', withoutLeadingZero(number, country));
+}
+
+/** What the field for the country code has to contain. Undefined if there is none, or if its list lacks the country. */
+function codeFor(country: string, form: OpenForm): string | undefined {
+  const control = form.control('STDCode');
+  if (!(control instanceof HTMLSelectElement)) return control && country;
+  return [...control.options].find((option) => dialledCode(option) === country)?.value;
+}
+
+function showVerifiedCode(form: OpenForm): void {
+  const control = form.control('STDCode');
+  const verified = currentUser()?.get('countryCode');
+  if (verified && control && form.isLocked(control)) form.reveal('STDCode', codeFor(verified, form));
 }
 
 /** Sets the gender for Mrs., Ms. and Mr.; other salutations leave it unchanged. */

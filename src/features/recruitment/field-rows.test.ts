@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { session } from '../../app/session';
+import { session, sessionVars } from '../../app/session';
 import type { ApplicationField } from '../../contracts/recruitment';
 import { specOfRow } from '../../kit/controls/spec';
 import { fieldValues } from './details-kind';
@@ -33,13 +33,30 @@ test('returns only the visible fields of the first section of the first tab', ()
     row('txt', 'Hidden', { viewFlag: false }),
     row('upld', 'Certificate'),
     row('txt', '', { fieldName: 'Nameless' }),
+    row('chk', '', { fieldCode: 'Consent', mandatoryFlag: true }),
     row('sec', 'More', { sectionId: 12 }),
     row('txt', 'LaterSection', { sectionId: 12 }),
   );
-  expect(details.map(({ field }) => field.send)).toEqual(['CandidateFirstName']);
+  expect(details.map(({ field }) => field.send)).toEqual(['CandidateFirstName', 'Consent']);
+});
+
+test('lists places from the company unless the form also asks for the country or state that they are in', () => {
+  const choicesOf = (...names: string[]) =>
+    formOf(row('sec', 'Personal'), ...names.map((name) => row('ddl', name))).map(({ field: { choices } }) =>
+      choices && 'dependsOn' in choices ? choices.dependsOn : 'company',
+    );
+  expect(choicesOf('StateofBirth', 'PlaceofBirth')).toEqual(['company', 'company']);
+  expect(choicesOf('CountryofBirth', 'StateofBirth', 'PlaceofBirth')).toEqual([
+    'company',
+    ['CountryofBirth'],
+    ['CountryofBirth', 'StateofBirth'],
+  ]);
 });
 
 test('a field in two languages has two rows in the form but one in the request', () => {
+  const iban = row('txt', 'IBANNumber', { isMultilingual: true });
+  expect(formOf(row('sec', 'Personal'), iban)).toHaveLength(1);
+  sessionVars.mRecruitment = { params: {}, config: { isMultilingual: true } };
   session.secondarylanguageText = { 'IBAN number': 'رقم الآيبان' };
   const details = formOf(
     row('sec', 'Personal'),

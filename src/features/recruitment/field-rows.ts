@@ -3,14 +3,17 @@
 import { translateSecondaryText } from '../../app/translation';
 import type { KitField } from '../../contracts/kit';
 import type { ApplicationField, ApplicationForm } from '../../contracts/recruitment';
+import type { Choices, Lookup } from '../../kit/choices';
 import type { Content } from '../../kit/controls/spec';
 import type { Field } from '../../kit/field';
 import { citiesForApplicants, statesForApplicants } from '../../kit/places';
+import { jobSettings } from '../../service/wire/recruitment';
 import { companyList } from './masters';
 import { secondLanguageCode } from './second-language';
 
 /** The name of the field for the second language. */
 export const secondFieldName = (name: string): string => `${name}Multi`;
+export const firstFieldName = (name: string): string => name.replace(/Multi$/, '');
 
 export interface Detail {
   row: KitField;
@@ -21,7 +24,7 @@ export interface Detail {
 /** Files are not included, because they have their own tab. */
 const formControls = ['txt', 'ddl', 'chk', 'number', 'textarea'];
 
-/** Returns the first section of the first tab. Fields without a name are skipped, because they could not be sent. */
+/** Returns the first section of the first tab. */
 export function detailsIn({
   tabsConfigurationList,
   fieldsConfigurationList,
@@ -30,19 +33,26 @@ export function detailsIn({
     ({ tabId }) => tabId === tabsConfigurationList?.[0]?.tabId,
   );
   const section = rows.find(({ control }) => control === 'sec')?.sectionId;
-  return rows
+  const shown = rows
     .filter(
-      ({ sectionId, control, viewFlag, recFieldName }) =>
-        sectionId === section && formControls.includes(control) && viewFlag && recFieldName,
+      ({ sectionId, control, viewFlag }) =>
+        sectionId === section && formControls.includes(control) && viewFlag,
     )
-    .flatMap((row) => {
-      const detail = { row: toFieldRow(row), field: fieldOf(row), isSecond: false };
-      return isAskedTwice(row) ? [detail, secondOf(row)] : [detail];
-    });
+    .map((row) => ({ ...row, recFieldName: row.recFieldName || tickName(row) }))
+    .filter(({ recFieldName }) => recFieldName);
+  const names = shown.map(({ recFieldName }) => recFieldName);
+  return shown.flatMap((row) => {
+    const detail = { row: toFieldRow(row), field: fieldOf(row, names), isSecond: false };
+    return isAskedTwice(row) ? [detail, secondOf(row)] : [detail];
+  });
 }
 
+/** Other fields without a name could not be sent. Ticks are never sent, but the applicant may have to agree. */
+const tickName = ({ control, fieldCode, fieldName }: ApplicationField): string =>
+  control === 'chk' ? fieldCode || fieldName.replace(/\s/g, '') : '';
+
 const isAskedTwice = ({ control, isMultilingual }: ApplicationField): boolean =>
-  !!isMultilingual && control !== 'ddl';
+  !!isMultilingual && !!jobSettings().isMultilingual && control !== 'ddl';
 
 function secondOf(row: ApplicationField): Detail {
   const copy = {
@@ -81,37 +91,38 @@ const settingsByName: Record<string, Partial<Field> & { content?: Content }> = {
   CandidateLastName: { content: 'lastName' },
   CandidateFatherName: { content: 'otherName' },
   EmailId: { content: 'email' },
-  Mobile: { kind: 'number', content: 'mobile' },
+  Mobile: { kind: 'number', content: 'nationalMobile' },
   STDCode: { kind: 'number', content: 'countryCode', limit: 5 },
   AadharId: { kind: 'number', content: 'aadhaar' },
   IBANNumber: { content: 'serial' },
   PassportNumber: { content: 'serial' },
-  ActualDateofBirth: { years: [100, 0], opensIn: 1990 },
-  RecordDateofBirth: { years: [100, 0], opensIn: 1990 },
   DateofMarriage: { years: [100, 0] },
   NationalIDExpiryDate: { years: [100, 20] },
   MedicalCheckupDate: { years: [100, 20] },
   PassportDateofExpiry: { years: [100, 30] },
-  StateofBirth: { choices: statesForApplicants('CountryofBirth') },
-  PlaceofBirth: { choices: citiesForApplicants('CountryofBirth', 'StateofBirth') },
 };
 
-function fieldOf({
-  recFieldName: send,
-  control,
-  isDateControl,
-  masterColumn,
-  mandatoryFlag,
-}: ApplicationField): Field {
+const places: Record<string, Lookup> = {
+  StateofBirth: statesForApplicants('CountryofBirth'),
+  PlaceofBirth: citiesForApplicants('CountryofBirth', 'StateofBirth'),
+};
+
+function fieldOf(row: ApplicationField, names: readonly string[] = []): Field {
+  const { recFieldName: send, control, isDateControl, mandatoryFlag: mandatory } = row;
+  if (control === 'ddl') return { send, mandatory, choices: choicesFor(row, names) };
   const isDate = control === 'txt' && isDateControl;
-  const kind = isDate ? 'date' : kinds[control];
-  const { choices, ...more } = settingsByName[send.replace(/Multi$/, '')] ?? {};
-  const master = companyList(String(masterColumn).toLowerCase(), 'value', 'text');
   return {
     send,
-    kind,
-    mandatory: mandatoryFlag,
-    choices: control === 'ddl' ? (choices ?? master) : undefined,
-    ...more,
+    mandatory,
+    kind: isDate ? 'date' : kinds[control],
+    ...(isDate && /birth/i.test(send) && { years: [100, 0], opensIn: 1990 }),
+    ...settingsByName[firstFieldName(send)],
   };
+}
+
+/** States and cities come from the company's list unless the form also asks for the place that they are in. */
+function choicesFor({ recFieldName, masterColumn }: ApplicationField, names: readonly string[]): Choices {
+  const place = places[recFieldName];
+  const isAsked = place?.dependsOn.every((name) => names.includes(name));
+  return place && isAsked ? place : companyList(String(masterColumn).toLowerCase(), 'value', 'text');
 }

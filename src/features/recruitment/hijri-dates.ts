@@ -15,6 +15,7 @@ import { kuwaiticalendar, writeIslamicDate } from '../../lib/hijri';
 import { icon } from '../../screen/icon';
 import type { Markup } from '../../screen/view';
 import { jobSettings } from '../../service/wire/recruitment';
+import { firstFieldName } from './field-rows';
 
 const hijriFields: Partial<Record<string, { id: string; label: string; hasCalendar?: boolean }>> = {
   ActualDateofBirth: { id: 'HijriDateDob', label: 'Actual Date of Birth (Hijri)' },
@@ -23,9 +24,10 @@ const hijriFields: Partial<Record<string, { id: string; label: string; hasCalend
 
 /** Extra markup below a date field, or `undefined` for other fields and companies. */
 export function hijriDate({ send }: Field): Field['extra'] {
-  const field = hijriFields[send];
+  const field = hijriFields[firstFieldName(send)];
   if (!field || !jobSettings().isHijriCalender) return undefined;
-  const { id, label, hasCalendar } = field;
+  const { label, hasCalendar } = field;
+  const id = send.replace(firstFieldName(send), field.id);
   const chooser = hasCalendar && settings.enableHijri ? hijriCalendar(send) : () => nothing;
   return (form) => {
     const date = parseDate(String(form.get(send)));

@@ -49,6 +49,7 @@ const formats: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['inputHin
   phone: { read: phoneNumber, ...digitsOnly },
   mobile: { read: mobileNumber, pattern: /^\d{10}$/, message: messages.subject.mobileNoLength },
   mobileAbroad: { read: mobileNumber, pattern: /^\d{7,10}$/, message: messages.subject.validMobileNumb },
+  nationalMobile: { read: mobileNumber, ...digitsOnly },
   countryCode: { read: countryCode, ...digitsOnly },
   aadhaar: { read: serial, pattern: /^\d{12}$/, message: messages.subject.ValidAadharCard },
 };

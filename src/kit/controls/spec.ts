@@ -12,7 +12,15 @@ interface InputHints {
   /** The name of a person. */
   isName?: boolean;
   /** How the answer is read, if `kind` alone does not decide it. */
-  format?: 'serial' | 'email' | 'phone' | 'mobile' | 'mobileAbroad' | 'countryCode' | 'aadhaar';
+  format?:
+    | 'serial'
+    | 'email'
+    | 'phone'
+    | 'mobile'
+    | 'mobileAbroad'
+    | 'nationalMobile'
+    | 'countryCode'
+    | 'aadhaar';
 }
 
 const inputHints = {
@@ -31,6 +39,8 @@ const inputHints = {
   mobile: { inputmode: 'tel', autocomplete: 'tel-national', format: 'mobile' },
   /** The same for companies outside India. */
   mobileAbroad: { inputmode: 'tel', autocomplete: 'tel-national', format: 'mobileAbroad' },
+  /** The same if another field has the country code, by which the form's own rule judges the length. */
+  nationalMobile: { inputmode: 'tel', autocomplete: 'tel-national', format: 'nationalMobile' },
   countryCode: { inputmode: 'tel', autocomplete: 'tel-country-code', format: 'countryCode' },
   email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none', format: 'email' },
   web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none' },
