@@ -118,9 +118,19 @@ test('the chat continues after a server restart and after a reload', async () =>
   await hr.getByText('Video call with Arjun?').waitFor();
   await button(hr, 'No').click();
 
-  await hr.reload();
-  await hrWith(hr, 'Arjun');
-  await expectOnBoth([hr], ['Before', 'Meanwhile']);
+  // Without the other person, whose answer would bring the chat up to date.
+  await joiner.close();
+  await hr.context().setOffline(true);
+  await say(hr, 'Bring your passport');
+  await box(hr).fill('And');
+  await hr.reload().catch(() => {});
+  await hr.context().setOffline(false);
+  await hr.goto(application.address);
+  await logInEmployer(hr);
+  await hr.locator('.recent_chats_h').click();
+  await hr.locator('.people.chats button', { hasText: 'Bring your passport' }).click();
+  await expectOnBoth([hr], ['Before', 'Meanwhile', 'Bring your passport']);
+  expect(await box(hr).inputValue()).toBe('And');
 });
 
 test.each([
@@ -223,6 +233,13 @@ test('offline users get a push notification, which opens the chat if it is for t
   await tap('demo_1016');
   await sender.page.getByRole('heading', { name: 'Leena Rose' }).waitFor();
   await bubble(sender.page, 'That is good to hear.').waitFor();
+
+  await button(sender.page, 'Back').click();
+  await sender.page.evaluate(() => window.simulatedPhone?.setOnline(false));
+  await sender.page.getByRole('heading', { name: 'Offline' }).waitFor();
+  await tap('demo_1016');
+  await say(sender.page, 'Thanks');
+  await bubble(sender.page, 'Thanks').waitFor();
 });
 
 test('messages and calls are shown on other screens, and as push notifications in the background', async () => {
@@ -245,12 +262,20 @@ test('messages and calls are shown on other screens, and as push notifications i
   await button(joiner.page, 'Back').click();
   await button(joiner.page, 'Connect with your team').waitFor();
 
+  // Android stays connected in the background, because HR's browser sends no push notifications.
   await joiner.page.evaluate(() => window.simulatedPhone?.pause());
-  const push = hr.page.waitForRequest('**/api/v1/notifications');
   await say(hr.page, 'Call me');
-  expect((await push).postDataJSON().contents.en).toBe('Leena Rose Kuriakose : Call me');
+  const notified = () => joiner.page.evaluate(() => window.simulatedPhone?.notifications[0]?.text);
+  await expect.poll(notified).toEqual([{ person: 'Leena Kuriakose', message: 'Call me' }]);
   await joiner.page.evaluate(() => window.simulatedPhone?.resume());
-  await isConnected(joiner.page);
+
+  await joiner.page.close();
+  const isOnline = () =>
+    hr.page.evaluate(() => new Promise((done) => window.App.chat?.checkOnlineStatus('demo_1002', done)));
+  await expect.poll(isOnline).toEqual({ isonline: false });
+  const push = hr.page.waitForRequest('**/api/v1/notifications');
+  await say(hr.page, 'Call me tomorrow');
+  expect((await push).postDataJSON().contents.en).toBe('Leena Rose Kuriakose : Call me tomorrow');
   expect([...joiner.errors, ...hr.errors]).toEqual([]);
 });
 
@@ -337,6 +362,42 @@ test('both people confirm a video call, and either can end it', async () => {
   expect(await frames(joiner)).toBe(1);
   await button(hr, 'End call').click();
   await expect.poll(async () => [await frames(joiner), await frames(hr)]).toEqual([0, 0]);
+
+  // HR accepts a call that has ended while they were offline.
+  await expectAlert(joiner, 'The video call has ended.');
+  await call();
+  await hr.context().setOffline(true);
+  await hr.waitForFunction(() => !window.App.chat?.isConnected);
+  await button(joiner, 'End call').click();
+  await hr.context().setOffline(false);
+  await isConnected(hr);
+  await button(hr, 'Yes').click();
+  await expectAlert(hr, 'The video call has ended.');
+});
+
+test('two people who call each other at once meet, and others who call get an answer', async () => {
+  const { joiner, hr } = await openChat();
+  const { page: colleague } = await application.visit('/', desk);
+  await logInEmployer(colleague, 'E101');
+  await isConnected(colleague);
+  const frames = () => Promise.all([joiner, hr].map((page) => page.locator('iframe').count()));
+  // HR's call replaces the joiner's own question.
+  for (const page of [joiner, hr]) await button(page, 'Video call').click();
+  await button(hr, 'Yes').click();
+  await joiner.getByText('Leena Kuriakose calls. Join with video?').waitFor();
+  const answer = colleague.evaluate(() => {
+    const { chat } = window.App;
+    chat?.SendChatMsg(7, 'demo_1002', 'videocall', Date.now());
+    return new Promise((done) =>
+      chat?.socket?.on('message', (body) => done((body as { type: string }).type)),
+    );
+  });
+  await button(joiner, 'Yes').click();
+  await expect.poll(frames).toEqual([1, 1]);
+  await joiner.getByText('Samir Khoury calls. Join with video?').waitFor();
+  await joiner.close();
+  expect(await answer).toBe('videoend');
+  await hr.locator('iframe').waitFor({ state: 'detached' });
 });
 
 test.each(['the caller', 'the other person'])(

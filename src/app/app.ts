@@ -40,7 +40,7 @@ export interface Application {
   regions: Partial<Record<RegionName, Region>>;
   routers: { mainRouter?: HashHistory };
   /** The chat client. It is loaded after the login, and lower layers use only these members. */
-  chat?: { room: string; socket?: { connected: boolean; close(): void } };
+  chat?: { room: string; isConnected: boolean; forget(): void };
   kitMode: KitMode;
   /** Functions that are looked up by name; `start/controller.ts` collects them. */
   // biome-ignore lint/suspicious/noExplicitAny: one record for operations of every shape

@@ -39,8 +39,13 @@ interface Events {
   'chat:history': [room: string];
   /** From somebody whose chat is not open. */
   'chat:incoming': [body: ChatMessageBody];
+  /** From the person whose chat is open, like the next ones. */
   'chat:call': [link: number];
-  'chat:hang-up': [];
+  'chat:hang-up': [room: string];
+  /** The user has agreed to join the call of the person whose chat is open. */
+  'chat:accepted': [];
+  /** The connection is about to close for good. */
+  'chat:closing': [];
 }
 
 export const vent = new Emitter<Events>();

@@ -15,17 +15,18 @@ export function watchNetwork(): void {
   const source = settings.webApp ? window : document;
   source.addEventListener('offline', () => {
     settings.deviceOnline = false;
-    alertIfOffline();
+    updateAlert();
   });
   source.addEventListener('online', () => {
     settings.deviceOnline = true;
-    alert?.close();
+    updateAlert();
   });
-  vent.on('page:load', alertIfOffline);
+  vent.on('page:load', updateAlert);
 }
 
 /** The chat can be used offline, and has its own message. */
-function alertIfOffline(): void {
-  if (settings.deviceOnline || alert?.isOpen || sessionVars.currentPage === 'chatLayout') return;
-  alert = showAlert('checkInternetConn', { closebutton: false, keepPopup: true }, 'offline');
+function updateAlert(): void {
+  if (settings.deviceOnline || sessionVars.currentPage === 'chatLayout') alert?.close();
+  else if (!alert?.isOpen)
+    alert = showAlert('checkInternetConn', { closebutton: false, keepPopup: true }, 'offline');
 }

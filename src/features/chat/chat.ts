@@ -15,7 +15,6 @@ import { chatController } from '../../service/chat/chat-controller';
 import type { Conversation, Message } from '../../service/chat/conversation';
 import { conversationWith } from '../../service/chat/conversations';
 import { type ChatPeer, restorePeer, whenChatReady } from '../../service/chat/peer';
-import { isPermitted } from '../../service/phone/permissions';
 import { lengthError } from '../../shell/field-error';
 import { chatTemplate, conversationTemplate, emptyConversation, noPeerSelected } from './chat-template';
 import { initialsPicture } from './initials';
@@ -62,10 +61,12 @@ export class ChatLayout extends PageLayout<Address> {
       }),
       vent.on('chat:status', () => {
         this.#drawStatus();
-        this.#video?.peerIsBack();
+        this.#video?.peerStatusChanged();
       }),
       vent.on('chat:call', (link) => this.#video?.answer(link)),
-      vent.on('chat:hang-up', () => this.#video?.peerHungUp()),
+      vent.on('chat:accepted', () => this.#video?.joinAccepted()),
+      vent.on('chat:hang-up', (room) => isOpen(room) && this.#video?.peerHungUp()),
+      vent.on('chat:closing', () => this.#video?.leave()),
     ];
     for (const stop of stops) this.onceClosed(stop);
   }
@@ -77,9 +78,8 @@ export class ChatLayout extends PageLayout<Address> {
   override init(): void {
     this.#drawHeader();
     if (!this.#conversation) return;
-    // Needed for messages that arrive while the application is in the background.
-    void isPermitted('NOTIFICATIONS');
     this.#input.value = this.#conversation.draft;
+    sessionVars.lastTypeSend = undefined;
     // The message area has no height before it is in the document.
     this.later(0, () => {
       this.#resizeInput();
@@ -92,7 +92,7 @@ export class ChatLayout extends PageLayout<Address> {
       this.onceClosed(() => watch.disconnect());
       chatController.fetchMessages();
       chatController.checkUserOnlineInBG();
-      this.#video?.joinAnswered();
+      this.#video?.joinAccepted();
       // Not on phones, where the focus would open the on-screen keyboard.
       if (matchMedia('(hover: hover) and (pointer: fine)').matches) moveFocus(this.#input);
     });

@@ -3,14 +3,15 @@ import { html, render } from 'lit-html';
 import { announce } from '../../app/announce';
 import { askConfirmation, showAlert, toastAlert } from '../../app/notices';
 import { embed } from '../../app/on-screen';
+import type { PopupHandle } from '../../app/popups';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import type { View } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
-import { answeredCall, ring } from '../../service/chat/incoming';
 import { type ChatPeer, whenChatReady } from '../../service/chat/peer';
-import { canJoin, checkPermissions, videoAddress, videoRights } from '../../service/chat/video';
+import { acceptedCall, ring } from '../../service/chat/ringing';
+import { checkPermissions, videoAddress, videoRights } from '../../service/chat/video';
 
 /** Anyone who knows a call's number can join it, so it has to be unpredictable. */
 function newLink(): number {
@@ -22,12 +23,13 @@ function newLink(): number {
 const maxWait = 60_000;
 
 export class VideoCall {
-  /** Closes the popup that asks whether to join. */
-  #stopRinging = () => {};
-  /** Ends the call if nobody joins. */
+  /** Asks the user whether to start a call. */
+  #question?: PopupHandle;
+  /** Ends the call. Set while the other person is offline. */
   #waitTimer?: ReturnType<typeof setTimeout>;
   /** The number of the call while its page is open. */
   #link?: number;
+  #hasAnswer = false;
 
   constructor(
     private readonly view: View,
@@ -43,46 +45,43 @@ export class VideoCall {
   }
 
   #askToStart(): void {
-    askConfirmation({
+    this.#question = askConfirmation({
       title: `${translateText('Video call with')} ${this.peer.receiverName}${translateText('?')}`,
       message: translateText('This turns on your camera and microphone.'),
-      callBack: () => {
-        const link = newLink();
-        this.#join(link, () => this.#ring(link));
-      },
+      callBack: () => this.#join(newLink()),
     });
   }
 
-  /** Calls only ring if the other person's app is open. If they come online within a minute, they are called again. */
-  #ring(link: number): void {
-    this.#signal('videocall', link);
-    chatController.checkOnlineStatus(this.peer.roomName, ({ isonline }) => {
-      if (isonline !== false || this.#link !== link) return;
-      this.#waitTimer = setTimeout(() => this.#nobodyCame(), maxWait);
-      this.renderVideoCall(link);
-    });
-  }
-
-  peerIsBack(): void {
-    if (this.#waitTimer && this.peer.isOnline) this.#ringAgain();
+  /** Calls the other person again if they were offline. */
+  peerStatusChanged(): void {
+    if (this.#link === undefined || !chatController.isConnected) return;
+    if (this.#waitTimer && this.peer.isOnline) this.#call(this.#link);
+    else if (!this.#waitTimer && this.peer.isOnline === false) this.#wait(this.#link);
   }
 
   /** The other person may have hung up while this side was offline. */
   reconnected(): void {
-    if (chatController.isConnected) this.#ringAgain();
+    if (this.#link !== undefined && chatController.isConnected) this.#call(this.#link);
   }
 
-  #ringAgain(): void {
-    const link = this.#link;
-    if (link === undefined) return;
+  /** Also after accepting a call: if the other person has left it meanwhile, they hang up. */
+  #call(link: number): void {
     this.#stopWaiting();
     this.renderVideoCall(link);
-    this.#ring(link);
+    this.#signal('videocall', link);
+  }
+
+  #wait(link: number): void {
+    this.#waitTimer = setTimeout(() => this.#nobodyCame(), maxWait);
+    this.renderVideoCall(link);
   }
 
   #nobodyCame(): void {
+    const text = this.#hasAnswer
+      ? translateText('The video call has ended.')
+      : `${embed(this.peer.receiverName)} ${translateText('did not join the call.')}`;
     this.closeVideo();
-    showAlert({ text: `${embed(this.peer.receiverName)} ${translateText('did not join the call.')}` });
+    showAlert({ text });
   }
 
   #stopWaiting(): void {
@@ -91,26 +90,27 @@ export class VideoCall {
   }
 
   answer(link: number): void {
-    // The other person was in this call all the time, and has only reconnected.
-    if (link === this.#link) this.#stopWaiting();
-    // Both have called each other at the same time, so they both join the call with the lower number.
-    if (this.#link !== undefined) return this.renderVideoCall(Math.min(link, this.#link));
-    if (!canJoin(link)) return this.#signal('videoend');
-    this.#stopRinging();
-    this.#stopRinging = ring(this.peer.receiverName, {
-      join: () => this.#join(link),
-      decline: () => this.#signal('videoend'),
-    });
+    if (this.#link !== undefined) return this.#meet(link, this.#link);
+    this.#question?.close();
+    const { receiverName: name, receiverEmployeeCode: code, roomName: room } = this.peer;
+    ring({ name, code, room }, link);
   }
 
-  /** Joins a call that was accepted on another screen. */
-  joinAnswered(): void {
-    const link = answeredCall(this.peer.roomName);
+  /** If both have called each other at the same time, they join the call with the lower number. */
+  #meet(link: number, own: number): void {
+    this.#hasAnswer = true;
+    this.#stopWaiting();
+    this.renderVideoCall(Math.min(link, own));
+    if (own < link) this.#signal('videocall', own);
+  }
+
+  /** Joins a call that the user has accepted, maybe on another screen. */
+  joinAccepted(): void {
+    const link = acceptedCall(this.peer.roomName);
     if (link) this.#join(link);
   }
 
   peerHungUp(): void {
-    this.#stopRinging();
     if (this.#link === undefined) return;
     this.endVideo();
     toastAlert(translateText('The video call has ended.'), 4000);
@@ -132,11 +132,10 @@ export class VideoCall {
     chatController.SendChatMsg(msg, this.peer.roomName, type, serverTime());
   }
 
-  #join(link: number, onJoined = () => {}): void {
+  #join(link: number): void {
     const open = () => {
-      if (this.view.closed) return;
-      this.renderVideoCall(link);
-      onJoined();
+      if (this.view.closed) this.#signal('videoend');
+      else this.#call(Math.min(link, this.#link ?? link));
     };
     if (settings.webApp) return open();
     void checkPermissions(open, () => {
@@ -163,6 +162,7 @@ export class VideoCall {
   endVideo(): void {
     this.#stopWaiting();
     this.#link = undefined;
+    this.#hasAnswer = false;
     this.#draw();
     this.view.find('textarea')?.focus();
   }

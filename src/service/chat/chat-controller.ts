@@ -1,7 +1,7 @@
 // The chat client: sends and receives messages, and triggers events when something has changed. The screens only draw.
 import { vent } from '../../app/events';
 import { isEmployer } from '../../app/person';
-import { serverTime, sessionVars } from '../../app/session';
+import { serverTime } from '../../app/session';
 import { settings } from '../../config/settings';
 import type { ChatMessage, ChatMessageBody, ChatMessageType, Presence } from '../../contracts/chat';
 import { device } from '../../device/device';
@@ -13,7 +13,7 @@ import type { Message } from './conversation';
 import { allConversations, conversationWith } from './conversations';
 import { ChatHistory, clockTolerance } from './history';
 import { createLocalNotification, sendPushNotification } from './notifications';
-import { noteActivity, notePresence, openPeer, type PeerStatus, peerStatus } from './presence';
+import { noteActivity, notePresence, openPeer, openRoom, type PeerStatus, peerStatus } from './presence';
 import { roomOf } from './rooms';
 import type { ChatSocket } from './socket';
 
@@ -34,13 +34,14 @@ class ChatController extends ChatConnection {
   /** The server does not send what was written while the connection was lost. */
   #catchUp(): void {
     if (this.#hangUp) this.#emit(this.#hangUp);
-    const open = openPeer()?.roomName;
+    const open = openRoom();
+    if (open) this.#history.requestNewest(open);
     for (const [room, { undelivered }] of allConversations()) {
       // The last connection can no longer confirm them.
       for (const message of undelivered) {
         if (message.state !== 'waiting') Object.assign(message, { state: 'lost', tries: 0 });
       }
-      if (room === open || undelivered.length) this.#history.requestNewest(room);
+      if (undelivered.length) this.#history.requestNewest(room);
     }
     this.#requestPresence();
   }
@@ -111,23 +112,24 @@ class ChatController extends ChatConnection {
 
   /** Fetches a page of the open chat: the newest, or the one before a given time. */
   fetchMessages(before?: number): void {
-    const room = openPeer()?.roomName;
+    const room = openRoom();
     if (!room || !this.isConnected) return;
     if (before) this.#history.requestOlder(room, before);
-    else this.#history.requestNewest(room);
+    else this.#history.show(room);
   }
 
   #receive(body: ChatMessageBody | 'STATE_USER_LEFT'): void {
     if (!body || typeof body !== 'object') return;
-    if (!body.fromEmployeeCode) return;
-    const isForReader = body.type === 'text' || body.type === 'videocall';
+    const { type, msg, fromEmployeeCode } = body;
+    if (!fromEmployeeCode) return;
+    const isForReader = type === 'text' || type === 'videocall';
     if (isForReader && settings.appPaused) createLocalNotification(body);
-    const fromPeer = roomOf(body.fromEmployeeCode) === openPeer()?.roomName;
-    if (!fromPeer || sessionVars.currentPage !== 'chatLayout') return vent.trigger('chat:incoming', body);
-    if (body.type === 'videocall' && Number(body.msg)) vent.trigger('chat:call', Number(body.msg));
-    else if (body.type === 'videoend') vent.trigger('chat:hang-up');
+    const room = roomOf(fromEmployeeCode);
+    if (type === 'videoend') return vent.trigger('chat:hang-up', room);
+    if (room !== openRoom()) return vent.trigger('chat:incoming', body);
+    if (type === 'videocall' && Number(msg)) vent.trigger('chat:call', Number(msg));
     else this.updateUserTyping(body);
-    if (body.type === 'text') this.receiveChatMessage(body);
+    if (type === 'text') this.receiveChatMessage(body);
   }
 
   receiveChatMessage(body: ChatMessageBody): void {
@@ -139,6 +141,8 @@ class ChatController extends ChatConnection {
     const time = Math.min(ts || now, now + clockTolerance);
     conversationWith(from).add([{ from, msg: String(msg), ts: time }]);
     vent.trigger('chat:messages', from);
+    // It may answer what the user has written on another device, which the server does not send to this one.
+    if (this.isConnected) this.#history.requestNewest(from);
   }
 
   updateUserTyping({ type }: ChatMessageBody): void {
@@ -155,7 +159,7 @@ class ChatController extends ChatConnection {
   }
 
   #requestPresence(): void {
-    const room = openPeer()?.roomName;
+    const room = openRoom();
     if (!room || !this.isConnected) return;
     this.checkOnlineStatus(room, (presence) => notePresence(room, presence));
   }
@@ -163,7 +167,7 @@ class ChatController extends ChatConnection {
   /** Checks now and every few seconds, while a chat is open. */
   checkUserOnlineInBG(): void {
     clearTimeout(this.#pollTimer);
-    if (sessionVars.currentPage === 'chatLayout') this.#requestPresence();
+    this.#requestPresence();
     this.#pollTimer = setTimeout(() => this.checkUserOnlineInBG(), pollInterval);
   }
 }
@@ -171,6 +175,7 @@ class ChatController extends ChatConnection {
 export const chatController = new ChatController();
 
 vent.on('session:reset', () => chatController.forget());
+addEventListener('pagehide', () => vent.trigger('chat:closing'));
 document.addEventListener('visibilitychange', () => {
   if (document.hidden) chatController.sleep();
   else chatController.wake();

@@ -4,6 +4,7 @@ import { vent } from '../../app/events';
 import { currentPerson, isLoggedIn } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
+import { isPermitted } from '../phone/permissions';
 import { chatController } from './chat-controller';
 import { getMyChatRoomName } from './rooms';
 import { loadSocketFile } from './socket';
@@ -14,7 +15,7 @@ let pending: ReturnType<typeof setTimeout> | undefined;
 vent.on('session:reset', () => clearTimeout(pending));
 
 export function connectChatSocket(): void {
-  if (!settings.enableChat || App.chat?.socket?.connected) return;
+  if (!settings.enableChat || App.chat?.isConnected) return;
   sessionVars.isConnectingOrConnectedToChatSocket = true;
   clearTimeout(pending);
   pending = setTimeout(setUp, delay);
@@ -28,7 +29,10 @@ async function setUp(): Promise<void> {
     const room = isLoggedIn() && getMyChatRoomName();
     App.chat = (room && chatController.initChatSetup(room)) || undefined;
     sessionVars.isConnectingOrConnectedToChatSocket = !!App.chat;
-    if (App.chat) chatController.checkUserOnlineInBG();
+    if (!App.chat) return;
+    chatController.checkUserOnlineInBG();
+    // For messages that arrive while the application is in the background.
+    void isPermitted('NOTIFICATIONS');
   } catch (error) {
     console.error('Could not load the chat', error);
     if (person === currentPerson()) connectChatSocket();

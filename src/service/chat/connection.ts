@@ -49,6 +49,7 @@ export abstract class ChatConnection {
 
   /** Deletes everything of the user. */
   forget(): void {
+    if (this.isConnected) vent.trigger('chat:closing');
     this.#closeSocket();
     this.room = '';
   }
@@ -75,9 +76,10 @@ export abstract class ChatConnection {
 
   /**
    * Connected users count as online and get no push notifications, so the application disconnects in the background.
-   * Android stays connected while a chat is open, and shows notifications itself.
+   * Android stays connected and shows notifications itself, because a message from a browser triggers no push.
    */
   sleep(): void {
+    if (device.kind === 'android') return;
     if (sessionVars.currentPage !== 'chatLayout' || device.kind === 'iOS') this.socket?.disconnect();
   }
 

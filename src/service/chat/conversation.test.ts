@@ -48,10 +48,11 @@ test('a closed chat keeps its newest page and all unsent messages', () => {
   expect(times(conversation)[0]).toBe(177);
 });
 
-test('after a reload, undelivered messages are part of the draft', () => {
+test('undelivered messages and the draft survive a reload', () => {
   const conversation = new Conversation();
-  conversation.add([text(1), { ...text(2), state: 'lost' }]);
+  const lost = { ...text(2), state: 'lost' as const };
+  conversation.add([text(1), lost]);
   conversation.draft = 'And today?';
   const { draft, messages } = Conversation.revive(JSON.parse(JSON.stringify(conversation)));
-  expect([draft, messages]).toEqual(['at 2\nAnd today?', []]);
+  expect([draft, messages]).toEqual(['And today?', [lost]]);
 });

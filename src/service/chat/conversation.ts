@@ -24,14 +24,13 @@ export class Conversation {
   /** The time up to which the history is complete; undefined before the first page. */
   reached?: number;
 
-  static revive({ draft }: Pick<Conversation, 'draft'>): Conversation {
-    return Object.assign(new Conversation(), { draft });
+  static revive(saved: Pick<Conversation, 'draft' | 'messages'>): Conversation {
+    return Object.assign(new Conversation(), saved);
   }
 
-  /** What is saved for a reload. Undelivered messages become part of the draft. */
-  toJSON(): Pick<Conversation, 'draft'> {
-    const texts = [...this.undelivered.map(({ msg }) => msg), this.draft];
-    return { draft: texts.filter(Boolean).join('\n') };
+  /** What is saved for a reload. The server has the rest. */
+  toJSON(): Pick<Conversation, 'draft' | 'messages'> {
+    return { draft: this.draft, messages: this.undelivered };
   }
 
   get newest(): Message | undefined {

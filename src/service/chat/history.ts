@@ -4,17 +4,18 @@ import { serverTime } from '../../app/session';
 import type { ChatMessage, StoredMessage } from '../../contracts/chat';
 import { normaliseReply } from '../wire/normalise-reply';
 import { type ChatConnection, chatTimeout } from './connection';
-import { pageSize } from './conversation';
+import { type Conversation, pageSize } from './conversation';
 import { conversationWith } from './conversations';
+import { openRoom } from './presence';
 import type { ChatSocket } from './socket';
 
 interface HistoryRequest {
   /** The peer's room. */
   room: string;
-  /** Set while a gap is being filled: how far back to read. */
-  since?: number;
-  /** Set for an older page: the time of the oldest known message. */
+  /** Only messages before this time. Without it, the newest page. */
   before?: number;
+  /** How far back to read, page by page, to close a gap. */
+  since?: number;
 }
 
 /** How far other devices' clocks may be ahead. */
@@ -22,9 +23,15 @@ export const clockTolerance = 60_000;
 /** For each connection, in case the server never accepts a message. */
 const maxTries = 3;
 
+/** The server's answers do not name the chat, so each request waits for the answer to the last one. */
 export class ChatHistory {
-  /** The open requests. The server answers in the same order, without naming the chat. */
-  #requests: HistoryRequest[] = [];
+  #waiting: HistoryRequest[] = [];
+  #open?: HistoryRequest;
+  #timer?: ReturnType<typeof setTimeout>;
+  /** How many requests in a row had no answer in time. Each makes the next one wait longer. */
+  #silences = 0;
+  /** Answers that this connection may still bring, all of them for the same chat. */
+  #due = { room: '', answers: 0 };
 
   /** `resend` gets the messages that have not arrived, or have not been sent at all. */
   constructor(
@@ -33,58 +40,109 @@ export class ChatHistory {
   ) {}
 
   listen(socket: ChatSocket): void {
-    this.#requests = [];
-    socket.on('disconnect', () => {
-      this.#requests = [];
-    });
+    this.#onNewConnection();
+    socket.on('disconnect', () => this.#onNewConnection());
     socket.on('fetchmessages', (reply) => this.#read(normaliseReply(reply)?.[0]?.chats ?? []));
   }
 
+  #onNewConnection(): void {
+    this.#postpone();
+    this.#due.answers = 0;
+    this.#waiting = this.#waiting.filter(({ before }) => !before);
+  }
+
+  /** For a chat that the user has just opened. It does not wait for one that the server leaves unanswered. */
+  show(room: string): void {
+    if (this.#silences) this.#postpone();
+    this.#waiting = [{ room }, ...this.#waiting.filter((request) => request.room !== room)];
+    this.#next();
+  }
+
   requestNewest(room: string): void {
-    const { newest, reached } = conversationWith(room);
-    this.#request({ room, since: reached }, Math.max(serverTime(), newest?.ts ?? 0) + clockTolerance);
+    const isWaiting = this.#waiting.some((request) => request.room === room && !request.before);
+    if (!isWaiting) this.#waiting.push({ room });
+    this.#next();
   }
 
   requestOlder(room: string, before: number): void {
-    this.#request({ room, before }, before);
+    this.#waiting.push({ room, before });
+    this.#next();
   }
 
-  #request(about: HistoryRequest, lastts: number): void {
-    const { socket, room } = this.connection;
-    const request = { ...about };
-    this.#requests.push(request);
-    // Without this answer, the next one would be matched to the wrong request: only a new connection helps.
-    setTimeout(() => {
-      const isOpen = socket === this.connection.socket && this.#requests.includes(request);
-      if (isOpen) this.connection.initChatSetup(room);
-    }, 2 * chatTimeout);
-    const msg = { from: room, to: request.room, lastts, limit: pageSize };
-    socket?.emit('fetchmessages', { room, msg }, () => {});
+  #postpone(): void {
+    clearTimeout(this.#timer);
+    if (this.#open) this.#waiting.push(this.#open);
+    this.#open = undefined;
+  }
+
+  #next(): void {
+    const { socket, room: own, isConnected } = this.connection;
+    if (this.#open || !isConnected) return;
+    // Nobody needs the history of a chat that has been left, except to find out if a message has arrived.
+    this.#waiting = this.#waiting.filter(
+      ({ room }) => room === openRoom() || conversationWith(room).undelivered.length > 0,
+    );
+    const [request] = this.#waiting;
+    if (!request) return;
+    const { room, before } = request;
+    // A late answer for the last chat would be taken for this one's. A new connection does not bring it.
+    if (this.#due.answers && this.#due.room !== room) return void this.connection.initChatSetup(own);
+    this.#waiting.shift();
+    const { newest, reached } = conversationWith(room);
+    this.#open = before ? request : { room, since: reached };
+    this.#due = { room, answers: this.#due.answers + 1 };
+    this.#timer = setTimeout(() => this.#onSilence(room), chatTimeout * 2 ** this.#silences);
+    const lastts = before ?? Math.max(serverTime(), newest?.ts ?? 0) + clockTolerance;
+    socket?.emit(
+      'fetchmessages',
+      { room: own, msg: { from: own, to: room, lastts, limit: pageSize } },
+      () => {},
+    );
+  }
+
+  #onSilence(room: string): void {
+    this.#silences += 1;
+    this.#postpone();
+    this.#sendAgain(conversationWith(room), ['waiting']);
+    this.#next();
   }
 
   #read(chats: StoredMessage[]): void {
-    const request = this.#requests.shift();
+    const request = this.#open;
+    this.#due.answers = Math.max(0, this.#due.answers - 1);
     if (!request) return;
-    const { room, since, before } = request;
+    clearTimeout(this.#timer);
+    this.#open = undefined;
+    this.#silences = 0;
+    this.#add(request, chats);
+    this.#next();
+  }
+
+  #add({ room, before, since }: HistoryRequest, chats: StoredMessage[]): void {
     const conversation = conversationWith(room);
     // The chat was closed meanwhile, which drops its older pages.
-    if (before && before !== conversation.oldest?.ts) return void vent.trigger('chat:history', room);
+    const isObsolete = before && since === undefined && before !== conversation.oldest?.ts;
+    if (isObsolete) return void vent.trigger('chat:history', room);
     const page = chats
       .map((message) => ({ ...message, from: message.from || room }))
       .filter(({ from }) => from === this.connection.room || from === room);
     const gap = conversation.addPage(page, since);
-    if (gap) this.#request(request, gap);
+    if (gap) this.#waiting.unshift({ room, since, before: gap });
     else {
       conversation.reached = conversation.messages.findLast(({ state }) => !state)?.ts ?? 0;
-      for (const message of conversation.undelivered) {
-        const { sent, state, tries = 0 } = message;
-        if (!sent || state === 'sending' || tries >= maxTries) continue;
-        // With the time of writing, it could end up out of sight, above messages that have arrived since.
-        if (state === 'waiting') message.ts = sent.msg.ts = conversation.timeFor(serverTime());
-        this.resend(sent);
-      }
+      this.#sendAgain(conversation, ['waiting', 'lost']);
     }
     vent.trigger('chat:messages', room);
-    if (!gap) vent.trigger('chat:history', room);
+    if (!this.#waiting.some((request) => request.room === room)) vent.trigger('chat:history', room);
+  }
+
+  #sendAgain(conversation: Conversation, states: readonly unknown[]): void {
+    for (const message of conversation.undelivered) {
+      const { sent, state, tries = 0 } = message;
+      if (!sent || !states.includes(state) || tries >= maxTries) continue;
+      // With the time of writing, it could end up out of sight, above messages that have arrived since.
+      if (state === 'waiting') message.ts = sent.msg.ts = conversation.timeFor(serverTime());
+      this.resend(sent);
+    }
   }
 }

@@ -12,6 +12,11 @@ export function openPeer(): ChatPeer | undefined {
   return sessionVars.receiverEmployeeDetails;
 }
 
+/** The room of the person whose chat is on the screen. */
+export function openRoom(): string | undefined {
+  return sessionVars.currentPage === 'chatLayout' ? openPeer()?.roomName : undefined;
+}
+
 export function peerStatus(): PeerStatus {
   const { isOnline, userLastType = 0 } = openPeer() ?? {};
   if (serverTime() - userLastType < typingDuration) return 'Typing...';

@@ -27,7 +27,7 @@ function logIn(role: Role): void {
   })) {
     encryptLocalStorage(key, value);
   }
-  App.chat = { room: '', socket: { connected: true, close: closed } };
+  App.chat = { room: '', isConnected: true, forget: closed };
 }
 
 beforeEach(() => closed.mockClear());

@@ -53,9 +53,10 @@ type EndReason = 'requested' | 'expired' | 'replaced';
  * their next login. Waits `timeout` milliseconds for the server; with 0 it runs synchronously.
  */
 export async function closeSession(reason: EndReason, timeout = 0): Promise<void> {
-  const request = communication.POST(logoutRequest());
   const role = currentRole();
+  // Before the logout, since it declines calls that have not been answered.
   closeChat();
+  const request = communication.POST(logoutRequest());
   if (timeout) await Promise.race([request, new Promise((resolve) => setTimeout(resolve, timeout))]);
   if (reason === 'requested') deleteSavedData();
   else vent.trigger('session:expired');
@@ -133,7 +134,7 @@ export function showLogin(): void {
 /** `userLogout` keeps the chat client from reconnecting. */
 function closeChat(): void {
   sessionVars.userLogout = true;
-  App.chat?.socket?.close();
+  App.chat?.forget();
   App.chat = undefined;
   unregisterFromPush();
 }

@@ -1,0 +1,80 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { resetSession } from '../../app/person';
+import { sessionVars } from '../../app/session';
+import { startService } from '../wire/fixture';
+import { chatTimeout } from './connection';
+import { conversationWith } from './conversations';
+import { ChatHistory } from './history';
+
+type Listener = (...values: unknown[]) => void;
+
+/** A connection to a server that answers when the test says so. */
+function connect() {
+  const asked: string[] = [];
+  const listeners = new Map<string, Listener>();
+  const socket = {
+    on: (event: string, listener: Listener) => listeners.set(event, listener),
+    emit: (_event: string, { msg }: { msg: { to: string } }) => asked.push(msg.to),
+  };
+  const connection = { room: 'demo_e100', isConnected: true, socket, initChatSetup: vi.fn() };
+  const resent = vi.fn();
+  const history = new ChatHistory(connection as never, resent);
+  history.listen(socket as never);
+  connection.initChatSetup.mockImplementation(() => history.listen(socket as never));
+  const reply = (msg: string) =>
+    listeners.get('fetchmessages')?.([{ chats: [{ ts: 5, from: 'demo_e100', msg }] }]);
+  return { asked, connection, history, reply, resent };
+}
+
+const open = (room: string) => {
+  sessionVars.currentPage = 'chatLayout';
+  sessionVars.receiverEmployeeDetails = { receiverName: '', receiverEmployeeCode: '', roomName: room };
+};
+const texts = (room: string) => conversationWith(room).messages.map(({ msg }) => msg);
+
+beforeEach(() => {
+  resetSession();
+  startService(() => new Response('{}'));
+  vi.useFakeTimers();
+});
+afterEach(() => vi.useRealTimers());
+
+test('a chat is only requested when the answer for the last one has arrived', () => {
+  const { asked, history, reply } = connect();
+  open('demo_1016');
+  history.show('demo_1016');
+  open('demo_1002');
+  history.show('demo_1002');
+  expect(asked).toEqual(['demo_1016']);
+  reply('For Leela');
+  expect(asked).toEqual(['demo_1016', 'demo_1002']);
+  reply('For Arjun');
+  expect([texts('demo_1016'), texts('demo_1002')]).toEqual([['For Leela'], ['For Arjun']]);
+});
+
+test('an unanswered request is repeated ever more seldom while its chat is open', () => {
+  const { asked, connection, history } = connect();
+  open('demo_1016');
+  history.show('demo_1016');
+  vi.advanceTimersByTime(7 * chatTimeout);
+  expect(asked).toHaveLength(4);
+  expect(connection.initChatSetup).not.toHaveBeenCalled();
+  sessionVars.currentPage = 'home';
+  vi.advanceTimersByTime(1000 * chatTimeout);
+  expect(asked).toHaveLength(4);
+});
+
+test('another chat gets a new connection, which does not bring the late answer', () => {
+  const { asked, connection, history, reply } = connect();
+  open('demo_1016');
+  history.show('demo_1016');
+  vi.advanceTimersByTime(chatTimeout);
+  open('demo_1002');
+  history.show('demo_1002');
+  expect(connection.initChatSetup).toHaveBeenCalledOnce();
+  // The new connection requests the open chat.
+  history.requestNewest('demo_1002');
+  expect(asked.at(-1)).toBe('demo_1002');
+  reply('For Arjun');
+  expect([texts('demo_1016'), texts('demo_1002')]).toEqual([[], ['For Arjun']]);
+});

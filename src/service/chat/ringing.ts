@@ -1,0 +1,63 @@
+// Asks whether to join a call. Every caller gets an answer, also if the user gives none.
+import { vent } from '../../app/events';
+import { showSecondPopup } from '../../app/popups';
+import { serverTime } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { chatController } from './chat-controller';
+import { openChat } from './peer';
+import { openRoom } from './presence';
+import { canJoin } from './video';
+
+interface Caller {
+  name: string;
+  code: string;
+  room: string;
+}
+
+const ringDuration = 60_000;
+
+/** The open questions, by the caller's room. */
+const questions = new Map<string, { decline(): void; withdraw(): void }>();
+
+let accepted: { room: string; link: number } | undefined;
+
+/** The number of the call that the user has agreed to join in this chat. */
+export function acceptedCall(room: string): number | undefined {
+  const link = accepted?.room === room ? accepted.link : undefined;
+  accepted = undefined;
+  return link;
+}
+
+export function ring({ name, code, room }: Caller, link: number): void {
+  const hangUp = () => chatController.SendChatMsg('', room, 'videoend', serverTime());
+  if (!canJoin(link)) return hangUp();
+  questions.get(room)?.withdraw();
+  const settle = (act: () => void) => {
+    if (questions.get(room) !== answers) return;
+    questions.delete(room);
+    // Also runs for a question that still waits behind another popup.
+    clearTimeout(timer);
+    question.close();
+    act();
+  };
+  const answers = { decline: () => settle(hangUp), withdraw: () => settle(() => {}) };
+  const join = () => {
+    accepted = { room, link };
+    if (room === openRoom()) vent.trigger('chat:accepted');
+    else openChat(name, code);
+  };
+  questions.set(room, answers);
+  const timer = setTimeout(answers.decline, ringDuration);
+  const question = showSecondPopup('confirm', {
+    title: translateText('Video call'),
+    message: `${name} ${translateText('calls. Join with video?')}`,
+    outlivesPage: true,
+    callBack: () => settle(join),
+    closePopup: answers.decline,
+  });
+}
+
+vent.on('chat:hang-up', (room) => questions.get(room)?.withdraw());
+vent.on('chat:closing', () => {
+  for (const { decline } of [...questions.values()]) decline();
+});
