@@ -77,8 +77,11 @@ test('a locked number is only revealed to users who enter it, and is not stored 
     await expectAlert(page, 'Entered information is invalid, please enter correct value and try again');
     expect(await number.inputValue()).toBe('XXXX6093');
   }
-  await unlock('t4186093');
+  await application.server('fault', { operation: 'GetLockedFieldValue', reply: { Code: 0 } });
+  await unlock('t418-6093');
   await expect.poll(() => number.inputValue()).toBe('T4186093');
+  const guesses = await application.calls('GetLockedFieldValue');
+  expect(guesses.at(-1)?.fields?.InputValue).toBe('T4186093');
   await page.getByLabel('Place of Issue').fill('Mumbai');
 
   await tab(page, 'PAN');

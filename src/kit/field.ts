@@ -27,7 +27,10 @@ export type Differences<What> = Partial<Record<KitMode, Partial<What>>>;
 
 interface Answer<Update extends object, Row extends object> {
   read?: keyof Row & string;
-  /** The field of the reply that holds the text of the choice, in case the list no longer has it. */
+  /**
+   * The field of the reply that shows the answer: the text of a choice, in case the list no longer has it, or the
+   * address of a photo.
+   */
   text?: keyof Row & string;
   /** Sent as it is; the field has no control. */
   value?: string | (() => string);
@@ -45,8 +48,8 @@ interface Answer<Update extends object, Row extends object> {
   hook?: string;
   /** The longest answer, in characters. Configured forms have default limits. */
   limit?: number;
-  /** Cannot be changed once it is stored, whatever the configuration says. */
-  locked?: boolean;
+  /** Cannot be changed once it is stored: always, or if the company's configuration says so. */
+  locked?: boolean | 'ifConfigured';
   /** Shown below the control. */
   hint?: string;
   /** The language code of the answer if it differs from the page's, for screen readers. */

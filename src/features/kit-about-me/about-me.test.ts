@@ -129,7 +129,7 @@ test.each([
 ])('a %s for %s is missing if the service has %o, and emptied it is sent as 0', (Control, name, stored) => {
   const form = drawn({ Control, RecFieldName: name, MandatoryFlag: true });
   form.open({ [name]: stored });
-  expect(form.firstMissing()?.control.id).toBe(name);
+  expect(form.firstMissing()?.control?.id).toBe(name);
   expect(form.get(name)).toBe('0');
   form.open({ [name]: '17' });
   expect([form.firstMissing(), form.get(name)]).toEqual([undefined, '17']);

@@ -42,7 +42,7 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'IdentificationMarks', hook: 'identification_mark_h', label: 'Identification Marks', limit: 80, hint: 'For example, a visible scar or mole' },
   { send: 'Gender', hook: 'gender_selection_h', label: 'Gender', choices: commonMaster('Gender', 'GenderId', 'GenderName'), mandatory, missingMessage: 'genderValid' },
   { send: 'MaritalStatusID', text: 'MaritalStatusName', hook: 'maritalstatus_selection_h', label: 'Marital Status', choices: commonMaster('MaritalStatus', 'MaritalStatusID', 'MaritalStatusName'), mandatory, missingMessage: 'maritalStatValid' },
-  { send: 'ApplicantPhoto', label: 'Photo', kind: 'custom', extra: photo, after: '', modes: { configured: { missingMessage: 'proPicMand' } } },
+  { send: 'ApplicantPhoto', text: 'ApplicantPhotoPath', label: 'Photo', kind: 'custom', extra: photo, after: '', modes: { configured: { missingMessage: 'proPicMand' } } },
   { send: 'UploadResume', value: '' },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
   { send: 'IBANNumber', content: 'serial', only },

@@ -1,7 +1,10 @@
+import { render } from 'lit-html';
 import { expect, test } from 'vitest';
 import type { KitMode } from '../../app/app';
 import type { IdentityDocumentUpdate } from '../../contracts/kit-identity';
+import { Form, specsOf } from '../../kit/form/form';
 import { kindIn } from '../../kit/kind';
+import { row } from '../../kit/screens/fixture';
 import { aadhaar, drivingLicense, passport, votersId } from './documents';
 
 test.each<[typeof passport, KitMode, sameDay: boolean]>([
@@ -24,4 +27,20 @@ test('a refused Aadhaar number is not reported as saved, whatever the reply says
   expect(readResult?.({ FLAG: -1, Msg: 'In use' })).toEqual({ done: false, reason: 'In use' });
   expect(readResult?.({ Msg: 'Stored' }).done).toBe(true);
   expect(readResult?.().done).toBe(false);
+});
+
+test('an Aadhaar card without a number can be completed', () => {
+  const kind = kindIn(aadhaar, 'configured');
+  const rows = ['', 'Number', 'CoverName'].map((name) => row(name ? 'txt' : 'sec', name, true));
+  const isOpen = (record: object) => {
+    const form = new Form(kind, specsOf(kind, rows));
+    const page = document.createElement('form');
+    render(form.template(), page);
+    form.root = page;
+    form.open(record);
+    kind.arrange?.(form, record);
+    return form.controls().map(({ disabled }) => !disabled);
+  };
+  expect(isOpen({ CoverName: 'Maya Rao' })).toEqual([true, true]);
+  expect(isOpen({ CoverName: 'Maya Rao', Number: '100482617359' })).toEqual([false, false]);
 });

@@ -4,11 +4,11 @@ import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { deletedBy } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';
+import { cannotBeChanged } from '../../kit/controls/renderers';
 import { storedDate } from '../../kit/dates';
 import { byMessage } from '../../kit/save-result';
 import { classic } from '../../service/wire/frames';
 import {
-  type Answer,
   ahead,
   configured,
   date,
@@ -27,7 +27,7 @@ import {
   numberHeading,
   untilToday,
 } from './document';
-import { lock } from './lock';
+import { lockable } from './lock';
 import { panNumber, passportNumber, uanNumber, voterNumber } from './number-checks';
 
 export const passport = documentKind('Passport', 'PASSPORT', {
@@ -35,7 +35,7 @@ export const passport = documentKind('Passport', 'PASSPORT', {
   hooks: hooksOf('passport'),
   answers: {
     ...numberField('passport_number_h', 'Letters and digits, like Z1234567', {
-      extra: lock('passport', 'PASSPORT'),
+      ...lockable('passport', 'PASSPORT'),
     }),
     ...issueFields('passport'),
   },
@@ -51,7 +51,7 @@ export const panCard = documentKind('PanCard', 'PANCARD', {
   answers: {
     ...numberField('pan_number_h', 'Ten letters and digits, like ABCPE1234F', {
       limit: 10,
-      extra: lock('pan', 'PANCARD'),
+      ...lockable('pan', 'PANCARD'),
     }),
     ...nameField('pan_name_h', 'Name as per PAN Card'),
   },
@@ -61,8 +61,8 @@ export const panCard = documentKind('PanCard', 'PANCARD', {
   modes: { configured: configured(panNumber) },
 });
 
-/** A stored Aadhaar number and its name cannot be changed. */
-const lockedOnceStored: Answer = { locked: settings.disableEditAadharIfPresent };
+/** A stored Aadhaar number cannot be changed, and neither can the name that was saved with it. */
+const isLockedOnceStored = settings.disableEditAadharIfPresent;
 
 export const aadhaar = documentKind('AadharCard', 'AADHARCARD', {
   title: 'Aadhaar',
@@ -73,7 +73,7 @@ export const aadhaar = documentKind('AadharCard', 'AADHARCARD', {
       content: 'aadhaar',
       modes: {
         configured: {
-          ...lockedOnceStored,
+          locked: isLockedOnceStored,
           extra: (form) => {
             const control = form.control('Number');
             if (!control || !form.isLocked(control)) return nothing;
@@ -84,7 +84,9 @@ export const aadhaar = documentKind('AadharCard', 'AADHARCARD', {
         },
       },
     }),
-    ...nameField('aadhar_name_h', 'Name as per Aadhaar Card', { modes: { configured: lockedOnceStored } }),
+    ...nameField('aadhar_name_h', 'Name as per Aadhaar Card', {
+      modes: { configured: { hint: isLockedOnceStored ? cannotBeChanged : undefined } },
+    }),
   },
   heading: numberHeading('Aadhaar Number:'),
   lines: nameLine('Name on Aadhaar Card:'),
@@ -93,8 +95,10 @@ export const aadhaar = documentKind('AadharCard', 'AADHARCARD', {
       ...configured(),
       arrange(form) {
         const control = form.control('Number');
+        const isLocked = !!control && form.isLocked(control);
+        form.skip('CoverName', isLocked);
         const save = control?.form?.querySelector<HTMLButtonElement>('.save_form_h');
-        if (control && save) save.disabled = form.isLocked(control);
+        if (save) save.disabled = isLocked;
       },
       // The reply to a successful save may have neither a flag nor "Success".
       readResult: (row) => (row && row.FLAG !== -1 ? { done: true } : byMessage(row)),
@@ -107,7 +111,7 @@ export const votersId = documentKind('VotersID', 'VOTERSID', {
   hooks: hooksOf('votersId', 'voter'),
   answers: {
     ...numberField('voter_number_h', 'Ten letters and digits, like ABC1234567', {
-      extra: lock('voter', 'VOTERSID'),
+      ...lockable('voter', 'VOTERSID'),
     }),
     ...issueFields('voter', false),
   },
@@ -123,7 +127,7 @@ export const rationCard = documentKind('RationCard', 'RATIONCARD', {
   answers: {
     ...numberField('ration_card_number_h', 'As printed on the card', {
       content: 'code',
-      extra: lock('ration', 'RATIONCARD'),
+      ...lockable('ration', 'RATIONCARD'),
     }),
     ...issueFields('ration_card', false),
   },
@@ -153,7 +157,7 @@ export const uan = documentKind('Uan', 'UAN', {
     ...numberField('uan_number_h', '12 digits, as on a pay slip', {
       kind: 'number',
       limit: 15,
-      extra: lock('uan', 'UAN'),
+      ...lockable('uan', 'UAN'),
     }),
     ...nameField('uan_name_h', 'Name as per UAN', { id: 'IdentityID' }),
   },

@@ -7,7 +7,7 @@ import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { listIn } from '../../kit/replies';
 import { classic } from '../../service/wire/frames';
-import { lock } from './lock';
+import { lockable } from './lock';
 import { csiNumber } from './number-checks';
 import { loadProofs } from './proofs';
 
@@ -20,7 +20,7 @@ const fields: Fields<EsicUpdate, Esic> = [
   { send: 'CityLocationID', text: 'CityLocationName', hook: 'esic_location_h', label: 'Location', choices: locations },
   { send: 'SubCode', hook: 'esic_subcode_h', label: 'Sub Code', content: 'code', mandatory },
   { send: 'RegistrationNo', hook: 'esic_reg_no_h', label: 'Registration Number', content: 'code', mandatory },
-  { send: 'CSINo', hook: 'esic_csi_h', label: 'CSI No.', kind: 'number', hint: 'The number on the insurance card', mandatory, extra: lock('esic', 'ESICDETAILS', 'CSINo') },
+  { send: 'CSINo', hook: 'esic_csi_h', label: 'CSI No.', kind: 'number', hint: 'The number on the insurance card', mandatory, ...lockable('esic', 'ESICDETAILS', 'CSINo') },
   { send: 'CreatedBy', value: 'SiteAdmin' },
 ];
 

@@ -7,9 +7,10 @@ import opened from 'lucide-static/icons/lock-open.svg?raw';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { LockedTable } from '../../contracts/kit-identity';
+import type { Reply } from '../../contracts/operations';
 import type { Control } from '../../kit/controls/controls';
-import { parseInput } from '../../kit/controls/input-formats';
 import type { OpenForm } from '../../kit/form/open-form';
+import { normaliseCode } from '../../lib/texts';
 import { icon } from '../../screen/icon';
 import type { Markup } from '../../screen/view';
 import { identityValue } from '../../service/session/identity';
@@ -20,8 +21,8 @@ type Field = 'Number' | 'CSINo';
 /** The controls whose lock is open. */
 const open = new WeakSet<HTMLElement>();
 
-export const lock =
-  (type: string, table: LockedTable, field: Field = 'Number') =>
+const lock =
+  (type: string, table: LockedTable, field: Field) =>
   (form: OpenForm): Markup => {
     const control = form.control(field);
     if (!control || !form.isLocked(control)) return nothing;
@@ -47,6 +48,10 @@ export const lock =
       </button>
       ${isOpen ? unlockForm(table, field, () => reveal(form, control, table, field)) : nothing}`;
   };
+
+/** For the numbers that the service can reveal; companies decide whether they are locked. */
+export const lockable = (type: string, table: LockedTable, field: Field = 'Number') =>
+  ({ locked: 'ifConfigured', extra: lock(type, table, field) }) as const;
 
 const promptOf = (control: HTMLElement) =>
   control.closest('.field')?.querySelector<HTMLInputElement>('#getLockedVal');
@@ -77,6 +82,26 @@ function unlockForm(table: LockedTable, field: Field, unlock: () => void): Marku
   </div>`;
 }
 
+/** Most numbers were saved without spaces and hyphens, so try that if the service does not accept what was typed. */
+async function ask(TableName: LockedTable, FieldName: Field, typed: string) {
+  const plain = normaliseCode(typed)
+    .replace(/\p{Pd}/gu, '')
+    .toUpperCase();
+  const ID = identityValue('ApplicantID');
+  let reply: Reply<'GetLockedFieldValue'> | undefined;
+  for (const InputValue of new Set([typed, plain])) {
+    reply = await classic('GetLockedFieldValue', {
+      ID,
+      FieldName,
+      TableName,
+      ModuleCode: 'onboarding',
+      InputValue,
+    });
+    if (!reply || (reply.Code && reply.Value)) return reply;
+  }
+  return reply;
+}
+
 async function reveal(
   form: OpenForm,
   control: Control,
@@ -93,15 +118,7 @@ async function reveal(
     showAlert({ text: `Please enter the ${FieldName} value` }, { callBack: askAgain });
     return;
   }
-  const spec = form.specOf(control);
-  const reply = await classic('GetLockedFieldValue', {
-    ID: identityValue('ApplicantID'),
-    FieldName,
-    TableName,
-    ModuleCode: 'onboarding',
-    // In the same form as the number was saved: some documents keep their hyphens and spaces.
-    InputValue: spec ? parseInput(prompt.value, spec) : prompt.value,
-  });
+  const reply = await ask(TableName, FieldName, prompt.value);
   if (!reply || !prompt.isConnected) return;
   const { Code, Value, Message } = reply;
   if (!Code || !Value) {

@@ -35,10 +35,10 @@ function option(text: string, value: string): HTMLOptionElement {
   return created;
 }
 
-/** Adds a choice that the list lacks, so that saving does not lose it. */
-function choose(select: HTMLSelectElement, value: string, text?: string): void {
+/** Adds a choice that the list lacks, so that saving does not lose it. An empty text means that it is not known. */
+function choose(select: HTMLSelectElement, value: string, text = value): void {
   if (![...select.options].some((option) => option.value === value)) {
-    select.add(option(text || value, value));
+    select.add(option(text || translateText('On file'), value));
   }
   select.value = value;
 }

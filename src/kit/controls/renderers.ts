@@ -69,10 +69,12 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
   },
 };
 
+export const cannotBeChanged = 'Please check this: it cannot be changed after saving';
+
 /** CSS hides them while the control is disabled. */
 const hintsOf = ({ kind, hint, locked }: FieldSpec): string[] => [
   ...(hint ? [hint] : []),
-  ...(locked && kind !== 'chk' ? ['Please check this: it cannot be changed after saving'] : []),
+  ...(locked && kind !== 'chk' ? [cannotBeChanged] : []),
 ];
 
 export function drawField(spec: FieldSpec): TemplateResult {

@@ -64,6 +64,8 @@ export interface FieldSpec {
   editable: boolean;
   /** Cannot be changed once it is stored. Some of these answers are masked. */
   locked: boolean;
+  /** Hidden by the company, but needed to choose another answer: shown until the record has it. */
+  onlyUntilStored?: boolean;
   limit?: number;
   /** Without decimals. */
   integer?: boolean;
@@ -84,12 +86,37 @@ const knownControls = new Set<string>([
 ] satisfies FieldSpec['kind'][]);
 const defaultYears = [100, 10] as const;
 
+const fieldOfRow = ({ RecFieldName: id = '' }: KitField, fields: Fields): Field | undefined =>
+  fields.find((known) => known.value === undefined && (known.id ?? known.send) === id);
+
+/** In the order of the configuration. */
+export function specsOfRows(rows: readonly KitField[], fields: Fields): FieldSpec[] {
+  const shown = rows.filter(({ ViewFlag }) => ViewFlag);
+  const neededFor = (row: KitField): KitField[] => {
+    const name = fieldOfRow(row, fields)?.send;
+    return shown.filter((other) => name && parentsOf(fieldOfRow(other, fields), fields).includes(name));
+  };
+  return rows.flatMap((row) => {
+    if (row.ViewFlag) return specOfRow(row, fields) ?? [];
+    const dependents = neededFor(row);
+    const MandatoryFlag = dependents.some((other) => other.MandatoryFlag);
+    const spec = dependents.length && specOfRow({ ...row, EditFlag: true, MandatoryFlag }, fields);
+    return spec ? { ...spec, onlyUntilStored: true } : [];
+  });
+}
+
+/** The answers on which the options of a field depend, directly or not. */
+function parentsOf(field: Field | undefined, fields: Fields): string[] {
+  const { choices } = field ?? {};
+  if (!choices || !('dependsOn' in choices)) return [];
+  const above = choices.dependsOn.map((name) => fields.find(({ send }) => send === name));
+  return [...choices.dependsOn, ...above.flatMap((parent) => parentsOf(parent, fields))];
+}
+
 /** Undefined for section headers, and for controls that neither the kit nor the section can draw. */
 export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undefined {
   const { Control, RecFieldName: id = '', FieldCode = '', FieldName = '' } = row;
-  const field = forCompany(
-    fields.find((known) => known.value === undefined && (known.id ?? known.send) === id),
-  );
+  const field = forCompany(fieldOfRow(row, fields));
   const isCustom = field?.kind === 'custom';
   if (!knownControls.has(Control) && !isCustom) return undefined;
   const kind = isCustom ? 'custom' : kindOfRow(row, field);
@@ -107,7 +134,7 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
     labelClass: classes(`${tick ? FieldCode : id}label_h`, mandatory && 'mandatory'),
     mandatory,
     editable: !!row.EditFlag,
-    locked: !!(field?.locked || row.IsLockedField),
+    locked: field?.locked === 'ifConfigured' ? !!row.IsLockedField : !!field?.locked,
     limit: field?.limit ?? defaultLimits[kind],
     ...sharedSpec(field),
   };
@@ -149,7 +176,7 @@ function specOfField(field: Field): FieldSpec | undefined {
     labelClass: classes(mandatory && 'mandatory'),
     mandatory: !!mandatory,
     editable: true,
-    locked: !!field.locked,
+    locked: field.locked === true,
     limit: field.limit,
     ...sharedSpec(field),
   };

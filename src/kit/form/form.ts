@@ -15,14 +15,14 @@ import { checkIfFormFieldsExists } from '../configuration';
 import { type Control, fillSelect, isBlank, readControl, writeControl } from '../controls/controls';
 import { parseInput } from '../controls/input-formats';
 import { drawField } from '../controls/renderers';
-import { type FieldSpec, specOfRow, specsOfFields } from '../controls/spec';
+import { type FieldSpec, specsOfFields, specsOfRows } from '../controls/spec';
 import { formatDate, parseDate, storedDate, toIsoDate } from '../dates';
 import { type AnyRecord, type Field, kindOf } from '../field';
 import type { KindInMode } from '../kind';
 import type { OpenForm, Value } from './open-form';
 
 export interface Missing {
-  control: HTMLElement;
+  control?: HTMLElement;
   message: SubjectKey;
 }
 
@@ -46,8 +46,7 @@ export function shownValue(field: Field, row: AnyRecord = {}): Value {
 /** `rows` are those of one section in the configuration; fixed forms have none. */
 export function specsOf({ mode, fields }: KindInMode, rows: readonly KitField[] = []): FieldSpec[] {
   if (mode !== 'configured') return specsOfFields(fields);
-  const shown = checkIfFormFieldsExists(rows) ? rows.filter(({ ViewFlag }) => ViewFlag) : [];
-  return shown.flatMap((row) => specOfRow(row, fields) ?? []);
+  return checkIfFormFieldsExists(rows) ? specsOfRows(rows, fields) : [];
 }
 
 export class Form implements OpenForm {
@@ -58,6 +57,7 @@ export class Form implements OpenForm {
   #lists: Lists = () => [];
   /** The stored record. Answers that the form does not show are sent back from here. */
   #loaded: AnyRecord = {};
+  #isNew = true;
   /** The answers as they were filled in. Unchanged ones are sent back exactly as they were loaded. */
   #initial = new Map<Control, Value>();
   #locked = new Set<Control>();
@@ -84,6 +84,7 @@ export class Form implements OpenForm {
   /** Fills the form with a record, or empties it. */
   open(row: AnyRecord = {}): void {
     this.#loaded = { ...row };
+    this.#isNew = !Object.keys(row).length;
     this.#locked.clear();
     this.#initial.clear();
     for (const spec of this.specs) {
@@ -94,6 +95,7 @@ export class Form implements OpenForm {
       const control = this.controlAt(spec.id);
       if (!control) continue;
       this.#initial.set(control, readControl(control));
+      if (spec.onlyUntilStored && spec.field) this.show(spec.field.send, isBlank(control));
       if (!spec.locked || isBlank(control)) continue;
       this.#locked.add(control);
       control.disabled = true;
@@ -202,9 +204,7 @@ export class Form implements OpenForm {
   skip(name: string, needless: boolean): void {
     const spec = this.specs.find(({ field }) => field?.send === name);
     const control = spec && this.controlAt(spec.id);
-    if (!control) return;
-    control.toggleAttribute('data-skipped', needless);
-    control.disabled = needless || !spec.editable || this.isLocked(control);
+    if (control) control.disabled = needless || !spec.editable || this.isLocked(control);
   }
 
   reveal(name: string, text?: string): void {
@@ -244,20 +244,28 @@ export class Form implements OpenForm {
   }
 
   /**
-   * In the order of the screen. Skipped and hidden fields are never missing, text areas only if the section's own table
-   * makes them mandatory.
+   * In the order of the screen. What cannot be answered is never missing, text areas only if the section's own table
+   * makes them mandatory. A new record needs one answer at least.
    */
   firstMissing(): Missing | undefined {
-    for (const { id, kind, mandatory, missingMessage = 'MandatoryField', field } of this.specs) {
+    for (const spec of this.specs) {
+      const { id, kind, mandatory, missingMessage = 'MandatoryField', field } = spec;
       const isAsked = field && (kind !== 'textarea' || field.mandatory);
       if (!mandatory || !isAsked || field.mandatory === 'marked') continue;
-      const control = kind === 'custom' ? undefined : this.controlAt(id);
-      const place = control ?? find(`[data-field="${CSS.escape(id)}"]`, this.root);
-      if (!place || !this.#isShown(place) || 'skipped' in place.dataset) continue;
-      const blank = control ? isBlank(control) : !this.get(field?.send ?? '');
-      if (blank) return { control: place, message: missingMessage };
+      const control = this.controlAt(id) ?? find(`[data-field="${CSS.escape(id)}"]`, this.root);
+      if (!control || !this.#isShown(control) || (control as Control).disabled) continue;
+      if (this.#isBlank(spec)) return { control, message: missingMessage };
     }
-    return undefined;
+    const isEmpty = this.specs.every((spec) => !spec.field || spec.field.formOnly || this.#isBlank(spec));
+    if (!this.#isNew || !isEmpty) return undefined;
+    return { control: this.controls().find((control) => this.isEditable(control)), message: 'fillData' };
+  }
+
+  /** A photo may be on file with its address only. */
+  #isBlank({ id, field }: FieldSpec): boolean {
+    const control = this.controlAt(id);
+    if (control) return isBlank(control);
+    return !field || !(this.get(field.send) || (field.text && this.#loaded[field.text]));
   }
 
   /** The people's names that the user has typed, for `lettersFirst`. */

@@ -1,5 +1,8 @@
 // Selects whose options depend on another answer: country, state, city; bank, branch; qualification, stream.
+import { translateText } from '../../app/translation';
 import type { View } from '../../screen/view';
+import { type CallOptions, inBackground } from '../../service/wire/frames';
+import { showError } from '../../shell/field-error';
 import type { Lookup } from '../choices';
 import { fillSelect } from '../controls/controls';
 import type { Form } from './form';
@@ -8,9 +11,13 @@ interface FieldLookup extends Lookup {
   field: string;
 }
 
+const isGiven = (answer: unknown): boolean => Number(answer || 0) !== 0;
+
 export class Lookups {
   readonly #lookups: readonly FieldLookup[];
   #failed = new Set<FieldLookup>();
+  /** The service has no options for the current answers. */
+  #empty = new Set<FieldLookup>();
 
   constructor(
     private readonly view: View,
@@ -23,11 +30,7 @@ export class Lookups {
 
   /** Runs after the form has been filled. Until its list arrives, a select has only the current choice. */
   start(): void {
-    for (const lookup of this.#lookups) {
-      const select = this.#select(lookup.field);
-      if (select) fillSelect(select, []);
-      void this.#run(lookup);
-    }
+    this.#reload(this.#lookups);
   }
 
   /**
@@ -35,32 +38,62 @@ export class Lookups {
    * together, as when an address is copied.
    */
   changed(names: readonly string[]): void {
-    const touched = new Set(names);
-    for (const lookup of this.#lookups) {
-      const { field, dependsOn } = lookup;
-      if (!dependsOn.some((name) => touched.has(name))) continue;
-      if (!names.includes(field)) this.form.clear(field);
-      touched.add(field);
-      const select = this.#select(field);
-      if (select) fillSelect(select, []);
-      void this.#run(lookup);
-    }
+    const dependents = this.#dependentsOf(names);
+    for (const { field } of dependents) if (!names.includes(field)) this.form.clear(field);
+    this.#reload(dependents);
   }
 
-  /** Runs when a select is opened: loads its list again if that has failed. */
+  /** Runs when a select is opened: loads its list again if that has failed. The user has been told the first time. */
   retry(name: string): void {
-    for (const lookup of this.#failed) if (lookup.field === name) void this.#run(lookup);
+    for (const lookup of this.#failed) if (lookup.field === name) void this.#run(lookup, inBackground);
   }
 
-  async #run(lookup: FieldLookup): Promise<void> {
+  /** Includes those that depend on other dependents. */
+  #dependentsOf(names: readonly string[]): FieldLookup[] {
+    const direct = this.#lookups.filter(({ dependsOn }) => dependsOn.some((name) => names.includes(name)));
+    const others = direct.length ? this.#dependentsOf(direct.map(({ field }) => field)) : [];
+    return [...new Set([...direct, ...others])];
+  }
+
+  #reload(lookups: readonly FieldLookup[]): void {
+    for (const lookup of lookups) {
+      const select = this.#select(lookup.field);
+      if (select) fillSelect(select, []);
+      this.#empty.delete(lookup);
+    }
+    for (const lookup of lookups) void this.#run(lookup);
+    this.#skipUnanswerable();
+  }
+
+  async #run(lookup: FieldLookup, call?: CallOptions): Promise<void> {
     const select = this.#select(lookup.field);
     const answers = this.#answers(lookup);
-    this.#failed.delete(lookup);
-    if (!select || !answers.every((answer) => Number(answer || 0) !== 0)) return;
-    const choices = await lookup.load({ view: this.view }, ...answers);
+    const hadFailed = this.#failed.delete(lookup);
+    if (!select || !answers.every(isGiven)) return;
+    const choices = await lookup.load({ view: this.view, ...call }, ...answers);
     if (answers.join() !== this.#answers(lookup).join()) return;
-    if (choices) fillSelect(select, choices);
-    else this.#failed.add(lookup);
+    if (!choices) {
+      this.#failed.add(lookup);
+      return showError(select, translateText('The list could not be loaded.'));
+    }
+    if (hadFailed) showError(select, '');
+    fillSelect(select, choices);
+    if (select.options.length < 2) this.#empty.add(lookup);
+    this.#skipUnanswerable();
+  }
+
+  #skipUnanswerable(): void {
+    for (const { field } of this.#lookups) this.form.skip(field, this.#isUnanswerable(field));
+  }
+
+  /** Whether there is nothing to choose for a field, or for one that it depends on. */
+  #isUnanswerable(name: string): boolean {
+    if (isGiven(this.form.get(name))) return false;
+    const control = this.form.control(name);
+    if (!control || !this.form.specOf(control)?.editable) return true;
+    const lookup = this.#lookups.find(({ field }) => field === name);
+    if (!lookup) return false;
+    return this.#empty.has(lookup) || lookup.dependsOn.some((above) => this.#isUnanswerable(above));
   }
 
   #answers({ dependsOn }: Lookup): string[] {

@@ -28,7 +28,7 @@ const states = {
   load: () => new Promise<Choice[] | undefined>((resolve) => server.lists.push(resolve)),
 };
 const fields: Fields = [
-  { send: 'Name' },
+  { send: 'Name', locked: 'ifConfigured' },
   { send: 'CountryID', id: 'Country', choices: masterList(countryMaster, 'ID', 'Description') },
   { send: 'StateID', text: 'StateName', id: 'State', choices: states },
   { send: 'Note' },

@@ -4,7 +4,10 @@ import { openRecordOf } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { messages } from '../../config/messages';
 import type { CandidateListRow } from '../../contracts/candidates';
+import type { KitField } from '../../contracts/kit';
+import type { View } from '../../screen/view';
 import { alertShown } from '../../service/wire/fixture';
+import type { CallOptions } from '../../service/wire/frames';
 import { rule } from '../checks';
 import type { Fields } from '../field';
 import type { Kind } from '../kind';
@@ -290,6 +293,79 @@ test('a rule cannot unlock a locked answer, and hidden mandatory fields may be e
   expect(form.find<HTMLInputElement>('#Name')?.disabled).toBe(true);
   void form.save();
   expect(saves.mock.calls[0]?.[0]).toMatchObject({ Name: 'M***' });
+});
+
+test('changing the country empties all that depends on it before any list is loaded', async () => {
+  const requests: string[] = [];
+  const lookup = (...dependsOn: string[]) => ({
+    dependsOn,
+    load: async (_call: object, ...answers: string[]) => void requests.push(answers.join()),
+  });
+  const fields: Fields = [
+    { send: 'Name' },
+    { send: 'CityID', id: 'City', choices: lookup('CountryID', 'StateID') },
+    { send: 'CountryID', id: 'Country', choices: [{ value: '2', text: 'Portugal' }] },
+    { send: 'StateID', id: 'State', choices: lookup('CountryID') },
+  ];
+  const form = await openForm({ fields }, [...configuration, row('ddl', 'City')]);
+  requests.length = 0;
+  type(form, 'Country', '2');
+  expect(requests).toEqual(['2']);
+});
+
+const mandatory = true;
+const readOnly = { EditFlag: false };
+const hidden = { ViewFlag: false };
+const name = row('txt', 'Name');
+const country = row('ddl', 'Country');
+const state = row('ddl', 'State', mandatory);
+
+// biome-ignore format: a table, one row a case
+test.each<[string, KitField[], Record<string, string>, states: number | undefined, isSaved: boolean]>([
+  ['a state that has not been chosen', [name, country, state], { Country: '2' }, 1, false],
+  ['no state, because the country has none', [name, country, state], { Country: '2' }, 0, true],
+  ['no state, because the list could not be loaded', [name, country, state], { Country: '2' }, undefined, false],
+  ['no state, because nobody can enter the country', [name, row('ddl', 'Country', mandatory, readOnly), state], { Name: 'Maya' }, 0, true],
+  ['a state whose hidden country is missing', [name, row('ddl', 'Country', false, hidden), state], { Name: 'Maya' }, 0, false],
+  ['no name, because nobody can enter it', [row('txt', 'Name', mandatory, readOnly), country], { Country: '2' }, 0, true],
+  ['nothing at all', [name, country], {}, 0, false],
+])('a new record with %s', async (_, rows, answers, states, isSaved) => {
+  server.stored = [];
+  const form = await openForm({}, [row('sec'), ...rows]);
+  for (const [id, answer] of Object.entries(answers)) type(form, id, answer);
+  const choices = states === undefined ? undefined : Array(states).fill({ value: '21', text: 'Porto' });
+  for (const reply of server.lists) reply(choices);
+  await settle();
+  void form.save();
+  await settle();
+  expect(saves).toHaveBeenCalledTimes(isSaved ? 1 : 0);
+});
+
+test('a hidden country is shown until the record has one, and can then be chosen', async () => {
+  const rows = [row('sec'), name, row('ddl', 'Country', false, { ...hidden, ...readOnly }), state];
+  const isHidden = (form: View) => form.find('[data-field="Country"]')?.hidden;
+  expect(isHidden(await openForm({}, rows))).toBe(true);
+  server.stored = [];
+  const form = await openForm({}, rows);
+  expect(isHidden(form)).toBe(false);
+  expect(form.find<HTMLSelectElement>('#Country')?.disabled).toBe(false);
+});
+
+test('a list that keeps failing is loaded again without another alert', async () => {
+  const load = vi.fn(async (_call: CallOptions): Promise<undefined> => undefined);
+  const fields: Fields = [
+    { send: 'Name' },
+    { send: 'StateID', text: 'StateName', id: 'State', choices: { dependsOn: ['Name'], load } },
+  ];
+  server.stored = [{ ID: '7', Name: '1', StateID: '11' }];
+  const form = await openForm({ fields }, [row('sec'), name, state]);
+  expect(form.find('#State')?.textContent).not.toContain('11');
+  form.find('#State')?.dispatchEvent(new Event('focusin', { bubbles: true }));
+  await settle();
+  expect(load.mock.calls.map(([{ loader, failed }]) => [loader, !!failed])).toEqual([
+    [undefined, false],
+    [false, true],
+  ]);
 });
 
 test('a field that the service cannot save shows what is on file, and is never demanded', async () => {
