@@ -178,11 +178,27 @@ test('submitting also sends the selected files and remarks, even after a reload'
   await page.reload();
   await openDocuments(page);
   await page.getByText('Ready to be sent').nth(1).waitFor();
+  await button(page, 'Write a remark: Relieving letter').click();
+  await page.keyboard.type('Follows in June');
   await button(page, 'Write a remark: Anything HR should know').click();
   await page.keyboard.type('I bring the originals');
+
+  // A document that could not be uploaded stops the submission.
+  await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 1 });
+  await add(page, 'Bank account proof', dummyFile('back.pdf'));
+  await button(page, 'Send again').waitFor();
+  await application.server('fault', { operation: 'FileHandler', status: 500 });
+  await button(page, 'Submit').last().click();
+  await expectAlert(page, 'Bank account proof (back.pdf): Error while uploading file');
+  await page.locator('li[docid]:focus', { hasText: 'Bank account proof' }).waitFor();
   await button(page, 'Submit').last().click();
   await expectAlert(page, 'Your documents have been submitted for verification');
-  expect(await counts(page)).toEqual(['Pending 1', 'Uploaded 4', 'Verified 1']);
+  expect(await counts(page)).toEqual(['Uploaded 5', 'Verified 1']);
+  const sent = await application.calls('UploadChecklistDocument');
+  expect(sent.map(({ fields }) => fields?.Remarks).filter(Boolean)).toEqual([
+    'Follows in June',
+    'I bring the originals',
+  ]);
 });
 
 test('a file can be added after a remark, and is not reported as missing if the list fails to load', async () => {

@@ -35,9 +35,15 @@ export interface OutboxFile {
   error?: string;
   /** The error message is a question. The file is uploaded if the user answers "Yes". */
   needsConfirmation?: boolean;
+  /** Sending the file again would not help. It is removed once the user has been told. */
+  isRefused?: boolean;
   /** Data that the upload function wants to keep with the file. */
   note?: unknown;
 }
+
+/** Bank account proof (statement.pdf) */
+export const nameOf = ({ about, file }: OutboxFile, title = ''): string =>
+  `${about?.DocName ?? title} (${file.name})`;
 
 const unsent = { state: 'waiting', progress: 0, note: undefined } as const;
 
@@ -172,7 +178,8 @@ export class Outbox {
   async #send(item: OutboxFile): Promise<void> {
     const controller = new AbortController();
     this.#upload = controller;
-    Object.assign(item, { state: 'sending', progress: 0, error: undefined, needsConfirmation: false });
+    const fresh = { progress: 0, error: undefined, needsConfirmation: false, isRefused: false };
+    Object.assign(item, { state: 'sending', ...fresh });
     this.#listener();
     const { subject } = messages;
     let error: string = subject.fileUploadErr;
@@ -193,8 +200,7 @@ export class Outbox {
     if (name) Object.assign(item, { state: 'stored', progress: 1, name });
     else if (this.canUpload()) {
       Object.assign(item, { state: 'failed', error: translateText(item.error ?? error) });
-      const { about, file } = item;
-      if (!this.#screen?.el.isConnected) this.failures.add(`${about?.DocName ?? this.title} (${file.name})`);
+      if (!this.#screen?.el.isConnected) this.failures.add(nameOf(item, this.title));
     } else item.state = 'waiting';
     if (name) void this.#save();
     this.#upload = undefined;

@@ -93,17 +93,19 @@ function files(view: ChecklistView, entry: Entry, existing: readonly string[] = 
       ${existing.map((name) => html`<li class="parcel"><span class="name">${name}</span></li>`)}
       ${items.map((item) => outboxRow(view.outbox, item))}
     </ul>
-    ${items.length ? sendButton(view, entry, items.length) : nothing}`;
+    ${items.length || existing.length ? sendButton(view, entry, items.length) : nothing}`;
 }
 
+/** Without new files, the stored ones can be sent again. */
 function sendButton(view: ChecklistView, entry: Entry, count: number): TemplateResult {
   const isLeaving = view.isSubmitting(entry);
-  const label = isLeaving
-    ? translateText('Sending…')
-    : translateCount(`Send ${count} file${count > 1 ? 's' : ''}`);
+  const action = count
+    ? translateCount(`Send ${count} file${count > 1 ? 's' : ''}`)
+    : translateText('Send again');
+  const label = isLeaving ? translateText('Sending…') : action;
   return html`<button
     type="button"
-    class="button wide upload_all_h"
+    class="button wide ${count ? '' : 'quiet'} upload_all_h"
     aria-label="${label}: ${entry.DocName}"
     ?disabled=${isLeaving}
     @click=${() => view.uploadAllDocument(entry)}
@@ -119,13 +121,17 @@ function remarkRow(view: ChecklistView, entry: Entry): TemplateResult {
 
 function uploadedRow(view: ChecklistView, entry: Entry): TemplateResult {
   const tool = toolsOf(entry);
+  // Written before somebody else submitted the document.
+  const hasRemark = view.hasNewRemark(entry) || view.remarkFor === entry.DocId;
   return html`<div class="line">
     ${heading(entry)}
+    ${hasRemark ? pencilTool(view, entry) : nothing}
     ${entry.FileName.length ? tool(eye, 'View', 'preview_doc_h', () => view.previewDoc(entry)) : nothing}
     ${view.mayDelete(entry) ? tool(trash, 'Delete', 'delete_doc_h', () => view.deleteDoc(entry)) : nothing}
     </div>
     ${lacksFile(entry) ? html`<div class="tools">${fileTools(view, entry)}</div>` : nothing}
-    ${files(view, entry)}`;
+    ${files(view, entry)}
+    ${hasRemark ? remarkBox(view, entry) : nothing}`;
 }
 
 const verifiedRow = (entry: Entry): TemplateResult =>

@@ -31,13 +31,16 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   /** Mandatory rows that are not complete. */
   get missing(): readonly ChecklistDocEntry[] {
     const open = [...this.pending, ...this.uploaded.filter(lacksFile)];
-    return open.filter((entry) => entry.IsMandatory && !this.isReady(entry));
+    // A remark alone does not complete a document.
+    const isComplete = (entry: ChecklistDocEntry) =>
+      this.hasNewFiles(entry) || (!entry.IsUpload && this.hasNewRemark(entry));
+    return open.filter((entry) => entry.IsMandatory && !isComplete(entry));
   }
 
   /** Returns false if nothing is missing. */
   protected reportMissing(): boolean {
     const [first] = this.missing;
-    if (first) showAlert('uploadManNonManDoc', { selectedModel: this.find(`[docId="${first.DocId}"]`) });
+    if (first) showAlert('uploadManNonManDoc', { callBack: () => this.goTo(first.DocId) });
     return !!first;
   }
 
@@ -81,7 +84,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   uploadAllDocument(entry: ChecklistDocEntry): void {
     const refusal = this.refusal('files', entry);
     if (refusal) showAlert(refusal, {}, refusalTitle(refusal));
-    else this.submit(entry);
+    else void this.submit(entry);
   }
 
   // --- Remarks ---
@@ -100,14 +103,9 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   }
 
   submitRemarks(entry: ChecklistDocEntry): void {
-    const hasFiles = entry.FileName.length + this.outbox.files(entry.DocId).length > 0;
-    const needsFiles = settings.isFileValidationRequiredWhileSubmittingRemarks && entry.IsUpload;
-    const refusal =
-      this.refusal('remark', entry) ??
-      (needsFiles && !hasFiles ? 'uploadFileFirst' : undefined) ??
-      (this.remarkDrafts.get(entry.DocId) ? undefined : 'noRemarksInDoc');
+    const refusal = this.remarkRefusal(entry);
     if (refusal) showAlert(refusal, {}, refusalTitle(refusal));
-    else this.submit(entry);
+    else void this.submit(entry);
   }
 
   // --- Uploaded documents ---
@@ -140,10 +138,9 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   // --- For subclasses ---
 
-  /** Also works if reloading the list fails. */
+  /** The first row's stage applies to the whole list. */
   protected get stageOfList(): string {
-    const [first] = this.unverified;
-    return first?.ApplicationStage ?? '';
+    return String(this.checklist?.get('CheckList')?.[0]?.ApplicationStage ?? '');
   }
 
   /** The stage that the documents are for. */

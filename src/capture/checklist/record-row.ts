@@ -1,8 +1,9 @@
 // Records a row of a checklist in the service: the names of its uploaded files and its remark.
+import { isOnline } from '../../app/notices';
+import type { SubjectKey } from '../../config/messages';
 import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
 import { attempt } from '../../service/wire/attempt';
-import { ajaxErrorCall } from '../../service/wire/errors';
-import { type CallOptions, inBackground } from '../../service/wire/frames';
+import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 
 export interface RowRecord {
   /** Includes the files that the row already had. */
@@ -10,8 +11,8 @@ export interface RowRecord {
   remark: string;
   /** The index among the pending rows. */
   position: number;
-  /** False if there is only a new remark. */
-  hasNewFiles: boolean;
+  /** False if only a remark is sent. */
+  sendsFiles: boolean;
   /** The note of the first new file. */
   note?: unknown;
 }
@@ -19,51 +20,47 @@ export interface RowRecord {
 /** The screen that submitted the row. It may have been closed since. */
 export interface RecordingScreen {
   readonly closed: boolean;
-  /** Returns undefined if it failed, which has already been reported. */
+  /** The message if the service refuses a row. */
+  readonly rejection: SubjectKey;
+  /** Returns undefined if it failed. */
   fetchList(options: CallOptions): Promise<Checklist | undefined>;
   /** Returns the row's status from the service, or undefined if there is none. */
   record(entry: ChecklistDocEntry, record: RowRecord, options: CallOptions): Promise<string | undefined>;
-  showRejection(): void;
 }
 
-/** Once the screen is closed, requests run in the background. Documents that fail are then reported by name. */
-export const optionsFor = ({ closed }: RecordingScreen): CallOptions => (closed ? inBackground : {});
+/** Failures are reported once all rows are finished. After the screen is closed, there is no loader either. */
+export const optionsFor = ({ closed }: RecordingScreen): CallOptions =>
+  closed ? inBackground : withoutAlerts;
 
-/** Returns false if it failed, which has been reported if the screen is still open. */
+/** Returns why it failed. */
 export async function recordRow(
   screen: RecordingScreen,
   entry: ChecklistDocEntry,
   record: RowRecord,
-): Promise<boolean> {
-  if (isUpToDate(entry, record)) return true;
+  isRepeated = false,
+): Promise<SubjectKey | undefined> {
+  if (isUpToDate(entry, record)) return undefined;
   const { reply: status, error } = await attempt((failed) =>
     screen.record(entry, record, { ...optionsFor(screen), failed }),
   );
-  if (error?.status === 0) return isRecorded(screen, entry, record);
-  if (error && !screen.closed) ajaxErrorCall(error);
-  const isInserted = status?.toLowerCase() === 'inserted';
-  if (status !== undefined && !isInserted && !screen.closed) screen.showRejection();
-  return isInserted;
+  if (status?.toLowerCase() === 'inserted') return undefined;
+  if (status !== undefined) return screen.rejection;
+  if (error?.status !== 0) return noAnswer();
+  // The reply was lost, so the list shows whether the row was recorded.
+  const listed = findRow(await screen.fetchList(optionsFor(screen)), entry.DocId);
+  if (listed && isUpToDate(listed, record)) return undefined;
+  return listed && !isRepeated ? recordRow(screen, listed, record, true) : noAnswer();
 }
 
-/** True if an earlier request has recorded all this, although its reply was lost. */
-const isUpToDate = (entry: ChecklistDocEntry, { files, remark }: RowRecord): boolean =>
-  entry.DocumentStatus === 'Submitted' &&
-  hasFiles(entry, files) &&
-  (!remark || remark === entry.CheckListRemarks);
+export const noAnswer = (): SubjectKey => (isOnline() ? 'techError' : 'networkError');
 
-const hasFiles = ({ FileName }: ChecklistDocEntry, files: readonly string[]): boolean =>
-  files.every((name) => FileName.includes(name));
-
-/** The reply was lost, so the list shows whether the row was recorded. */
-async function isRecorded(
-  screen: RecordingScreen,
-  { DocId }: ChecklistDocEntry,
-  { files }: RowRecord,
-): Promise<boolean> {
-  const checklist = await screen.fetchList(optionsFor(screen));
-  const entry = checklist?.get('DocSubmitted')?.find((listed) => listed.DocId === DocId);
-  if (entry && hasFiles(entry, files)) return true;
-  if (checklist && !screen.closed) screen.showRejection();
-  return false;
+/** Finds a row that has not been verified yet. */
+export function findRow(checklist: Checklist | undefined, row: string): ChecklistDocEntry | undefined {
+  const rows = [checklist?.get('DocWithUploadNew') ?? [], checklist?.get('DocSubmitted') ?? []];
+  return rows.flat().find(({ DocId }) => DocId === row);
 }
+
+const isUpToDate = ({ DocumentStatus, FileName, CheckListRemarks }: ChecklistDocEntry, record: RowRecord) =>
+  DocumentStatus === 'Submitted' &&
+  record.files.every((name) => FileName.includes(name)) &&
+  (!record.remark || record.remark === CheckListRemarks);

@@ -1,18 +1,35 @@
 // Uploads the files of a checklist and records each row once all of its files are uploaded. This continues
 // after the user has left the screen.
 import { showAlert, toast } from '../../app/notices';
+import { embed } from '../../app/on-screen';
 import { onReturn } from '../../app/returning';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
+import { settings } from '../../config/settings';
 import { LiveView } from '../../screen/live-view';
 import type { ViewOptions } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
-import type { Outbox } from '../outbox';
-import { optionsFor, type RecordingScreen, type RowRecord, recordRow } from './record-row';
+import { nameOf, type Outbox, type OutboxFile } from '../outbox';
+import { findRow, noAnswer, optionsFor, type RecordingScreen, type RowRecord, recordRow } from './record-row';
 import { type RemarkDrafts, remarkDrafts } from './remark-drafts';
 
 type SuccessKey = 'FileUploadSuccess' | 'RemarksSubmitted';
+
+/** Why a document or one of its files could not be sent. */
+interface Problem {
+  row: string;
+  name: string;
+  reason: string;
+}
+
+const problemOf = (item: OutboxFile): Problem => ({
+  row: item.row,
+  name: nameOf(item),
+  reason: item.needsConfirmation
+    ? translateText('Please answer the question about this file.')
+    : (item.error ?? ''),
+});
 
 export abstract class SendingView<Options extends object = ViewOptions>
   extends LiveView<Options>
@@ -26,8 +43,15 @@ export abstract class SendingView<Options extends object = ViewOptions>
   successMessage = '';
   readonly remarkDrafts: RemarkDrafts = remarkDrafts();
   #started = false;
+  /** True while everything is being sent, from the tap until the next step. */
+  isSendingAll = false;
+  /** Rows that could not be recorded, until that has been reported. */
+  readonly #problems: Problem[] = [];
   /** Callbacks that wait until all submitted rows have been recorded or have failed. */
-  readonly #submitCallbacks: (() => void)[] = [];
+  readonly #submitCallbacks: ((succeeded: boolean) => void)[] = [];
+  /** Orders the lists and changes of the list, because replies may arrive in another order. */
+  #clock = 0;
+  #shownSince = 0;
 
   abstract readonly outbox: Outbox;
   abstract fetchList(options: CallOptions): Promise<Checklist | undefined>;
@@ -37,8 +61,8 @@ export abstract class SendingView<Options extends object = ViewOptions>
     options: CallOptions,
   ): Promise<string | undefined>;
 
-  showRejection(): void {
-    showAlert('FileUploadError', {}, 'failed');
+  get rejection(): SubjectKey {
+    return 'FileUploadError';
   }
 
   /** If the focused element disappears, its row gets the focus. */
@@ -59,7 +83,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
     if (this.#started) return;
     this.#started = true;
     this.outbox.listen(this, () => void this.#recordReadyRows());
-    void this.reload().then(() => this.#recordReadyRows());
+    void this.reload();
     onReturn(this, () => this.reload(inBackground));
   }
 
@@ -91,11 +115,15 @@ export abstract class SendingView<Options extends object = ViewOptions>
   }
 
   async #load(options: CallOptions = {}): Promise<boolean> {
+    const asked = ++this.#clock;
     const checklist = await this.fetchList({ view: this, ...options });
     if (this.closed) return false;
     this.isLoading = false;
-    if (checklist) this.setChecklist(checklist);
-    this.render();
+    if (checklist && asked > this.#shownSince) {
+      this.#shownSince = asked;
+      this.setChecklist(checklist);
+    }
+    void this.#recordReadyRows();
     return !!checklist;
   }
 
@@ -106,6 +134,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
   /** Works without reloading the list, so that recorded documents are never requested again. */
   #moveToUploaded(entry: ChecklistDocEntry, FileName: readonly string[]): void {
     const others = (list: readonly ChecklistDocEntry[]) => list.filter(({ DocId }) => DocId !== entry.DocId);
+    this.#shownSince = ++this.#clock;
     this.checklist?.set({
       DocWithUploadNew: others(this.pending),
       DocSubmitted: [...others(this.uploaded), { ...entry, FileName, DocumentStatus: 'Submitted' }],
@@ -117,41 +146,51 @@ export abstract class SendingView<Options extends object = ViewOptions>
     return undefined;
   }
 
-  /** True if the row has new files, or a remark that is being written. */
-  isReady(entry: ChecklistDocEntry): boolean {
-    const { DocId, IsUpload } = entry;
-    if (this.outbox.files(DocId).length) return true;
-    const isWritten = !IsUpload && this.remarkFor === DocId && !!this.remarkDrafts.get(DocId);
-    return isWritten && !this.refusal('remark', entry);
+  /** The reason why the row's remark cannot be sent now. */
+  protected remarkRefusal(entry: ChecklistDocEntry): SubjectKey | undefined {
+    const hasFiles = entry.FileName.length > 0 || this.hasNewFiles(entry);
+    const needsFiles = settings.isFileValidationRequiredWhileSubmittingRemarks && entry.IsUpload;
+    return (
+      this.refusal('remark', entry) ??
+      (needsFiles && !hasFiles ? 'uploadFileFirst' : undefined) ??
+      (this.remarkDrafts.get(entry.DocId) ? undefined : 'noRemarksInDoc')
+    );
+  }
+
+  hasNewFiles({ DocId }: ChecklistDocEntry): boolean {
+    return this.outbox.files(DocId).length > 0;
+  }
+
+  hasNewRemark(entry: ChecklistDocEntry): boolean {
+    return !!this.remarkDrafts.get(entry.DocId)?.trim() && !this.remarkRefusal(entry);
   }
 
   isSubmitting({ DocId }: ChecklistDocEntry): boolean {
     return this.submitted.has(DocId) && (!!this.outbox.recording || this.outbox.isUploading(DocId));
   }
 
-  /** Also confirms the questions about the row's files. */
-  protected submit(...rows: readonly ChecklistDocEntry[]): void {
-    for (const { DocId } of rows) this.submitted.add(DocId);
-    this.outbox.retry(rows.flatMap(({ DocId }) => this.outbox.files(DocId)));
-  }
-
   /**
-   * Includes uploaded rows with new files, because somebody else may have submitted the row in the meantime.
+   * Rows with new files or remarks. Includes uploaded rows, because somebody else may have submitted the row in the
+   * meantime.
    */
-  get readyRows(): readonly ChecklistDocEntry[] {
-    return this.unverified.filter((entry) => this.isReady(entry));
+  get unsentRows(): readonly ChecklistDocEntry[] {
+    return this.unverified.filter((entry) => this.hasNewFiles(entry) || this.hasNewRemark(entry));
   }
 
-  submitAll(): void {
-    this.submit(...this.readyRows);
+  /** Returns false if any of the rows could not be recorded, which has been reported. */
+  protected submit(...rows: readonly ChecklistDocEntry[]): Promise<boolean> {
+    this.successMessage = '';
+    for (const { DocId } of rows) this.submitted.add(DocId);
+    const finished = new Promise<boolean>((resolve) => this.#submitCallbacks.push(resolve));
+    this.outbox.retry();
+    return finished;
   }
 
-  /** Waits until everything has been recorded. Returns true if it succeeded. */
-  protected async submitAllAndWait(): Promise<boolean> {
-    const finished = new Promise<void>((resolve) => this.#submitCallbacks.push(resolve));
-    this.submitAll();
-    await finished;
-    return !this.readyRows.length;
+  /** Includes what the user adds meanwhile. */
+  async submitAll(): Promise<boolean> {
+    while (!this.closed && this.outbox.canUpload() && this.unsentRows.length)
+      if (!(await this.submit(...this.unsentRows))) return false;
+    return !this.closed && !this.unsentRows.length;
   }
 
   async #recordReadyRows(): Promise<void> {
@@ -165,8 +204,51 @@ export abstract class SendingView<Options extends object = ViewOptions>
       return this.#recordReadyRows();
     }
     if (outbox.recording || [...this.submitted].some((row) => outbox.isUploading(row))) return;
+    const callbacks = this.#submitCallbacks.splice(0);
+    const succeeded = this.#reportProblems(callbacks.length > 0);
+    for (const callback of callbacks) callback(succeeded);
+  }
+
+  /** Returns false if there were any. Failed uploads show their error in the list, unless the user waits for them. */
+  #reportProblems(isAwaited: boolean): boolean {
+    const { outbox, closed } = this;
+    const problems = this.#problems.splice(0);
+    if (closed) for (const { name } of problems) outbox.failures.add(name);
+    else problems.push(...this.#dropVerified(), ...this.#failedFiles(isAwaited));
+    const [first] = problems;
+    if (first && !closed) {
+      const text = problems.map(({ name, reason }) => `${embed(name)}: ${reason}`).join('\n');
+      showAlert({ text }, { callBack: () => this.goTo(first.row), keepPopup: true }, 'failed');
+    }
     outbox.reportFailures();
-    for (const callback of this.#submitCallbacks.splice(0)) callback();
+    return !first;
+  }
+
+  /** Removes what the user has added to documents that HR has verified in the meantime. */
+  #dropVerified(): Problem[] {
+    const unsent = this.verified.filter(
+      (entry) => this.hasNewFiles(entry) || this.remarkDrafts.get(entry.DocId)?.trim(),
+    );
+    const files = unsent.flatMap(({ DocId }) => this.outbox.files(DocId));
+    for (const { DocId } of unsent) this.remarkDrafts.set(DocId, '');
+    if (files.length) this.outbox.remove(...files);
+    const reason = translateText('HR has already verified this document, so nothing was sent.');
+    return unsent.map(({ DocId: row, DocName: name }) => ({ row, name, reason }));
+  }
+
+  /** Also removes refused files, which would block the others. */
+  #failedFiles(isAwaited: boolean): Problem[] {
+    const failed = this.outbox.files().filter(({ state }) => state === 'failed');
+    const refused = failed.filter(({ isRefused }) => isRefused);
+    const problems = (isAwaited ? failed : refused).map(problemOf);
+    if (refused.length) this.outbox.remove(...refused);
+    return problems;
+  }
+
+  protected goTo(row: string): void {
+    const element = this.find(`[docId="${row}"]`);
+    element?.focus({ preventScroll: true });
+    element?.scrollIntoView({ block: 'center' });
   }
 
   async #recordRows(rows: readonly string[]): Promise<void> {
@@ -181,7 +263,6 @@ export abstract class SendingView<Options extends object = ViewOptions>
       this.submitted.delete(row);
     }
     const successKey = successes.find((key) => key === 'FileUploadSuccess') ?? successes[0];
-    if (successKey) this.successMessage = messages.subject[successKey];
     // A failure is not reported, because the rows have already been updated.
     if (!this.closed) await this.#load(withoutAlerts);
     if (!successKey) return;
@@ -192,34 +273,42 @@ export abstract class SendingView<Options extends object = ViewOptions>
   /** Records the remark together with the files. Returns the success message, or undefined if it failed. */
   async #recordRow(row: string, list?: Checklist): Promise<SuccessKey | undefined> {
     const { outbox, remarkDrafts } = this;
-    const pending = list?.get('DocWithUploadNew') ?? [];
-    const isRow = ({ DocId }: ChecklistDocEntry) => DocId === row;
-    const entry = pending.find(isRow) ?? list?.get('DocSubmitted')?.find(isRow);
+    const entry = findRow(list, row);
     const items = outbox.files(row);
     const files = [...new Set([...(entry?.FileName ?? []), ...items.map(({ name = '' }) => name)])];
-    const record = {
-      files,
-      remark: remarkDrafts.get(row) ?? '',
-      position: Math.max(0, pending.findIndex(isRow)),
-      hasNewFiles: items.length > 0,
-      note: items[0]?.note,
-    };
-    if (entry && (await recordRow(this, entry, record))) {
-      remarkDrafts.set(row, '');
-      if (this.remarkFor === row) this.remarkFor = '';
+    const remark = remarkDrafts.get(row) ?? '';
+    // Without a remark, the stored files are sent again.
+    const sendsFiles = items.length > 0 || !remark;
+    const position = list?.get('DocWithUploadNew')?.findIndex(({ DocId }) => DocId === row) ?? 0;
+    const fault = entry
+      ? await recordRow(this, entry, {
+          files,
+          remark,
+          position: Math.max(0, position),
+          sendsFiles,
+          note: items[0]?.note,
+        })
+      : noAnswer();
+    if (entry && !fault) {
+      // The user may have continued to write.
+      if ((remarkDrafts.get(row) ?? '') === remark) {
+        remarkDrafts.set(row, '');
+        if (this.remarkFor === row) this.remarkFor = '';
+      }
       this.#moveToUploaded(entry, files);
       outbox.remove(...items);
-      return items.length ? 'FileUploadSuccess' : 'RemarksSubmitted';
+      return sendsFiles ? 'FileUploadSuccess' : 'RemarksSubmitted';
     }
-    if (outbox.canUpload() && (this.closed || (list && !entry))) {
-      const listed = this.unverified.find(isRow);
-      outbox.failures.add(listed?.DocName ?? '');
-    }
+    const known = this.unverified.find(({ DocId }) => DocId === row) ?? items[0]?.about;
+    if (known && fault && outbox.canUpload())
+      this.#problems.push({ row, name: known.DocName, reason: translateText(messages.subject[fault]) });
     return undefined;
   }
 
   #showSuccess(successKey: SuccessKey): void {
-    if (this.submitted.size || this.#submitCallbacks.length) return;
+    if (this.submitted.size || this.isSendingAll) return;
+    this.successMessage = messages.subject[successKey];
+    if (!this.closed) this.render();
     const isShown = toast(translateText(this.successMessage), 'long');
     if (!isShown && successKey === 'RemarksSubmitted') showAlert(successKey, {}, 'success');
   }

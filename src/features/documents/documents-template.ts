@@ -39,11 +39,10 @@ function stepper(): TemplateResult | typeof nothing {
 }
 
 export function outro(view: DocumentsView): TemplateResult {
-  const rows = new Set(view.outbox.files().map(({ row }) => row));
   const names = listText(view.missing.map(({ DocName }) => DocName));
   return html`<footer>
     ${
-      rows.size > 1
+      view.unsentRows.length > 1
         ? html`<button type="button" class="button wide quiet send_all_h" @click=${() => view.submitAll()}>
             ${translateText('Send all')}
           </button>`
@@ -57,7 +56,7 @@ export function outro(view: DocumentsView): TemplateResult {
       ?disabled=${!view.canSubmit}
       @click=${() => view.submitCheckList()}
     >
-      ${translateText(view.submitting ? 'Sending…' : 'Submit')}
+      ${translateText(view.isSendingAll ? 'Sending…' : 'Submit')}
     </button>
   </footer>`;
 }
@@ -70,7 +69,7 @@ function submissionStatus(view: DocumentsView): Markup {
   const [isComplete, isSent] = [!view.missing.length, view.uploaded.length > 0];
   const note = (text: string) => html`<p class="small soft">${translateText(text)}</p>`;
   if (view.isOpen) {
-    const isReady = isComplete && isSent && !view.readyRows.length && !view.submitting;
+    const isReady = isComplete && isSent && !view.unsentRows.length && !view.isSendingAll;
     return isReady ? note('All documents have been added. Submit them for verification.') : nothing;
   }
   const badge = (text: string) => html`<p class="badge done">${translateText(text)}</p>`;

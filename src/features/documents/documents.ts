@@ -17,7 +17,7 @@ import type { Markup } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, fetchChecklist } from '../../service/candidate/checklist';
 import { candidate, learn } from '../../service/candidate/record';
 import { checkSessionActiveOrNot, identityValue } from '../../service/session/identity';
-import { encryptLocalStorage } from '../../service/session/storage';
+import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
@@ -55,11 +55,11 @@ const submissionStages = [
 export class DocumentsView extends ChecklistView {
   readonly outbox = documentsOutbox(this.sendsDetails);
   readonly #applicant = identityValue('ApplicantID');
+  /** HR opens several candidates in one session. */
+  readonly #submitKey = `DocSubmitStatus ${this.#applicant}`;
   override readonly emptyText = isEmployer()
     ? 'No documents are configured for this candidate.'
     : messages.subject.documentListNotConfigured;
-  /** True from submitting until the list has been reloaded. */
-  submitting = false;
 
   constructor(options = {}) {
     super(options);
@@ -97,7 +97,17 @@ export class DocumentsView extends ChecklistView {
     super.setChecklist(checklist);
     if (!isEmployer()) learn({ StageID: Number(this.#stageId) });
     if (!checklist.get('CheckList')) hideMenuItems('todo_h');
-    if (this.pending.length) encryptLocalStorage('DocSubmitStatus', false);
+    if (this.isSubmitted && this.mayReopen) encryptLocalStorage(this.#submitKey, false);
+  }
+
+  /** Until the list shows what can be submitted next. */
+  get isSubmitted(): boolean {
+    return decryptLocalStorage(this.#submitKey) === 'true';
+  }
+
+  /** Whether the current list allows another submission. */
+  protected get mayReopen(): boolean {
+    return true;
   }
 
   override async record(entry: ChecklistDocEntry, record: RowRecord, options: CallOptions) {
@@ -151,7 +161,7 @@ export class DocumentsView extends ChecklistView {
   }
 
   get isOpen(): boolean {
-    return submissionStages.some(({ opens }) => String(opens) === this.#stageId);
+    return !this.isSubmitted && submissionStages.some(({ opens }) => String(opens) === this.#stageId);
   }
 
   get opensLater(): boolean {
@@ -174,20 +184,18 @@ export class DocumentsView extends ChecklistView {
 
   /** Does not depend on missing documents; those are reported after the tap. */
   get canSubmit(): boolean {
-    return this.isOpen && !this.submitting;
+    return this.isOpen && !this.isSendingAll;
   }
 
   async submitCheckList(): Promise<void> {
-    const hasMore = this.readyRows.length > 0;
-    if (!hasMore && !this.uploaded.length) return void showAlert('uploadDocValidaion');
+    if (!this.unsentRows.length && !this.uploaded.length) return void showAlert('uploadDocValidaion');
     if (this.reportMissing()) return;
-    this.submitting = true;
+    this.isSendingAll = true;
     this.render();
-    // First send files and remarks that have not been sent yet.
-    const allSent = !hasMore || (await this.submitAllAndWait());
+    // The user may remove a file while the others are being sent.
+    if ((await this.submitAll()) && !this.reportMissing()) await this.#submitForVerification();
     if (this.closed) return;
-    if (allSent) await this.#submitForVerification();
-    this.submitting = false;
+    this.isSendingAll = false;
     this.render();
   }
 
@@ -196,10 +204,11 @@ export class DocumentsView extends ChecklistView {
     const operation = isEmployer() ? 'SaveDocumentsDetailsEmployee' : 'SaveDocumentsDetails';
     const { reply, error } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
     if (this.closed || (!reply && !error)) return;
+    const isConfirmed = reply?.DataList?.[0]?.Status === 'SUCCESS';
+    if (isConfirmed) encryptLocalStorage(this.#submitKey, true);
     await this.reload(withoutAlerts);
     // If the reply was lost, or a repeated submission is refused, a new stage shows that the documents were submitted.
-    if (reply?.DataList?.[0]?.Status === 'SUCCESS' || this.#stageId !== stage) {
-      encryptLocalStorage('DocSubmitStatus', true);
+    if (isConfirmed || this.#stageId !== stage) {
       const forHr = { text: translateText('The documents have been submitted for verification') };
       showAlert(isEmployer() ? forHr : 'DocumentFinalSubmit', {}, 'success');
     } else if (error) ajaxErrorCall(error);
@@ -210,9 +219,9 @@ export class DocumentsView extends ChecklistView {
 /** The service expects empty fields and text IDs if there is only a remark. */
 function fileDetails(
   { DocId, CategoryType, DocumentTypeName }: ChecklistDocEntry,
-  { hasNewFiles, position, note }: RowRecord,
+  { sendsFiles, position, note }: RowRecord,
 ): Partial<SentDocument> {
-  if (!hasNewFiles) return { ScannedData: '', CategoryType: '', DocumentTypeName: '' };
+  if (!sendsFiles) return { ScannedData: '', CategoryType: '', DocumentTypeName: '' };
   const ScannedData = note && typeof note === 'object' ? note : '';
   const ids = { CheckListDocumentID: Number(DocId) || DocId, Number: position };
   return { ...ids, ScannedData, CategoryType, DocumentTypeName };

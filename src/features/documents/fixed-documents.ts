@@ -29,6 +29,10 @@ class FixedDocumentsView extends DocumentsView {
     return this.pending;
   }
 
+  protected override get mayReopen(): boolean {
+    return this.pending.length > 0;
+  }
+
   override get canSubmit(): boolean {
     return super.canSubmit && !this.missing.length;
   }

@@ -16,7 +16,7 @@ export function documentsOutbox(namesStage: boolean): Outbox {
       if (about && item.note === undefined) {
         const { data = '', fault, question } = await readDocument(file, about);
         if (way.signal?.aborted) return undefined;
-        Object.assign(item, { error: fault ?? question, needsConfirmation: !!question });
+        Object.assign(item, { error: fault ?? question, needsConfirmation: !!question, isRefused: !!fault });
         // After the user's "Yes", the file is uploaded without being read again.
         if (!fault) item.note = data;
         if (item.error) return undefined;

@@ -1,11 +1,11 @@
 // The tab for the applicant's documents. "Save & Go Next" also submits files that have been chosen but not sent.
 import { html, type TemplateResult } from 'lit-html';
-import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { ChecklistView } from '../../capture/checklist/checklist-view';
 import type { RowRecord } from '../../capture/checklist/record-row';
 import { type OutboxFile, outboxFor } from '../../capture/outbox';
 import { extensionOf } from '../../capture/prepare';
+import type { SubjectKey } from '../../config/messages';
 import type { ChecklistRow } from '../../contracts/home';
 import type { ApplicationDocument } from '../../contracts/recruitment-files';
 import { type Checklist, type ChecklistDocEntry, newChecklist } from '../../service/candidate/checklist';
@@ -26,8 +26,6 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
   readonly outbox = outboxFor('application documents', storeDocument, { persistent: true });
   override readonly remarkDrafts = savedRemarks();
   override readonly emptyText = 'No documents configured, please contact HR.';
-  /** True while the next tab waits for the last submission. */
-  isLeaving = false;
 
   override intro(): TemplateResult {
     return html`<ul class="notes soft small">${notes.map((note) => html`<li>${translateText(note)}</li>`)}</ul>`;
@@ -37,10 +35,10 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     return html`<button
       type="button"
       class="button wide save_h"
-      ?disabled=${this.isLeaving}
+      ?disabled=${this.isSendingAll}
       @click=${() => this.saveAndGoNext()}
     >
-      ${translateText(this.isLeaving ? 'Sending…' : 'Save & Go Next')}
+      ${translateText(this.isSendingAll ? 'Sending…' : 'Save & Go Next')}
     </button>`;
   }
 
@@ -48,10 +46,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     // Some servers refuse if no documents are configured. A list that is already shown is kept.
     const keepRefusal = !this.checklist;
     const reply = await recruitmentCall('GetCheckListm', {}, { loader: false, ...options, keepRefusal });
-    const rows = reply?.data ?? [];
-    // The first row's stage applies to the whole list.
-    const { applicationStage } = rows[0] ?? {};
-    return reply && newChecklist(rows.map((row) => rowOf({ ...row, applicationStage })));
+    return reply && newChecklist((reply.data ?? []).map(rowOf));
   }
 
   protected override get stage() {
@@ -74,8 +69,8 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     return reply && (reply.data?.status ?? '');
   }
 
-  override showRejection(): void {
-    showAlert('documentsSubmitFail', {}, 'error');
+  override get rejection(): SubjectKey {
+    return 'documentsSubmitFail';
   }
 
   override mayRemark({ IsUpload }: ChecklistDocEntry): boolean {
@@ -94,14 +89,13 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
   }
 
   async saveAndGoNext(): Promise<void> {
-    this.isLeaving = true;
+    this.isSendingAll = true;
     this.render();
-    const allSent = await this.submitAllAndWait();
+    const isReady = (await this.submitAll()) && !this.reportMissing();
     if (this.closed) return;
-    this.isLeaving = false;
-    // Rows that failed show their error.
+    this.isSendingAll = false;
     this.render();
-    if (allSent && !this.reportMissing()) this.options.frame.goToNextTab();
+    if (isReady) this.options.frame.goToNextTab();
   }
 }
 
@@ -141,6 +135,6 @@ async function storeDocument(item: OutboxFile, way: UploadOptions): Promise<stri
     },
     way,
   );
-  item.error = sent?.refused;
+  Object.assign(item, { error: sent?.refused, isRefused: !!sent?.refused });
   return sent?.stored?.fileName;
 }
