@@ -234,9 +234,10 @@ test('offline users get a push notification, which opens the chat if it is for t
   await sender.page.getByRole('heading', { name: 'Leena Rose' }).waitFor();
   await bubble(sender.page, 'That is good to hear.').waitFor();
 
-  await button(sender.page, 'Back').click();
+  await typeAddress(sender.page, 'connect');
+  await button(sender.page, 'Chat Leena Kuriakose').waitFor();
   await sender.page.evaluate(() => window.simulatedPhone?.setOnline(false));
-  await sender.page.getByRole('heading', { name: 'Offline' }).waitFor();
+  await sender.page.getByText('Please check your internet connection!').waitFor();
   await tap('demo_1016');
   await say(sender.page, 'Thanks');
   await bubble(sender.page, 'Thanks').waitFor();
