@@ -27,6 +27,18 @@ viewport?.addEventListener('resize', () => {
   target?.scrollIntoView({ block: 'nearest' });
 });
 
+/** The code of keys that an input method handles. Safari has no other sign that Enter confirms a composed word. */
+const inputMethodKey = 229;
+
+/** Such keys are not meant for the page: Enter must not send half a message, nor Escape close a popup. */
+document.addEventListener(
+  'keydown',
+  (event) => {
+    if (event.isComposing || event.keyCode === inputMethodKey) event.stopPropagation();
+  },
+  true,
+);
+
 /** Enter and Space open the picker of a read-only field, as they would click a button. */
 document.addEventListener('keydown', (event) => {
   const { target, key } = event;

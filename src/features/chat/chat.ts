@@ -243,9 +243,9 @@ export class ChatLayout extends PageLayout<Address> {
     chatController.SendChatMsg(null, this.#peer.roomName, 'USER_TYPING');
   }
 
-  /** Enter sends, unless it confirms a word in an input method editor. */
+  /** Shift+Enter starts a new line. */
   doneBtnHandlingOnChat(event: KeyboardEvent): void {
-    if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
+    if (event.key !== 'Enter' || event.shiftKey) return;
     event.preventDefault();
     this.sendChatMessage(this.#input.value.trim());
   }

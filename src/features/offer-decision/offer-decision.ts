@@ -94,7 +94,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
 
   /** Enter accepts, matching the "send" key on phone keyboards; Shift+Enter starts a new line. */
   doneHandling(event: KeyboardEvent): void {
-    if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
+    if (event.key !== 'Enter' || event.shiftKey) return;
     event.preventDefault();
     void this.confirmAction();
   }

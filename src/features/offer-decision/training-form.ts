@@ -170,7 +170,7 @@ export class TrainingForm {
 
   /** Enter submits, matching the "send" key on phone keyboards; Shift+Enter starts a new line. */
   doneHandling = (event: KeyboardEvent): void => {
-    if (event.key === 'Enter' && !event.shiftKey && !event.isComposing) this.submit(event);
+    if (event.key === 'Enter' && !event.shiftKey) this.submit(event);
   };
 
   submit = (event: Event): void => {
