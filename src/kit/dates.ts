@@ -1,12 +1,12 @@
 // Dates in the kit are dd/mm/yyyy in forms, on cards and in rules, and yyyy-mm-dd in requests of configured forms.
 import { getDateTime } from '../lib/dates';
-import { toAsciiDigits } from '../lib/texts';
+import { trimCopied } from '../lib/texts';
 
 const months = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
 
 /** Turns 2020-03-05, 5th March 2020 and March 5, 2020 into 5/3/2020. */
 function dayFirst(text: string): string {
-  const plain = toAsciiDigits(text).trim().toLowerCase();
+  const plain = trimCopied(text).toLowerCase().replace(/[.,]$/, '');
   return plain
     .replace(/^(\d{4})\D(\d{1,2})\D(\d{1,2})$/, '$3/$2/$1')
     .replace(/^([a-z]+)\W+(\d{1,2})(?=\D)/, '$2 $1')

@@ -93,7 +93,13 @@ test.each([
 });
 
 test.each([
-  ['Zoë SØREN', 'zoe søren'],
+  ['Zoë SØREN', 'zoe soren'],
+  ['Łucja Đặng', 'lucja dang'],
+  ['IŞIK Işık', 'isik isik'],
+  ['O’Brien', 'obrien'],
+  ["O'Brien", 'obrien'],
+  ['\u202aK.R. Narayanan\u202c', 'kr narayanan'],
+  ['ليلى علی‌رضا', 'ليلي عليرضا'],
   ['٩٠٠٠١', '90001'],
   ['الأحمد', 'الاحمد'],
   ['दिया वर्मा', 'दिया वर्मा'],

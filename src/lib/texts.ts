@@ -19,10 +19,17 @@ export function toAsciiDigits(text: string): string {
   });
 }
 
-/** Removes the spaces and invisible characters that copied codes often contain. */
-export function normaliseCode(text: string): string {
-  return toAsciiDigits(text).replace(/[\s\p{Cf}]/gu, '');
-}
+/** For codes, dates and e-mail addresses: copied ones often contain spaces and invisible characters at their ends. */
+export const trimCopied = (text: string): string =>
+  toAsciiDigits(text)
+    .replace(/\p{Cf}/gu, '')
+    .trim();
+
+/** For names. Joiners are invisible as well, but part of words in some scripts. */
+export const withoutMarks = (text: string): string => text.replace(/(?![\u200c\u200d])\p{Cf}/gu, '');
+
+/** Also removes the spaces between groups of digits. */
+export const normaliseCode = (text: string): string => trimCopied(text).replace(/\s/g, '');
 
 /** Finds the code in a pasted message such as "G-12345" or "Your code is 12345". */
 export function extractCode(text: string, length: number): string {
@@ -67,12 +74,38 @@ export function isWebAddress(text: string): boolean {
   }
 }
 
-/** Ignores case, accents, Arabic vowel and hamza marks, and the script of digits. */
+/** Letters that people replace when they type a name, because their keyboard lacks them or has a similar one. */
+const similarLetters: Record<string, string> = {
+  ł: 'l',
+  ø: 'o',
+  đ: 'd',
+  ð: 'd',
+  þ: 'th',
+  ß: 'ss',
+  æ: 'ae',
+  œ: 'oe',
+  ı: 'i',
+  ς: 'σ',
+  ى: 'ي',
+  ی: 'ي',
+  ک: 'ك',
+  ة: 'ه',
+};
+const similarLetter = new RegExp(`[${Object.keys(similarLetters).join('')}]`, 'g');
+
+/**
+ * Ignores case, accents, Arabic vowel and hamza marks, apostrophes, full stops, invisible characters and the script of
+ * digits.
+ */
 export function toSearchText(text: string): string {
   // Shortcut for ASCII, because lists have thousands of texts.
-  if (/^[ -~]*$/.test(text)) return text.toLowerCase();
-  const withoutAccents = text.normalize('NFD').replace(/[\u0300-\u036f\u0640\u064b-\u0655]/g, '');
-  return toAsciiDigits(withoutAccents).toLowerCase();
+  if (/^[ -~]*$/.test(text)) return text.toLowerCase().replace(/['`.]/g, '');
+  const plain = text
+    .normalize('NFKD')
+    .toLowerCase()
+    .replace(/[\u0300-\u036f\u0640\u064b-\u0655\u0670'`´‘’ʻʼ.\p{Cf}]/gu, '')
+    .replace(/\p{Pd}/gu, '-');
+  return toAsciiDigits(plain.replace(similarLetter, (letter) => similarLetters[letter] ?? letter));
 }
 
 /**

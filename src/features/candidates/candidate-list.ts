@@ -8,6 +8,7 @@ import { showAlert } from '../../app/notices';
 import { onReturn } from '../../app/returning';
 import { translateCount, translateText } from '../../app/translation';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
+import { withoutMarks } from '../../lib/texts';
 import { afterFrame, scrollToTop } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
@@ -261,7 +262,10 @@ export abstract class CandidateList extends PageLayout {
     const search = ++this.#searches;
     const { text, requisition } = this.#memory;
     const picked = requisition && { RequisitionID: String(requisition.RequisitionID) };
-    const reply = await this.kind.search?.({ SearchText: text, ...picked }, { view: this, ...options });
+    const reply = await this.kind.search?.(
+      { SearchText: withoutMarks(text), ...picked },
+      { view: this, ...options },
+    );
     const rows = dataOf(reply, []);
     const found = rows && (await entriesOf(rows));
     if (search !== this.#searches || !found) return;

@@ -17,11 +17,12 @@ const entries = await entriesOf([
   candidate('Zoë Nair', 7, { Mobile: '9000010010' }),
   candidate('आरव शर्मा', '8', { EmailID: 'aarav@mail.example' }),
   candidate('Maya Nair', '8', { RequisitionTitle: 'Baker' }),
+  candidate('K. R. Narayanan', '9'),
 ]);
 
 test.each([
-  ['', undefined, 3],
-  ['  ', undefined, 3],
+  ['', undefined, 4],
+  ['  ', undefined, 4],
   ['NAIR', undefined, 2],
   ['nair zoe', undefined, 1],
   ['٩٠٠٠٠١', undefined, 1],
@@ -33,6 +34,8 @@ test.each([
   ['baker maya', undefined, 1],
   ['nair', '7', 1],
   ['', '8', 2],
+  ['KR Narayanan', undefined, 1],
+  ['K. R. Narayanan', undefined, 1],
   ['nobody', undefined, 0],
 ])('"%s" in requisition %s finds %i', (text, id, count) => {
   const requisition = id ? { RequisitionID: id, RequisitionTitle: '' } : undefined;

@@ -37,6 +37,9 @@ export function memoryOf(list: ListKind): ListMemory {
 
 const chunkSize = 1500;
 
+/** "K. R. Narayanan" is also found as "KR Narayanan". */
+const spaceBetweenInitials = /(?<=(?:^| )\p{L}) (?=\p{L} )/gu;
+
 export const keyOf = ({ row }: Entry): string => String(row.CandidateID);
 
 /** Works in chunks, because thousands of rows at once would freeze a slow phone. */
@@ -45,10 +48,9 @@ export async function entriesOf(rows: readonly CandidateListRow[]): Promise<Entr
   for (const row of rows) {
     if (entries.length % chunkSize === 0) await new Promise((resolve) => setTimeout(resolve));
     const { CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile } = row;
-    const searchText = toSearchText(
-      [CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile].join(' '),
-    );
-    entries.push({ row, searchText });
+    const name = toSearchText(CandidateName).replace(spaceBetweenInitials, '');
+    const others = toSearchText([ApplicantID, RequisitionTitle, EmailID, Mobile].join(' '));
+    entries.push({ row, searchText: `${name} ${others}` });
   }
   return entries;
 }

@@ -2,7 +2,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { moveFocus } from '../../app/focus';
 import { translateText } from '../../app/translation';
-import { toAsciiDigits } from '../../lib/texts';
+import { trimCopied } from '../../lib/texts';
 import { inputValue } from '../../screen/dom';
 import type { View } from '../../screen/view';
 import { fieldMessage, isChecked, isTooShort } from './field-checks';
@@ -40,13 +40,12 @@ export function field(options: Field): TemplateResult {
   </div>`;
 }
 
-/** The typed text, with digits of other scripts converted to ASCII. */
-export const fieldValue = (view: View, id: string): string =>
-  toAsciiDigits(inputValue(`#${id}`, view.el)).trim();
+/** The typed text, without invisible characters and with digits of other scripts converted to ASCII. */
+export const fieldValue = (view: View, id: string): string => trimCopied(inputValue(`#${id}`, view.el));
 
 function checkField({ type, target }: Event): void {
   const input = target as HTMLInputElement;
-  const value = toAsciiDigits(input.value).trim();
+  const value = trimCopied(input.value);
   const isTyping = type === 'input' && input.ariaInvalid !== 'true';
   if (isTyping && isTooShort(input.name, value)) input.removeAttribute('aria-invalid');
   else mark(input, fieldMessage(input.name, value));

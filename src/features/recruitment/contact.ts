@@ -9,6 +9,7 @@ import {
   splitPhoneNumber,
   withoutLeadingZero,
 } from '../../lib/phone-numbers';
+import { trimCopied } from '../../lib/texts';
 import { emailValidation } from '../../lib/validators';
 import { jobSettings } from '../../service/wire/recruitment';
 import { lengthError } from '../../shell/field-error';
@@ -22,7 +23,7 @@ export function readEntry(typed: Entry): Entry {
     splitPhoneNumber(typed.mobileNumber, code || undefined) ?? {};
   const dialled = country || code;
   return {
-    emailId: typed.emailId.trim(),
+    emailId: trimCopied(typed.emailId),
     mobileNumber: withoutLeadingZero(number, dialled || undefined),
     countryCode: dialled,
   };

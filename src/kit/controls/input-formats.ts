@@ -4,7 +4,7 @@
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { countryCode, mobileNumber, phoneNumber } from '../../lib/phone-numbers';
-import { normaliseCode, toAsciiDigits } from '../../lib/texts';
+import { normaliseCode, trimCopied } from '../../lib/texts';
 import { lengthError } from '../../shell/field-error';
 import type { FieldSpec } from './spec';
 
@@ -37,10 +37,7 @@ const formats: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['inputHin
   // Documents print their letters as capitals.
   serial: { read: (text) => serial(text).toUpperCase() },
   email: {
-    read: (text) =>
-      toAsciiDigits(text)
-        .replace(/\p{Cf}/gu, '')
-        .trim(),
+    read: trimCopied,
     pattern: /^([^\s@]+|".+")@\S+$/,
     message: messages.subject.InvalidEmail,
   },
