@@ -69,7 +69,9 @@ export function removeFile(store: Store, owner: Candidate, name: string): void {
 
 /** Replaces commas, which separate names in lists. Adds a number if the name is taken. */
 function freeName(given: string, taken: ReadonlyMap<string, unknown>): string {
-  const clean = (given.split(/[/\\]/).at(-1) ?? '').replace(/[\p{C},"<>:|?*]+/gu, '_').trim();
+  const clean = (given.split(/[/\\]/).at(-1) ?? '')
+    .replace(/(?:(?![\u200c\u200d])[\p{C},"<>:|?*])+/gu, '_')
+    .trim();
   const extension = extname(clean);
   const stem = clean.slice(0, clean.length - extension.length).slice(0, 120) || 'file';
   for (let count = 1; ; count++) {

@@ -111,8 +111,8 @@ const baseName = (name: string): string => safeName(name).replace(/\.[^.]*$/, ''
 
 /**
  * Some requests contain lists of names separated by commas, and some servers use the names in their file
- * system.
+ * system. Joiners are invisible, but part of words in some scripts.
  */
 function safeName(name: string): string {
-  return name.replace(/[\p{C},"<>:|?*/\\]+/gu, '_').trim();
+  return name.replace(/(?:(?![\u200c\u200d])[\p{C},"<>:|?*/\\])+/gu, '_').trim();
 }

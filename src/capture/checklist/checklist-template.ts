@@ -187,6 +187,7 @@ function remarkBox(view: ChecklistView, entry: Entry): TemplateResult {
   return html`${isOpen || !text.trim() ? nothing : unsentRemark(text)}
   <div class="docRemarks" id="for${entry.DocId}" ?hidden=${!isOpen}>
     <textarea
+      dir="auto"
       id="textarea_${entry.DocId}"
       rows="2"
       placeholder=${hint}

@@ -39,7 +39,7 @@ class NoticePopup extends LiveView<PopupOptions & { notice: Notice; sent(): void
       { title: translateText('Push Notification'), closes: this },
       html`<div class="form notice-form">
         <p class="soft">${namesOf(people)}</p>
-        <textarea class="sms_content_h" rows="4" autofocus aria-label=${translateText('Type your message...')}
+        <textarea class="sms_content_h" dir="auto" rows="4" autofocus aria-label=${translateText('Type your message...')}
           placeholder=${translateText('Type your message...')} .value=${text} @input=${this.#type}></textarea>
         <label><input type="checkbox" class="check_sms" .checked=${sms} @change=${this.#choose} /> ${translateText('SMS')}</label>
         <p class="small" role="status">${missed ? translateCount(`${missed} of them cannot be reached.`) : nothing}</p>

@@ -16,6 +16,7 @@ const valid: Partial<NewCandidate> = { FirstName: 'Asha', MobileNo: '9845012345'
 test.each<[Partial<NewCandidate>, string | undefined]>([
   [{}, undefined],
   [{ FirstName: 'Zoë Maria', LastName: "O'Brien", MiddleName: 'लक्ष्मी' }, undefined],
+  [{ FirstName: 'നായര്\u200d', LastName: '卡尔·约翰', MiddleName: 'O’Neil (Jr.) Anne–Marie' }, undefined],
   [{ MiddleName: 'Maria 2' }, 'numbersNotAllowed'],
   [{ LastName: 'Rao ٣' }, 'numbersNotAllowed'],
   [{ EmailId: 'asha.rao@mail.co.example' }, undefined],

@@ -75,8 +75,7 @@ export function initialAnswers(kyc?: KycRecord): Partial<NewCandidate> {
   };
 }
 
-/** Allows the letters of all scripts, but no digits. */
-const isName = (text: string): boolean => /^[\p{L}\p{M}\s"$?.;/:|!=&%,'’_*+-]*$/u.test(text);
+const isName = (text: string): boolean => !/\p{Nd}/u.test(text);
 
 const isMailAddress = (text: string): boolean => {
   const local = /^(?:[^<>()[\]\\.,;:\s@"]+(?:\.[^<>()[\]\\.,;:\s@"]+)*|".+")$/;

@@ -25,7 +25,7 @@ export interface NewCandidate {
 
 export type Login = Pick<ImportCandidateRequest, 'ClientId' | 'UserId' | 'AuthToken' | 'Password'>;
 
-const tidy = (text = ''): string => text.trim().replace(/\s+/g, ' ');
+export const tidy = (text = ''): string => text.trim().replace(/\s+/g, ' ');
 
 /** The service knows only "Mr." and "Mrs.", from which it derives the gender. */
 const forWomen = /\bM(r?s|iss|x)\b/i;

@@ -4,6 +4,7 @@ import { hrPassword } from '../../app/hr-credentials';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
+import { toSearchText } from '../../lib/texts';
 import { attempt } from '../../service/wire/attempt';
 import type { CallOptions } from '../../service/wire/frames';
 import { classic, withoutAlerts } from '../../service/wire/frames';
@@ -13,6 +14,7 @@ import {
   type Login,
   type NewCandidate,
   readImportReply,
+  tidy,
 } from './import-request';
 import type { KycRecord } from './kyc-record';
 
@@ -63,9 +65,9 @@ async function findOnRoster(candidate: NewCandidate): Promise<Imported | undefin
 const maxAge = 2 * 24 * 3_600_000;
 
 function isSame({ CandidateName, Mobile, SourcedOn }: CandidateListRow, candidate: NewCandidate): boolean {
-  const words = ` ${CandidateName} `.toLowerCase();
+  const words = ` ${toSearchText(tidy(CandidateName))} `;
   const hasSameName = [candidate.FirstName, candidate.LastName].every((name) =>
-    words.includes(` ${name.trim().toLowerCase()} `),
+    words.includes(` ${toSearchText(tidy(name))} `),
   );
   const isNew = serverTime() - new Date(SourcedOn).getTime() < maxAge;
   return hasSameName && Mobile === candidate.MobileNo && isNew;

@@ -56,6 +56,7 @@ function remarks(view: OfferDecisionView, decision: Decision, hook: string): Tem
   return html`<div class="field">
     <label for=${hook} class="mandatory">${translateText('Remarks')}</label>
     <textarea
+      dir="auto"
       id=${hook}
       class=${hook}
       aria-required="true"

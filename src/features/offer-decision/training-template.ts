@@ -114,6 +114,7 @@ function remarks(form: TrainingForm, hook: string, id: string, mandatory = false
   return html`<div class="field">
     <label for=${id} class=${mandatory ? 'mandatory' : ''}>${translateText('Remarks')}</label>
     <textarea
+      dir="auto"
       id=${id}
       class=${hook}
       aria-required=${mandatory}

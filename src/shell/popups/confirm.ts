@@ -88,6 +88,6 @@ export class ConfirmView extends View<ConfirmOptions> implements Answered {
 
   #remarkBox(): Markup {
     const hint = translateText('Remark');
-    return html`<textarea aria-label=${hint} placeholder=${hint}></textarea>`;
+    return html`<textarea dir="auto" aria-label=${hint} placeholder=${hint}></textarea>`;
   }
 }
