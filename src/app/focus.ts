@@ -1,5 +1,5 @@
 // Manages the focus when a popup opens or closes, and when the page changes.
-import { findAll, isVisible } from '../screen/dom';
+import { findAll, isVisible, placeOf } from '../screen/dom';
 import type { View } from '../screen/view';
 import { topmostLayer } from './popup-layers';
 
@@ -7,7 +7,7 @@ import { topmostLayer } from './popup-layers';
 export function moveFocus(element: HTMLElement | undefined, options?: FocusOptions): void {
   if (!element) return;
   const popupLayer = topmostLayer();
-  if (popupLayer) popupLayer.opener = element;
+  if (popupLayer) popupLayer.openedFrom = placeOf(element);
   else element.focus(options);
 }
 

@@ -7,7 +7,8 @@ export interface Layer {
   region: 'popup' | 'popupSecond';
   element: string;
   mask: string;
-  opener?: HTMLElement;
+  /** Where the focus was, see `placeOf`. */
+  openedFrom?: readonly HTMLElement[];
   /** Popups that are shown when the current one has been closed. */
   waiting: Map<View, () => void>;
 }

@@ -1,5 +1,6 @@
 // Opens and closes popups. The opener gets a handle that closes only its own popup, so a reply never closes another
 // request's alert. Popups that have to be answered stay open; the next ones, and loaders, wait behind them.
+import { focusPlace, placeOf } from '../screen/dom';
 import { View } from '../screen/view';
 import { app } from './app';
 import { coverPage } from './covered-page';
@@ -207,7 +208,7 @@ function handleOf(layer: Layer, view: View): PopupHandle {
 
 function show(layer: Layer, view: View): void {
   const focused = document.activeElement;
-  if (focused instanceof HTMLElement && focused !== document.body) layer.opener ??= focused;
+  if (focused instanceof HTMLElement && focused !== document.body) layer.openedFrom ??= placeOf(focused);
   regionOf(layer)?.show(view);
   coverPage();
   blockSecondTap();
@@ -229,13 +230,10 @@ function closeLayer(layer: Layer): void {
     layer.waiting.delete(next[0]);
     return next[1]();
   }
-  const { opener } = layer;
-  layer.opener = undefined;
+  const { openedFrom = [] } = layer;
+  layer.openedFrom = undefined;
   const below = regionOf(first)?.current;
-  if (opener === document.activeElement) return;
-  opener?.focus();
-  // The opener may be gone or disabled by now.
-  if (opener && opener === document.activeElement) return;
+  if (openedFrom[0] === document.activeElement || focusPlace(openedFrom)) return;
   if (below) focusInto(below);
   else focusPage();
 }

@@ -11,7 +11,7 @@ test('the countdown includes the time that a phone was asleep', () => {
   vi.advanceTimersByTime(1000);
   vi.setSystemTime(Date.now() + 290_000);
   vi.advanceTimersByTime(1000);
-  expect(texts).toEqual(['4 : 59', '0 : 08']);
+  expect(texts).toEqual(['5 : 00', '4 : 59', '0 : 08']);
   vi.advanceTimersByTime(8000);
   expect(onEnd).toHaveBeenCalledOnce();
 });

@@ -8,9 +8,10 @@ export interface CountdownOptions {
   onEnd(): void;
 }
 
-/** Returns a function that stops the countdown. */
+/** Shows the full time at once. Returns a function that stops the countdown. */
 export function startCountdown({ seconds, onTick, onEnd }: CountdownOptions): () => void {
   const end = Date.now() + seconds * 1000;
+  onTick?.(timeLeft(seconds));
   const timer = setInterval(() => {
     const left = Math.round((end - Date.now()) / 1000);
     if (left > 0) return onTick?.(timeLeft(left));

@@ -27,6 +27,32 @@ export function inputValue(selector: string, root: Root = document): string {
   return find<HTMLInputElement>(selector, root)?.value ?? '';
 }
 
+/** The element and what surrounds it on its page or popup, from the inside out. */
+export function placeOf(element: HTMLElement): readonly HTMLElement[] {
+  const place = [element];
+  const page = element.closest('#bodyRegion, #popupRegion, #popupRegionSecond');
+  for (let at = element.parentElement; page && at && at !== page; at = at.parentElement) place.push(at);
+  return place;
+}
+
+/** Focuses the element or, if it is gone or disabled by now, the nearest one that still surrounds its place. */
+export function focusPlace(place: readonly HTMLElement[]): boolean {
+  const near = place.find((element) => isVisible(element) && !element.matches(':disabled'));
+  // Makes a container focusable.
+  if (near && near.tabIndex < 0) near.tabIndex = -1;
+  near?.focus({ preventScroll: true });
+  return !!near;
+}
+
+/** If the change removes the element that has the focus, the focus stays close to its place. */
+export function keepingFocus(root: Element, change: () => void): void {
+  const { activeElement } = document;
+  const place =
+    activeElement instanceof HTMLElement && root.contains(activeElement) && placeOf(activeElement);
+  change();
+  if (place && document.activeElement !== activeElement) focusPlace(place);
+}
+
 /** For code that measures or focuses: both force a layout, which would delay the next frame on a slow phone. */
 export function afterFrame(run: () => void): void {
   requestAnimationFrame(() => setTimeout(run));

@@ -1,6 +1,6 @@
 // The base class of all views: an element with a template, which can be rendered and closed.
 import { nothing, render, type TemplateResult } from 'lit-html';
-import { find, findAll } from './dom';
+import { find, findAll, keepingFocus } from './dom';
 import type { DataCollection, DataModel } from './model';
 
 export type Markup = TemplateResult | typeof nothing;
@@ -31,7 +31,7 @@ export class View<Options extends object = ViewOptions> {
     this.closed = false;
     const fresh = document.createDocumentFragment();
     render(this.template(), fresh, { host: this });
-    this.el.replaceChildren(fresh);
+    keepingFocus(this.el, () => this.el.replaceChildren(fresh));
     if (this.model && this.follow_model_changes && !this.#following) {
       this.#following = true;
       this.onceClosed(this.model.on('change', () => this.render()));

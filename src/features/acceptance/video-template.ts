@@ -37,7 +37,7 @@ const screens: Record<VideoState, (view: VideoView) => TemplateResult> = {
   noData: (view) => html`<p>${translateText('This last step accepts the offer.')}</p>
     <button type="button" class="button wide" @click=${view.skip}>${translateText('Accept Offer')}</button>`,
 
-  currentQuestion: (view) => html`<div class="question" role="status"></div>
+  currentQuestion: (view) => html`<div class="question"></div>
     <video class="live" aria-label=${translateText('Your camera')}></video>
     <div class="actions">
       <button type="button" class="button next_h" disabled @click=${view.goNext}>${translateText('Next')}</button>
@@ -61,6 +61,6 @@ const screens: Record<VideoState, (view: VideoView) => TemplateResult> = {
 
 export function question({ question: text, questionType, number }: AcceptanceQuestion, position: number) {
   const digits = questionType?.toLowerCase() === 'number' && number ? number.split('-') : [];
-  return html`<h3>${position} . ${text}</h3>
+  return html`<h3 tabindex="-1">${position} . ${text}</h3>
     ${digits.length ? html`<p class="digits">${digits.map((digit) => html`<span>${digit}</span>`)}</p>` : nothing}`;
 }

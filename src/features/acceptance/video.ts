@@ -109,13 +109,13 @@ export class VideoView extends View {
     if (!asked?.question || !place) return void this.finishQuiz();
     this.#index = index;
     render(question(asked, index + 1), place);
+    moveFocus(place.querySelector('h3') ?? undefined);
     const isLast = index > 0 && index === this.quizArr.length - 1;
     setVisible('.next_h', !isLast, this.el);
     setVisible('.finish_h', isLast, this.el);
     const next = this.find<HTMLButtonElement>('.next_h');
     if (next) next.disabled = true;
     const time = this.find('.time_left');
-    if (time) time.textContent = '';
     this.#stopCountdown();
     this.#stopCountdown = startCountdown({
       seconds: asked.questionTimer || defaultSeconds,

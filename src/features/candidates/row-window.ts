@@ -1,7 +1,7 @@
 // A virtual list: it scrolls with the page and draws only the rows near the screen. All rows have the same height.
 import { render, type TemplateResult } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
-import { afterFrame } from '../../screen/dom';
+import { afterFrame, keepingFocus } from '../../screen/dom';
 
 export interface RowPlace {
   /** The topmost row on the screen, and how many pixels of it are scrolled out of view. */
@@ -133,10 +133,8 @@ export class RowWindow<Row> {
     const count = this.#rows.length;
     this.list.style.paddingBlock = `${first * this.#height}px ${(count - last) * this.#height}px`;
     const rows = this.#rows.slice(first, last);
-    render(
-      repeat(rows, key, (row, index) => draw(row, first + index, count)),
-      this.list,
-    );
+    const drawn = repeat(rows, key, (row, index) => draw(row, first + index, count));
+    keepingFocus(this.list, () => render(drawn, this.list));
   }
 
   #measureRow(): void {

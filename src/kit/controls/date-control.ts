@@ -70,6 +70,7 @@ export function dateControl(spec: DateSpec): TemplateResult {
     const first = opensIn ? new Date(opensIn, 0, 1) : now();
     const date = await device.pickDate?.({ date: parseDate(input.value) ?? first, ...range });
     if (date) setDate(input, date);
+    input.focus({ preventScroll: true });
   };
   return html`<div class="date-control">
     <input
@@ -78,7 +79,7 @@ export function dateControl(spec: DateSpec): TemplateResult {
       name=${id}
       class=${className}
       data-type="date"
-      placeholder="dd/mm/yyyy"
+      placeholder=${translateText('dd/mm/yyyy')}
       inputmode="numeric"
       autocomplete="off"
       aria-required=${mandatory}
@@ -106,8 +107,10 @@ function browserPicker({ editable, range: { minDate, maxDate } }: DateSpec): Tem
   const pick = (event: Event) => {
     event.stopPropagation();
     const input = inputOf(event);
-    const [year, month, day] = (event.currentTarget as HTMLInputElement).value.split('-').map(Number);
-    if (input && year && month && day) setDate(input, new Date(year, month - 1, day));
+    const { value, validity } = event.currentTarget as HTMLInputElement;
+    const [year = 0, month = 1, day] = value.split('-').map(Number);
+    // The picker's own "Reset" empties it.
+    if (input && !validity.badInput) setDate(input, value ? new Date(year, month - 1, day) : undefined);
   };
   return html`<span class="date-picker">
     ${icon(calendar)}
