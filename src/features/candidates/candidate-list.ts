@@ -18,7 +18,7 @@ import { classic, dataOf, inBackground } from '../../service/wire/frames';
 import { ChoiceBox } from '../../shell/choice-box';
 import { smallPortrait } from '../../shell/pictures';
 import { tryAgain } from '../../shell/try-again';
-import { offerBadge, sourceBadge } from './columns';
+import { offerBadge, sourceBadge, tracksOf } from './columns';
 import type { ListKind } from './list-kind';
 import {
   type Entry,
@@ -79,7 +79,7 @@ export abstract class CandidateList extends PageLayout {
   override template(): Markup {
     const { tools, columns, open, aside } = this.kind;
     // The contact takes two lines of a card, everything else one.
-    const shape = `--lines: ${columns.length + 2}; --columns: ${columns.map(({ width }) => width).join(' ')}`;
+    const shape = `--lines: ${columns.length + 2}; --columns: ${tracksOf(columns)}`;
     return html`<div class="page wide candidates ${open && !aside ? 'whole-rows' : ''}" style=${shape}>
       <div class="list-tools">
         <form role="search" @submit=${this.#submit}>

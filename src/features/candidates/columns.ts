@@ -26,8 +26,36 @@ export const columns = {
     text: (row) => `${row.EmailID || '-'}\n+ 91 ${row.Mobile || '-'}`,
   },
   aadhaar: { name: 'Aadhaar', width: '7rem', lead: 'Aadhaar: ', text: (row) => row.AadharID || '-' },
-  sourced: { name: 'Sourced on', width: '6.5rem', text: (row) => dayOf(row.SourcedOn) },
+  sourced: {
+    name: 'Sourced on',
+    width: () => widthOf(months.map(dayText)),
+    text: (row) => dayOf(row.SourcedOn),
+  },
 } satisfies Record<string, Column>;
+
+/** The longest day of each month. */
+const months = Array.from({ length: 12 }, (_, month) => new Date(2000, month, 28));
+
+/** The width of the longest text in a column, whose length depends on the language. In rem, so that it grows with the text. */
+function widthOf(texts: readonly string[], padding = 0): string {
+  const { fontFamily, fontSize } = getComputedStyle(document.documentElement);
+  const canvas = document.createElement('canvas').getContext('2d');
+  if (!canvas) return 'auto';
+  canvas.font = `600 ${fontSize} ${fontFamily}`;
+  const widest =
+    Math.max(...texts.map((text) => canvas.measureText(text).width)) / Number.parseFloat(fontSize);
+  return `${(widest * smallText + padding).toFixed(2)}rem`;
+}
+
+/** `--type-small` */
+const smallText = 0.875;
+
+/** The grid tracks of a row on a wide screen, after the picture and the name. */
+export const tracksOf = (shown: readonly Column[]): string =>
+  [
+    ...shown.map(({ width }) => (typeof width === 'string' ? width : width())),
+    widthOf(Object.keys(offers).map(statusText), 1.25),
+  ].join(' ');
 
 /** Empty for a text that is not a date. */
 function dayOf(text: string): string {

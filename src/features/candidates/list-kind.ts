@@ -15,7 +15,7 @@ interface SearchRequest {
 export interface Column {
   name: string;
   /** The column's grid track on a wide screen. */
-  width: string;
+  width: string | (() => string);
   /** Returns "-" when there is nothing to show. */
   text(row: CandidateListRow): string;
   /** Precedes the text on small screens, which have no column headings. */
