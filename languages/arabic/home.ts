@@ -20,6 +20,7 @@ export const arabicHome = {
   'Update tentative joining date': 'تحديث تاريخ الانضمام المبدئي',
   'Offer Acceptance Expires in # days': 'الأيام المتبقية لقبول العرض: #',
   'Offer Acceptance Expires in # day': 'تنتهي مهلة قبول العرض بعد يوم واحد',
+  EXPIRED: 'انتهت المهلة',
   'Offer Acceptance Expiry in : ': 'تنتهي مهلة قبول العرض بعد: ',
   'Offer Extension Expiry in # days': 'الأيام المتبقية لطلب التمديد: #',
   'Offer Extension Expiry in # day': 'تنتهي مهلة طلب التمديد بعد يوم واحد',

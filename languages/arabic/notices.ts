@@ -69,8 +69,8 @@ export const arabicNotices: Record<string, string> = {
   'Request time out. Please check network connection': 'انتهت مهلة الطلب. يرجى التحقق من الاتصال بالشبكة',
   'Internal Server Error. We will fix it soon': 'حدث خطأ في الخادم. سنصلحه قريبًا',
   'Something went wrong, please try again': 'حدث خطأ ما، يرجى المحاولة مرة أخرى',
-  'Request failed. Please try again or contact <a href="mailto:support@velkhr.example">support@velkhr.example</a>':
-    'فشل الطلب. يرجى المحاولة مرة أخرى أو التواصل مع <a href="mailto:support@velkhr.example">support@velkhr.example</a>',
+  'Request failed. Please try again or contact <a href="mailto:#">#</a>':
+    'فشل الطلب. يرجى المحاولة مرة أخرى أو التواصل مع <a href="mailto:#">#</a>',
   'No Records found': 'لا توجد سجلات',
 
   // the offer

@@ -1,5 +1,5 @@
 // The English texts of alerts, confirmations and toasts: headings in `title`, bodies in `subject`. All are
-// plain text except `internalServerError`, which contains a mail link as HTML.
+// plain text except `internalServerError`, which contains a mail link as HTML: "#" stands for the support address.
 import { deployment } from './deployment';
 
 const support = deployment.supportAddress;
@@ -61,7 +61,7 @@ export const messages = {
     noLastPasswords: 'New password cannot be from last 5 passwords',
     cantMarkAttendence: 'You cannot mark your attendance from here',
     passwordMaxLength: 'Password must have at most 15 characters',
-    internalServerError: `Request failed. Please try again or contact <a href="mailto:${support}">${support}</a>`,
+    internalServerError: 'Request failed. Please try again or contact <a href="mailto:#">#</a>',
     InvalidCredentails: 'The entered credentials does not match, Please check and try again',
     enterValidOTP: 'Please enter valid OTP',
     OTPSent: 'OTP has been sent to registered mobile no',

@@ -70,7 +70,7 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
   void sendAcceptanceMail();
   showAlert(
     { text: 'Thank you for accepting the offer, please update your tentative date of joining.' },
-    { title: messages.subject.offrAccptSuccs },
+    { title: translateText(messages.subject.offrAccptSuccs) },
   );
 }
 

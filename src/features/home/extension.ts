@@ -2,6 +2,7 @@
 import { showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { serverTime, sessionVars } from '../../app/session';
+import { translateKnown } from '../../app/translation';
 import { setVisible } from '../../screen/dom';
 import { candidate, learn } from '../../service/candidate/record';
 import { identityValue } from '../../service/session/identity';
@@ -23,7 +24,7 @@ export function setTimer(view: HomeView): void {
   if (deadline === undefined || !time) return;
   const tick = () => {
     const remaining = deadline - serverTime();
-    time.textContent = countdownText(remaining);
+    time.textContent = translateKnown(countdownText(remaining));
     if (remaining >= 0) return;
     clearInterval(timer);
     setVisible('.request_extension_cont_h', false, view.el);

@@ -1,11 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { vent } from '../../app/events';
 import { sessionVars } from '../../app/session';
+import { deployment } from '../../config/deployment';
 import { messages } from '../../config/messages';
 import { ajaxErrorCall } from './errors';
 import { alertShown, json, startService } from './fixture';
 
-const { techError, interServErr, reqTimedOut, internalServerError } = messages.subject;
+const { techError, interServErr, reqTimedOut } = messages.subject;
+const { supportAddress } = deployment;
+const withMailLink = {
+  markup: expect.stringContaining(`<a href="mailto:${supportAddress}">${supportAddress}</a>`),
+};
 const timedOut = vi.fn();
 let stop = () => {};
 
@@ -22,8 +27,8 @@ test.each([
   [0, undefined, techError, false],
   [500, 11, interServErr, true],
   [408, 11, reqTimedOut, false],
-  [404, 11, { markup: internalServerError }, false],
-  [undefined, 11, { markup: internalServerError }, false],
+  [404, 11, withMailLink, false],
+  [undefined, 11, withMailLink, false],
 ])('status %s, %s minutes after the last answer', (status, minutes, message, endsSession) => {
   if (minutes) sessionVars.lastAPIHitTime = Date.now() - minutes * 60_000;
   ajaxErrorCall(status === undefined ? undefined : { status });

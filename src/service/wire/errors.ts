@@ -3,6 +3,8 @@ import { sessionTimeOut } from '../../app/events';
 import { showAlert } from '../../app/notices';
 import type { PopupOptions } from '../../app/popups';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import { deployment } from '../../config/deployment';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { RequestError } from './http';
 
@@ -19,7 +21,8 @@ export function ajaxErrorCall(error?: Pick<RequestError, 'status'>, options: Pop
   const callBack = alert?.endsIdleSession ? endIdleSession : undefined;
   if (alert) showAlert(alert.text, { callBack, ...options });
   else {
-    const message = { markup: messages.subject.internalServerError };
+    const text = translateText(messages.subject.internalServerError);
+    const message = { markup: text.replaceAll('#', deployment.supportAddress) };
     showAlert('internalServerError', { message, ...options });
   }
 }
