@@ -19,8 +19,10 @@ it('frames an embedded video, but not on iOS', () => {
 it.each([
   ['https://www.youtube.com/watch?v=abc123&t=4', 'abc123'],
   ['https://youtu.be/abc123', 'abc123'],
+  ['youtu.be/abc123', 'abc123'],
 ])('uses the player for %s', (address, id) => {
-  expect(companyVideo(address, { iOS: false })).toEqual(player(address, id));
+  const complete = address.replace(/^(?!https:)/, 'https://');
+  expect(companyVideo(address, { iOS: false })).toEqual(player(complete, id));
 });
 
 it.each([undefined, '', 'javascript:alert(1)', 'https://'])('plays nothing for %s', (address) => {

@@ -33,7 +33,8 @@ export function companyVideo(text: string | undefined, { iOS }: VideoFacts): Com
 function readAddress(text: string | undefined): URL | undefined {
   if (!text) return undefined;
   try {
-    const address = new URL(text, location.href);
+    // Companies often leave "https://" out.
+    const address = new URL(/^[\w-]+(\.[\w-]+)+\//.test(text) ? `https://${text}` : text, location.href);
     return /^https?:$/.test(address.protocol) ? address : undefined;
   } catch {
     return undefined;

@@ -1,5 +1,5 @@
 // Offer details: the position, the joining date, the salary components and the offer letter.
-import './offer-details.css';
+import '../../styles/amounts.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import download from 'lucide-static/icons/download.svg?raw';
 import { app } from '../../app/app';
