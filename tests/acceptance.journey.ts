@@ -182,15 +182,21 @@ test('1008 confirms the joining date later, with a resignation date and a traini
   await submit.click();
   await expectAlert(page, 'Please select training date !');
   await expect.poll(() => training.locator('option').count()).toBeGreaterThan(5);
-  const [, batch = ''] = (await training.locator('option').allInnerTexts()).filter(
-    (row) => !row.includes('waiting'),
-  );
+  // Two batches start on the same day.
+  const batches = await training.locator('option', { hasNotText: 'waiting' }).allInnerTexts();
+  const batch = batches.findLast((row) => row.includes('Mumbai')) ?? '';
   await training.selectOption(batch);
+  const chosen = await training.inputValue();
+  await page.keyboard.press('Escape');
+  await update.click();
+  await expect.poll(() => training.inputValue()).toBe(chosen);
   // It can check the joining date, so this lost reply causes no error.
   await loseReplies(page, 'SaveOfferedWithTrainingDetails');
   await submit.click();
   await expectAlert(page, 'You have successfully updated your tentative date of joining.');
-  expect(await application.calls('SaveOfferedWithTrainingDetails')).toHaveLength(3);
+  const saved = await application.calls('SaveOfferedWithTrainingDetails');
+  expect(saved).toHaveLength(3);
+  expect(chosen.endsWith(`,${saved[2]?.fields?.TrainingCalendarID}`)).toBe(true);
 
   await button(page, 'See what comes next').click();
   await page.getByText('Days to Join').waitFor();

@@ -56,6 +56,8 @@ export const arabicHome = {
   'Select Reject Reason': 'اختر سبب الرفض',
   'Loading the reasons…': 'جارٍ جلب الأسباب…',
   'The reasons could not be loaded.': 'تعذّر تحميل الأسباب.',
+  'Your company has not set up any reasons, so you cannot reject the offer here. Please contact HR.':
+    'لم تُحدّد شركتك أي أسباب، لذلك لا يمكنك رفض العرض هنا. يرجى التواصل مع قسم الموارد البشرية.',
   'Try again': 'حاول مرة أخرى',
   'Your joining date has not been set yet. Please ask your HR contact for it.':
     'لم يُحدَّد تاريخ انضمامك بعد. يرجى سؤال قسم الموارد البشرية عنه.',

@@ -1,13 +1,12 @@
 // The training form's date fields with their allowed ranges.
 import { html, type TemplateResult } from 'lit-html';
+import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { type DateRange, dateControl, dateFault } from '../../kit/controls/date-control';
-import { formatDate, parseDate } from '../../kit/dates';
 import { addDays } from '../../lib/dates';
-import { showError } from '../../shell/field-error';
 import { isPrepared } from './training-dates';
 
-const today = (): Date => new Date(new Date().setHours(0, 0, 0, 0));
+export const today = (): Date => new Date(new Date(serverTime()).setHours(0, 0, 0, 0));
 
 /** By hook class, which is also the field's ID. */
 const ranges = {
@@ -20,31 +19,28 @@ const ranges = {
   not_working_tentative_joining_date_h: () => ({ minDate: addDays(today(), isPrepared() ? 6 : 0) }),
 } satisfies Record<string, () => DateRange>;
 
-type DayField = keyof typeof ranges;
-const isDayField = (id: string): id is DayField => id in ranges;
+export type DayField = keyof typeof ranges;
 
-export function writeDay(input: HTMLInputElement | undefined, date: Date): void {
-  if (!input) return;
-  input.value = formatDate(date);
-  showError(input, '');
-}
-
-/** Why a typed date is invalid. Always `undefined` for other fields and for dates that can no longer be changed. */
-export const dayFault = (input: HTMLInputElement | undefined): string | undefined =>
-  input && isDayField(input.id) && !input.disabled ? dateFault(input.value, ranges[input.id]()) : undefined;
-
-export const readDay = (input: HTMLInputElement | undefined): Date | undefined =>
-  dayFault(input) ? undefined : parseDate(input?.value ?? '');
+/** Why a typed date is invalid. */
+export const dayFault = (field: DayField, text: string): string | undefined =>
+  dateFault(text, ranges[field]());
 
 export const errorElement = (hook: string): TemplateResult =>
   html`<p class="field-error" id="${hook}-error" aria-live="polite"></p>`;
 
+interface DateField {
+  value: string;
+  locked?: boolean;
+  mandatory: boolean;
+  changed(): void;
+}
+
 export function dateField(
   hook: DayField,
   label: string,
-  { mandatory, changed }: { mandatory: boolean; changed(): void },
+  { value, locked, mandatory, changed }: DateField,
 ): TemplateResult {
-  const spec = { id: hook, className: hook, editable: true, mandatory, range: ranges[hook]() };
+  const spec = { id: hook, className: hook, editable: !locked, mandatory, range: ranges[hook](), value };
   return html`<div class="field" @change=${changed}>
     <label for=${hook} class=${mandatory ? 'mandatory' : ''}>${translateText(label)}</label>
     ${dateControl(spec)} ${errorElement(hook)}

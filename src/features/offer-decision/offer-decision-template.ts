@@ -1,9 +1,12 @@
 // The markup of the form for accepting, rejecting or discussing an offer outside the training workflow.
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
 import { translateDate } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
+import { sameId } from '../../lib/ids';
 import type { Markup } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
+import { typedAnswer } from '../../service/candidate/unsent-answer';
 import { card } from '../../shell/popups/card';
 import { errorElement } from './date-field';
 import { accept, type Decision, reject } from './decisions';
@@ -38,18 +41,31 @@ function joiningDate(): TemplateResult {
 
 function reasons(view: OfferDecisionView): TemplateResult {
   const hook = 'reject_reason_h';
+  const { reasons = [], isLoadingReasons } = view;
+  const chosen = typedAnswer(hook);
   return html`<div class="field rejection_selection_h">
     <label for=${hook} class="mandatory">${translateText('Reason')}</label>
     <select id=${hook} class=${hook} aria-required="true" aria-describedby="${hook}-error" autofocus>
       <option value="">${translateText('Select Reject Reason')}</option>
-      <option class="reasons_waiting" disabled hidden>${translateText('Loading the reasons…')}</option>
+      ${isLoadingReasons ? html`<option disabled>${translateText('Loading the reasons…')}</option>` : nothing}
+      ${reasons.map(
+        ({ ID, Reason }) =>
+          html`<option value=${ID} .selected=${live(sameId(ID, chosen))}>${Reason}</option>`,
+      )}
     </select>
     ${errorElement(hook)}
-    <p class="reasons_missing soft small" hidden>
-      ${translateText('The reasons could not be loaded.')}
-      <button type="button" class="link-button" @click=${view.getRejectReasons}>${translateText('Try again')}</button>
-    </p>
+    ${reasons.length || isLoadingReasons ? nothing : missingReasons(view)}
   </div>`;
+}
+
+function missingReasons(view: OfferDecisionView): TemplateResult {
+  const text = view.reasons
+    ? 'Your company has not set up any reasons, so you cannot reject the offer here. Please contact HR.'
+    : 'The reasons could not be loaded.';
+  return html`<p class="soft small" role="status">
+    ${translateText(text)}
+    <button type="button" class="link-button" @click=${view.getRejectReasons}>${translateText('Try again')}</button>
+  </p>`;
 }
 
 function remarks(view: OfferDecisionView, decision: Decision, hook: string): TemplateResult {
@@ -64,6 +80,7 @@ function remarks(view: OfferDecisionView, decision: Decision, hook: string): Tem
       placeholder=${translateText('Remarks')}
       enterkeyhint=${decision === accept ? 'send' : 'enter'}
       ?autofocus=${decision !== reject}
+      .value=${live(typedAnswer(hook))}
       @keydown=${decision === accept ? view.doneHandling : nothing}
     ></textarea>
     ${errorElement(hook)}

@@ -26,15 +26,19 @@ beforeEach(() => {
   vi.mocked(classic).mockImplementation(async (operation) => answers[operation] as never);
 });
 
+function enter(field: string, value: string): void {
+  const element = find<HTMLTextAreaElement>(field);
+  if (element) element.value = value;
+  element?.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
 async function decide(target: string, remarks: string): Promise<void> {
   showPopup('acceptRejectPopupView', { target });
   await vi.waitFor(() =>
     expect(target === 'accept' || find('.reject_reason_h option[value="4"]')).toBeTruthy(),
   );
-  const reason = find<HTMLSelectElement>('.reject_reason_h');
-  if (reason) reason.value = '4';
-  const box = find<HTMLTextAreaElement>('textarea');
-  if (box) box.value = remarks;
+  enter('.reject_reason_h', '4');
+  enter('textarea', remarks);
   find('.confirm_popup_h')?.click();
   await new Promise((resolve) => setTimeout(resolve));
 }
@@ -97,9 +101,8 @@ test.each([
 ])('pressing Enter in the remarks of "%s" sends %i requests', async (target, times) => {
   answers.SaveOfferedDetails = { DataList: [{ Status: 'UPDATEACCEPT' }] };
   showPopup('acceptRejectPopupView', { target });
-  const box = find<HTMLTextAreaElement>('textarea');
-  if (box) box.value = 'With joy';
-  box?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  enter('textarea', 'With joy');
+  find('textarea')?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
   await new Promise((resolve) => setTimeout(resolve));
   expect([sent().length, !!alertText()]).toEqual([times, false]);
 });

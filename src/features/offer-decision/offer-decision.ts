@@ -4,17 +4,16 @@ import { nothing } from 'lit-html';
 import { app } from '../../app/app';
 import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
-import { translateDate } from '../../app/on-screen';
 import { closePopupView, type PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { OfferDecision } from '../../contracts/home';
-import { View } from '../../screen/view';
+import { LiveView } from '../../screen/live-view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
 import { candidate, onCandidateChange } from '../../service/candidate/record';
-import { dropAnswer, keepAnswer, restoreAnswer } from '../../service/candidate/unsent-answer';
+import { dropAnswer, keepAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { lengthError, showError } from '../../shell/field-error';
@@ -29,10 +28,19 @@ export interface DecisionOptions extends PopupOptions {
 
 const decisions: Record<string, Decision> = { accept, reject, discuss };
 
-export class OfferDecisionView extends View<DecisionOptions> {
+interface Reason {
+  ID: string;
+  Reason: string;
+}
+
+export class OfferDecisionView extends LiveView<DecisionOptions> {
   readonly decision?: Decision;
   /** Used in the training workflow, where an acceptance includes a batch. */
   readonly training?: TrainingForm;
+  /** The reasons for a rejection, once they have been loaded. */
+  reasons?: readonly Reason[];
+  isLoadingReasons = true;
+  #started = false;
 
   constructor(options: DecisionOptions = {}) {
     super(options);
@@ -45,7 +53,7 @@ export class OfferDecisionView extends View<DecisionOptions> {
       keepAnswer(event);
       showError(event.target as HTMLElement, '');
     });
-    onCandidateChange(this, () => this.#writeJoiningDate());
+    onCandidateChange(this, () => this.render());
     // Deferred, so that an alert of this request opens after the popup itself.
     if (this.decision === reject) setTimeout(() => void this.getRejectReasons());
   }
@@ -55,13 +63,9 @@ export class OfferDecisionView extends View<DecisionOptions> {
   }
 
   protected override onRender(): void {
-    restoreAnswer(this);
-    void this.training?.fillIn();
-  }
-
-  #writeJoiningDate(): void {
-    const day = this.find<HTMLInputElement>('.popup_joiningDate_h');
-    if (day) day.value = translateDate(candidate().joining?.text);
+    if (this.#started) return;
+    this.#started = true;
+    void this.training?.start();
   }
 
   closePopup(): void {
@@ -70,26 +74,13 @@ export class OfferDecisionView extends View<DecisionOptions> {
   }
 
   async getRejectReasons(): Promise<void> {
-    this.#showReasons('waiting');
-    const reply = await classic(
-      'getRejectionReason',
-      {},
-      { view: this, loader: false, ...keepPopupOnFailure },
-    );
-    for (const { ID, Reason } of reply?.DataList ?? []) {
-      const option = document.createElement('option');
-      option.value = ID;
-      option.textContent = Reason;
-      this.find('.reject_reason_h')?.append(option);
-    }
-    if (reply) restoreAnswer(this);
-    this.#showReasons(reply ? 'there' : 'missing');
-  }
-
-  #showReasons(state: 'waiting' | 'missing' | 'there'): void {
-    for (const note of ['waiting', 'missing']) {
-      this.find(`.reasons_${note}`)?.toggleAttribute('hidden', note !== state);
-    }
+    this.isLoadingReasons = true;
+    this.render();
+    const options = { view: this, loader: false, ...keepPopupOnFailure };
+    const reply = await classic('getRejectionReason', {}, options);
+    this.isLoadingReasons = false;
+    this.reasons = reply && (reply.DataList ?? []);
+    if (!this.closed) this.render();
   }
 
   /** Enter accepts, matching the "send" key on phone keyboards; Shift+Enter starts a new line. */
@@ -109,8 +100,8 @@ export class OfferDecisionView extends View<DecisionOptions> {
       moveFocus(this.find('[aria-invalid]:not(:disabled)'));
       return;
     }
-    const [remarks = '', reason = ''] = ['textarea', 'select'].map((field) => this.#value(field));
-    const request = decisionRequest(decision, remarks, reason);
+    const reason = decision === reject ? typedAnswer('reject_reason_h') : '';
+    const request = decisionRequest(decision, typedAnswer(decision.remarks), reason);
     if (decision === accept && candidate().isAcceptanceFlow) {
       sessionVars.acceptanceData = { reqData: request };
       // Keeps the remarks until the offer is signed, in case the session expires before that.
@@ -133,18 +124,15 @@ export class OfferDecisionView extends View<DecisionOptions> {
 
   /** Shows an error beside each invalid field, and returns the first one for an alert. */
   #check({ mandatory, acceptsBlanks }: Decision): 'MandatoryField' | { text: string } | undefined {
-    const faults = Object.entries(mandatory).map(([hook, missing]) => {
-      const text = acceptsBlanks ? this.#value(`.${hook}`) : this.#value(`.${hook}`).trim();
+    const faults = Object.entries(mandatory).map(([field, missing]) => {
+      const answer = field === 'popup_joiningDate_h' ? (candidate().joining?.text ?? '') : typedAnswer(field);
+      const text = acceptsBlanks ? answer : answer.trim();
       const tooLong = lengthError(text, maxRemarkLength);
-      const field = this.find(`.${hook}`);
-      if (field) showError(field, text ? (tooLong ?? '') : translateText(missing));
+      const element = this.find(`#${field}`);
+      if (element) showError(element, text ? (tooLong ?? '') : translateText(missing));
       return text ? tooLong && { text: tooLong } : 'MandatoryField';
     });
     return faults.find((fault) => !!fault);
-  }
-
-  #value(selector: string): string {
-    return this.find<HTMLInputElement>(selector)?.value ?? '';
   }
 }
 

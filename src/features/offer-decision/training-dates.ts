@@ -5,12 +5,13 @@ import { addDays } from '../../lib/dates';
 import { candidate } from '../../service/candidate/record';
 import { type CallOptions, classic } from '../../service/wire/frames';
 
-/** Days between the joining date and the earliest training. */
-const preparationDays = 5;
 const maxDaysAhead = 360;
 
 /** Staged candidates have submitted their documents before the offer, so they need no preparation time. */
 export const isPrepared = (): boolean => candidate().isTraining && candidate().isStagingFlag;
+
+/** Days between the joining date and the earliest training. */
+export const preparationDays = (): number => (isPrepared() ? 0 : 5);
 
 export const hasCalendar = (): boolean => candidate().trainingClassification !== 'NA';
 
@@ -25,17 +26,20 @@ const programmeIndex = (): number => {
 export const isListedProgramme = (): boolean => programmeIndex() >= 0;
 export const isFirstProgramme = (): boolean => programmeIndex() === 0;
 
+/** Several batches may start on the same day. */
+export const keyOf = ({ TrainingDate, TrainingAddress, CourseID, CalendarID }: TrainingBatch): string =>
+  [TrainingDate, TrainingAddress, CourseID, CalendarID].join();
+
 /** Loads all batches in the year after a joining date. */
 export async function getTrainingDatesForLocation(
   joining: Date,
   options: CallOptions,
 ): Promise<readonly TrainingBatch[] | undefined> {
-  const prepared = isPrepared();
   const reply = await classic(
-    prepared ? 'GetTrainingDatesForLocationNew' : 'GetTrainingDatesForLocation',
+    isPrepared() ? 'GetTrainingDatesForLocationNew' : 'GetTrainingDatesForLocation',
     {
       TrainingLocation: '',
-      FromDate: addDays(joining, prepared ? 0 : preparationDays).toISOString(),
+      FromDate: addDays(joining, preparationDays()).toISOString(),
       ToDate: addDays(joining, maxDaysAhead).toISOString(),
       OBType: candidate().vertical ?? '',
     },

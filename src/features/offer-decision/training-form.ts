@@ -1,20 +1,19 @@
-// The behaviour of the training form and its checks. Fields that a choice hides keep their text but are not sent.
-import { html, render } from 'lit-html';
+// The answers of the training form and their checks. The popup is drawn from them. Answers that another choice hides are
+// kept but not sent.
 import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
-import { translateDate } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { TrainingBatch } from '../../contracts/offer';
 import { inputFault, parseInput } from '../../kit/controls/input-formats';
+import { formatDate, parseDate } from '../../kit/dates';
 import { addDays } from '../../lib/dates';
 import { readJoiningDate } from '../../lib/joining-date';
-import { setVisible } from '../../screen/dom';
 import type { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
-import { restoreAnswer } from '../../service/candidate/unsent-answer';
+import { setAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { lengthError, showError } from '../../shell/field-error';
-import { dayFault, readDay, writeDay } from './date-field';
+import { type DayField, dayFault, today } from './date-field';
 import { maxRemarkLength } from './decisions';
 import { keepPopup, keepPopupOnFailure } from './failures';
 import { ReleaseStatusReport } from './release-status';
@@ -23,27 +22,46 @@ import {
   getTrainingDatesForLocation,
   hasCalendar,
   isFirstProgramme,
+  keyOf,
+  preparationDays,
 } from './training-dates';
 import { saveTraining, type TrainingAnswers, type Variant } from './training-save';
-import { placeholder, trainingTemplate } from './training-template';
-
-/** The only option if there are no batches. It lets the candidate continue without one. */
-const noBatch = 'Select Date';
-
-type Mandatory = [hook: string, subject: SubjectKey];
+import { type BatchNote, trainingTemplate } from './training-template';
 
 interface Fault {
-  field?: HTMLInputElement;
+  field: string;
   text: string;
 }
 
 const days = { kind: 'number', integer: true, inputHints: {} } as const;
 
+/** The IDs of the fields that each variant shows. */
+const fields = {
+  resigned: {
+    joining: 'tentative_joining_date_h',
+    batch: 'training_date_select_h',
+    remarks: 'resigned_remarks',
+  },
+  later: { joining: undefined, batch: '', remarks: 'later_remarks' },
+  'not working': {
+    joining: 'not_working_tentative_joining_date_h',
+    batch: 'not_working_training_date_select_h',
+    remarks: 'not_working_remarks',
+  },
+} as const satisfies Record<Variant, { joining?: DayField; batch: string; remarks: string }>;
+
 export class TrainingForm {
-  variant: Variant = 'resigned';
   /** True if the offer is already accepted and only the joining date changes. */
   readonly isUpdate: boolean;
   readonly showsMessage: boolean;
+  /** The batches that can be chosen. */
+  batches: readonly TrainingBatch[] = [];
+  /** What is shown below the batches. */
+  note: BatchNote = '';
+  /** The only batch cannot be deselected. */
+  isBatchLocked = false;
+  /** A resignation that was given with the acceptance can no longer be changed. */
+  readonly #locked: ReadonlyMap<string, string>;
   readonly #report = new ReleaseStatusReport();
   #latestRequest = 0;
 
@@ -53,119 +71,122 @@ export class TrainingForm {
   ) {
     this.isUpdate = mode === 'acceptUpdate';
     this.showsMessage = mode.startsWith('acceptUpdate');
-    if (this.isUpdate && candidate().isResigned === false) this.variant = 'not working';
+    const { noticePeriod, resignationDate } = candidate();
+    const resigned = readJoiningDate(resignationDate);
+    const isLocked = this.isUpdate && noticePeriod && resigned;
+    this.#locked = new Map(
+      isLocked
+        ? [
+            ['notice_period_h', noticePeriod],
+            ['resignation_period_h', formatDate(resigned.date)],
+          ]
+        : [],
+    );
   }
 
   template = () => trainingTemplate(this);
 
-  /** Restores typed answers. A resignation that was given with the acceptance can no longer be changed. */
-  async fillIn(): Promise<void> {
-    const { noticePeriod: notice, resignationDate } = candidate();
-    const resigned = readJoiningDate(resignationDate);
-    if (this.isUpdate && notice && resigned && this.variant === 'resigned') {
-      const [period, resignation] = [this.#field('notice_period_h'), this.#field('resignation_period_h')];
-      if (period) Object.assign(period, { value: notice, disabled: true });
-      writeDay(resignation, resigned.date);
-      if (resignation) resignation.disabled = true;
-    }
-    if (!this.isUpdate) this.#show(this.#chosenVariant());
-    await (readDay(this.#joining) ? this.fetchJoiningTrainingDates() : this.calculateNoticePeriodDate());
-    restoreAnswer(this.view, 'select');
-    this.getFilterJoiningDates();
-  }
-
   closePopup = (): void => this.view.closePopup();
 
-  choose = (): void => this.#show(this.#chosenVariant());
-
-  #chosenVariant(): Variant {
-    const isChosen = (id: string) => this.view.find<HTMLInputElement>(`#${id}`)?.checked;
-    if (isChosen('not_working')) return 'not working';
-    return isChosen('not_resigned') ? 'later' : 'resigned';
+  get variant(): Variant {
+    if (this.isUpdate) return candidate().isResigned === false ? 'not working' : 'resigned';
+    if (typedAnswer('can_working') === 'notworking') return 'not working';
+    return typedAnswer('resigned_or_not') === 'not_resigned' ? 'later' : 'resigned';
   }
 
-  #show(variant: Variant): void {
-    const { el } = this.view;
-    this.variant = variant;
-    setVisible('.candidate_working_div_h', variant !== 'not working', el);
-    setVisible('.candidate_not_working_div_h', variant === 'not working', el);
-    setVisible('.resigned_h', variant === 'resigned', el);
-    setVisible('.not_resigned_h', variant === 'later', el);
+  text(field: string): string {
+    return this.#locked.get(field) ?? typedAnswer(field);
   }
+
+  isLocked(field: string): boolean {
+    return this.#locked.has(field);
+  }
+
+  #day(field: DayField | undefined): Date | undefined {
+    return field && !this.#dayFault(field) ? parseDate(this.text(field)) : undefined;
+  }
+
+  #dayFault(field: DayField): string | undefined {
+    return this.isLocked(field) ? undefined : dayFault(field, this.text(field));
+  }
+
+  get #joining(): Date | undefined {
+    return this.#day(fields[this.variant].joining);
+  }
+
+  get batch(): TrainingBatch | undefined {
+    const chosen = this.text(fields[this.variant].batch);
+    return this.batches.find((batch) => keyOf(batch) === chosen);
+  }
+
+  /** Loads the batches for the answers that are already there. */
+  start = async (): Promise<void> => {
+    const joining = this.#joining;
+    if (!joining) {
+      this.#showBatches([], '');
+      return this.calculateNoticePeriodDate();
+    }
+    // The joining date may be the first day of the chosen training.
+    const isFirstDay = this.variant === 'resigned' && this.text(fields.resigned.batch);
+    await this.#loadBatches(isFirstDay ? addDays(joining, -preparationDays()) : joining);
+  };
 
   /** If the notice period is already over, the candidate can join today. */
   calculateNoticePeriodDate = async (): Promise<void> => {
-    const notice = Number(parseInput(this.#field('notice_period_h')?.value ?? '', days));
-    const resignation = readDay(this.#field('resignation_period_h'));
-    if (!notice || !resignation) return;
+    const notice = Number(parseInput(this.text('notice_period_h'), days));
+    const resignation = this.#day('resignation_period_h');
+    if (this.variant !== 'resigned' || !notice || !resignation) return;
     const joining = addDays(resignation, notice);
-    writeDay(this.#joining, joining < new Date() ? new Date() : joining);
+    this.#setJoining(new Date(Math.max(joining.getTime(), today().getTime())));
     await this.fetchJoiningTrainingDates();
   };
 
   fetchJoiningTrainingDates = async (): Promise<void> => {
-    const joining = readDay(this.#joining);
-    if (!joining || !hasCalendar()) return this.#fillLists([]);
-    await this.#loadBatches(joining);
+    setAnswer(fields[this.variant].batch, '');
+    await this.#loadBatches(this.#joining);
   };
 
-  async #loadBatches(joining: Date): Promise<void> {
+  #setJoining(date: Date): void {
+    const { joining } = fields.resigned;
+    setAnswer(joining, formatDate(date));
+    const field = this.view.find(`#${joining}`);
+    if (field) showError(field, '');
+  }
+
+  async #loadBatches(joining: Date | undefined): Promise<void> {
     const request = ++this.#latestRequest;
-    this.#fillLists([], 'Loading the training dates…');
+    const isNeeded = joining && hasCalendar();
+    this.#showBatches([], isNeeded ? 'loading' : '');
+    if (!isNeeded) return;
     const batches = await getTrainingDatesForLocation(joining, {
       ...keepPopupOnFailure,
       view: this.view,
       loader: false,
     });
     if (request !== this.#latestRequest || this.view.closed) return;
-    if (!batches) return this.#fillLists([], 'The training dates could not be loaded.', true);
+    if (!batches) return this.#showBatches([], 'failed');
     const own = batchesOfProgramme(batches);
-    if (!batches.length)
-      this.#fillLists([], 'There is no training in that period. You can continue without one.');
-    else if (!own.length) this.#fillLists([], 'Your programme has no training after that date.');
-    else this.#fillLists(own);
-    for (const list of batches.length ? [] : this.#lists)
-      list.replaceChildren(new Option(translateText(noBatch), noBatch));
-    if (batches.length === 1 && own[0]) this.#preselect(own[0]);
+    const [only] = batches.length === 1 ? own : [];
+    this.#showBatches(own, own.length ? '' : batches.length ? 'other programmes' : 'none', only);
   }
 
-  get #lists(): HTMLSelectElement[] {
-    return this.view.findAll<HTMLSelectElement>('.training_date_dropdown_h select');
-  }
-
-  #fillLists(batches: readonly TrainingBatch[], note = '', canRetry = false): void {
-    for (const list of this.#lists) {
-      const options = batches.map(({ TrainingDate, TrainingAddress, CourseID, CalendarID }) => {
-        const option = new Option(`${translateDate(TrainingDate)} - ${TrainingAddress}`, TrainingDate);
-        option.setAttribute('courseid', CourseID || '0');
-        option.setAttribute('calendarid', CalendarID || '0');
-        return option;
-      });
-      list.replaceChildren(new Option(translateText(placeholder), placeholder), ...options);
-      list.disabled = false;
-      showError(list, '');
-    }
-    const again = html`<button type="button" class="link-button" @click=${this.fetchJoiningTrainingDates}>
-      ${translateText('Try again')}
-    </button>`;
-    for (const place of this.view.findAll('.batches_note')) {
-      render(html`${note && translateText(note)} ${canRetry ? again : ''}`, place);
-    }
-  }
-
-  /** Selects the only batch. Only candidates of the first programme can deselect it. */
-  #preselect({ TrainingDate }: TrainingBatch): void {
-    const [working, notWorking] = this.#lists;
-    if (notWorking) Object.assign(notWorking, { value: TrainingDate, disabled: !isFirstProgramme() });
-    if (!working || !isFirstProgramme()) return;
-    working.value = TrainingDate;
-    this.getFilterJoiningDates();
+  /** If there is only one batch, it is selected. Only candidates of the first programme can deselect it. */
+  #showBatches(batches: readonly TrainingBatch[], note: BatchNote, only?: TrainingBatch): void {
+    const { variant } = this;
+    this.batches = batches;
+    this.note = note;
+    this.isBatchLocked = !!only && variant === 'not working' && !isFirstProgramme();
+    if (only && (variant === 'not working' || isFirstProgramme())) {
+      setAnswer(fields[variant].batch, keyOf(only));
+      this.getFilterJoiningDates();
+    } else this.view.render();
   }
 
   /** The joining date is the first day of the training. */
   getFilterJoiningDates = (): void => {
-    const date = new Date(this.#list.value);
-    if (!Number.isNaN(date.getTime())) writeDay(this.#field('tentative_joining_date_h'), date);
+    const date = new Date(this.batch?.TrainingDate ?? '');
+    if (this.variant === 'resigned' && !Number.isNaN(date.getTime())) this.#setJoining(date);
+    this.view.render();
   };
 
   /** Enter submits, matching the "send" key on phone keyboards; Shift+Enter starts a new line. */
@@ -178,77 +199,53 @@ export class TrainingForm {
     for (const field of this.view.findAll('[aria-invalid]')) showError(field, '');
     const fault = this.#firstFault();
     if (!fault) return void this.#save();
-    const { field, text } = fault;
-    if (field) showError(field, text);
-    showAlert({ text }, keepPopup);
+    const field = this.view.find(`#${fault.field}`);
+    if (field) showError(field, fault.text);
+    showAlert({ text: fault.text }, keepPopup);
     moveFocus(field);
   };
 
   /** In screen order, because later fields may depend on earlier ones. */
   #firstFault(): Fault | undefined {
-    for (const [hook, subject] of this.#mandatory()) {
-      const field = this.#field(hook);
-      if (this.#isMissing(hook))
-        return { field, text: dayFault(field) ?? translateText(messages.subject[subject]) };
-      const unreadable = hook === 'notice_period_h' && inputFault(field?.value ?? '', days);
-      if (unreadable) return { field, text: unreadable };
+    const { joining, batch, remarks } = fields[this.variant];
+    const faults: [field: string, text: string | undefined][] = [];
+    if (this.variant === 'resigned') {
+      const [date, notice] = ['resignation_period_h', 'notice_period_h'] as const;
+      faults.push([date, this.#dayFault(date) ?? this.#missing(date, 'resignationDateEmpty')]);
+      faults.push([
+        notice,
+        this.#missing(notice, 'noticePeriodEmpty') ?? inputFault(this.text(notice), days),
+      ]);
     }
-    const tooLong = lengthError(this.#remarks?.value.trim() ?? '', maxRemarkLength);
-    return tooLong ? { field: this.#remarks, text: tooLong } : undefined;
-  }
-
-  #mandatory(): Mandatory[] {
-    const batch: Mandatory[] = hasCalendar() ? [[this.#list.id, 'trainingDateEmpty']] : [];
-    const fields: Record<Variant, Mandatory[]> = {
-      resigned: [
-        ['resignation_period_h', 'resignationDateEmpty'],
-        ['notice_period_h', 'noticePeriodEmpty'],
-        ['tentative_joining_date_h', 'joiningDateEmpty'],
-        ...batch,
-      ],
-      later: [['accept_later_remarks_h', 'remarksEmpty']],
-      'not working': [['not_working_tentative_joining_date_h', 'joiningDateEmpty'], ...batch],
-    };
-    return fields[this.variant];
-  }
-
-  #isMissing(hook: string): boolean {
-    const field = this.#field(hook);
-    if (!field || dayFault(field)) return true;
+    if (joining) faults.push([joining, this.#dayFault(joining)]);
     // Without a training calendar the joining date is optional. With one, it is needed to find the training dates.
-    if (hook.endsWith('tentative_joining_date_h') && !hasCalendar()) return false;
-    return !field.value.trim() || field.value === placeholder;
+    if (joining && hasCalendar()) {
+      faults.push([joining, this.#missing(joining, 'joiningDateEmpty')]);
+      const isChosen = this.batch || this.note === 'none';
+      faults.push([batch, isChosen ? undefined : translateText(messages.subject.trainingDateEmpty)]);
+    }
+    if (this.variant === 'later') faults.push([remarks, this.#missing(remarks, 'remarksEmpty')]);
+    faults.push([remarks, lengthError(this.text(remarks).trim(), maxRemarkLength)]);
+    const [field = '', text] = faults.find(([, fault]) => fault) ?? [];
+    return text ? { field, text } : undefined;
+  }
+
+  #missing(field: string, subject: SubjectKey): string | undefined {
+    return this.text(field).trim() ? undefined : translateText(messages.subject[subject]);
   }
 
   async #save(): Promise<void> {
-    const { variant, isUpdate } = this;
+    const { variant, isUpdate, batch } = this;
+    const isResigned = variant === 'resigned';
     const answers: TrainingAnswers = {
       variant,
       isUpdate,
-      remarks: this.#remarks?.value.trim() ?? '',
-      resignation: variant === 'resigned' ? readDay(this.#field('resignation_period_h')) : undefined,
-      notice: variant === 'resigned' ? (this.#field('notice_period_h')?.value.trim() ?? '') : '',
-      joining: variant === 'later' ? undefined : readDay(this.#joining),
-      batch: variant !== 'later' && hasCalendar() ? this.#list.selectedOptions[0] : undefined,
+      remarks: this.text(fields[variant].remarks).trim(),
+      resignation: isResigned ? this.#day('resignation_period_h') : undefined,
+      notice: isResigned ? this.text('notice_period_h').trim() : '',
+      joining: this.#joining,
+      batch,
     };
     await saveTraining(answers, this.#report, this.closePopup);
-  }
-
-  get #list(): HTMLSelectElement {
-    const [working, notWorking] = this.#lists;
-    return (this.variant === 'not working' ? notWorking : working) ?? document.createElement('select');
-  }
-
-  get #joining(): HTMLInputElement | undefined {
-    const prefix = this.variant === 'not working' ? 'not_working_' : '';
-    return this.#field(`${prefix}tentative_joining_date_h`);
-  }
-
-  #field(hook: string): HTMLInputElement | undefined {
-    return this.view.find<HTMLInputElement>(`.${hook}`);
-  }
-
-  get #remarks(): HTMLInputElement | undefined {
-    return this.view.findAll<HTMLInputElement>('textarea').find((field) => !field.closest('[hidden]'));
   }
 }

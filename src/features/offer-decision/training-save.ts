@@ -4,6 +4,7 @@ import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import type { TrainingDecision, TrainingDecisionRow } from '../../contracts/home';
+import type { TrainingBatch } from '../../contracts/offer';
 import { isPhone } from '../../device/device';
 import { getFormattedDate } from '../../lib/dates';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
@@ -29,15 +30,12 @@ export interface TrainingAnswers {
   /** In days, as typed. */
   notice: string;
   joining?: Date;
-  /** The selected option, whose attributes contain the course and calendar IDs. */
-  batch?: Element;
+  batch?: TrainingBatch;
 }
 
 const uncertain = 'Your answer may not have been saved. Please send it again.';
 
 const monthFirst = (date: Date | undefined): string => (date ? getFormattedDate(date) : '');
-
-const idOf = (batch: Element | undefined, name: string): string => batch?.getAttribute(name) ?? '0';
 
 export function trainingRequest(answers: TrainingAnswers): TrainingDecision {
   const { variant, remarks, resignation, joining, batch } = answers;
@@ -47,8 +45,8 @@ export function trainingRequest(answers: TrainingAnswers): TrainingDecision {
     IsDiscuss: 0,
     IsReject: 0,
     UploadedDocument: '',
-    TrainingCalendarID: idOf(batch, 'calendarid'),
-    CourseID: idOf(batch, 'courseid'),
+    TrainingCalendarID: batch?.CalendarID || '0',
+    CourseID: batch?.CourseID || '0',
     JoiningDate: monthFirst(joining),
     JoiningLocation: '',
     IsConfirmLater: variant === 'later' ? 1 : 0,
@@ -84,8 +82,7 @@ export async function saveTraining(
 const recordedAnswer = (): string => `${candidate().offerStatus} ${candidate().joining?.text}`;
 
 /** Without a date and a batch, the candidate has yet to choose when to join. */
-const isDateOpen = ({ joining, batch }: TrainingAnswers): boolean =>
-  !joining && idOf(batch, 'calendarid') === '0';
+const isDateOpen = ({ joining, batch }: TrainingAnswers): boolean => !joining && !batch?.CalendarID;
 
 /**
  * After a lost reply, checks the applicant's record for the answers. It does not contain remarks or the resignation, so

@@ -1,14 +1,24 @@
 // The markup of the training form, in its three variants: resigned, not yet resigned, and not working.
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
+import { translateDate } from '../../app/on-screen';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
 import { card } from '../../shell/popups/card';
 import { dateField, errorElement } from './date-field';
 import { acceptanceMessage } from './decisions';
-import { hasCalendar } from './training-dates';
+import { hasCalendar, keyOf } from './training-dates';
 import type { TrainingForm } from './training-form';
 
-export const placeholder = 'Select training date';
+const notes = {
+  '': '',
+  loading: 'Loading the training dates…',
+  failed: 'The training dates could not be loaded.',
+  none: 'There is no training in that period. You can continue without one.',
+  'other programmes': 'Your programme has no training after that date.',
+};
+
+export type BatchNote = keyof typeof notes;
 
 export function trainingTemplate(form: TrainingForm): Markup {
   const { variant, isUpdate } = form;
@@ -20,7 +30,7 @@ export function trainingTemplate(form: TrainingForm): Markup {
       ${
         isUpdate
           ? nothing
-          : choice('working_or_not_radio_div_h', 'can_working', 'Your present job', form.choose, [
+          : choice(form, 'working_or_not_radio_div_h', 'can_working', 'Your present job', [
               ['working', 'working', 'Currently Working'],
               ['not_working', 'notworking', 'Not Working'],
             ])
@@ -29,14 +39,16 @@ export function trainingTemplate(form: TrainingForm): Markup {
         ${
           isUpdate
             ? nothing
-            : choice('accept_radio_div_h', 'resigned_or_not', 'Your resignation', form.choose, [
+            : choice(form, 'accept_radio_div_h', 'resigned_or_not', 'Your resignation', [
                 ['resigned', 'resigned', 'Resigned'],
                 ['not_resigned', 'not_resigned', 'Not Resigned'],
               ])
         }
-        <div class="form resigned_h">
+        <div class="form resigned_h" ?hidden=${variant !== 'resigned'}>
           ${intro('Please fill below details.')}
           ${dateField('resignation_period_h', 'Resignation date', {
+            value: form.text('resignation_period_h'),
+            locked: form.isLocked('resignation_period_h'),
             mandatory: true,
             changed: form.calculateNoticePeriodDate,
           })}
@@ -49,18 +61,21 @@ export function trainingTemplate(form: TrainingForm): Markup {
               aria-describedby="notice_period_h-error"
               autocomplete="off"
               inputmode="numeric"
+              ?disabled=${form.isLocked('notice_period_h')}
+              .value=${live(form.text('notice_period_h'))}
               @change=${form.calculateNoticePeriodDate}
             />
             ${errorElement('notice_period_h')}
           </div>
           ${dateField('tentative_joining_date_h', 'Tentative joining date', {
+            value: form.text('tentative_joining_date_h'),
             mandatory: hasCalendar(),
             changed: form.fetchJoiningTrainingDates,
           })}
-          ${batchList('training_date_select_h', form.getFilterJoiningDates)}
+          ${batchList(form, 'training_date_select_h')}
           ${remarks(form, 'accept_remarks_h', 'resigned_remarks')}
         </div>
-        <div class="form not_resigned_h" hidden>
+        <div class="form not_resigned_h" ?hidden=${variant !== 'later'}>
           ${intro('Please submit your formal resignation in your current organisation and update.')}
           ${remarks(form, 'accept_later_remarks_h', 'later_remarks', true)}
         </div>
@@ -69,10 +84,11 @@ export function trainingTemplate(form: TrainingForm): Markup {
       <div class="form candidate_not_working_div_h" ?hidden=${variant !== 'not working'}>
         ${intro('Please fill below details.')}
         ${dateField('not_working_tentative_joining_date_h', 'Tentative joining date', {
+          value: form.text('not_working_tentative_joining_date_h'),
           mandatory: hasCalendar(),
           changed: form.fetchJoiningTrainingDates,
         })}
-        ${batchList('not_working_training_date_select_h')}
+        ${batchList(form, 'not_working_training_date_select_h')}
         ${remarks(form, 'accept_remarks_h', 'not_working_remarks')}
         ${buttons(form, 'notworking_accept_h')}
       </div>
@@ -83,29 +99,48 @@ export function trainingTemplate(form: TrainingForm): Markup {
 type RadioButton = [id: string, value: string, label: string];
 
 function choice(
+  form: TrainingForm,
   hook: string,
   name: string,
   question: string,
-  changed: () => void,
   options: [RadioButton, RadioButton],
 ): TemplateResult {
+  const [[, first]] = options;
+  const chosen = form.text(name) || first;
   return html`<div class="either ${hook}" role="radiogroup" aria-label=${translateText(question)}>
     ${options.map(
-      ([id, value, label], index) => html`<label class="answer-box">
-        <input type="radio" id=${id} name=${name} value=${value} ?checked=${!index} @change=${changed} />
+      ([id, value, label]) => html`<label class="answer-box">
+        <input type="radio" id=${id} name=${name} value=${value} .checked=${live(value === chosen)} @change=${form.start} />
         ${translateText(label)}
       </label>`,
     )}
   </div>`;
 }
 
-function batchList(hook: string, changed?: () => void): TemplateResult {
+const option = (value: string, text: string, isChosen: boolean): TemplateResult =>
+  html`<option value=${value} .selected=${live(isChosen)}>${text}</option>`;
+
+function batchList(form: TrainingForm, hook: string): TemplateResult {
+  const { batches, note, batch } = form;
+  const again = html`<button type="button" class="link-button" @click=${form.fetchJoiningTrainingDates}>
+    ${translateText('Try again')}
+  </button>`;
   return html`<div class="field training_date_dropdown_h" ?hidden=${!hasCalendar()}>
     <label for=${hook} class="mandatory">${translateText('Training date')}</label>
-    <select id=${hook} class=${hook} aria-required="true" aria-describedby="${hook}_note ${hook}-error" @change=${changed ?? nothing}>
-      <option value=${placeholder}>${translateText(placeholder)}</option>
+    <select
+      id=${hook}
+      class=${hook}
+      aria-required="true"
+      aria-describedby="${hook}_note ${hook}-error"
+      ?disabled=${form.isBatchLocked}
+      @change=${form.getFilterJoiningDates}
+    >
+      ${option('', translateText(note === 'none' ? 'Select Date' : 'Select training date'), !batch)}
+      ${batches.map((row) => option(keyOf(row), `${translateDate(row.TrainingDate)} - ${row.TrainingAddress}`, row === batch))}
     </select>
-    <p class="field-hint batches_note" id="${hook}_note" role="status"></p>
+    <p class="field-hint" id="${hook}_note" role="status" ?hidden=${!note}>
+      ${translateText(notes[note])} ${note === 'failed' ? again : nothing}
+    </p>
     ${errorElement(hook)}
   </div>`;
 }
@@ -118,9 +153,10 @@ function remarks(form: TrainingForm, hook: string, id: string, mandatory = false
       id=${id}
       class=${hook}
       aria-required=${mandatory}
-      aria-describedby="${id}_error"
+      aria-describedby="${id}-error"
       placeholder=${translateText('Remarks')}
       enterkeyhint="send"
+      .value=${live(form.text(id))}
       @keydown=${form.doneHandling}
     ></textarea>
     ${errorElement(id)}

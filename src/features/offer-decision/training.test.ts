@@ -2,9 +2,13 @@ import { expect, it } from 'vitest';
 import { trainingResult } from './training-result';
 import { trainingRequest } from './training-save';
 
-const batch = document.createElement('option');
-batch.setAttribute('calendarid', '71');
-batch.setAttribute('courseid', '3');
+const batch = {
+  TrainingDate: '01 Mar 2027',
+  TrainingAddress: 'Kochi',
+  TrainingProgrammeName: '',
+  CourseID: '3',
+  CalendarID: '71',
+};
 const joining = new Date(2027, 2, 1);
 
 it.each([
@@ -22,7 +26,7 @@ it.each([
   ],
   [
     'not working',
-    { joining, batch: document.createElement('option') },
+    { joining, batch: { ...batch, CourseID: '', CalendarID: '' } },
     { ResignationDate: '', JoiningDate: '03/01/2027', TrainingCalendarID: '0', CourseID: '0' },
     { IsWorking: false, IsResigned: false, IsConfirmLater: 0 },
   ],

@@ -1,6 +1,7 @@
 // A date as dd/mm/yyyy, typed or chosen in the picker of the phone or the browser.
 import './date-control.css';
-import { html, nothing, type TemplateResult } from 'lit-html';
+import { html, noChange, nothing, type TemplateResult } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
 import calendar from 'lucide-static/icons/calendar-days.svg?raw';
 import clear from 'lucide-static/icons/x.svg?raw';
 import { serverTime } from '../../app/session';
@@ -58,10 +59,12 @@ interface DateSpec extends Pick<FieldSpec, 'id' | 'className' | 'editable' | 'ma
   range: DateRange;
   /** The year that a phone's date picker opens with while there is no date. Default: this year. */
   opensIn?: number;
+  /** For forms that hold their values. The others set them in the page. */
+  value?: string;
 }
 
 export function dateControl(spec: DateSpec): TemplateResult {
-  const { id, className, editable, mandatory, range, opensIn } = spec;
+  const { id, className, editable, mandatory, range, opensIn, value } = spec;
   const phone = !!device.pickDate;
   const addDateTime = async (event: Event) => {
     const input = inputOf(event);
@@ -84,6 +87,7 @@ export function dateControl(spec: DateSpec): TemplateResult {
       autocomplete="off"
       aria-required=${mandatory}
       aria-describedby="${id}-hint ${id}-error"
+      .value=${value === undefined ? noChange : live(value)}
       ?readonly=${phone}
       ?disabled=${!editable}
       @click=${phone ? addDateTime : nothing}
