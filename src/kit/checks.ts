@@ -1,4 +1,5 @@
 // The validation rules of forms, in the order in which they are reported. They see dates as dd/mm/yyyy in every mode.
+import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
 import type { SubjectKey } from '../config/messages';
 import { type FormField, nameValidation, textOnly } from '../lib/validators';
@@ -34,6 +35,12 @@ export const valid = <Update extends object>(
     const text = String(update[field] ?? '').trim();
     return !!text && !isValid(text);
   });
+
+/** For mobile numbers of other people, which may have a country code. Outside India, some have only seven digits. */
+export const otherMobile = <Update extends object>(
+  message: SubjectKey,
+  field: keyof Update & string,
+): Check<Update> => valid(message, field, (text) => text.length >= (sessionVars.IsGlobalClient ? 7 : 10));
 
 /** The first date must not be after the last one or, if `strictly`, on the same day. Missing dates are accepted. */
 export const inOrder = <Update extends object>(

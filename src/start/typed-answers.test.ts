@@ -7,6 +7,7 @@ import { sessionVars } from '../app/session';
 import type { KitField } from '../contracts/kit';
 import { employeeCode } from '../features/hr-papers/employee-code';
 import { contact } from '../features/kit-about-me/contact';
+import { formerEmployment } from '../features/kit-about-me/former-employment';
 import { personal } from '../features/kit-about-me/personal';
 import { emergency } from '../features/kit-coordinates/emergency';
 import { present } from '../features/kit-coordinates/kit-coordinates';
@@ -42,6 +43,7 @@ const forms: Record<string, (mode: KitMode) => KindInMode> = {
   Contact: kit(contact),
   Coordinates: kit(present),
   Emergency: kit(emergency),
+  'Former Employment': kit(formerEmployment),
   Licence: kit(drivingLicense),
   'Past Employment': kit(pastEmployment),
   Skills: kit(skill),
@@ -98,6 +100,9 @@ test.each<[string, readonly KitMode[], string, string, string]>([
   ['Coordinates', all, 'ResidentialAddress', address, address],
   ['Past Employment', all, 'ComponyAddress', address, `At most 150 characters fit here. You have typed ${address.length}.`],
   ['Emergency', all, 'EmergencyMobileNo', '+44 7700 900123', '00447700900123'],
+  ['Emergency', all, 'EmergencyMobileNo', '5123 4567', 'Please enter a valid mobile no'],
+  ['Coordinates', ['configured'], 'ResidentialContactNo', '0832 245 67189', 'Please enter a valid contact no'],
+  ['Former Employment', all, 'DateofSuperannuation', '31/03/2060', '31/03/2060'],
   ['Licence', all, 'Number', 'KL-07 20190001234', 'KL0720190001234'],
   ['Past Employment', all, 'ComponyName', 'Northern Consultancy Services', 'Northern Consultancy Services'],
   ['Skills', all, 'SkillsName', '3D printing', '3D printing'],
@@ -113,6 +118,7 @@ test('companies outside India accept shorter mobile numbers in configured forms'
   sessionVars.IsGlobalClient = true;
   const typed = (number: string) => outcome(kit(contact)('configured'), 'MobileNo', number);
   expect(typed('5123 4567')).toBe('51234567');
+  expect(outcome(kit(emergency)('configured'), 'EmergencyMobileNo', '5123 4567')).toBe('51234567');
   expect(typed('+965 5123 4567')).toBe('Please Enter a valid Mobile Number');
   sessionVars.IsGlobalClient = false;
   expect(typed('5123 4567')).toBe(tenDigits);

@@ -18,12 +18,12 @@ import { type Paper, PaperForm, paperOwner, refusalOf } from './paper-form';
 type LetterForm = OpenForm<AppointmentLetter>;
 type LetterReply = Reply<'AppointmentLetterForOnBoarding'>;
 
-const [mandatory, years] = [true, [5, 10]] as const;
+const mandatory = true;
 
 // biome-ignore format: a table, one row a field
 const fields = (signatory: (form: LetterForm) => ChoiceBox): Fields<AppointmentLetter> => [
-  { send: 'AppointmentLetterDate', kind: 'date', label: 'Appointment Letter Date', mandatory, years },
-  { send: 'JoiningDate', kind: 'date', label: 'Joining Date', mandatory, years },
+  { send: 'AppointmentLetterDate', kind: 'date', label: 'Appointment Letter Date', mandatory },
+  { send: 'JoiningDate', kind: 'date', label: 'Joining Date', mandatory },
   { send: 'SigningAuthority1', kind: 'custom', label: 'Signing Authority 1', mandatory, extra: (form) => html`${signatory(form).el}` },
   { send: 'NoticePeriod', kind: 'number', label: 'Notice Period', mandatory, limit: 3 },
   { send: 'NoticePeriodOnceConfirmed', kind: 'number', label: 'Notice Period Once Confirmed', mandatory, limit: 3 },

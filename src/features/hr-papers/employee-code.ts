@@ -12,7 +12,7 @@ import { PageLayout } from '../../screen/layout';
 import { classic } from '../../service/wire/frames';
 import { type Paper, PaperForm, paperOwner, refusalOf } from './paper-form';
 
-const [mandatory, years] = [true, [5, 10]] as const;
+const mandatory = true;
 
 const accountTypes = [
   { value: '1', text: 'Saving' },
@@ -22,8 +22,8 @@ const accountTypes = [
 // biome-ignore format: a table, one row a field
 const fields: Fields<JoiningConfirmation> = [
   { send: 'OfficialEmailId', label: 'Official EmailID', hook: 'office_email_id_h', limit: 50, content: 'otherEmail', mandatory },
-  { send: 'DateofJoining', kind: 'date', label: 'Date of Joining', hook: 'doj_h', mandatory, years },
-  { send: 'DateofConfirmation', kind: 'date', label: 'Date of Confirmation', hook: 'doc_h', mandatory, years },
+  { send: 'DateofJoining', kind: 'date', label: 'Date of Joining', hook: 'doj_h', mandatory },
+  { send: 'DateofConfirmation', kind: 'date', label: 'Date of Confirmation', hook: 'doc_h', mandatory },
   { send: 'AccountType', label: 'Account Type', hook: 'account_type_selection_h', choices: accountTypes },
   { send: 'BankName', label: 'Bank Name', hook: 'bank_name_h', limit: 50 },
   { send: 'BranchName', label: 'Branch Name', hook: 'branch_name_h', limit: 50 },

@@ -29,7 +29,7 @@ const fields: Fields<FormerEmploymentUpdate, FormerEmployment> = [
   { send: 'Tenure', hook: 'tenure_h', label: 'Tenure (in years)', kind: 'amount' },
   { send: 'DateofConfirmation', hook: 'dateofconfirmation_h', label: 'Date of Confirmation', kind: 'date', years: past },
   { send: 'DateofSeparation', read: 'DateofSeperation', id: 'DateofSeperation', hook: 'dateofseparation_h', label: 'Date of Separation', kind: 'date', years: past, modes: { fixedForHr: { mandatory, missingMessage: 'dateOfSeparation' } } },
-  { send: 'DateofSuperannuation', hook: 'dateofsuperannuation_h', label: 'Date of Superannuation', kind: 'date', years: past },
+  { send: 'DateofSuperannuation', hook: 'dateofsuperannuation_h', label: 'Date of Superannuation', kind: 'date', years: [100, 50] },
   { send: 'ReEmployed', value: 'true' },
   { send: 'OldEmployeeCode', hook: 'oldemployee_code_h', label: 'Old Employee Code', content: 'code', after: '', modes: { fixedForHr: { limit, mandatory, missingMessage: 'oldEmpCodeMandatory' } } },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },

@@ -1,7 +1,7 @@
 // The colleague who recommended the candidate.
 import type { Referral, ReferralUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
-import { lettersFirst, valid } from '../../kit/checks';
+import { lettersFirst, otherMobile } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { byReason } from '../../kit/save-result';
@@ -28,7 +28,7 @@ const save = (update: ReferralUpdate, call: CallOptions) =>
 
 const checks = [
   validEmail<ReferralUpdate>('InvalidEmail', 'ReferralEmail'),
-  valid<ReferralUpdate>('validMobileNumb', 'ReferralContact', (text) => text.length >= 10),
+  otherMobile<ReferralUpdate>('validMobileNumb', 'ReferralContact'),
 ];
 
 export const referral: Kind<ReferralUpdate, StoredReferral> = {

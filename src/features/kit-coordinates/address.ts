@@ -1,8 +1,8 @@
 // The present and the permanent address, whose forms share one table. The service calls them "residential" and
 // "postal". In configured forms the ids of the controls are swapped.
 import type { Coordinates } from '../../contracts/kit-coordinates';
-import { lettersFirst } from '../../kit/checks';
-import type { Fields } from '../../kit/field';
+import { lettersFirst, valid } from '../../kit/checks';
+import type { AnyRecord, Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { countries } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
@@ -16,6 +16,11 @@ export const anyNumber = {
   fixed: { hint: 'A landline or a second mobile number' },
   fixedForHr: { label: 'Landline Number', hint: areaCode, mandatory: false },
 };
+
+/** Numbers in India have at most eleven digits, with the area code. */
+export const landline = (field: string) =>
+  valid<AnyRecord>('InvalidContactNo', field, (text) => text.length <= 11);
+
 const onlyCandidates = ['configured', 'fixed'] as const;
 
 const fieldsOf = (name: AddressType, prefix: string, extension: string): Fields => {
@@ -61,7 +66,7 @@ export const address = ({ record, prefix, extension, modes, ...about }: Address)
     ...modes,
     configured: {
       hooks: { save: 'save_coordinate_h', cancel: 'cancel_coordinate_h' },
-      checks: [lettersFirst],
+      checks: [lettersFirst, landline(`${record}ContactNo`)],
     },
   },
 });

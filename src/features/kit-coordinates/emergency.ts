@@ -1,12 +1,12 @@
 // The emergency contact.
 import type { EmergencyContactRecord, EmergencyContactUpdate } from '../../contracts/kit-coordinates';
-import { lettersFirst, valid } from '../../kit/checks';
+import { lettersFirst, otherMobile } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { countries, familyMaster } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
 import { classic } from '../../service/wire/frames';
-import { anyNumber, areaCode, loadStage } from './address';
+import { anyNumber, areaCode, landline, loadStage } from './address';
 
 const mandatory = true;
 
@@ -26,11 +26,7 @@ const fields: Fields<EmergencyContactUpdate, EmergencyContactRecord> = [
   { send: 'UpdatedBy', value: 'SiteAdmin' },
 ];
 
-const validMobile = valid<EmergencyContactUpdate>(
-  'InvalidMobileNo',
-  'EmergencyMobileNo',
-  (text) => text.length >= 10,
-);
+const validMobile = otherMobile<EmergencyContactUpdate>('InvalidMobileNo', 'EmergencyMobileNo');
 
 export const emergency: Kind<EmergencyContactUpdate, EmergencyContactRecord> = {
   code: 'Emergency',
@@ -47,7 +43,7 @@ export const emergency: Kind<EmergencyContactUpdate, EmergencyContactRecord> = {
   modes: {
     configured: {
       hooks: { save: 'save_coordinate_h', cancel: 'cancel_coordinate_h' },
-      checks: [lettersFirst, validMobile],
+      checks: [lettersFirst, landline('EmergencyContactNo'), validMobile],
     },
   },
 };

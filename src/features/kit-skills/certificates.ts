@@ -12,7 +12,6 @@ import { cardLines, certificateFields, timesOf } from './study';
 const { from, to, pass } = timesOf('Train');
 const expiry: Time = ['TrainExpiryDate'];
 const period = [from, to, pass];
-const passed = notBefore('passTimelessThanFromTime', pass, from);
 
 export const certificate: Kind<CertificateUpdate, Certificate> = {
   code: 'TrainingnCertification',
@@ -40,7 +39,7 @@ export const certificate: Kind<CertificateUpdate, Certificate> = {
     lines: (row) => [...cardLines('Train', row), ['Expiry Date:', storedDate(row.TrainExpiryDate)]],
     opensFormWhenEmpty: true,
   },
-  checks: [yearsInOrder(from, to), monthsInOrder(from, to), passed],
+  checks: [yearsInOrder(from, to), monthsInOrder(from, to)],
 
   load: loadStage('TRAINING'),
   save: (update, call) => classic('AddUpdateTrainingAndCertificationDetails', update, call),

@@ -42,10 +42,9 @@ test.each([
   ['10/2019', '9/2019', '', '', 'fromToMonValid'],
   ['5/2019', '5/2019', '5/2019', '', undefined],
   ['5/2019', '9/2019', '4/2019', '', 'passTimelessThanFromTime'],
-  ['2015', '2016', '2010', '', 'passTimelessThanFromTime'],
+  ['2015', '2016', '2010', '', undefined],
   ['5/2019', '9/2019', '8/2019', '', 'passTimelessThanToTime'],
-  ['5/2019', '9/2019', '', '01/01/2018', 'expDtFrmDt'],
-  ['5/2019', '9/2019', '', '01/01/2019', undefined],
+  ['5/2019', '9/2019', '2018', '01/01/2018', undefined],
   ['5/2019', '9/2019', '11/2019', '30/04/2019', 'expDtFrmDt'],
   ['5/2019', '9/2019', '11/2019', '31/08/2019', 'expDtToDt'],
   ['5/2019', '9/2019', '11/2019', '31/10/2019', 'expDtPassDt'],
@@ -60,7 +59,8 @@ test.each([
   ['5/2019', '9/2019', '4/2019', 'lastTimeFrmTime'],
   ['5/2019', '9/2019', '8/2019', 'lastTimeToTime'],
   ['5/2019', '9/2019', '9/2019', undefined],
-  ['5/2019', '2020', '4/2019', 'lastTimeToTime'],
+  ['2015', '2018', '2016', undefined],
+  ['5/2019', '2020', '4/2019', undefined],
 ])('a skill used from %s to %s, last used %s: %s', (from, to, last, message) => {
   const update = {
     SkillsName: 'Sailing',

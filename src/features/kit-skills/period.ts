@@ -9,17 +9,11 @@ export type Time = readonly [year: string, month: string] | readonly [day: strin
 
 const numberIn = (update: AnyRecord, field = ''): number => Number(update[field] || 0);
 
-function partsOf(update: AnyRecord, [first, second]: Time): readonly [year?: number, month?: number] {
-  if (second) return [numberIn(update, first), numberIn(update, second)];
-  const day = parseDate(String(update[first] ?? ''));
-  return day ? [day.getFullYear(), day.getMonth() + 1] : [];
-}
-
-const yearOf = (update: AnyRecord, time: Time): number | undefined => partsOf(update, time)[0];
-
 /** The number of months since year 0; undefined if the year or the month is missing. */
-function monthsOf(update: AnyRecord, time: Time): number | undefined {
-  const [year, month] = partsOf(update, time);
+function monthsOf(update: AnyRecord, [first, second]: Time): number | undefined {
+  const day = second ? undefined : parseDate(String(update[first] ?? ''));
+  const year = day ? day.getFullYear() : numberIn(update, first);
+  const month = day ? day.getMonth() + 1 : numberIn(update, second);
   return year && month ? year * 12 + month : undefined;
 }
 
@@ -48,20 +42,19 @@ export const monthsInOrder = (
     [firstYear, first, lastYear, last],
   );
 
-/** Compares months if the whole `period` is given, otherwise only years. The same month is accepted. */
+/** Compares months, but only if the whole `period` is given. The same month is accepted. */
 export const notBefore = (
   message: SubjectKey,
   later: Time,
   earlier: Time,
-  period: readonly Time[] = [later, earlier],
+  period: readonly Time[],
 ): Check<AnyRecord> =>
   rule(
     message,
     later[0],
     (update) => {
-      const isComplete = period.every((time) => monthsOf(update, time));
-      const [end, start] = [later, earlier].map((time) => (isComplete ? monthsOf : yearOf)(update, time));
-      return !!end && !!start && end < start;
+      const [end, start] = [later, earlier].map((time) => monthsOf(update, time));
+      return !!end && !!start && end < start && period.every((time) => monthsOf(update, time));
     },
     [...later, ...earlier],
   );

@@ -3,16 +3,12 @@ import { deletedBy } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';
 import type { Kind } from '../../kit/kind';
 import { classic } from '../../service/wire/frames';
-import { monthsInOrder, notBefore, yearsInOrder } from './period';
+import { monthsInOrder, yearsInOrder } from './period';
 import { loadStage } from './records';
 import { cardLines, qualificationFields, timesOf } from './study';
 
-const { from, to, pass } = timesOf('');
-const inOrder = [
-  yearsInOrder(from, to),
-  monthsInOrder(from, to),
-  notBefore('passTimelessThanFromTime', pass, from),
-];
+const { from, to } = timesOf('');
+const inOrder = [yearsInOrder(from, to), monthsInOrder(from, to)];
 
 export const qualification: Kind<QualificationUpdate, Qualification> = {
   code: 'Qualification',

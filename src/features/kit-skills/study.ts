@@ -34,7 +34,7 @@ function fieldsOf(
     { send: `${name}StreamID`, text: `${name}StreamDesc`, hook: `${hook}stream_selection_h`, label: `${labelPrefix}Stream`, choices: streams(`${name}QualificationID`, streamsOf) },
     { send: `${name}SpecializationID`, text: `${name}SpecializationDesc`, hook: `${hook}specialization_selection_h`, label: `${labelPrefix}Specialization`, choices: specializations(`${name}StreamID`, specializationsOf) },
     { send: `${name}UniversityID`, text: `${name}UniversityDesc`, hook: university, label: `${labelPrefix}University`, choices: skillsMaster('University') },
-    { send: `${name}InstituteName`, hook: `${longHook}institute_h`, label: 'Institute' },
+    { send: `${name}InstituteName`, hook: `${longHook}institute_h`, label: 'Institute', limit: 250 },
     { send: `${name}QualificationModeID`, text: `${name}QualificationModeDesc`, id: 'TrainQualificationModeID', hook: `${longHook}qualification_mode_h`, label: 'Qualification Mode', ...mode },
     { send: `${name}AddressCountryID`, text: `${name}AddressCountryDesc`, hook: `${longHook}country_selection_h`, label: 'Country', choices: skillsMaster('Country') },
     { send: `${name}AddressStateID`, text: `${name}AddressStateDesc`, hook: `${longHook}state_selection_h`, label: 'State', choices: states(`${name}AddressCountryID`) },
