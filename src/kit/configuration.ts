@@ -95,5 +95,18 @@ export function sectionsOf(tabCode: string): ConfiguredSection[] {
     .map((header) => ({ header, fields: rows.filter(({ SectionID }) => SectionID === header.SectionID) }));
 }
 
+/**
+ * The codes of the sections of a tab that the company shows and lets somebody fill in. Undefined if the forms are fixed,
+ * or the configuration has not been loaded yet.
+ */
+export function askedSections(tabCode: string): string[] | undefined {
+  const tabs = sessionVars.myProfileData?.tabsConfig;
+  if (!tabs?.some(({ FieldCode, ViewFlag }) => FieldCode === tabCode && ViewFlag)) return tabs && [];
+  const isOpen = ({ Control, ViewFlag, EditFlag }: KitField) => Control !== 'sec' && ViewFlag && EditFlag;
+  return sectionsOf(tabCode)
+    .filter(({ fields }) => fields.some(isOpen))
+    .map(({ header }) => header.FieldCode ?? '');
+}
+
 const rowsOfTab = ({ fieldsConfig }: ProfileData, tabId?: string): KitField[] =>
   fieldsConfig.filter(({ TabID }) => TabID === tabId);

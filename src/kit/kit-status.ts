@@ -10,6 +10,7 @@ import { vent } from '../app/events';
 import { sessionVars } from '../app/session';
 import type { HrProfileStatus } from '../contracts/hr-kit';
 import type { ProfileStatus, StatusFlag } from '../contracts/kit';
+import { askedSections } from './configuration';
 
 declare module '../app/session' {
   interface SessionVars {
@@ -28,55 +29,74 @@ export interface KitSection {
   /** HR's route if the company has fixed forms. */
   hrRoute: string;
   picture: string;
-  /** The section is done when all of them are set. */
-  flags: readonly StatusFlag[];
+  /** The section is done when all of them are set: those of the parts that the company asks for. */
+  readonly flags: readonly StatusFlag[];
 }
+
+/** A status flag, and the codes of the configured sections that it stands for. Without codes, it stands for any. */
+type Part = readonly [flag: StatusFlag, ...sections: string[]];
 
 const section = (
   code: string,
   [key, caption, hook = key]: readonly [key: string, caption: string, hook?: string],
   route: string,
   picture: string,
-  flags: readonly StatusFlag[],
+  parts: readonly Part[],
   hrRoute = `cp_${route}`,
-): KitSection => ({ code, fixed: { key, caption, hook }, route, hrRoute, picture, flags });
+): KitSection => ({
+  code,
+  fixed: { key, caption, hook },
+  route,
+  hrRoute,
+  picture,
+  get flags() {
+    return askedFlags(code, parts);
+  },
+});
+
+function askedFlags(code: string, parts: readonly Part[]): StatusFlag[] {
+  const asked = askedSections(code);
+  return parts
+    .filter(([, ...names]) => !asked || asked.some((name) => !names.length || names.includes(name)))
+    .map(([flag]) => flag);
+}
 
 export const kitSections: readonly KitSection[] = [
   section('AboutMe', ['about_me', 'About me'], 'aboutMe', person, [
-    'IsPersonalDetails',
-    'IsPersonalContactDetails',
+    ['IsPersonalDetails', 'PersonalDetails'],
+    ['IsPersonalContactDetails', 'ContactDetails'],
   ]),
   section('Coordinate', ['my_coordinates', 'My Coordinates', 'my_coordintaes'], 'myCoordinates', place, [
-    'IsCandidateCoordinates',
-    'IsEmergencyContact',
+    ['IsCandidateCoordinates', 'PresentAddress', 'PermanentAddress'],
+    ['IsEmergencyContact', 'Emergency'],
   ]),
   section('IdProof', ['identity_proofs', 'Identity Proofs'], 'identityProofs', identity, [
-    'IsCandidateIdentityProofDetails',
+    ['IsCandidateIdentityProofDetails'],
   ]),
   section('SkillsQua', ['skills_qualification', 'Skills Qualification'], 'skillsQualifications', graduation, [
-    'IsCandidateQualificationDetails',
-    'IsCandidateSkillsDetails',
-    'IsCandidateTrainingCertificateDetails',
-    'IsCandidateLanguagesDetails',
+    ['IsCandidateQualificationDetails', 'Qualification'],
+    ['IsCandidateSkillsDetails', 'Skills'],
+    ['IsCandidateTrainingCertificateDetails', 'TrainingnCertification'],
+    ['IsCandidateLanguagesDetails', 'Languages'],
   ]),
   section('Family', ['family', 'Family'], 'family', family, [
-    'IsCandidateFamilyDetails',
-    'IsCandidateNominationDetails',
+    ['IsCandidateFamilyDetails', 'FamilyDetails'],
+    ['IsCandidateNominationDetails', 'NominationDetails'],
   ]),
   section('EmpHistory', ['employment_history', 'Past Employments'], 'employmentHistory', briefcase, [
-    'IsCandidateEmploymentHistoryDetail',
+    ['IsCandidateEmploymentHistoryDetail'],
   ]),
   section(
     'BankDetail',
     ['bank_details', 'Bank Details', 'back_detail'],
     'bankdetails',
     bank,
-    ['IsBankDetail'],
+    [['IsBankDetail']],
     'bankdetails',
   ),
 ];
 
-/** The kit cannot be printed without these. */
+/** The kit cannot be printed without these, if the company asks for them. */
 const neededForPrint: readonly StatusFlag[] = [
   'IsPersonalDetails',
   'IsPersonalContactDetails',
@@ -91,7 +111,9 @@ export const areSet = (status: HrProfileStatus, flags: readonly (keyof HrProfile
 
 /** The same rule decides whether the kit can be printed and whether HR can move the candidate on. */
 export function rememberReadiness(status: ProfileStatus): void {
-  const ready = String(areSet(status, neededForPrint));
+  const asked = kitSections.flatMap(({ flags }) => flags);
+  const needed = neededForPrint.filter((flag) => asked.includes(flag));
+  const ready = String(areSet(status, needed));
   Object.assign(sessionVars, { printJoiningKit: ready, moveToSalaryFitment: ready });
 }
 

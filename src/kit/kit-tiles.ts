@@ -80,8 +80,9 @@ export function kitTile(
 /** Unsaved changes hide both "Done" and "Pending". */
 function badges({ code, hook, flags, pendingUntilKnown }: KitTile, status?: HrProfileStatus): TemplateResult {
   const hasUnsaved = !!code && hasDraftInSection(code);
-  const done = !!flags && !!status && areSet(status, flags);
-  const pending = !done && !!flags && (!!status || !!pendingUntilKnown);
+  const isNeeded = !!flags?.length;
+  const done = isNeeded && !!status && areSet(status, flags);
+  const pending = isNeeded && !done && (!!status || !!pendingUntilKnown);
   return html`
     ${hasUnsaved ? html`<span class="badge unsaved"><span class="typed-mark"></span> ${translateText('Not saved yet')}</span>` : nothing}
     <span class="badge form_pending ${hook}_form_status_pending_h" ?hidden=${hasUnsaved || !pending}>

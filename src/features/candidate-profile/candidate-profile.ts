@@ -107,6 +107,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
   }
 
   protected override statusLoaded(): void {
+    super.statusLoaded();
     if (this.status) sessionVars.ApplicationStageId = String(this.status.ApplicationStageID ?? '');
   }
 

@@ -244,13 +244,13 @@ export class Form implements OpenForm {
   }
 
   /**
-   * In the order of the screen. What cannot be answered is never missing, text areas only if the section's own table
-   * makes them mandatory. A new record needs one answer at least.
+   * In the order of the screen. What cannot be answered is never missing, text areas and fields of the form alone, such
+   * as "same as", only if the section's own table makes them mandatory. A new record needs one answer at least.
    */
   firstMissing(): Missing | undefined {
     for (const spec of this.specs) {
       const { id, kind, mandatory, missingMessage = 'MandatoryField', field } = spec;
-      const isAsked = field && (kind !== 'textarea' || field.mandatory);
+      const isAsked = field && (field.mandatory || !(kind === 'textarea' || field.formOnly));
       if (!mandatory || !isAsked || field.mandatory === 'marked') continue;
       const control = this.controlAt(id) ?? find(`[data-field="${CSS.escape(id)}"]`, this.root);
       if (!control || !this.#isShown(control) || (control as Control).disabled) continue;
