@@ -63,7 +63,12 @@ test('a message is only sent to candidates who are selected and visible', async 
   await button(page, /Job Offer Accepted/).click();
   const one = (name: string) => page.getByRole('checkbox', { name });
   const write = (count: number) => button(page, `Write to ${count}`);
+  // Without a message, the selection is not kept for the next visit.
+  await one('Arjun Nair').uncheck();
+  await button(page, 'Back').click();
+  await button(page, /Job Offer Accepted/).click();
   await one('Arjun Nair').waitFor();
+  expect(await one('All').isChecked()).toBe(true);
   await one('All').uncheck();
   expect(await write(0).isDisabled()).toBe(true);
   await one('Arjun Nair').check();
@@ -79,12 +84,17 @@ test('a message is only sent to candidates who are selected and visible', async 
   // Another HR user moves a candidate to this stage.
   const newcomer = { CandidateID: 1, CandidateName: 'Ara New', EmailID: '', Mobile: '9000000000' };
   await changeReplies<{ DataList: object[] }>(page, '**/GetStatisticsCandidateDetails', ({ DataList }) => {
-    DataList.unshift(newcomer);
+    // Somebody who has applied twice gets one message.
+    DataList.unshift(newcomer, { ...newcomer, ApplicationID: 2 });
   });
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await one('Ara New').waitFor();
-  expect(await one('Ara New').isChecked()).toBe(false);
+  await one('Ara New').first().waitFor();
+  expect(await one('Ara New').first().isChecked()).toBe(false);
   await write(3).waitFor();
+  await one('Ara New').first().check();
+  expect(await one('Ara New').last().isChecked()).toBe(true);
+  await write(4).waitFor();
+  await one('Ara New').last().uncheck();
   await page.getByLabel('Search Candidate').fill('ar');
   await write(2).click();
   await page.getByText('Arjun Nair, Omar Sheikh').waitFor();

@@ -147,8 +147,9 @@ export abstract class CandidateList extends PageLayout {
     else afterFrame(restore);
   }
 
-  #row = ({ row }: Entry, index: number, count: number): TemplateResult => {
-    const last = this.#memory.opened === String(row.CandidateID);
+  #row = (entry: Entry, index: number, count: number): TemplateResult => {
+    const { row } = entry;
+    const last = this.#memory.opened === keyOf(entry);
     const content = html`
       <span class="face">${smallPortrait(row.ApplicantPhoto)}${sourceBadge(row.ResumeSource || this.kind.unknownSource)}</span>
       <strong dir="auto">${row.CandidateName}</strong>
@@ -158,7 +159,7 @@ export abstract class CandidateList extends PageLayout {
       )}
       <span class="offer">${offerBadge(row)}</span>`;
     const remember = () => {
-      this.#memory.opened = String(row.CandidateID);
+      this.#memory.opened = keyOf(entry);
     };
     return html`<li aria-setsize=${count} aria-posinset=${index + 1} class=${last ? 'last-opened' : ''}
       @click=${this.kind.open ? remember : nothing}>

@@ -20,7 +20,7 @@ export interface ListMemory {
   place?: RowPlace;
   /** What the service has found for the current search. */
   found?: readonly Entry[];
-  /** The ID of the candidate who was opened last. */
+  /** The key of the row that was opened last. */
   opened?: string;
 }
 
@@ -40,7 +40,9 @@ const chunkSize = 1500;
 /** "K. R. Narayanan" is also found as "KR Narayanan". */
 const spaceBetweenInitials = /(?<=(?:^| )\p{L}) (?=\p{L} )/gu;
 
-export const keyOf = ({ row }: Entry): string => String(row.CandidateID);
+/** A person who has applied for several jobs has several rows. */
+export const keyOf = ({ row }: Entry): string =>
+  [row.CandidateID, row.ApplicationID, row.RequisitionID].join('/');
 
 /** Works in chunks, because thousands of rows at once would freeze a slow phone. */
 export async function entriesOf(rows: readonly CandidateListRow[]): Promise<Entry[]> {

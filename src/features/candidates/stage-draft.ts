@@ -1,7 +1,7 @@
 // HR's unsent message to the candidates at one stage, with the search and the ticks that belong to it. It is kept until
 // it has been sent, even if the session expires in between.
 import { unsentStore } from '../../service/session/unsent';
-import { type Entry, keyOf, type ListMemory, newMemory } from './list-memory';
+import { type ListMemory, newMemory } from './list-memory';
 import { type Notice, newNotice } from './notice';
 
 export class StageDraft {
@@ -29,10 +29,10 @@ export class StageDraft {
     return this.ticked?.has(id) ?? true;
   }
 
-  tick(ids: readonly string[], ticked: boolean, shown: readonly Entry[]): void {
-    this.ticked ??= new Set([...(this.list.entries ?? []), ...shown].map(keyOf));
+  tick(ids: Iterable<string>, ticked: boolean, shown: Iterable<string>): void {
+    const everybody = (this.list.entries ?? []).map(({ row }) => String(row.CandidateID));
+    this.ticked ??= new Set([...everybody, ...shown]);
     for (const id of ids) this.ticked[ticked ? 'add' : 'delete'](id);
-    this.keep();
   }
 
   keep(): void {
@@ -50,9 +50,13 @@ const drafts = unsentStore<StageDraft>({
   revive: StageDraft.revive,
 });
 
-/** Clears the cached rows, since some candidates may have left the stage. */
+/**
+ * Ticks without a text are not kept: they would leave out everybody who has joined the stage since. The rows are loaded
+ * again, since some candidates may have left it.
+ */
 export function stageDraft(stage = ''): StageDraft {
-  const draft = drafts().get(stage) ?? new StageDraft(stage);
+  const kept = drafts().get(stage);
+  const draft = kept?.notice.text.trim() ? kept : new StageDraft(stage);
   Object.assign(draft.list, { entries: undefined, found: undefined, place: undefined });
   return draft;
 }

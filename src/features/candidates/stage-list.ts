@@ -14,7 +14,7 @@ import { classic } from '../../service/wire/frames';
 import { CandidateList } from './candidate-list';
 import { columns } from './columns';
 import type { ListKind } from './list-kind';
-import { type Entry, keyOf } from './list-memory';
+import type { Entry } from './list-memory';
 import './notice-popup';
 import { type StageDraft, stageDraft } from './stage-draft';
 
@@ -36,7 +36,8 @@ function kindOf(key: string | undefined): ListKind {
 
 class StageList extends CandidateList {
   readonly #draft: StageDraft;
-  #shown: readonly Entry[] = [];
+  /** The people on the list, by their ids. Some have several rows. */
+  #shown: ReadonlyMap<string, CandidateListRow> = new Map();
 
   constructor(options: { stageID?: string } = {}) {
     const draft = stageDraft(options.stageID);
@@ -46,10 +47,7 @@ class StageList extends CandidateList {
 
   protected override wrapRow(row: CandidateListRow, content: TemplateResult): TemplateResult {
     const id = String(row.CandidateID);
-    const change = ({ currentTarget }: Event) => {
-      this.#draft.tick([id], (currentTarget as HTMLInputElement).checked, this.#shown);
-      this.#drawFooter();
-    };
+    const change = (event: Event) => this.#tick([id], event);
     return html`<label class="candidate-row">
       <input type="checkbox" class="makeCandidate_h"
         .checked=${live(this.#draft.isTicked(id))} @change=${change} />
@@ -62,20 +60,22 @@ class StageList extends CandidateList {
   }
 
   protected override onShown(shown: readonly Entry[]): void {
-    this.#shown = shown;
+    this.#shown = new Map(shown.map(({ row }) => [String(row.CandidateID), row]));
+    this.#drawFooter();
+  }
+
+  #tick(ids: Iterable<string>, { currentTarget }: Event): void {
+    this.#draft.tick(ids, (currentTarget as HTMLInputElement).checked, this.#shown.keys());
+    this.redraw();
     this.#drawFooter();
   }
 
   #drawFooter(): void {
     const bar = this.find('.notice-bar');
     if (!bar) return;
-    const [all, ticked] = [this.#shown.length, this.#ticked.length];
+    const [all, ticked] = [this.#shown.size, this.#ticked.length];
     bar.hidden = !all;
-    const tickAll = ({ currentTarget }: Event) => {
-      this.#draft.tick(this.#shown.map(keyOf), (currentTarget as HTMLInputElement).checked, this.#shown);
-      this.redraw();
-      this.#drawFooter();
-    };
+    const tickAll = (event: Event) => this.#tick(this.#shown.keys(), event);
     render(
       html`
         <label>
@@ -90,13 +90,13 @@ class StageList extends CandidateList {
     );
   }
 
-  get #ticked(): readonly Entry[] {
-    return this.#shown.filter((entry) => this.#draft.isTicked(keyOf(entry)));
+  get #ticked(): readonly CandidateListRow[] {
+    return [...this.#shown].flatMap(([id, row]) => (this.#draft.isTicked(id) ? [row] : []));
   }
 
   #writeMessage = (): void => {
     const { notice } = this.#draft;
-    notice.people = this.#ticked.map(({ row }) => row);
+    notice.people = this.#ticked;
     this.#draft.keep();
     showPopup('sendNotificationPopupView', { notice, sent: () => this.#draft.drop() });
   };
