@@ -29,7 +29,6 @@ export const arabicKit = {
     'غيّر شخص آخر هذه البيانات منذ أن فتحتها. يرجى مراجعتها ثم الحفظ مرة أخرى.',
   'Somebody else has deleted this since you opened it. Save again to restore it.':
     'حذف شخص آخر هذه البيانات منذ أن فتحتها. احفظ مرة أخرى لاستعادتها.',
-  'Somebody else has deleted this. Saving will restore it.': 'حذف شخص آخر هذه البيانات. ستُستعاد عند الحفظ.',
   "Ouhh... it's empty in here.": 'لا يوجد شيء هنا.',
   Coordinates: 'العناوين',
   'Skills & Qualifications': 'المهارات والمؤهلات',

@@ -2,13 +2,13 @@
 import { type CallOptions, dataOf } from '../service/wire/frames';
 import type { Lists } from './choices';
 import type { AnyRecord } from './field';
-import { settleDraft } from './form/lost-reply';
+import { settle } from './form/compare';
+import { draftSlot } from './form/drafts';
 import type { KindInMode } from './kind';
 
 export interface Records<Row extends object = AnyRecord> {
+  /** Every save reads them again. */
   rows: readonly Row[];
-  /** When the rows were loaded, in milliseconds. */
-  at: number;
   /** Left out if they could not be loaded: the records are shown anyway, but not the form. */
   lists?: Lists;
 }
@@ -20,8 +20,11 @@ export async function loadRecords<Row extends object>(
   known?: Lists,
 ): Promise<Records<Row> | undefined> {
   const [rows, lists] = await Promise.all([loadRows(kind, call), known ?? loadLists(kind, call)]);
-  if (rows) settleDraft(kind, rows);
-  return rows && { rows, lists, at: Date.now() };
+  if (!rows) return undefined;
+  const slot = draftSlot(kind.name);
+  const draft = slot.find();
+  if (draft?.sent) slot.keep(settle(kind, draft, rows));
+  return { rows, lists };
 }
 
 export async function loadRows<Row extends object>(

@@ -13,10 +13,9 @@ import type { Control } from '../../kit/controls/controls';
 import { drawField } from '../../kit/controls/renderers';
 import { type FieldSpec, specsOfFields } from '../../kit/controls/spec';
 import type { AnyRecord, Fields } from '../../kit/field';
-import { draftSlot } from '../../kit/form/drafts';
+import { type DraftSlot, draftSlot } from '../../kit/form/drafts';
 import { faultsOf, firstFault } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
-import { FormDraft, formAnswers } from '../../kit/form/form-draft';
 import { showFault, updateFieldErrors } from '../../kit/form/show-fault';
 import { afterTap } from '../../kit/form/taps';
 import { areSet } from '../../kit/kit-status';
@@ -72,7 +71,7 @@ export function refusalOf(subject: SubjectKey, reason = ''): string {
 export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> extends View {
   readonly #record = openRecord();
   readonly #form: Form;
-  readonly #draft: FormDraft;
+  readonly #draft: DraftSlot;
   #isRunning = false;
   /** Undefined until it has loaded. */
   #status: HrProfileStatus | undefined;
@@ -82,7 +81,7 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     checkSessionActiveOrNot();
     const { name, fields } = paper;
     this.#form = new Form({ name, mode: 'fixedForHr', fields }, specsOfFields(fields));
-    this.#draft = new FormDraft(formAnswers(this.#form), draftSlot(name));
+    this.#draft = draftSlot(name);
   }
 
   override template(): Markup {
@@ -110,9 +109,10 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     }
     this.#form.root = this.el;
     this.#form.open();
+    const draft = this.#draft.find();
+    if (draft) this.#form.restore(draft.typed);
+    this.#keep();
     this.#form.drawExtras();
-    this.#draft.startFrom();
-    if (this.#draft.restore(() => true)) this.#draft.keep('0');
   }
 
   /**
@@ -174,7 +174,11 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
 
   #typed({ target }: Event): void {
     showError(target as Control, '');
-    this.#draft.keep('0');
+    this.#keep();
+  }
+
+  #keep(): void {
+    this.#draft.keep({ typed: this.#form.changes() });
   }
 
   #changed({ target }: Event): void {

@@ -87,7 +87,7 @@ async function uploadImage({ file }: OutboxFile, options: UploadOptions): Promis
   const slot = draftSlot(formKey('AboutMe', personalFormName));
   const name = await storeFile('CandidateFileHandler', request, options);
   // The form may be closed by now, so the photo goes into its draft.
-  const { typed = [], ...draft } = slot.find() ?? { recordId: '' };
+  const { typed = [], ...draft } = slot.find() ?? {};
   if (name) slot.keep({ ...draft, typed: new Map(typed).set('ApplicantPhoto', { value: name }) });
   if (name && !isEmployer()) learn({ applicantPhoto: objectUrl(file) });
   return name;

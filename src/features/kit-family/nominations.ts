@@ -94,7 +94,8 @@ function arrange(form: OpenForm<NominationForm, Row>, row: Partial<Row>): void {
     form.show(tick, !row.NominationID || !!row[tick]);
     form.show(share, form.get(tick) === true);
   }
-  form.set('FamilyRelationID', String(form.chosen('FamilyID')?.FamilyRelationId ?? ''));
+  const member = form.chosen('FamilyID');
+  if (member) form.set('FamilyRelationID', String(member.FamilyRelationId));
 }
 
 export const nomination: Kind<NominationForm, Row> = {
@@ -161,5 +162,7 @@ export const nomination: Kind<NominationForm, Row> = {
   changed(field, form) {
     const member = field === 'FamilyID' && form.chosen('FamilyID');
     if (member) form.set('IsMinor', isMinor(member.DateofBirth, new Date(serverTime())));
+    const plan = fixedPlans.find(({ tick }) => tick === field);
+    if (plan && form.get(plan.tick) !== true) form.set(plan.share, '');
   },
 };

@@ -27,7 +27,6 @@ type Member = NonNullable<PlanDetails['familyNomination']>[number];
 
 export class NomineeCard extends View<CardOptions> {
   readonly #form: Form;
-  nominationId: string;
   discarded: boolean;
 
   constructor(options: CardOptions) {
@@ -37,7 +36,6 @@ export class NomineeCard extends View<CardOptions> {
       kind,
       specs.map((spec) => ({ ...spec, id: number ? `${spec.id}-${number + 1}` : spec.id })),
     );
-    this.nominationId = nominee.nominationId;
     this.discarded = !!nominee.discarded;
   }
 
@@ -78,7 +76,8 @@ export class NomineeCard extends View<CardOptions> {
 
   read(): Nominee {
     const text = (name: keyof Nominee) => String(this.#form.get(name));
-    const { nominationId, discarded } = this;
+    const { discarded } = this;
+    const { nominationId } = this.options.nominee;
     const answers = {
       familyId: text('familyId'),
       guardianName: text('guardianName'),

@@ -13,7 +13,7 @@ import type { KindInMode } from '../../kit/kind';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { NomineeCard } from './nominee-card';
-import { exceedsWhole, matchIds, type Nominee, sharesOf, toUpdate } from './nominees';
+import { exceedsWhole, type Nominee, sharesOf, toUpdate } from './nominees';
 import { remainingShare, totalOf } from './plans';
 
 interface CardsOptions {
@@ -72,12 +72,6 @@ export class NomineeCards extends View<CardsOptions> {
 
   updates(isNewPlan: boolean): NomineeUpdate[] {
     return this.#cards.map((card) => toUpdate(card.read(), card.member?.familyRelationId, isNewPlan));
-  }
-
-  /** Gives cards the ids of nominees that an earlier save has stored. */
-  matchStored(stored: readonly Nominee[]): void {
-    const ids = matchIds(this.read(), stored);
-    for (const [index, card] of this.#cards.entries()) card.nominationId = ids[index] ?? card.nominationId;
   }
 
   onInput(control: Control): void {

@@ -3,41 +3,40 @@ import './nominations.css';
 import { html } from 'lit-html';
 import { moveFocus } from '../../app/focus';
 import { translateText } from '../../app/translation';
-import type { PlanDetails } from '../../contracts/kit-family';
+import type { Nomination, PlanDetails } from '../../contracts/kit-family';
 import type { Control } from '../../kit/controls/controls';
 import type { Fault } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
-import type { Typed } from '../../kit/form/form-draft';
+import type { Answers } from '../../kit/form/open-form';
 import { updateFieldErrors } from '../../kit/form/show-fault';
 import { afterTap } from '../../kit/form/taps';
 import { EditForm } from '../../kit/screens/edit-form';
+import { sameId } from '../../lib/ids';
 import type { Markup } from '../../screen/view';
 import { identityValue } from '../../service/session/identity';
-import { micro } from '../../service/wire/frames';
+import { type CallOptions, micro } from '../../service/wire/frames';
 import { NomineeCards } from './nominee-cards';
 import { isBlank, merged, type Nominee } from './nominees';
+import { textOf } from './plans';
 
-/** The draft keeps all cards as one answer, because their number changes. */
-interface Answer {
-  plan: string;
+type Members = NonNullable<PlanDetails['familyNomination']>;
+
+/** What the draft keeps of the cards. */
+interface Cards {
   nominees: Nominee[];
   /** The stored nominees at that time. */
-  stored: Nominee[];
+  before: Nominee[];
 }
 
 export class NomineeForm extends EditForm {
   readonly #plan = new Form(this.options.kind, this.#specs(true));
-  protected readonly answers = {
-    read: () => this.#readAnswer(),
-    write: (typed: Typed) => this.#restore(typed),
-  };
   #details: PlanDetails = {};
   #cards?: NomineeCards;
   #wantsFocus = false;
 
   constructor(options: EditForm['options']) {
     super(options);
-    this.record.open(options.records ?? { rows: [], at: Date.now() }, options.row);
+    this.record.open(options.records ?? { rows: [] }, options.row);
   }
 
   protected fields(): Markup {
@@ -48,30 +47,26 @@ export class NomineeForm extends EditForm {
     this.#cards?.close();
   }
 
-  async load(): Promise<void> {
-    this.state = 'loading';
-    this.render();
-    const details = await this.#loadDetails(this.record.id);
-    if (this.closed) return;
-    this.state = details ? 'ready' : 'failed';
-    this.#details = details ?? {};
-    this.render();
+  protected async fetch(call: CallOptions): Promise<boolean> {
+    const request = { nominationTypeId: this.record.id, obApplicantId: identityValue('ApplicantID') };
+    const reply = await micro('CandidateNominationDetailsById', request, { ...call, keepRefusal: true });
+    if (reply) this.#details = reply.data ?? {};
+    return !!reply;
+  }
+
+  override async load(): Promise<void> {
+    await super.load();
     if (this.#wantsFocus) this.focusFirstField();
   }
 
-  protected override showNewer(): void {
-    void this.load();
+  /** The list has no ids of relatives, so the plan has to be loaded as well. */
+  protected override refill(): Promise<void> {
+    return super.load();
   }
 
   focusFirstField(): void {
-    this.#wantsFocus = true;
+    this.#wantsFocus = this.state !== 'ready';
     moveFocus(this.findAll<Control>('[data-type]').find((control) => !control.disabled));
-  }
-
-  async #loadDetails(nominationTypeId: string): Promise<PlanDetails | undefined> {
-    const request = { nominationTypeId, obApplicantId: identityValue('ApplicantID') };
-    const reply = await micro('CandidateNominationDetailsById', request, { view: this, keepRefusal: true });
-    return reply && (reply.data ?? {});
   }
 
   /** The plan is chosen above the cards; all other fields are on each card. */
@@ -81,44 +76,90 @@ export class NomineeForm extends EditForm {
 
   protected fill(): void {
     const { kind } = this.options;
+    const { row, typed } = this.record;
     const place = this.find('#nominationIdSec');
     this.#plan.root = place ?? this.el;
     this.#plan.fillSelects(() => this.#freePlans());
-    this.#plan.open(this.record.row);
+    this.#plan.open(row);
+    this.#plan.restore(typed);
+    const nominees = this.#typedNominees();
     this.#cards?.close();
     this.#cards = new NomineeCards({
       kind,
       specs: this.#specs(false),
-      members: this.#details.familyNomination ?? [],
-      changed: () => this.record.keep(),
+      members: this.#members,
+      changed: () => this.keep(),
     });
     place?.after(this.#cards.render().el);
-    this.#cards.show(nomineesOf(this.#details));
+    this.#cards.show(nominees);
   }
 
   /** Plans that have nominees already are edited from the list. */
   #freePlans() {
-    const taken = new Set(this.record.others.map(({ NominationTypeID }) => String(NominationTypeID)));
+    const taken = this.record.others.map(({ NominationTypeID }) => NominationTypeID);
     return (this.#details.nominationMaster ?? []).filter(
-      ({ nominationTypeId }) => !taken.has(String(nominationTypeId)),
+      ({ nominationTypeId }) => !taken.some((id) => sameId(id, nominationTypeId)),
     );
   }
 
-  #readAnswer(): Typed {
-    const answer: Answer = {
-      plan: String(this.#plan.get('nominationTypeId')),
-      nominees: this.#cards?.read().filter((nominee) => !isBlank(nominee)) ?? [],
-      stored: nomineesOf(this.#details),
-    };
-    return new Map([['nominees', { value: JSON.stringify(answer) }]]);
+  /** None for a new plan, whatever the reply holds. */
+  get #stored(): Nominee[] {
+    return this.record.id === '0' ? [] : nomineesOf(this.#details);
   }
 
-  #restore(typed: Typed): void {
-    const kept = typed.get('nominees');
-    if (!kept) return;
-    const { plan, nominees, stored }: Answer = JSON.parse(String(kept.value));
-    this.#plan.set('nominationTypeId', plan);
-    this.#cards?.show(merged(nominees, this.record.isDeleted ? [] : stored, nomineesOf(this.#details)));
+  /** The relatives to choose from. A nominee who is no longer one of them keeps the name and relation on file. */
+  get #members(): Members {
+    const { familyNomination = [], nominationDetails = [] } = this.#details;
+    const onFile: readonly Nomination[] = this.record.row.nominees ?? [];
+    const missing = nominationDetails.flatMap(({ nominationId, familyId = 0 }) => {
+      const known = onFile.find(({ NominationID }) => sameId(NominationID, nominationId));
+      if (!known?.FamilyMemberName || familyNomination.some((member) => sameId(member.familyId, familyId)))
+        return [];
+      const { FamilyMemberName, Description, FamilyRelationID } = known;
+      return {
+        familyId,
+        familyMemberName: FamilyMemberName,
+        familyRelation: Description,
+        familyRelationId: FamilyRelationID,
+        dateofBirth: '',
+      };
+    });
+    return [...familyNomination, ...missing];
+  }
+
+  #typedNominees(): Nominee[] {
+    const typed = this.record.typed.get('nominationDetails');
+    if (!typed) return this.#stored;
+    // If somebody else has deleted the plan, its unchanged nominees are only on the cards.
+    const { nominees, before }: Cards = typed.text
+      ? JSON.parse(typed.text)
+      : { nominees: this.#cards?.read() ?? [], before: [] };
+    return merged(nominees, this.record.id === '0' ? [] : before, this.#stored);
+  }
+
+  /** The draft keeps all cards as one answer, because their number changes. */
+  protected changes(): Answers {
+    const nominees = this.#cards?.read().filter((nominee) => !isBlank(nominee)) ?? [];
+    const changes = this.#plan.changes();
+    const kept: Cards = { nominees, before: this.#stored };
+    const value = this.#textOf(nominees);
+    if (value !== this.#textOf(kept.before))
+      changes.set('nominationDetails', { value, text: JSON.stringify(kept) });
+    return changes;
+  }
+
+  /** As in the list, to find them there after a save. */
+  #textOf(nominees: readonly Nominee[]): string {
+    const members = this.#members;
+    return textOf(
+      nominees
+        .filter(({ discarded }) => !discarded)
+        .map(({ familyId, guardianName, share }) => ({
+          FamilyMemberName: members.find((member) => sameId(member.familyId, familyId))?.familyMemberName,
+          GuardianName: guardianName,
+          Share: share,
+        })),
+    );
   }
 
   protected read() {
@@ -129,15 +170,12 @@ export class NomineeForm extends EditForm {
     };
   }
 
-  /** An earlier save may have stored some of the nominees, so look for them first. */
-  protected override beforeSave(): Promise<boolean> | undefined {
-    return this.draft.pendingSave && this.#matchStored();
-  }
-
-  async #matchStored(): Promise<boolean> {
-    const details = await this.#loadDetails(String(this.#plan.get('nominationTypeId')));
-    if (details) this.#cards?.matchStored(nomineesOf(details));
-    return !!details;
+  protected override showConflicts(fields?: readonly string[]): void {
+    const { nominees } = this.record.row;
+    super.showConflicts(
+      fields,
+      nominees && translateText('Now on file: #').replace('#', () => textOf(nominees)),
+    );
   }
 
   protected firstFault(): Fault | undefined {

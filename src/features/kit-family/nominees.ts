@@ -46,7 +46,7 @@ export const sharesOf = (nominees: readonly Nominee[]): string[] =>
 
 export const exceedsWhole = (nominees: readonly Nominee[]): boolean => totalOf(sharesOf(nominees)) > 100;
 
-/** Gives new nominees the ids of matching stored ones, in case the reply to an earlier save was lost. */
+/** Gives new nominees the ids of the same people on file, whom somebody else or an earlier save may have added. */
 export function matchIds(nominees: readonly Nominee[], stored: readonly Nominee[]): string[] {
   const free = stored.filter(
     ({ nominationId }) => !nominees.some((known) => known.nominationId === nominationId),
@@ -66,7 +66,10 @@ export function merged(
 ): Nominee[] {
   const find = (all: readonly Nominee[], { nominationId }: Nominee) =>
     all.find((known) => known.nominationId === nominationId);
-  const own = typed.filter((nominee) => !isSame(nominee, find(before, nominee)));
+  const ids = matchIds(typed, now);
+  const own = typed
+    .map((nominee, index) => ({ ...nominee, nominationId: ids[index] ?? '0' }))
+    .filter((nominee) => !isSame(nominee, find(before, nominee)));
   const added = own.filter((nominee) => !nominee.discarded && !find(now, nominee));
   return [
     ...now.map((stored) => find(own, stored) ?? stored),

@@ -13,13 +13,13 @@ import { identityValue } from '../../service/session/identity';
 import { type CallOptions, classic, dataOf, micro } from '../../service/wire/frames';
 import { NomineeForm } from './nominee-form';
 import type { Nominee } from './nominees';
-import { nominations, plans, remainingIn } from './plans';
+import { nominations, plans, remainingIn, textOf } from './plans';
 
 interface Row {
   NominationTypeID: string;
   heading: string;
   nominees: Nomination[];
-  /** All the nominees as text, so that changes by others are noticed. */
+  /** All the nominees, to compare them. */
   text: string;
 }
 
@@ -75,7 +75,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
         NominationTypeID: String(first.NominationTypeID),
         heading,
         nominees,
-        text: JSON.stringify(nominees),
+        text: textOf(nominees),
       };
     });
     return { DataList: rows };

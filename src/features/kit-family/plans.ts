@@ -52,6 +52,17 @@ export function remainingShare(shares: readonly (string | number)[]): string | u
 export const remainingIn = (nominees: readonly Nomination[]): string | undefined =>
   nominees.length ? remainingShare(nominees.map(({ Share }) => Share)) : undefined;
 
+/** Sorted, because the service returns the nominees in any order. */
+export const textOf = (
+  nominees: readonly Pick<Partial<Nomination>, 'FamilyMemberName' | 'GuardianName' | 'Share'>[],
+) =>
+  nominees
+    .map(({ FamilyMemberName, GuardianName, Share }) =>
+      [FamilyMemberName, GuardianName, `${Number(Share)} %`].filter(Boolean).join(' '),
+    )
+    .sort()
+    .join(', ');
+
 export function isMinor(birth: string, today: Date): boolean {
   const date = parseDate(storedDate(birth));
   return !!date && dateDiffInYears(date, today) < 18;

@@ -4,6 +4,7 @@ import type { ChosenValue } from '../../app/session';
 import type { RemarkDrafts } from '../../capture/checklist/remark-drafts';
 import { deviceStorage } from '../../device/storage';
 import type { Draft, DraftSlot } from '../../kit/form/drafts';
+import type { Answer } from '../../kit/form/open-form';
 import { sha1Hex } from '../../lib/ciphers';
 import { applicantKey } from '../../service/session/identity';
 import { seal, unseal } from '../../service/session/storage';
@@ -13,7 +14,7 @@ interface SavedProgress {
   /** The furthest tab. */
   tab?: string;
   attributes?: ChosenValue[];
-  details?: [id: string, answer: { value: string | boolean; text?: string }][];
+  details?: [name: string, answer: Answer][];
   quiz?: QuizProgress;
   /** By document ID. */
   remarks?: Record<string, string>;
@@ -61,7 +62,7 @@ function clearOld(): void {
 export const detailsDraft: DraftSlot = {
   find(): Draft | undefined {
     const { details } = savedProgress();
-    return details?.length ? { recordId: '', typed: new Map(details) } : undefined;
+    return details?.length ? { typed: new Map(details) } : undefined;
   },
   keep: ({ typed }) => saveProgress({ details: [...typed] }),
   drop: () => saveProgress({ details: [] }),

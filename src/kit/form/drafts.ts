@@ -4,18 +4,16 @@ import { vent } from '../../app/events';
 import { identityValue } from '../../service/session/identity';
 import { unsentStore } from '../../service/session/unsent';
 import type { AnyRecord } from '../field';
-import type { Typed } from './form-draft';
-import type { PendingSave } from './lost-reply';
+import type { Answers } from './open-form';
 
 export interface Draft {
-  /** "0" for a new record. */
-  recordId: string;
-  /** The record as it was loaded. If somebody deletes it in the meantime, saving restores all of it. */
-  row?: AnyRecord;
-  typed: Typed;
-  /** How many records there were at that time. */
-  recordCount?: number;
-  pendingSave?: PendingSave;
+  /** The record as the user saw it; empty for a new one. Left out if the form was not open. */
+  seen?: AnyRecord;
+  /** The ids of the records that were on file then. */
+  known?: readonly string[];
+  typed: Answers;
+  /** What a save without an answer has sent. */
+  sent?: Answers;
 }
 
 /** Where one form keeps its draft. */

@@ -1,166 +1,123 @@
-// The record that a form is editing, and how it is saved. If the reply to a save is lost, the records are loaded again
-// before anything is reported or sent twice.
-import { networkError } from '../../app/notices';
+// The record that a form is editing, and how it is saved: read it again, compare, and only then send.
+import { networkError, showAlert } from '../../app/notices';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { withoutAlerts } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
+import { type CallOptions, withoutAlerts } from '../../service/wire/frames';
 import { openRecord } from '../../service/wire/open-record';
-import type { AnyRecord, Field } from '../field';
+import type { AnyRecord } from '../field';
 import { idOf, type KindInMode, recordIn, sentId } from '../kind';
 import { loadRows, type Records } from '../records';
-import { byMessage, refusalReason, type SaveResult } from '../save-result';
-import type { FormDraft } from './form-draft';
-import { conflictingFields, findEqual, findSaved } from './lost-reply';
-
-/** In milliseconds. Conflicts are checked for only if the records are older than this. */
-const freshFor = 10_000;
+import { byMessage, refusalReason } from '../save-result';
+import { compare, findSaved, idsOf } from './compare';
+import type { Draft, DraftSlot } from './drafts';
+import type { Answers } from './open-form';
 
 export class EditedRecord {
-  readonly #record = openRecord();
-  #rows: readonly AnyRecord[] = [];
-  #row?: AnyRecord;
-  /** The record if somebody else has deleted it. The next save adds it again. */
-  #deletedRow?: AnyRecord;
-  #loadedAt = 0;
-  #outdated = false;
-  /** Something has been saved since the records were loaded, here or by somebody else. */
-  needsReload = false;
-  /** Fields that somebody else has changed and the next save would overwrite. */
-  conflicts: readonly Field[] = [];
+  readonly #openRecord = openRecord();
+  #records: Pick<Records, 'rows'> = { rows: [] };
+  #draft: Draft = { typed: new Map() };
 
   constructor(
     private readonly kind: KindInMode,
-    private readonly draft: Omit<FormDraft, 'read' | 'startFrom'>,
+    private readonly slot: DraftSlot,
   ) {}
 
-  /** Without a row, saving adds one. */
-  open({ rows, at }: Pick<Records, 'rows' | 'at'>, row?: AnyRecord): void {
-    this.#rows = rows;
-    this.#loadedAt = at;
-    this.#row = row;
-    const draft = this.draft.find();
-    const isDeleted = !row && draft && !recordIn(this.kind, rows, draft.recordId);
-    this.#deletedRow = isDeleted ? draft.row : undefined;
+  /** Without a row, saving adds one. A draft goes on from the record as the user saw it. */
+  open(records: Pick<Records, 'rows'>, row?: AnyRecord): void {
+    const { kind } = this;
+    this.#records = records;
+    const draft = this.slot.find();
+    const isOurs = draft && recordIn(kind, records.rows, idOf(kind, draft.seen)) === row;
+    const known = (isOurs && draft.sent && draft.known) || idsOf(kind, records.rows);
+    this.#draft = { seen: row ?? {}, typed: new Map(), ...(isOurs && draft), known };
   }
 
-  /** The values to fill the form with. */
+  /** The values to fill the form with, before the user's changes. */
   get row(): AnyRecord {
-    return this.#row ?? this.#deletedRow ?? {};
+    return this.#draft.seen ?? {};
   }
 
-  get isDeleted(): boolean {
-    return !this.#row && !!this.#deletedRow;
-  }
-
-  forget(): void {
-    this.#deletedRow = undefined;
+  get typed(): Answers {
+    return this.#draft.typed;
   }
 
   get others(): readonly AnyRecord[] {
-    return this.#rows.filter((row) => row !== this.#row);
+    return this.#records.rows.filter((row) => idOf(this.kind, row) !== this.id);
   }
 
+  /** "0" for a new record. */
   get id(): string {
-    return idOf(this.kind, this.#row);
+    return idOf(this.kind, this.row);
   }
 
-  /** Keeps the unsaved changes as a draft. Returns whether there are any. */
-  keep(): boolean {
-    const stored = this.#row ?? this.#deletedRow;
-    return this.draft.keep(idOf(this.kind, stored), stored, this.#rows.length);
+  /** Whether a save may still arrive, so that the list has to be loaded again. */
+  get isUncertain(): boolean {
+    return !!this.#draft.sent;
   }
 
-  /** Puts the draft into the form. Returns whether there is one. */
-  restore(): boolean {
-    const belongs = (id: string) => recordIn(this.kind, this.#rows, id) === this.#row;
-    return this.draft.restore(({ recordId }) => belongs(recordId)) && this.keep();
+  keep(typed: Answers): void {
+    this.#draft = { ...this.#draft, typed };
+    this.slot.keep(this.#draft);
   }
 
-  /** HR and the candidate may edit the same record: whoever saves last would overwrite the other's changes. */
-  get mayBeOutdated(): boolean {
-    const { id, hooks } = this.kind;
-    const isNew = !!id && this.id === '0';
-    const age = Date.now() - this.#loadedAt;
-    // If the kind allows one record only, a duplicate could never be deleted: always check.
-    if (isNew && !hooks.add) return age >= 0;
-    // Both may be adding the same first record.
-    return (!isNew || !this.#rows.length) && age > freshFor;
+  /** Forgets the changes, and goes back to the record as it was last read. */
+  drop(): void {
+    this.slot.drop();
+    this.open(this.#records, recordIn(this.kind, this.#records.rows, this.id));
   }
 
-  /** Loads the record again. Resolves to false if saving would overwrite somebody else's changes. */
-  async checkForConflicts(update: AnyRecord): Promise<boolean> {
-    const { kind, id, row } = this;
-    // If this fails, the save will report it.
-    const rows = await loadRows(kind, withoutAlerts);
-    if (!rows) return true;
-    const now = recordIn(kind, rows, id) ?? findEqual(kind, update, rows);
-    this.conflicts = now ? conflictingFields(kind, update, row, now) : [];
-    const isSame = now ? !this.conflicts.length : !this.#row;
-    const before = this.#row ?? this.#deletedRow;
-    this.open({ rows, at: Date.now() }, now);
-    if (!now) this.#deletedRow = before;
-    this.needsReload ||= !isSame;
-    return isSame;
+  /** Puts the user's changes on top of the record as it is now. Resolves to undefined if it could not be read. */
+  async refresh(): Promise<Omit<ReturnType<typeof compare>, 'draft'> | undefined> {
+    const rows = await this.#read({});
+    if (this.#openRecord.isClosed) this.#openRecord.warn();
+    if (!rows || this.#openRecord.isClosed) return undefined;
+    const { draft, ...result } = compare(this.kind, this.#draft, rows);
+    this.#draft = draft;
+    this.slot.keep(draft);
+    return result;
   }
 
-  /** Resolves to undefined if it failed, which has been reported. */
-  async save(update: AnyRecord): Promise<SaveResult | undefined> {
-    const { kind, draft } = this;
-    const { pendingSave } = draft;
-    const isLoaded = !(this.#outdated || pendingSave) || (await this.#reload());
-    // Requests apply to the record that is open now, so this one would change the next candidate's.
-    if (this.#record.isClosed) return void this.#record.warn();
-    if (!isLoaded) return undefined;
-    // The lost save did succeed, and nothing has changed since.
-    const isSame = pendingSave?.id === '0' && JSON.stringify(pendingSave.update) === JSON.stringify(update);
-    if (isSame && findSaved(kind, pendingSave, this.#rows)) {
-      draft.pendingSave = undefined;
-      return { done: true };
-    }
-    draft.pendingSave = { id: this.id, update, before: this.#rows };
-    this.keep();
-    this.needsReload = true;
+  /** Resolves to undefined if nothing was saved, which has been reported. `text` is the service's own message. */
+  async send(update: AnyRecord): Promise<{ text?: string } | undefined> {
+    const { kind } = this;
+    const sent = this.typed;
+    this.#keepSent(sent);
     const offline = () => {
-      draft.pendingSave = undefined;
+      this.#keepSent(undefined);
       networkError();
     };
     const readResult = kind.readResult ?? byMessage;
     // Called for a reply that arrives after HR has moved on to another record.
     const refused = (late: unknown) => {
       const reason = refusalReason(readResult)(late);
-      if (!reason) draft.drop();
+      if (!reason) this.slot.drop();
       return reason;
     };
-    const request = kind.id ? { [kind.id.send]: sentId(kind, this.#row), ...update } : update;
+    const request = kind.id ? { [kind.id.send]: sentId(kind, this.row), ...update } : update;
     const { reply, error } = await attempt((failed) => kind.save(request, { offline, failed, refused }));
     const result = reply && readResult(reply.DataList?.[0]);
-    const outcome = error ? await this.#findLostSave(error) : result;
-    if (outcome) draft.pendingSave = undefined;
-    this.#outdated ||= !!outcome?.done;
-    // A refusal can mean that somebody has deleted the record, so check before the next save. Our own change is no
-    // conflict.
-    this.#loadedAt = outcome && !outcome.done ? 0 : Number.POSITIVE_INFINITY;
-    return outcome;
-  }
-
-  /** If the last save did add the record, the next one has to update it. */
-  async #reload(): Promise<boolean> {
-    const { kind, draft, id } = this;
-    const rows = await loadRows(kind, {});
-    if (!rows) return false;
-    const added = id === '0' && draft.pendingSave ? findSaved(kind, draft.pendingSave, rows) : undefined;
-    this.#row = added ?? recordIn(kind, rows, id) ?? this.#row;
-    this.#rows = rows;
-    return true;
-  }
-
-  async #findLostSave(error: RequestError): Promise<SaveResult | undefined> {
-    const { kind, draft } = this;
-    const rows = await loadRows(kind, withoutAlerts);
-    if (rows && draft.pendingSave && findSaved(kind, draft.pendingSave, rows)) return { done: true };
-    if (rows) draft.pendingSave = undefined;
+    if (result?.done) return { text: result.reason };
+    if (result) {
+      this.#keepSent(undefined);
+      showAlert(result.reason ? { text: result.reason } : 'saveInformationFail', {}, 'error');
+    }
+    if (!error) return undefined;
+    const rows = await this.#read(withoutAlerts);
+    if (rows && findSaved(kind, this.#draft, sent, rows)) return {};
+    if (rows) this.#keepSent(undefined);
     ajaxErrorCall(error);
     return undefined;
+  }
+
+  #keepSent(sent?: Answers): void {
+    this.#draft = { ...this.#draft, sent };
+    this.slot.keep(this.#draft);
+  }
+
+  /** The list shows what was read last. */
+  async #read(call: CallOptions): Promise<readonly AnyRecord[] | undefined> {
+    const rows = await loadRows(this.kind, call);
+    if (rows && !this.#openRecord.isClosed) this.#records.rows = rows;
+    return rows;
   }
 }

@@ -19,7 +19,7 @@ import { type FieldSpec, specsOfFields, specsOfRows } from '../controls/spec';
 import { formatDate, parseDate, storedDate, toIsoDate } from '../dates';
 import { type AnyRecord, type Field, kindOf } from '../field';
 import type { KindInMode } from '../kind';
-import type { OpenForm, Value } from './open-form';
+import type { Answer, Answers, OpenForm, Value } from './open-form';
 
 export interface Missing {
   control?: HTMLElement;
@@ -55,7 +55,8 @@ export class Form implements OpenForm {
   /** Called with the fields that a rule of the section has changed. */
   onChange: (fields: readonly string[]) => void = () => {};
   #lists: Lists = () => [];
-  /** The stored record. Answers that the form does not show are sent back from here. */
+  #row: AnyRecord = {};
+  /** The record with what rules have set in fields without a control. Unchanged answers are sent back from here. */
   #loaded: AnyRecord = {};
   #isNew = true;
   /** The answers as they were filled in. Unchanged ones are sent back exactly as they were loaded. */
@@ -83,6 +84,7 @@ export class Form implements OpenForm {
 
   /** Fills the form with a record, or empties it. */
   open(row: AnyRecord = {}): void {
+    this.#row = row;
     this.#loaded = { ...row };
     this.#isNew = !Object.keys(row).length;
     this.#locked.clear();
@@ -136,10 +138,10 @@ export class Form implements OpenForm {
     return readControl(control) !== this.#initial.get(control);
   }
 
-  /** The stored answer as text if the user has changed it, otherwise empty. */
+  /** The stored answer as text. */
   storedText(control: Control): string {
-    const value = this.#initial.get(control);
-    if (typeof value !== 'string' || !this.isChanged(control)) return '';
+    const value = this.#initial.get(control) ?? '';
+    if (typeof value === 'boolean') return translateText(value ? 'Yes' : 'No');
     if (!(control instanceof HTMLSelectElement)) return value;
     return [...control.options].find((option) => Number(value) && option.value === value)?.text ?? '';
   }
@@ -147,7 +149,7 @@ export class Form implements OpenForm {
   get(name: string): Value {
     const field = this.field(name);
     if (!field) return '';
-    const control = this.control(name);
+    const control = this.#findControl(name);
     if (!control || !this.isChanged(control)) return this.#stored(field);
     const value = readControl(control);
     // Only the server can change a locked answer, by revealing it. It is sent back as the server wrote it.
@@ -156,6 +158,51 @@ export class Form implements OpenForm {
     if (date) return formatDate(date);
     const spec = this.specOf(control);
     return (spec ? parseInput(value, spec) : value) || emptyValueOf(field);
+  }
+
+  /**
+   * What the user has typed, even if it is invalid, and what rules have set. A changed answer brings those that it
+   * depends on, because a city means nothing in another country.
+   */
+  changes(): Answers {
+    const changes: Answers = new Map();
+    const add = (name: string) => {
+      const field = this.field(name);
+      if (!field || changes.has(name)) return;
+      changes.set(name, this.#answerOf(field));
+      if (field.choices && 'dependsOn' in field.choices) field.choices.dependsOn.forEach(add);
+    };
+    for (const field of this.kind.fields) if (this.#hasChanged(field)) add(field.send);
+    return changes;
+  }
+
+  #hasChanged(field: Field): boolean {
+    const control = this.#findControl(field.send);
+    // The lock may be showing the answer in full.
+    if (control) return this.isChanged(control) && !this.isLocked(control);
+    return shownValue(field, this.#loaded) !== shownValue(field, this.#row);
+  }
+
+  #answerOf(field: Field): Answer {
+    const control = this.#findControl(field.send);
+    if (!control)
+      return { value: shownValue(field, this.#loaded), text: field.text && this.#loaded[field.text] };
+    const isSelect = control instanceof HTMLSelectElement;
+    return { value: this.get(field.send), text: isSelect ? control.selectedOptions[0]?.text : control.value };
+  }
+
+  /** Repeats changes after `open`, perhaps in a newer version of the record. */
+  restore(changes: Answers): void {
+    for (const [name, { value, text }] of changes) {
+      const [field, control] = [this.field(name), this.#findControl(name)];
+      if (!control && field) {
+        this.#loaded[field.read ?? name] = value;
+        if (field.text) this.#loaded[field.text] = text;
+      } else if (control && !this.isLocked(control)) {
+        const isTyped = typeof value === 'string' && !(control instanceof HTMLSelectElement);
+        writeControl(control, isTyped ? (text ?? value) : value, text);
+      }
+    }
   }
 
   /** A question that the form does not ask must not be sent as "no". */
@@ -191,10 +238,8 @@ export class Form implements OpenForm {
   clear(name: string): void {
     const field = this.field(name);
     if (!field) return;
-    delete this.#loaded[field.read ?? name];
-    this.#write(field, {});
-    const control = this.#findControl(name);
-    if (control) this.#initial.set(control, readControl(control));
+    if (this.#findControl(name)) this.#write(field, {});
+    else delete this.#loaded[field.read ?? name];
   }
 
   show(name: string, shown: boolean): void {
@@ -292,9 +337,9 @@ export class Form implements OpenForm {
     for (const field of open) {
       const { read = field.send, text } = field;
       this.#write(field, answers);
-      const [control, place] = [this.control(field.send), this.#fieldElement(field.send)];
+      const place = this.#fieldElement(field.send);
       if (place) showError(place, '');
-      if (control && this.isChanged(control)) continue;
+      if (this.#findControl(field.send)) continue;
       this.#loaded[read] = answers[read];
       if (text && text in answers) this.#loaded[text] = answers[text];
     }

@@ -5,6 +5,15 @@ import type { AnyRecord } from '../field';
 
 export type Value = string | boolean;
 
+/** `value` is what is sent, and `text` what the form shows: the text of a chosen option, or the input as typed. */
+export interface Answer {
+  value: Value;
+  text?: string;
+}
+
+/** By the name of the field in the request. */
+export type Answers = Map<string, Answer>;
+
 /** Only `reveal` changes locked answers. */
 export interface OpenForm<Update extends object = AnyRecord, Row extends object = AnyRecord> {
   /** The current answer, even if the form does not show the field. Dates are dd/mm/yyyy. */

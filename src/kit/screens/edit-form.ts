@@ -2,11 +2,13 @@
 import '../kit.css';
 import { html } from 'lit-html';
 import { vent } from '../../app/events';
+import { moveFocus } from '../../app/focus';
 import { askWhether, showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
 import { setVisible } from '../../screen/dom';
 import { type Markup, View } from '../../screen/view';
+import { type CallOptions, withoutAlerts } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
 import { tryAgain } from '../../shell/try-again';
 import type { Control } from '../controls/controls';
@@ -15,11 +17,10 @@ import type { AnyRecord } from '../field';
 import { type DraftSlot, draftSlot } from '../form/drafts';
 import { EditedRecord } from '../form/edited-record';
 import type { Fault } from '../form/faults';
-import { type Answers, FormDraft, type Typed } from '../form/form-draft';
+import type { Answers } from '../form/open-form';
 import { showFault } from '../form/show-fault';
 import type { KindInMode } from '../kind';
 import type { Records } from '../records';
-import type { SaveResult } from '../save-result';
 import { draftNote, formActions } from './form-parts';
 
 export interface FormOptions {
@@ -29,7 +30,7 @@ export interface FormOptions {
   records?: Records;
   row?: AnyRecord;
   saved?(): void;
-  /** `needsReload`: something has been saved since the records were loaded. */
+  /** `needsReload`: a save may have arrived since the records were loaded. */
   cancelled?(needsReload: boolean): void;
   /**
    * For a form that is a step of a longer process: where its draft is kept, the text of the button, and what comes
@@ -47,24 +48,21 @@ export interface FormOptions {
 
 export abstract class EditForm extends View<FormOptions> {
   protected state: 'new' | 'loading' | 'failed' | 'ready' = 'new';
-  protected readonly draft: FormDraft;
   protected readonly record: EditedRecord;
   #saving = false;
 
   constructor(options: FormOptions) {
     super(options);
     const { kind, draftSlot: slot = draftSlot(kind.name) } = options;
-    const answers = { read: () => this.answers.read(), write: (typed: Typed) => this.answers.write(typed) };
-    this.draft = new FormDraft(answers, slot);
-    this.record = new EditedRecord(kind, this.draft);
+    this.record = new EditedRecord(kind, slot);
   }
 
-  protected abstract readonly answers: Answers;
   protected abstract fields(): Markup;
+  /** Shows the record, with the user's changes. */
   protected abstract fill(): void;
-  /** Runs after the draft has been restored. */
-  protected afterFill(): void {}
-  abstract load(): Promise<void>;
+  protected abstract changes(): Answers;
+  /** Resolves to false if it failed, which has been reported. */
+  protected abstract fetch(call: CallOptions): Promise<boolean>;
   abstract focusFirstField(): void;
 
   /** Resolves to false if there is nothing to save yet, because of a failure that has been reported. */
@@ -81,7 +79,7 @@ export abstract class EditForm extends View<FormOptions> {
   protected abstract onFieldChange(control: Control): void;
   protected onInput(control: Control): void {
     showError(control, '');
-    this.record.keep();
+    this.keep();
   }
   protected onFocusIn(_control: Control): void {}
 
@@ -103,7 +101,7 @@ export abstract class EditForm extends View<FormOptions> {
       @change=${on(this.onFieldChange)}
       @focusin=${on(this.onFocusIn)}
     >
-      ${draftNote(() => this.discard(), this.record.isDeleted)}
+      ${draftNote(() => this.discard())}
       ${this.fields()}
       ${formActions(kind.hooks, saveLabel, () => this.cancel())}
     </form>`;
@@ -113,10 +111,30 @@ export abstract class EditForm extends View<FormOptions> {
     if (this.state === 'new') void this.load();
     if (this.state !== 'ready') return;
     this.fill();
-    this.draft.startFrom();
-    const isTyped = this.record.restore();
-    setVisible('.draft-note', isTyped || this.record.isDeleted, this.el);
-    this.afterFill();
+    if (this.record.typed.size) this.keep();
+    this.#showNote();
+  }
+
+  /** A form that is ready already stays visible meanwhile. */
+  async load(): Promise<void> {
+    const isShown = this.state === 'ready';
+    this.state = 'loading';
+    if (!isShown) this.render();
+    const isLoaded = await this.fetch({ view: this, ...(isShown && withoutAlerts) });
+    if (this.closed) return;
+    this.state = isLoaded ? 'ready' : 'failed';
+    this.render();
+    if (isShown) this.#focusSave();
+  }
+
+  /** Keeps the unsaved changes as a draft. Returns whether there are any. */
+  protected keep(): boolean {
+    this.record.keep(this.changes());
+    return this.record.typed.size > 0;
+  }
+
+  #showNote(): void {
+    setVisible('.draft-note', this.record.typed.size > 0, this.el);
   }
 
   async save(): Promise<void> {
@@ -132,65 +150,76 @@ export abstract class EditForm extends View<FormOptions> {
   async #save(): Promise<void> {
     const ready = this.beforeSave();
     if (ready && (!(await ready) || this.closed)) return;
-    const fault = this.firstFault();
-    if (fault) return showFault(fault.text, fault.control);
-    const update = this.read();
-    const typed = this.draft.read();
+    if (this.#showFault()) return;
+    this.keep();
     // Nobody else edits the steps of somebody's own process.
-    const isShared = !this.options.draftSlot;
-    if (isShared && this.record.mayBeOutdated && !(await this.record.checkForConflicts(update))) {
-      return this.#reportConflict();
+    if (!this.options.draftSlot) {
+      const now = await this.record.refresh();
+      if (this.closed) return;
+      if (!now) return this.#showNote();
+      if (now.isSaved) return this.#onSaved();
+      if (now.isNewer || now.isDeleted) await this.refill();
+      if (now.isDeleted || now.conflicts?.length) return this.showConflicts(now.conflicts);
+      if (this.state !== 'ready' || this.#showFault()) return;
     }
-    const result = await this.record.save(this.toRequest(update));
-    if (result) this.#showResult(result, typed);
+    const saved = await this.record.send(this.toRequest(this.read()));
+    if (saved) this.#onSaved(saved.text);
   }
 
-  /** The user's changes are kept, on top of the record as it is now. */
-  #reportConflict(): void {
-    if (!this.closed) this.showNewer();
-    const text = this.record.isDeleted
-      ? 'Somebody else has deleted this since you opened it. Save again to restore it.'
-      : 'Somebody else has changed this since you opened it. Please check it and save again.';
-    showAlert({ text: translateText(text) });
+  #showFault(): boolean {
+    const fault = this.firstFault();
+    if (fault) showFault(fault.text, fault.control);
+    return !!fault;
   }
 
-  protected showNewer(): void {
+  /** Shows the record as it is now. */
+  protected async refill(): Promise<void> {
     this.render();
+    this.#focusSave();
   }
 
-  #showResult({ done, reason }: SaveResult, typed: Typed): void {
-    if (!done) {
-      showAlert(reason ? { text: reason } : 'saveInformationFail', {}, 'error');
-      return;
-    }
-    this.draft.drop();
-    showAlert(reason ? { text: reason } : 'saveInformation', { callBack: this.options.next }, 'success');
+  #focusSave(): void {
+    moveFocus(this.find('[type="submit"]'));
+  }
+
+  /** Without fields, the record has been deleted. The user's changes stay in the form; the next save sends them. */
+  protected showConflicts(fields?: readonly string[], onFile = ''): void {
+    const text = fields
+      ? 'Somebody else has changed this since you opened it. Please check it and save again.'
+      : 'Somebody else has deleted this since you opened it. Save again to restore it.';
+    showAlert({ text: `${translateText(text)} ${onFile}`.trim() });
+  }
+
+  #onSaved(text?: string): void {
+    const { next, saved, draftSlot } = this.options;
+    this.record.drop();
+    showAlert(text ? { text } : 'saveInformation', { callBack: next }, 'success');
     vent.trigger('kit:changed');
     if (this.closed) return;
-    this.draft.startFrom(typed);
-    setVisible('.draft-note', false, this.el);
+    this.#showNote();
     for (const control of this.findAll('[aria-invalid]')) showError(control, '');
-    this.options.saved?.();
+    if (saved) saved();
+    else if (!draftSlot) void this.load();
   }
 
   cancel(): void {
     const { cancelQuestion, cancelled } = this.options;
     const leave = () => {
+      const { isUncertain } = this.record;
       this.dropDraft();
-      cancelled?.(this.record.needsReload);
+      cancelled?.(isUncertain);
     };
-    if (cancelQuestion || this.record.keep()) askWhether(cancelQuestion ?? 'cancelInfo', leave);
+    if (cancelQuestion || this.keep()) askWhether(cancelQuestion ?? 'cancelInfo', leave);
     else leave();
   }
 
   protected dropDraft(): void {
-    this.draft.drop();
+    this.record.drop();
   }
 
-  /** Goes back to the record as it was loaded. */
+  /** Goes back to the record as it is on file. */
   discard(): void {
     this.dropDraft();
-    this.record.forget();
     this.render();
   }
 

@@ -13,6 +13,7 @@ import type { Fields } from '../field';
 import { specsOf } from '../form/form';
 import { type Kind, kindIn } from '../kind';
 import { byDeletionFlag } from '../save-result';
+import type { EditForm } from './edit-form';
 import { RecordForm } from './record-form';
 import { RecordList } from './record-list';
 
@@ -95,6 +96,12 @@ const people: Kind = {
 };
 
 export const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+/** Taps "Save". The request is sent once the record has been read again. */
+export async function startSave(form?: EditForm): Promise<void> {
+  void form?.save();
+  await settle();
+}
 
 function put<Shown extends View>(view: Shown): Shown {
   App.regions.popupSecond?.el?.after(view.render().el);

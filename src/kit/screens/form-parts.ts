@@ -3,14 +3,9 @@ import { html, nothing } from 'lit-html';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
 
-/** Hidden unless a draft has been restored or somebody else has deleted the record. */
-export const draftNote = (
-  discard: () => void,
-  isGone: boolean,
-): Markup => html`<p class="draft-note" role="status" hidden>
-  ${translateText(
-    isGone ? 'Somebody else has deleted this. Saving will restore it.' : 'You have unsaved changes.',
-  )}
+/** Hidden until there is a reason to mention the changes, such as a restored draft. */
+export const draftNote = (discard: () => void): Markup => html`<p class="draft-note" role="status" hidden>
+  ${translateText('You have unsaved changes.')}
   <button type="button" class="link-button" @click=${discard}>${translateText('Discard')}</button>
 </p>`;
 

@@ -23,6 +23,7 @@ import {
   server,
   settle,
   shown,
+  startSave,
   type,
 } from './fixture';
 
@@ -31,8 +32,8 @@ beforeEach(resetServer);
 test('saving twice sends one request, which includes the fields that the form does not show', async () => {
   const form = await openForm();
   type(form, 'Name', 'Maya F');
-  void form.save();
-  void form.save();
+  await startSave(form);
+  await startSave(form);
   expect(saves).toHaveBeenCalledTimes(1);
   expect(saves).toHaveBeenCalledWith({
     ID: '7',
@@ -45,7 +46,7 @@ test('saving twice sends one request, which includes the fields that the form do
   await settle();
   expect(alertShown()?.message).toBe('HR has <b>locked</b> it');
   expect(shown(form, 'Name')).toBe('Maya F');
-  void form.save();
+  await startSave(form);
   await settle();
   expect(saves).toHaveBeenCalledTimes(2);
 });
@@ -54,18 +55,16 @@ test('changes by somebody else are shown, not overwritten', async () => {
   const form = await openForm();
   type(form, 'Name', 'Maya F');
   server.stored = [{ ...server.stored[0], Name: 'Maya Rao', CountryID: '2' }];
-  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   await form.save();
   expect(saves).not.toHaveBeenCalled();
   expect(alertShown()?.message).toContain('Somebody else has changed this');
   expect(form.find('[data-field="Name"] .field-error')?.textContent).toBe('Now on file: Maya Rao');
   expect([shown(form, 'Name'), shown(form, 'Country')]).toEqual(['Maya F', '2']);
-  void form.save();
+  await startSave(form);
   expect(saves).toHaveBeenCalledWith(expect.objectContaining({ Name: 'Maya F', CountryID: '2' }));
   server.answers[0]?.({ DataList: [{ FLAG: 1 }] });
   await settle();
   expect(form.find('[data-field="Name"] .field-error')?.textContent).toBe('');
-  later.mockRestore();
 });
 
 test('a change that HR was saving never ends up in the record of the next candidate', async () => {
@@ -74,7 +73,6 @@ test('a change that HR was saving never ends up in the record of the next candid
   candidate(1, 'Maya');
   const form = await openForm();
   type(form, 'Name', 'Maya F');
-  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   loads.mockImplementationOnce(async () => {
     candidate(2, 'Arjun');
     return undefined;
@@ -82,7 +80,6 @@ test('a change that HR was saving never ends up in the record of the next candid
   await form.save();
   expect(saves).not.toHaveBeenCalled();
   expect(alertShown()?.message).toMatch(/^Maya: /);
-  later.mockRestore();
 });
 
 test('a failed save is not reported as a success because somebody else changed the record', async () => {
@@ -125,7 +122,7 @@ test('a rule can copy another record, which resets the dependent answers', async
   type(form, 'SameAs', 'on');
   const states = () => [...(form.find<HTMLSelectElement>('#State')?.options ?? [])].map(({ text }) => text);
   expect(states()).toEqual(['Select', 'Porto']);
-  void form.save();
+  await startSave(form);
   expect(saves).toHaveBeenCalledWith({ ID: '7', Name: 'Maya', CountryID: '2', StateID: '21', Note: '' });
 });
 
@@ -138,7 +135,7 @@ test('a locked answer is sent back masked, or as it was revealed; a missing one 
     const form = await openForm({ checks: [noMask], arrange }, locked);
     expect(form.find<HTMLInputElement>('#Name')?.disabled).toBe(true);
     expect(shown(form, 'Name')).toBe(name);
-    void form.save();
+    await startSave(form);
     expect(saves).toHaveBeenLastCalledWith(expect.objectContaining({ Name: name }));
   }
 
@@ -146,7 +143,7 @@ test('a locked answer is sent back masked, or as it was revealed; a missing one 
   saves.mockClear();
   const empty = await openForm({ checks: [noMask] }, locked);
   type(empty, 'Name', 'M***');
-  void empty.save();
+  await startSave(empty);
   expect(saves).not.toHaveBeenCalled();
   expect(empty.find('.field-error')?.textContent).toBeTruthy();
 });
@@ -154,7 +151,7 @@ test('a locked answer is sent back masked, or as it was revealed; a missing one 
 test('an answer that the form does not show is not checked', async () => {
   const short = rule<Stored>('validIfsc', 'Note', ({ Note = '' }) => Note.length < 9);
   const form = await openForm({ checks: [short] });
-  void form.save();
+  await startSave(form);
   expect(saves).toHaveBeenCalledTimes(1);
 });
 
@@ -183,7 +180,7 @@ test('if the reply to a new record is lost, the next save finds the record and u
   server.stored = [];
   const form = await openForm();
   type(form, 'Name', 'Arjun');
-  void form.save();
+  await startSave(form);
   server.stored = [{ ID: '9', Name: 'Arjun' }];
   server.answers[0]?.(undefined);
   await settle();
@@ -192,12 +189,12 @@ test('if the reply to a new record is lost, the next save finds the record and u
   const again = await openForm();
   expect(shown(again, 'Name')).toBe('Arjun');
   server.stored = [{ ID: '9', Name: 'Arjun' }];
-  void again.save();
+  await startSave(again);
   await settle();
   expect(alertShown()?.title).toBe('Success');
   expect(saves).toHaveBeenCalledTimes(1);
   type(again, 'Name', 'Arjun N');
-  void again.save();
+  await startSave(again);
   await settle();
   expect(saves.mock.calls.map(([update]) => update.ID)).toEqual(['0', '9']);
 });
@@ -240,7 +237,7 @@ test('unchanged answers are sent back as they were loaded, and typed ones are no
     { ID: '7', Salary: '7,20,000', Account: 'XXXX1776', Since: '5/3/2024 00:00:00', Until: '' },
   ];
   const form = await openForm({ fields: numbers }, rows);
-  void form.save();
+  await startSave(form);
   expect(saves).toHaveBeenLastCalledWith({
     ID: '7',
     Salary: '7,20,000',
@@ -257,7 +254,7 @@ test('unchanged answers are sent back as they were loaded, and typed ones are no
   type(form, 'Account', '0040 2200');
   type(form, 'Salary', '5,40,000.50');
   type(form, 'Until', '6.4.2024');
-  void form.save();
+  await startSave(form);
   await settle();
   expect(saves).toHaveBeenLastCalledWith({
     ID: '7',
@@ -277,7 +274,7 @@ test('a reply without rows gives an empty form, whatever its message says', asyn
 test('a hidden state is reset when the country changes', async () => {
   const form = await openForm({}, [row('sec'), row('txt', 'Name'), row('ddl', 'Country')]);
   type(form, 'Country', '2');
-  void form.save();
+  await startSave(form);
   expect(saves.mock.calls[0]?.[0]).toMatchObject({ CountryID: '2', StateID: '0' });
 });
 
@@ -291,7 +288,7 @@ test('a rule cannot unlock a locked answer, and hidden mandatory fields may be e
   };
   const form = await openForm({ arrange }, locked);
   expect(form.find<HTMLInputElement>('#Name')?.disabled).toBe(true);
-  void form.save();
+  await startSave(form);
   expect(saves.mock.calls[0]?.[0]).toMatchObject({ Name: 'M***' });
 });
 
@@ -379,6 +376,6 @@ test('a field that the service cannot save shows what is on file, and is never d
   ]);
   expect(['Grade', 'Since', 'Badge'].map((id) => shown(form, id))).toEqual(['A3', '05/03/2019', '']);
   expect(form.find<HTMLInputElement>('#Grade')?.disabled).toBe(true);
-  void form.save();
+  await startSave(form);
   expect(saves).toHaveBeenCalledOnce();
 });

@@ -3,13 +3,14 @@ import { html } from 'lit-html';
 import { moveFocus } from '../../app/focus';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
+import type { CallOptions } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
 import type { Control } from '../controls/controls';
 import type { AnyRecord } from '../field';
 import { type Fault, faultsOf, firstFault } from '../form/faults';
 import { Form } from '../form/form';
-import { formAnswers } from '../form/form-draft';
 import { Lookups } from '../form/lookups';
+import type { Answers } from '../form/open-form';
 import { updateFieldErrors } from '../form/show-fault';
 import { afterTap } from '../form/taps';
 import { loadLists, loadRecords, type Records } from '../records';
@@ -19,16 +20,19 @@ import { noFields } from './no-fields';
 export class RecordForm extends EditForm {
   readonly #form = new Form(this.options.kind, this.options.specs);
   readonly #lookups = new Lookups(this, this.#form);
-  protected readonly answers = formAnswers(this.#form);
   #lists?: Records['lists'];
 
   constructor(options: EditForm['options']) {
     super(options);
     this.#form.onChange = (fields) => {
       this.#lookups.changed(fields);
-      this.record.keep();
+      this.keep();
     };
-    if (options.records) this.#open(options.records, options.row);
+    const { records, row } = options;
+    if (!records) return;
+    this.record.open(records, row);
+    this.#lists = records.lists;
+    this.state = records.lists ? 'ready' : 'failed';
   }
 
   override template(): Markup {
@@ -39,41 +43,37 @@ export class RecordForm extends EditForm {
     return html`<div id="formItem" class="card form two-columns">${this.#form.template()}</div>`;
   }
 
+  override async load(): Promise<void> {
+    if (this.options.specs.length) await super.load();
+  }
+
   /** Nothing can be saved before the lists and the record are loaded. */
-  async load(): Promise<void> {
-    const { kind, records, row, specs } = this.options;
-    if (!specs.length) return;
-    this.state = 'loading';
-    this.render();
-    const call = { view: this };
+  protected async fetch(call: CallOptions): Promise<boolean> {
+    const { kind, records, row } = this.options;
     const loaded = records
       ? Object.assign(records, { lists: await loadLists(kind, call) })
       : await loadRecords(kind, call, this.#lists);
-    if (this.closed) return;
-    if (loaded) this.#open(loaded, records ? row : loaded.rows[0]);
-    else this.state = 'failed';
-    this.render();
+    if (!loaded || this.closed) return false;
+    this.#lists = loaded.lists;
+    this.record.open(loaded, records ? row : loaded.rows[0]);
+    return !!loaded.lists;
   }
 
   focusFirstField(): void {
     moveFocus(this.#form.controls().find((control) => !control.disabled));
   }
 
-  #open(records: Records, row?: AnyRecord): void {
-    this.record.open(records, row);
-    this.#lists = records.lists;
-    this.state = records.lists ? 'ready' : 'failed';
-  }
-
   protected fill(): void {
     this.#form.root = this.el;
     this.#form.fillSelects(this.#lists);
     this.#form.open(this.record.row);
-  }
-
-  protected override afterFill(): void {
+    this.#form.restore(this.record.typed);
     this.#arrange();
     this.#lookups.start();
+  }
+
+  protected changes(): Answers {
+    return this.#form.changes();
   }
 
   #arrange(): void {
@@ -90,17 +90,17 @@ export class RecordForm extends EditForm {
     this.options.kind.discarded?.(this.#form);
   }
 
-  /** The draft covers what somebody else has stored, so show that beside the fields. */
-  protected override showNewer(): void {
-    super.showNewer();
+  /** The user's changes cover what somebody else has stored, so show that beside the fields. */
+  protected override showConflicts(fields?: readonly string[]): void {
+    super.showConflicts(fields);
     afterTap(() => {
-      for (const { send } of this.record.conflicts) {
-        const control = this.#form.control(send);
+      for (const name of fields ?? []) {
+        const control = this.#form.control(name);
         const stored = control && this.#form.storedText(control);
-        if (stored)
+        if (control)
           showError(
             control,
-            translateText('Now on file: #').replace('#', () => stored),
+            translateText('Now on file: #').replace('#', () => stored || '–'),
           );
       }
     });
@@ -126,7 +126,7 @@ export class RecordForm extends EditForm {
     this.#lookups.changed([name]);
     this.options.kind.changed?.(name, this.#form, this.record.row);
     this.#arrange();
-    this.record.keep();
+    this.keep();
     afterTap(() => {
       const faults = faultsOf(this.#form, this.read(), this.options.kind.checks);
       updateFieldErrors(this.#form.controls(), faults, control, this.#form.firstMissing()?.control);

@@ -14,6 +14,7 @@ import {
   server,
   settle,
   shown,
+  startSave,
   type,
 } from './fixture';
 import type { RecordList } from './record-list';
@@ -25,8 +26,9 @@ test('unsaved changes to a record that somebody has deleted become a new record,
   server.stored = [{ ID: '8', Name: 'Someone else' }];
   const list = await openList();
   expect(list.form && shown(list.form, 'Name')).toBe('Maya F');
-  expect(list.find('.draft-note')?.textContent).toContain('Somebody else has deleted this');
-  void list.form?.save();
+  await list.form?.save();
+  expect(alertShown()?.message).toContain('Somebody else has deleted this');
+  await startSave(list.form);
   expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '0', Name: 'Maya F', CountryID: '1', Note: 'kept' });
 });
 
@@ -34,26 +36,25 @@ test('if somebody deletes a record while it is being edited, the user is told, a
   const list = await openList();
   list.find('.edit_h')?.click();
   server.stored = [];
-  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   await list.form?.save();
-  later.mockRestore();
   expect(alertShown()?.message).toContain('Somebody else has deleted this');
   expect(list.form && [shown(list.form, 'Name'), shown(list.form, 'Country')]).toEqual(['Maya', '1']);
-  void list.form?.save();
+  await startSave(list.form);
   expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '0', Name: 'Maya', Note: 'kept' });
 });
 
-test('after a refusal, the next save checks whether the record has been deleted', async () => {
+test('if a save is refused because somebody has just deleted the record, the next one tells the user', async () => {
   const list = await openList();
   list.find('.edit_h')?.click();
+  await startSave(list.form);
   server.stored = [];
-  const refused = list.form?.save();
   server.answers.shift()?.({ DataList: [{ FLAG: -1, Msg: 'Not on file' }] });
-  await refused;
+  await settle();
   expect(alertShown()?.message).toContain('Not on file');
+  alertShown()?.okay();
   await list.form?.save();
   expect(alertShown()?.message).toContain('Somebody else has deleted this');
-  void list.form?.save();
+  await startSave(list.form);
   expect(saves.mock.calls.at(-1)?.[0]).toMatchObject({ ID: '0', Name: 'Maya' });
 });
 
@@ -81,11 +82,9 @@ test('a first record that somebody else has added meanwhile is not added again',
     { ID: '8', Name: 'Maya' },
     { ID: '9', Name: 'Tara' },
   ];
-  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
-  void list.form?.save();
-  await settle();
-  later.mockRestore();
-  expect(saves.mock.calls.map(([update]) => update.ID)).toEqual(['9']);
+  await list.form?.save();
+  expect(saves).not.toHaveBeenCalled();
+  expect(alertShown()?.title).toBe('Success');
 });
 
 describe('where a person has one record at most', () => {
@@ -107,7 +106,9 @@ describe('where a person has one record at most', () => {
     expect(again.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya']);
     again.find('.edit_h')?.click();
     expect(again.form && shown(again.form, 'Name')).toBe('Maya F');
-    void again.form?.save();
+    await again.form?.save();
+    expect(again.find('[data-field="Name"] .field-error')?.textContent).toBe('Now on file: Maya');
+    await startSave(again.form);
     expect(saves.mock.calls[0]?.[0]).toMatchObject({ ID: '8', Name: 'Maya F', CountryID: '1' });
   });
 
@@ -118,7 +119,7 @@ describe('where a person has one record at most', () => {
     server.stored = [{ ID: '8', Name: 'Maya' }];
     await list.form?.save();
     expect(alertShown()?.message).toContain('Somebody else has changed this');
-    void list.form?.save();
+    await startSave(list.form);
     expect(saves.mock.calls.map(([update]) => update.ID)).toEqual(['8']);
   });
 });
@@ -174,7 +175,7 @@ describe('when the answer is lost on its way', () => {
   test('an earlier save is not mistaken for this one', async () => {
     const form = await openForm();
     type(form, 'Name', 'Maya F');
-    void form.save();
+    await startSave(form);
     server.stored = [{ ...server.stored[0], Name: 'Maya F' }];
     server.answers[0]?.({ DataList: [{ FLAG: 1 }] });
     await settle();
@@ -198,7 +199,7 @@ describe('when the answer is lost on its way', () => {
     const list = await openList();
     list.find('.add_h')?.click();
     if (list.form) type(list.form, 'Name', 'Arjun');
-    void list.form?.save();
+    await startSave(list.form);
     list.close();
     server.stored.push({ ID: '8', Name: 'Arjun' });
     expect(names(await openList())).toEqual(['Maya', 'Arjun']);

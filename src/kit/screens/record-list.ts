@@ -19,6 +19,7 @@ import { tryAgain } from '../../shell/try-again';
 import type { CardLine } from '../cards';
 import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord, Field } from '../field';
+import { idsOf, isNew } from '../form/compare';
 import { type Draft, draftSlot } from '../form/drafts';
 import { idOf, type KindInMode, type List, recordIn, sentId } from '../kind';
 import { loadRecords, type Records } from '../records';
@@ -98,10 +99,12 @@ export class RecordList extends View<ListOptions> {
   }
 
   /** If somebody else has added a record, the list is shown first. The draft stays in its form. */
-  #openDraft({ recordId, recordCount = 0 }: Draft): void {
-    const hasNewRecords = recordId === '0' && (this.#records?.rows.length ?? 0) > recordCount;
+  #openDraft(draft: Draft): void {
+    const { kind } = this.options;
+    const ids = idsOf(kind, this.#records?.rows ?? []);
+    const hasNewRecords = isNew(draft) && ids.some((id) => !draft.known?.includes(id));
     if (hasNewRecords) this.#show('list');
-    else this.open(recordId);
+    else this.open(idOf(kind, draft.seen));
   }
 
   askToDelete(id: string): void {
