@@ -1,12 +1,13 @@
 import { resolve } from 'node:path';
+import { tsImport } from 'tsx/esm/api';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
-import { chunkName } from './scripts/chunks';
-import { deploymentCheck } from './scripts/deployment-check';
-import { firstScreen } from './scripts/first-screen';
-import { emitLanguageFiles } from './scripts/language-files';
-import { pagePolicy } from './scripts/page-policy';
-import { stableFileNames } from './scripts/stable-file-names';
+
+// Vite warns about imports without a file extension in the files that it loads itself.
+const { plugins }: typeof import('./scripts/plugins') = await tsImport(
+  './scripts/plugins.ts',
+  import.meta.url,
+);
 
 /** The shell's `NODE_ENV` must not decide whether the application uses the demonstration's servers. */
 const nodeEnv: Plugin = {
@@ -17,25 +18,35 @@ const nodeEnv: Plugin = {
 };
 
 export default defineConfig({
-  plugins: [nodeEnv, deploymentCheck(), pagePolicy(), firstScreen(), stableFileNames(), emitLanguageFiles()],
+  plugins: [nodeEnv, ...plugins],
   // It loads its binary from its own folder.
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   worker: { format: 'es' },
-  // Older browsers only lack the newest scripts of Unicode. Without this, each use would compile the
-  // expression again.
-  esbuild: { supported: { 'regexp-unicode-property-escapes': true } },
   build: {
     // The oldest supported browsers. scripts/browsers.mjs also reads them from here.
-    target: ['chrome108', 'safari16'],
-    rollupOptions: {
-      // Hides warnings about comments in libraries.
-      onwarn: (warning, warn) => {
-        if (warning.code !== 'INVALID_ANNOTATION') warn(warning);
-      },
+    target: ['chrome108', 'safari16.4'],
+    // Keeps the names of files that have not changed since the last release, so that browsers do not download
+    // them again.
+    chunkImportMap: true,
+    rolldownOptions: {
+      // Only the files that most others import. All would add a kilobyte for each ten screens to the login.
+      experimental: { chunkImportMap: { include: ['main', 'icons', 'capture', 'kit'] } },
+      checks: { bundlerTimings: false },
+      input: ['index.html', 'android.html', 'ios.html'].map((page) => resolve(import.meta.dirname, page)),
       // jsPDF only needs these for HTML, which the application never passes to it.
       external: ['canvg', 'html2canvas'],
-      output: { manualChunks: chunkName, onlyExplicitManualChunks: true },
-      input: ['index.html', 'android.html', 'ios.html'].map((page) => resolve(import.meta.dirname, page)),
+      output: {
+        codeSplitting: {
+          // By default, each small shared module gets a file, but on a phone every request is slow: one icon
+          // takes as long to load as all of them.
+          groups: [
+            { name: 'main', tags: ['$initial'], priority: 1 },
+            { name: 'icons', test: /lucide-static/ },
+            { name: 'capture', test: /src[\\/]capture/ },
+            { name: 'kit', test: /src[\\/]kit[\\/]/ },
+          ],
+        },
+      },
     },
   },
   test: {

@@ -154,7 +154,7 @@ const platforms: Record<string, () => Promise<void>> = {
       replace(/CURRENT_PROJECT_VERSION = [^;]*/g, `CURRENT_PROJECT_VERSION = ${buildNumber}`),
       replace(/MARKETING_VERSION = [^;]*/g, `MARKETING_VERSION = ${version}`),
       // The first version with a supported Safari engine.
-      replace(/IPHONEOS_DEPLOYMENT_TARGET = [^;]*/g, 'IPHONEOS_DEPLOYMENT_TARGET = 16.0'),
+      replace(/IPHONEOS_DEPLOYMENT_TARGET = [^;]*/g, 'IPHONEOS_DEPLOYMENT_TARGET = 16.4'),
       ...resource('PrivacyInfo.xcprivacy'),
     );
     copyFileSync(

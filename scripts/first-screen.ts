@@ -1,10 +1,9 @@
 // Renders the login screen and its styles into the start page during the build, so that it appears with the
 // first response. The scripts take over once they have loaded.
-import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { createServer, type Plugin, transformWithEsbuild } from 'vite';
-import { builtinEnvironments } from 'vitest/environments';
+import { createServer, minify, type Plugin, transformWithOxc } from 'vite';
+import { builtinEnvironments } from 'vitest/runtime';
 import { root } from './tools.mjs';
 
 export function firstScreen(): Plugin {
@@ -32,9 +31,7 @@ export function firstScreen(): Plugin {
         if (asset?.type !== 'asset') throw new Error('The start page has no stylesheet to inline');
         const loader = await compileLoader();
         const { login, styles } = await drawLogin(String(asset.source));
-        const digest = createHash('sha256').update(loader).digest('base64');
         return html
-          .replace("script-src 'self'", `$& 'sha256-${digest}'`)
           .replace(
             /<script type="module" crossorigin src="([^"]+)"><\/script>/,
             `<link rel="modulepreload" crossorigin href="$1">${waitForLogin}`,
@@ -66,11 +63,8 @@ function selectStyles(css: string): string {
 /** Inlined in the page, because it reports scripts that fail to load. */
 async function compileLoader(): Promise<string> {
   const file = join(root, 'src/start/until-loaded.ts');
-  const { code } = await transformWithEsbuild(await readFile(file, 'utf8'), file, {
-    minify: true,
-    sourcemap: false,
-  });
-  return code.trim();
+  const { code } = await transformWithOxc(await readFile(file, 'utf8'), file);
+  return (await minify(file, code, { module: true })).code.trim();
 }
 
 async function drawLogin(css: string): Promise<{ login: string; styles: string }> {

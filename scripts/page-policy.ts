@@ -1,5 +1,6 @@
 // Adds a content security policy to each start page, so that it also applies on any web server and in the
 // phone apps. Also sets the page's title and colour.
+import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Plugin } from 'vite';
@@ -45,6 +46,14 @@ function brandColour(): string {
   return /--brand: (.*);/.exec(tokens)?.[1] ?? '';
 }
 
+function allowInlineScripts(html: string): string {
+  const scripts = html.matchAll(/<script(?![^>]* src=)[^>]*>(.*?)<\/script>/gs);
+  const digests = [...scripts].map(
+    ([, script = '']) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`,
+  );
+  return html.replace("script-src 'self'", ["script-src 'self'", ...digests].join(' '));
+}
+
 export function pagePolicy(): Plugin {
   return {
     name: 'page-policy',
@@ -58,5 +67,15 @@ export function pagePolicy(): Plugin {
         )
         .replace('%brand%', brandColour)
         .replace(/<title>.*<\/title>/, () => `<title>${escapeMarkup(company.appName)}</title>`),
+    // The build adds inline scripts after all other changes to the pages.
+    generateBundle: {
+      order: 'post',
+      handler(_options, bundle) {
+        for (const page of Object.values(bundle)) {
+          if (page.type === 'asset' && page.fileName.endsWith('.html'))
+            page.source = allowInlineScripts(String(page.source));
+        }
+      },
+    },
   };
 }

@@ -14,6 +14,6 @@ export default defineConfig({
     testTimeout: 120_000,
     hookTimeout: 120_000,
     pool: 'forks',
-    poolOptions: { forks: { maxForks: atOnce, minForks: 1 } },
+    maxWorkers: atOnce,
   },
 });

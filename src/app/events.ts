@@ -50,17 +50,10 @@ interface Events {
 
 export const vent = new Emitter<Events>();
 
-const trigger = (event: keyof Events) => () => vent.trigger(event);
+/** Returns a function that triggers the event. */
+export const trigger = (event: keyof Events) => () => vent.trigger(event);
 
 export const closePopup = trigger('closePopups');
-export const closeSecondPopups = trigger('closeSecondPopups');
 export const pageLoad = trigger('page:load');
 export const hideMenu = trigger('hideMenu');
-export const checkNetworkStatus = trigger('checkNetworkStatus');
 export const sessionTimeOut = trigger('sessionTimeOut');
-export const loginEvent = trigger('login_event');
-export const logoutEvent = trigger('logout_event');
-export const cameraSuccess = trigger('camera_success');
-export const stopNotification = trigger('stopNotifcationCounter');
-export const stopLoadMoreSpinner = trigger('stopLoadMoreSpinner');
-export const unbindScrollDetect = trigger('unbindScrollDetect');

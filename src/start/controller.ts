@@ -3,6 +3,8 @@
 import '../app/data-classes';
 import '../service/chat/incoming';
 import { App } from '../app/app';
+import { hideMenu } from '../app/events';
+import { changeMenu } from '../app/menu';
 import { askConfirmation, networkError, toastAlert, toastAlertNew } from '../app/notices';
 import { beforeRoute, loadPage } from '../app/pages';
 import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
@@ -51,14 +53,14 @@ import { generateMicroServiceToken } from '../service/wire/token';
 import { backButtonHandler } from '../shell/back-button';
 import { showFooter, showHeader, showMenu } from '../shell/frame';
 import { routeCallbacks } from '../shell/pages';
-import * as screenHelpers from '../shell/screen-helpers';
 import { index } from './dispatcher';
 import { kitMembers } from './kit-operations';
 import { watchNetwork } from './network';
 
+const showWebMenu = () => changeMenu({ region: true });
+
 const controller = {
   ...routeCallbacks,
-  ...screenHelpers,
   ...kitMembers,
   loadConfig,
   index,
@@ -66,6 +68,11 @@ const controller = {
   showHeader,
   showMenu,
   showFooter,
+  hideMenu,
+  hideWebMenu: () => changeMenu({ region: false }),
+  showWebMenu,
+  showMobileMenu: showWebMenu,
+  checkNetwork: () => showSecondPopup('alert'),
   beforeRoute,
   loadPage,
   showPopup,

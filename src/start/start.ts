@@ -1,6 +1,7 @@
 // Starts the application and shows its first screen.
 import { App } from '../app/app';
 import { vent } from '../app/events';
+import { showSecondPopup } from '../app/popups';
 import { createRouter } from '../app/router';
 import { session } from '../app/session';
 import { useScreenFiles } from '../app/template-loader';
@@ -16,7 +17,6 @@ import { closeBeforeBrowserBack } from '../shell/back-button';
 import { askLogout } from '../shell/back-rules';
 import { drawFrame, showFooter } from '../shell/frame';
 import { routeCallbacks, routes } from '../shell/pages';
-import { checkNetwork } from '../shell/screen-helpers';
 import { handleDeviceEvents } from './device-events';
 import { index } from './dispatcher';
 import { afterTyping, keepTyped } from './first-screen';
@@ -78,7 +78,7 @@ function startApplication(): void {
   if (settings.isMultilingual) useStoredLanguageFile();
   showFooter();
   watchNetwork();
-  vent.on('checkNetworkStatus', checkNetwork);
+  vent.on('checkNetworkStatus', () => showSecondPopup('alert'));
   const router = createRouter(routes, { closeTopmost: closeBeforeBrowserBack, askToLeave: askLogout });
   App.routers.mainRouter = router;
   router.start();
