@@ -17,11 +17,14 @@ const nodeEnv: Plugin = {
   },
 };
 
+/** Drawing the login takes longer than everything else, and a busy machine delays other steps. */
+const checks = { bundlerTimings: false };
+
 export default defineConfig({
   plugins: [nodeEnv, ...plugins],
   // It loads its binary from its own folder.
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
-  worker: { format: 'es' },
+  worker: { format: 'es', rolldownOptions: { checks } },
   build: {
     // The oldest supported browsers. scripts/browsers.mjs also reads them from here.
     target: ['chrome108', 'safari16.4'],
@@ -31,7 +34,7 @@ export default defineConfig({
     rolldownOptions: {
       // Only the files that most others import. All would add a kilobyte for each ten screens to the login.
       experimental: { chunkImportMap: { include: ['main', 'icons', 'capture', 'kit'] } },
-      checks: { bundlerTimings: false },
+      checks,
       input: ['index.html', 'android.html', 'ios.html'].map((page) => resolve(import.meta.dirname, page)),
       // jsPDF only needs these for HTML, which the application never passes to it.
       external: ['canvg', 'html2canvas'],
@@ -52,6 +55,7 @@ export default defineConfig({
   test: {
     include: ['{src,server,scripts}/**/*.test.ts'],
     environment: 'happy-dom',
+    environmentOptions: { happyDOM: { settings: { navigation: { disableChildPageNavigation: true } } } },
     silent: 'passed-only',
     // Prevents failures on a busy machine.
     testTimeout: 60_000,

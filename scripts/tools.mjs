@@ -4,6 +4,12 @@ import { existsSync, readFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
+// Vite needs this feature, too.
+if (!process.features.require_module) {
+  console.error(`This is Node.js ${process.version}. Please install version 20.19, 22.12 or later.`);
+  process.exit(1);
+}
+
 export const root = fileURLToPath(new URL('..', import.meta.url));
 
 export function run(command, args, options = {}) {
@@ -14,12 +20,13 @@ export function run(command, args, options = {}) {
 
 /** Runs a command-line tool from the project's packages. */
 export function tool(name, args, options) {
-  return run(process.execPath, [join(root, 'node_modules', binaryPath(name)), ...args], options);
+  return run(process.execPath, [toolPath(name), ...args], options);
 }
 
-function binaryPath(name) {
-  const { bin } = JSON.parse(readFileSync(join(root, 'node_modules', name, 'package.json'), 'utf8'));
-  return join(name, typeof bin === 'string' ? bin : Object.values(bin)[0]);
+export function toolPath(name) {
+  const folder = join(root, 'node_modules', name);
+  const { bin } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'));
+  return join(folder, typeof bin === 'string' ? bin : Object.values(bin)[0]);
 }
 
 /** Installs the packages if they are missing or do not match the lock file. */

@@ -38,6 +38,7 @@ test("HR's password is encrypted, and neither stored nor logged", async () => {
 
 test('fields are validated when they lose the focus, and the first invalid one is focused', async () => {
   const { page } = await application.visit();
+  await page.waitForFunction(() => window.App?.routers.mainRouter);
   await page.getByRole('tab', { name: 'Candidate' }).focus();
   await page.keyboard.press('ArrowRight');
   const company = page.getByLabel('Company Code');

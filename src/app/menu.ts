@@ -2,6 +2,7 @@
 // redraw.
 import { vent } from './events';
 
+/** Items that other code shows, hides or disables. */
 export type MenuItem =
   | 'home_h'
   | 'offer_details_h'
@@ -25,24 +26,9 @@ export interface MenuState {
   region: boolean;
 }
 
-function initialState(): MenuState {
-  const shown: MenuItem[] = [
-    'home_h',
-    'offer_details_h',
-    'todo_h',
-    'connect_h',
-    'company_info_h',
-    'logout_h',
-  ];
-  return {
-    visible: Object.fromEntries(shown.map((item) => [item, true])),
-    disabled: {},
-    greyStaging: false,
-    region: true,
-  };
-}
+const initialState = (): MenuState => ({ visible: {}, disabled: {}, greyStaging: false, region: true });
 
-export const menuState: MenuState = initialState();
+export const menuState = initialState();
 
 export function showMenuItems(...items: MenuItem[]): void {
   setMenuItems(true, ...items);

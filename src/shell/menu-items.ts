@@ -22,7 +22,10 @@ import {
 import { openMyProfile } from './open-my-profile';
 
 export interface MenuRow {
-  item: MenuItem;
+  /** Only needed if other code shows, hides or disables the item. */
+  item?: MenuItem;
+  /** Until other code shows the item. */
+  hidden?: boolean;
   label: string;
   picture: string;
   /** Shows the user's photo instead of the icon. */
@@ -37,6 +40,7 @@ export interface MenuRow {
 }
 
 const staging = true;
+const hidden = true;
 
 export const menuRows: readonly MenuRow[] = [
   { item: 'home_h', label: 'Home', picture: house, to: homeFragment, staging },
@@ -53,6 +57,7 @@ export const menuRows: readonly MenuRow[] = [
   { item: 'company_info_h', label: 'Company Info', picture: company, to: 'company_info' },
   {
     item: 'user_profile_h',
+    hidden,
     label: 'My Profile',
     picture: person,
     photo: true,
@@ -63,15 +68,23 @@ export const menuRows: readonly MenuRow[] = [
   },
   {
     item: 'candidate_profile_h',
+    hidden,
     label: 'Candidate Profile',
     picture: person,
     to: 'candidateProfile',
     staging,
   },
-  { item: 'candidate_upload_h', label: 'Add new candidate', picture: newPerson, to: 'addCandidateOptions' },
-  { item: 'statistics_h', label: 'Statistics', picture: chart, to: 'statistics' },
+  {
+    item: 'candidate_upload_h',
+    hidden,
+    label: 'Add new candidate',
+    picture: newPerson,
+    to: 'addCandidateOptions',
+  },
+  { item: 'statistics_h', hidden, label: 'Statistics', picture: chart, to: 'statistics' },
   {
     item: 'training_details_h',
+    hidden,
     label: 'Joining Details',
     picture: date,
     to: 'trainingDetails',
@@ -80,6 +93,7 @@ export const menuRows: readonly MenuRow[] = [
   },
   {
     item: 'show_canidate_list_h',
+    hidden,
     label: 'Candidate Upload',
     picture: people,
     to: 'addtoCandidateList',

@@ -79,10 +79,11 @@ const hasMenu = () => menuState.region && menuStyle() !== 'none' && isLoggedIn()
 const hasBar = () => menuStyle() !== 'column';
 
 function itemMarkup(row: MenuRow): Markup {
-  const { item, label, picture, photo, staging } = row;
+  const { item, hidden, label, picture, photo, staging } = row;
   const { applicantPhoto, isSalaryBreakupVisible } = candidate();
   const portrait = photo && applicantPhoto;
-  const { visible, disabled, greyStaging } = menuState;
+  const isVisible = (item && menuState.visible[item]) ?? !hidden;
+  const isDisabled = !!item && menuState.disabled[item];
   const { pattern = '', parents = [] } = pageRow(sessionVars.currentPage) ?? {};
   const isCurrent = item === 'home_h' ? homePatterns.includes(pattern) : row.to === pattern;
   const isParent = parents.some((page) => page === row.to);
@@ -91,19 +92,19 @@ function itemMarkup(row: MenuRow): Markup {
   const classes = [
     item,
     staging ? 'staging_h accept_offr_h' : '',
-    disabled[item] ? 'diabled_greyscale' : '',
+    isDisabled ? 'diabled_greyscale' : '',
     looksDisabled ? 'disabled_offer_menu' : '',
     isCurrent || isParent ? 'selected' : '',
   ];
   // The client bank collects documents in another system.
-  const isShown = visible[item] && !(settings.tarvBuild && item === 'todo_h');
+  const isShown = isVisible && !(settings.tarvBuild && item === 'todo_h');
   return html`
     <li ?hidden=${!isShown}>
       <button
         type="button"
         class=${classes.filter(Boolean).join(' ')}
         aria-current=${isCurrent ? 'page' : isParent}
-        ?disabled=${disabled[item] || (staging && greyStaging)}
+        ?disabled=${isDisabled || (staging && menuState.greyStaging)}
         aria-disabled=${looksDisabled}
         @click=${() => openItem(row)}
       >
@@ -125,7 +126,7 @@ function openItem({ item, to, gate, open }: MenuRow): void {
   else if (fragment) navigate(fragment);
 }
 
-function showRefusal(refusal: Refusal, item: MenuItem): void {
+function showRefusal(refusal: Refusal, item?: MenuItem): void {
   if (refusal === 'noUpload') showAlert('documentUploadNotAllowed');
   if (refusal !== 'offerFirst') return;
   const isBankOffer = settings.tarvBuild && item !== 'user_profile_h';
