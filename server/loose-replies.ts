@@ -1,6 +1,6 @@
 // Some real servers are less consistent than the stand-ins. "Loose" replies imitate them, to test that the application
-// can handle null for empty values, booleans and numbers as strings, strings as numbers, a message instead of an empty
-// list, other field names, and a misleading status code next to valid data.
+// can handle null for empty values, booleans and numbers as strings, strings as numbers, both forms in one reply, a
+// message instead of an empty list, other field names, and a misleading status code next to valid data.
 import type { FastifyInstance } from 'fastify';
 import type { ClassicOperation } from '../src/contracts/operation';
 import { type OperationName, operations } from '../src/contracts/operations';
@@ -49,17 +49,26 @@ export const withTextIds = (request: Record<string, unknown>): Record<string, un
     ]),
   );
 
-/** Empty values become null, and empty lists become empty strings. */
-export function makeLoose(value: unknown, aliases: Readonly<Record<string, string>> = {}): unknown {
+/** Empty lists become empty strings. Of the values with the same name, every other one keeps its form. */
+export function makeLoose(reply: unknown, aliases: Readonly<Record<string, string>> = {}): unknown {
+  const changed = new Set<string>();
+  const read = (value: unknown, field: string): unknown => {
+    if (typeof value !== 'object')
+      return changed.delete(field) ? value : changed.add(field) && otherForm(value);
+    const parts = Object.entries(value ?? {}).map(([name, part]) => {
+      const other = Object.keys(aliases).find((known) => aliases[known] === name);
+      return [other ?? name, read(part, Array.isArray(value) ? field : name)] as const;
+    });
+    if (parts.every(([, part]) => part === null)) return Array.isArray(value) ? '' : null;
+    return Array.isArray(value) ? parts.map(([, part]) => part) : Object.fromEntries(parts);
+  };
+  return read(reply, '');
+}
+
+function otherForm(value: unknown): unknown {
   if (typeof value === 'boolean') return value ? 'True' : 'False';
-  if (typeof value === 'number') return String(value);
   if (typeof value === 'string') return isPlainNumber(value) ? Number(value) : value || null;
-  const parts = Object.entries(value ?? {}).map(([name, part]) => {
-    const other = Object.keys(aliases).find((known) => aliases[known] === name);
-    return [other ?? name, makeLoose(part, aliases)] as const;
-  });
-  if (parts.every(([, part]) => part === null)) return Array.isArray(value) ? '' : null;
-  return Array.isArray(value) ? parts.map(([, part]) => part) : Object.fromEntries(parts);
+  return typeof value === 'number' ? String(value) : value;
 }
 
 /** Excludes strings with leading zeros or too many digits, which would change as numbers. */

@@ -34,7 +34,10 @@ async function apply(requisition: string, path = '/') {
 
 test('all quiz answers are submitted together, despite interruptions and failed uploads', async () => {
   const { page, errors } = await apply('2102');
-  const sent: { quizDetails: { videoResumeFileName: string; answerText: string | null }[] }[] = [];
+  const sent: {
+    quizId: string;
+    quizDetails: { questionId: string; videoResumeFileName: string; answerText: string | null }[];
+  }[] = [];
   page.on('request', (request) => {
     if (request.url().includes('SaveQuizDetails')) sent.push(request.postDataJSON());
   });
@@ -88,7 +91,8 @@ test('all quiz answers are submitted together, despite interruptions and failed 
     expect.stringMatching(/\.webm$/),
   ]);
   expect(first?.videoResumeFileName).not.toBe(second?.videoResumeFileName);
-  expect(third?.answerText).toBe('3');
+  expect(third).toMatchObject({ questionId: 'Q-313', answerText: '3' });
+  expect(sent[0]?.quizId).toBe('Q-31');
   await button(page, 'Okay').click();
   await button(page, 'Add a photo').waitFor();
   expect(sent).toHaveLength(1);
@@ -137,10 +141,10 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
       EMIRATES: [{ Id: 4, Name: 'Sharjah' }],
     }),
   );
-  let questions = [313];
+  let questions = ['Q-313'];
   await changeReplies<{ data: Quiz }>(page, '**/QuizDetails*', ({ data }) => {
     data.questions = data.questions
-      ?.filter(({ questionId }) => questions.includes(questionId))
+      ?.filter(({ questionId }) => questions.includes(String(questionId)))
       .map((question) => ({ ...question, isMandatory: true }));
   });
   await verifyContact(page, 'meera@mail.example');
@@ -166,7 +170,7 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
 
   await button(page, 'Start').click();
   await page.getByLabel('Both').check();
-  questions = [313, 316];
+  questions = ['Q-313', 'Q-316'];
   await page.reload();
   await page.getByText('1 / 2').waitFor();
   expect(await page.getByLabel('Both').isChecked()).toBe(true);

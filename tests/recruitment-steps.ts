@@ -35,6 +35,7 @@ export async function typeDetails(page: Page): Promise<void> {
   await page.getByLabel('First Name').fill('मीरा');
   await page.getByLabel('Last Name').fill('الهاشمي');
   await page.getByLabel('कुलनाम').fill('हाशमी');
+  await page.getByLabel('Crew').selectOption('Deck');
   const birth = page.getByLabel('Date of Birth');
   if (await birth.isEditable()) await birth.fill('5/3/1995');
   else {

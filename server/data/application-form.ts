@@ -15,6 +15,7 @@ const rows: readonly Row[] = [
   ['ddl', 'SalutationID', 'Title', { masterColumn: 'Salutation' }],
   ['ddl', 'Gender', 'Gender*', { masterColumn: 'Gender' }],
   ['date', 'ActualDateofBirth', 'Date of Birth*'],
+  ['ddl', 'CrewCode', 'Crew', { masterColumn: 'Crew' }],
   ['number', 'STDCode', 'Country Code'],
   ['number', 'Mobile', 'Mobile Number*'],
   ['txt', 'EmailId', 'Email*'],
@@ -43,6 +44,13 @@ export function applicationForm(company: unknown): ApplicationForm {
   }));
   return { tabsConfigurationList: [{ tabId: 1 }], fieldsConfigurationList: fields };
 }
+
+/** Companies name the columns of these lists as they like. */
+export const crews = [
+  { code: '01', status: 'Deck' },
+  { code: '02', status: 'Engine' },
+  { code: '10', status: 'Catering' },
+];
 
 const units = (attrId: number, words: string) =>
   words

@@ -2,7 +2,7 @@
 import type { Quiz } from '../../src/contracts/recruitment-files';
 
 const choice = (
-  questionId: number,
+  questionId: string,
   isMandatory: boolean,
   questionText: string,
   options: readonly string[],
@@ -12,7 +12,7 @@ const choice = (
   return { ...objective, option1, option2, option3, option4 };
 };
 
-const videoQuestion = (questionId: number, questionText: string) => ({
+const videoQuestion = (questionId: string, questionText: string) => ({
   questionId,
   questionType: 'subjective',
   questionText,
@@ -20,22 +20,22 @@ const videoQuestion = (questionId: number, questionText: string) => ({
 
 export const quizzes: Record<string, Quiz> = {
   2102: {
-    configuration: { quizId: 31, randomizeQuestionsCount: 2 },
+    configuration: { quizId: 'Q-31', randomizeQuestionsCount: 2 },
     questions: [
-      videoQuestion(311, 'Tell us about a time when you made a guest happy.'),
+      videoQuestion('Q-311', 'Tell us about a time when you made a guest happy.'),
       videoQuestion(
-        312,
+        'Q-312',
         'One guest is seasick, another wants a photo, and the bell rings. What do you do first?',
       ),
-      choice(313, true, 'Which shifts suit you?', ['Weekdays', 'Weekends', 'Both']),
-      choice(314, false, 'How well do you swim?', [
+      choice('Q-313', true, 'Which shifts suit you?', ['Weekdays', 'Weekends', 'Both']),
+      choice('Q-314', false, 'How well do you swim?', [
         'Not at all',
         'One length',
         'Ten lengths',
         'Better than the fish',
       ]),
-      choice(315, false, 'Which side of a ship is port?', ['Left', 'Right', 'The one with the harbour']),
-      choice(316, false, 'How did you hear about us?', ['On board', 'From a friend', 'From a poster']),
+      choice('Q-315', false, 'Which side of a ship is port?', ['Left', 'Right', 'The one with the harbour']),
+      choice('Q-316', false, 'How did you hear about us?', ['On board', 'From a friend', 'From a poster']),
     ],
   },
 };

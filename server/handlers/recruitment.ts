@@ -1,7 +1,7 @@
 // Applications for open positions: verification of the contact, personal details, acknowledgment and status.
 import type { Contact, recruitmentOperations, StageStatus } from '../../src/contracts/recruitment';
 import { type Call, type Handlers, Refusal } from '../call';
-import { applicationForm, attributes, hasSecondLanguage } from '../data/application-form';
+import { applicationForm, attributes, crews, hasSecondLanguage } from '../data/application-form';
 import { applicationOf, findVisit, openVisit, saveApplication, type Visit } from '../data/applications';
 import { commonMaster } from '../data/common-master';
 import { fullName } from '../data/names';
@@ -73,7 +73,10 @@ export const recruitmentHandlers = {
 
   GetProfileFieldConfigNew: ({ subscriptionName }) => ({ code: 1, data: applicationForm(subscriptionName) }),
 
-  GetCommonMasterm: () => ({ code: 1, data: commonMaster as object as Record<string, []> }),
+  GetCommonMasterm: () => ({
+    code: 1,
+    data: { ...commonMaster, Crew: crews } as object as Record<string, []>,
+  }),
 
   CandidatePersonalInfo: ({ obApplicantId }, call) => ({
     code: 1,

@@ -1,10 +1,11 @@
 // Operations of the joining kit: configuration, status, shared lists, bank account and past employment. The
 // names are the service's own, including misspellings.
+import type { Id } from '../lib/ids';
 import { classic, companyIdentity, kitBase, micro } from './operation';
 
 /** A tab of the kit, shown as a tile on the overview. */
 export interface KitTab {
-  TabID: string;
+  TabID: Id;
   FieldCode: string;
   Tooltip?: string;
   FieldName: string;
@@ -15,8 +16,8 @@ export interface KitTab {
 
 /** A section header ("sec") or one of the section's fields. */
 export interface KitField {
-  TabID: string;
-  SectionID: string;
+  TabID: Id;
+  SectionID: Id;
   /** "sec", "txt", "ddl", "chk", "number", "textarea", "img" or "upld". Other values are ignored. */
   Control: string;
   FieldCode?: string;

@@ -1,9 +1,10 @@
 // What applicants submit with a job application: quiz answers on video or multiple choice, photo, resume and
 // documents.
+import type { Id } from '../lib/ids';
 import { micro, upload } from './operation';
 
 export interface QuizQuestion {
-  questionId: number;
+  questionId: Id;
   /** "subjective" is answered on video, "objective" is multiple choice. */
   questionType: string;
   questionText: string;
@@ -16,12 +17,12 @@ export interface QuizQuestion {
 
 export interface Quiz {
   /** 0 means all optional questions. */
-  configuration?: { quizId: number; randomizeQuestionsCount?: number };
+  configuration?: { quizId: Id; randomizeQuestionsCount?: number };
   questions?: QuizQuestion[];
 }
 
 export interface QuizAnswer {
-  questionId: number;
+  questionId: Id;
   questionType: string;
   /** The number of the selected option, or null for a video answer. */
   answerText: string | null;
@@ -29,7 +30,7 @@ export interface QuizAnswer {
 }
 
 export interface ApplicationDocument {
-  documentId: number | string;
+  documentId: Id;
   documentName: string;
   isUpload?: boolean;
   isMandatory?: boolean;
@@ -57,7 +58,7 @@ export const recruitmentFileOperations = {
   CandidateVideoResume: upload<{ FileObject: File }, UploadResult>('/api/v1/Upload/'),
   /** The status code is inside `data`. */
   SaveQuizDetails: micro<
-    { requisitionId: string; quizId: number; quizDetails: QuizAnswer[] },
+    { requisitionId: string; quizId: Id; quizDetails: QuizAnswer[] },
     { code?: number; message?: string }
   >('POST', '/api/v1/Interview/', { checksCode: false }),
   GetUploadedFile: micro<object, { candidatePhotoUrl?: string; candidateResumeUrl?: string }>(

@@ -1,5 +1,6 @@
 // Job applications from a link or QR code: verified contact, the requisition's questions, the applicant's
 // details and the status. Files are in `recruitment-files.ts`.
+import type { Id } from '../lib/ids';
 import { micro } from './operation';
 
 /** Either a mobile number with its country code or an e-mail address. The other fields are empty. */
@@ -17,7 +18,7 @@ interface Applicant {
 }
 
 export interface AttributeRow {
-  attrId: number;
+  attrId: Id;
   attrCode: string;
   attrDesc: string;
   isVisible: boolean;
@@ -26,8 +27,8 @@ export interface AttributeRow {
 }
 
 interface AttributeUnit {
-  attrId: number;
-  attrUnitId: number;
+  attrId: Id;
+  attrUnitId: Id;
   attrUnitDesc: string;
 }
 
@@ -39,8 +40,8 @@ export interface RequisitionAttributes {
 }
 
 export interface ApplicationField {
-  tabId: number;
-  sectionId: number;
+  tabId: Id;
+  sectionId: Id;
   control: string;
   /** The field's name in requests, and its id on the screen. */
   recFieldName: string;
@@ -59,7 +60,7 @@ export interface ApplicationField {
 }
 
 export interface ApplicationForm {
-  tabsConfigurationList?: { tabId: number }[];
+  tabsConfigurationList?: { tabId: Id }[];
   fieldsConfigurationList?: ApplicationField[];
 }
 
@@ -101,7 +102,7 @@ export interface StageStatus {
     maxExperience?: string | number;
     isSelected?: boolean;
   };
-  applicationStageDetails?: ({ applicationStageName?: string; status?: boolean } | null)[];
+  applicationStageDetails?: ({ applicationStageName?: string; status?: boolean | string } | null)[];
 }
 
 const open = { bearer: false };

@@ -29,38 +29,27 @@ type FieldName<Kind> = Uncapitalize<Extract<ReplyFields, [string, Kind]>[0]>;
 
 type Flag = `is${Capitalize<string>}` | `${string}Flag`;
 
-const flags: Record<Exclude<FieldName<'flag'>, Flag>, true> = {
+/** Operations share these names, so a name that is also used for a text or an id is not converted. */
+const flags: Record<Exclude<FieldName<'flag'>, Flag | FieldName<'text'>>, true> = {
   appointmentLetterGenerated: true,
-  canRead: true,
-  canSpeak: true,
-  canWrite: true,
   documentsSubmitted: true,
   employeeCodeGenerated: true,
   isonline: true,
-  motherTongue: true,
-  reEmployed: true,
   requestedOfferExtension: true,
   showStatusScreen: true,
-  status: true,
   success: true,
 };
 
 const numbers: Record<Exclude<FieldName<'number'>, FieldName<'text'>>, true> = {
-  attrId: true,
-  attrUnitId: true,
   code: true,
   comparison: true,
   fLAG: true,
   offerExpiryDateTimestamp: true,
   offerExtensionDateTimestamp: true,
-  questionId: true,
   questionTimer: true,
-  quizId: true,
   randomizeQuestionsCount: true,
-  sectionId: true,
   stageID: true,
   stageId: true,
-  tabId: true,
   ts: true,
 };
 

@@ -60,7 +60,7 @@ export const choicesOf = <Row extends object>(
   value: keyof Row,
   text: keyof Row,
 ): Choice[] =>
-  (rows ?? []).map((row) => ({ value: String(row[value] || ''), text: String(row[text] || '') }));
+  (rows ?? []).map((row) => ({ value: String(row[value] ?? ''), text: String(row[text] ?? '') }));
 
 /** The options that a select has from the start; undefined if they depend on other answers. */
 export function initialChoices(lists: Lists, choices?: Choices): readonly Choice[] | undefined {

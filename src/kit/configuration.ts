@@ -2,6 +2,7 @@
 import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';
 import type { KitField, KitTab } from '../contracts/kit';
+import { type Id, sameId } from '../lib/ids';
 import type { View } from '../screen/view';
 import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../service/wire/analytics';
 import { type CallOptions, classic } from '../service/wire/frames';
@@ -12,7 +13,7 @@ export interface ProfileData {
   /** Section headers and fields of all tabs, in the server's order. */
   fieldsConfig: KitField[];
   /** The tab that was last opened from a hub, and its rows. */
-  currentTabId?: string;
+  currentTabId?: Id;
   currentTabElements?: KitField[];
 }
 
@@ -73,7 +74,7 @@ export function configurationFor(view: View): Loaded<ProfileData> {
   return configuration;
 }
 
-export function openTab(tabId: string): void {
+export function openTab(tabId: Id): void {
   const data = sessionVars.myProfileData;
   if (!data) return;
   data.currentTabId = tabId;
@@ -88,11 +89,14 @@ export function sectionsOf(tabCode: string): ConfiguredSection[] {
   const data = sessionVars.myProfileData;
   if (!data) return [];
   const tabs = data.tabsConfig.filter(({ FieldCode }) => FieldCode === tabCode);
-  const tab = tabs.find(({ TabID }) => TabID === data.currentTabId) ?? tabs[0];
+  const tab = tabs.find(({ TabID }) => sameId(TabID, data.currentTabId)) ?? tabs[0];
   const rows = rowsOfTab(data, tab?.TabID);
   return rows
     .filter(({ Control, ViewFlag }) => Control === 'sec' && ViewFlag)
-    .map((header) => ({ header, fields: rows.filter(({ SectionID }) => SectionID === header.SectionID) }));
+    .map((header) => ({
+      header,
+      fields: rows.filter(({ SectionID }) => sameId(SectionID, header.SectionID)),
+    }));
 }
 
 /**
@@ -108,5 +112,5 @@ export function askedSections(tabCode: string): string[] | undefined {
     .map(({ header }) => header.FieldCode ?? '');
 }
 
-const rowsOfTab = ({ fieldsConfig }: ProfileData, tabId?: string): KitField[] =>
-  fieldsConfig.filter(({ TabID }) => TabID === tabId);
+const rowsOfTab = ({ fieldsConfig }: ProfileData, tabId?: Id): KitField[] =>
+  fieldsConfig.filter(({ TabID }) => sameId(TabID, tabId));

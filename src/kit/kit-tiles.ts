@@ -8,6 +8,7 @@ import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import type { HrProfileStatus } from '../contracts/hr-kit';
+import type { Id } from '../lib/ids';
 import { icon } from '../screen/icon';
 import { linkCard } from '../shell/link-card';
 import { hasDraftInSection } from './form/drafts';
@@ -25,7 +26,7 @@ export interface KitTile {
   picture?: string;
   /** Left out if the company shows a tab that has no screen; the tile is then disabled. */
   route?: string;
-  tabId?: string;
+  tabId?: Id;
   /** The section is done when all of them are set. A tile without flags has no badge. */
   flags?: readonly (keyof HrProfileStatus)[];
   /** Shows "Pending" until the status is known. */

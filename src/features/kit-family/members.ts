@@ -98,7 +98,7 @@ export const member: Kind<MemberForm, FamilyMember> = {
       ['Specialization:', row.Specialization],
       ['Occupation:', row.Occupation],
       ['Contact Number:', row.ContactNo],
-      ['Is dependent:', yesOrNo(row.IsDependant)],
+      ['Is dependent:', yesOrNo(!!row.IsDependant)],
       ['Address:', row.Address],
       ['Country:', row.Nationality],
       ['State:', row.State],

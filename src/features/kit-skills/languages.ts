@@ -7,6 +7,7 @@ import { yesOrNo } from '../../kit/cards';
 import { lettersFirst } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
+import { isYes } from '../../lib/flags';
 import { classic } from '../../service/wire/frames';
 import { loadStage, skillsMaster } from './records';
 
@@ -46,10 +47,10 @@ export const language: Kind<LanguageForm, Language> = {
     emptyText: 'No languages yet. Add the mother tongue first.',
     heading: (row) => translateKnown(row.LanguageDesc),
     lines: (row) => [
-      ['Can Write :', yesOrNo(row.CanWrite)],
-      ['Can Speak :', yesOrNo(row.CanSpeak)],
-      ['Can Read :', yesOrNo(row.CanRead)],
-      ['Mother Tongue :', yesOrNo(row.MotherTongue)],
+      ['Can Write :', yesOrNo(isYes(row.CanWrite))],
+      ['Can Speak :', yesOrNo(isYes(row.CanSpeak))],
+      ['Can Read :', yesOrNo(isYes(row.CanRead))],
+      ['Mother Tongue :', yesOrNo(isYes(row.MotherTongue))],
     ],
     opensFormWhenEmpty: true,
   },

@@ -6,6 +6,7 @@ import { type ChosenValue, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { AttributeRow, RequisitionAttributes } from '../../contracts/recruitment';
+import { sameId } from '../../lib/ids';
 import { type Markup, View } from '../../screen/view';
 import { showError } from '../../shell/field-error';
 import { savedProgress, saveProgress } from './saved-progress';
@@ -21,11 +22,11 @@ export function attributeRows(
   return (attributeDetails ?? [])
     .filter((row): row is AttributeRow => !!row?.isVisible)
     .map((row) => {
-      const units = (attributeUnits ?? []).filter(({ attrId }) => attrId === row.attrId);
+      const units = (attributeUnits ?? []).filter(({ attrId }) => sameId(attrId, row.attrId));
       const byDefault = attributeDefaultValues?.find(({ attrCode }) => attrCode === row.attrCode)?.attrValue;
       const defaultUnit = units.findLast(({ attrUnitDesc }) => attrUnitDesc === byDefault);
       const previous = chosen.find(({ id }) => id === row.attrCode)?.value;
-      const isAvailable = units.some(({ attrUnitId }) => String(attrUnitId) === previous);
+      const isAvailable = units.some(({ attrUnitId }) => sameId(attrUnitId, previous));
       const value = isAvailable || previous === nothingChosen ? previous : defaultUnit?.attrUnitId;
       return { ...row, units, value: String(value ?? nothingChosen) };
     });
@@ -108,7 +109,7 @@ function draw({ attrId, attrCode, attrDesc, isMandatory, isEditable, units, valu
       <option value=${nothingChosen}>${translateText('Select')}</option>
       ${units.map(
         ({ attrUnitId, attrUnitDesc }) =>
-          html`<option value=${attrUnitId} ?selected=${String(attrUnitId) === value}>${attrUnitDesc}</option>`,
+          html`<option value=${attrUnitId} ?selected=${sameId(attrUnitId, value)}>${attrUnitDesc}</option>`,
       )}
     </select>
     <p class="field-error" aria-live="polite"></p>

@@ -7,6 +7,7 @@ import type { Choices, Lookup } from '../../kit/choices';
 import type { Content } from '../../kit/controls/spec';
 import type { Field } from '../../kit/field';
 import { citiesForApplicants, statesForApplicants } from '../../kit/places';
+import { sameId } from '../../lib/ids';
 import { jobSettings } from '../../service/wire/recruitment';
 import { companyList } from './masters';
 import { secondLanguageCode } from './second-language';
@@ -29,14 +30,14 @@ export function detailsIn({
   tabsConfigurationList,
   fieldsConfigurationList,
 }: ApplicationForm = {}): Detail[] {
-  const rows = (fieldsConfigurationList ?? []).filter(
-    ({ tabId }) => tabId === tabsConfigurationList?.[0]?.tabId,
+  const rows = (fieldsConfigurationList ?? []).filter(({ tabId }) =>
+    sameId(tabId, tabsConfigurationList?.[0]?.tabId),
   );
   const section = rows.find(({ control }) => control === 'sec')?.sectionId;
   const shown = rows
     .filter(
       ({ sectionId, control, viewFlag }) =>
-        sectionId === section && formControls.includes(control) && viewFlag,
+        sameId(sectionId, section) && formControls.includes(control) && viewFlag,
     )
     .map((row) => ({ ...row, recFieldName: row.recFieldName || tickName(row) }))
     .filter(({ recFieldName }) => recFieldName);
@@ -68,8 +69,8 @@ function secondOf(row: ApplicationField): Detail {
 
 function toFieldRow(row: ApplicationField): KitField {
   return {
-    TabID: String(row.tabId),
-    SectionID: String(row.sectionId),
+    TabID: row.tabId,
+    SectionID: row.sectionId,
     Control: row.control,
     RecFieldName: row.recFieldName,
     FieldName: row.fieldName,

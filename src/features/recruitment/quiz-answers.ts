@@ -3,6 +3,7 @@ import { showAlert } from '../../app/notices';
 import { type OutboxFile, outboxFor } from '../../capture/outbox';
 import { extensionOf } from '../../capture/prepare';
 import type { QuizQuestion } from '../../contracts/recruitment-files';
+import type { Id } from '../../lib/ids';
 import type { View } from '../../screen/view';
 import { attempt } from '../../service/wire/attempt';
 import { withoutAlerts } from '../../service/wire/frames';
@@ -21,7 +22,7 @@ export class QuizAnswers {
   constructor(private readonly view: View) {}
 
   /** One recording may answer several questions. */
-  add(questions: Iterable<number>, recording: File): void {
+  add(questions: Iterable<Id>, recording: File): void {
     this.outbox.add([...questions].join(), [recording]);
   }
 
@@ -31,7 +32,7 @@ export class QuizAnswers {
 
   /** Returns `undefined` if it failed and the user has been told. */
   async send(
-    quizId: number,
+    quizId: Id,
     asked: readonly QuizQuestion[],
     progress: QuizProgress,
   ): Promise<{ isSaved: boolean; text?: string } | undefined> {

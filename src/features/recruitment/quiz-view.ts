@@ -5,7 +5,7 @@ import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
 import { isApple, openRecorder, type Recorder } from '../../capture/recorder';
 import type { Quiz, QuizQuestion } from '../../contracts/recruitment-files';
-import { sameId } from '../../lib/ids';
+import { type Id, sameId } from '../../lib/ids';
 import { ignoreSecondTap } from '../../screen/dom';
 import { LiveView } from '../../screen/live-view';
 import type { CallOptions } from '../../service/wire/frames';
@@ -36,7 +36,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   sending = false;
   #opening = false;
   /** The IDs of the questions that are answered in the current recording. */
-  #answered: number[] = [];
+  #answered: Id[] = [];
   #stopTimers = () => {};
 
   constructor(options: { frame: ApplicationFrame }) {

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import type { QuizQuestion } from '../../contracts/recruitment-files';
+import type { Id } from '../../lib/ids';
 import { buildAnswers, resumeQuiz } from './quiz';
 
-const spoken = (questionId: number): QuizQuestion => ({
+const spoken = (questionId: Id): QuizQuestion => ({
   questionId,
   questionType: 'subjective',
   questionText: 'Why?',

@@ -1,14 +1,14 @@
 // Selects the questions for an applicant and describes their progress as plain data, so that it can be saved.
 import type { Quiz, QuizAnswer, QuizQuestion } from '../../contracts/recruitment-files';
-import { sameId } from '../../lib/ids';
+import { type Id, sameId } from '../../lib/ids';
 
 export interface QuizProgress {
   /** The IDs of the questions in order. Saved, because some are selected at random. */
-  asked: readonly number[];
+  asked: readonly Id[];
   /** The index of the current question; -1 before the start. */
   position: number;
   /** The number of the chosen option, by question. */
-  chosen: Readonly<Record<number, string>>;
+  chosen: Readonly<Record<Id, string>>;
   /** True once the answers have been sent, which is only possible once. */
   sent?: boolean;
 }
@@ -28,7 +28,7 @@ export function optionsOf({ option1, option2, option3, option4 }: QuizQuestion) 
  */
 export function resumeQuiz(quiz: Quiz, canRecord: boolean, saved?: QuizProgress): QuizProgress {
   const { questions = [], configuration } = quiz;
-  const exists = (id: number) => questions.some(({ questionId }) => sameId(questionId, id));
+  const exists = (id: Id) => questions.some(({ questionId }) => sameId(questionId, id));
   const required = requiredQuestions(questions, canRecord).map(({ questionId }) => questionId);
   const known = saved?.asked.filter(exists) ?? [];
   if (!saved || !known.length) {
@@ -48,7 +48,7 @@ const requiredQuestions = (questions: readonly QuizQuestion[], canRecord: boolea
 ];
 
 /** `count` is how many are drawn at random; 0 means all of them. */
-function optionalQuestions(questions: readonly QuizQuestion[], count = 0): number[] {
+function optionalQuestions(questions: readonly QuizQuestion[], count = 0): Id[] {
   const optional = questions
     .filter((question) => isChoice(question) && question.isMandatory === false)
     .map(({ questionId }) => questionId);

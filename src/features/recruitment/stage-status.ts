@@ -13,6 +13,7 @@ import { navigate, startAgain } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateKnown, translateText } from '../../app/translation';
 import type { StageStatus } from '../../contracts/recruitment';
+import { isYes } from '../../lib/flags';
 import { setVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
@@ -32,6 +33,7 @@ function askToLogIn(): void {
 }
 
 type Details = NonNullable<StageStatus['candidateDetails']>;
+type Stage = NonNullable<NonNullable<StageStatus['applicationStageDetails']>[number]>;
 type Button = 'okay' | 'logout' | undefined;
 
 /** Applicants who logged in at an early stage can only log out. From the dashboard, the header has a back button. */
@@ -139,16 +141,11 @@ const badge = (isSelected: boolean): Markup =>
     ? html`<span class="badge done">${translateText('Applied')}</span>`
     : html`<span class="badge bad">${translateText('Rejected')}</span>`;
 
-function stageRow({
-  applicationStageName = '',
-  status,
-}: {
-  applicationStageName?: string;
-  status?: boolean;
-}) {
-  return html`<li class=${status ? 'done' : ''}>
-    ${icon(status ? done : open)} <span>${translateKnown(applicationStageName)}</span>
-    <span class="visually-hidden">${translateText(status ? 'Done' : 'Still to come')}</span>
+function stageRow({ applicationStageName = '', status }: Stage): Markup {
+  const isDone = isYes(status);
+  return html`<li class=${isDone ? 'done' : ''}>
+    ${icon(isDone ? done : open)} <span>${translateKnown(applicationStageName)}</span>
+    <span class="visually-hidden">${translateText(isDone ? 'Done' : 'Still to come')}</span>
   </li>`;
 }
 

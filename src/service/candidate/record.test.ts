@@ -40,9 +40,17 @@ test('a complete record resets the fields that it leaves out, except for lasting
 });
 
 test('a classic row changes only the fields that it contains', () => {
-  learn({ record: asha });
-  learn({ OfferStatus: '', FirstName: 'Asha Maria', JoiningDate: '04/19/2027' });
+  const look = {
+    applicantPhoto: 'asha.jpg',
+    companyLogo: 'logo.png',
+    welcomeMessage: 'Ahoy',
+    location: 'Kochi',
+  };
+  learn({ record: { ...asha, ...look } });
+  const empty = { ProfilePic: '', CompanyLogo: '', WelcomeMessage: '', Location: '' };
+  learn({ OfferStatus: '', FirstName: 'Asha Maria', JoiningDate: '04/19/2027', ...empty });
   expect(candidate()).toMatchObject({
+    ...look,
     offerStatus: '',
     candidateFirstName: 'Asha Maria',
     joining: { text: '19 Apr, 2027' },

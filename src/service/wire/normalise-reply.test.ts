@@ -14,18 +14,21 @@ test('removes null, converts flags and numbers, and keeps typed values as text',
         isMinor: '',
         FLAG: '-1',
         stageId: '90',
-        quizId: '',
+        quizId: '05',
       },
       { FirstName: 'True', AccountNumber: 123456789, PinCode: '0401', msg: 42, Status: 'inserted' },
       { VisaID: 7, CityID: '7' },
+      // A list of choices, whose columns can have any name.
+      { code: '01', status: '1' },
     ],
   };
   expect(normaliseReply(reply)).toEqual({
     code: 1,
     DataList: [
-      { IsMandatory: true, IsUpload: false, ViewFlag: true, FLAG: -1, stageId: 90 },
+      { IsMandatory: true, IsUpload: false, ViewFlag: true, FLAG: -1, stageId: 90, quizId: '05' },
       { FirstName: 'True', AccountNumber: '123456789', PinCode: '0401', msg: '42', Status: 'inserted' },
       { VisaID: 7, CityID: '7' },
+      { code: '01', status: '1' },
     ],
   });
 });

@@ -22,6 +22,8 @@ const readers = {
   flag: (value: unknown) => isYes(value) || (isNo(value) ? false : value || undefined),
   number(value: unknown) {
     if (value === '') return undefined;
+    // A code.
+    if (/^0\d/.test(String(value))) return value;
     const number = Number(isYes(value) || (!isNo(value) && value));
     return Number.isNaN(number) ? value : number;
   },
