@@ -1,4 +1,5 @@
 // Operations of the login screen: one-time password, HR's password, quick PIN and scanned job codes.
+import type { Id } from '../lib/ids';
 import { classic, hr, micro } from './operation';
 
 export interface OtpVerification {
@@ -94,7 +95,7 @@ export const loginOperations = {
   GetHeaderParallel: hr<EmployerHeaderRequest, { EmployeeInfo?: string }>('/Home/', { envelope: true }),
   LoginWithQuickPin: micro<
     PinDevice & { subscriptionName: string; deviceOSVersion: string; source: 'mobile'; quickPin: string },
-    { refreshToken?: string; authToken?: string; obApplicantId?: string }
+    { refreshToken?: string; authToken?: string; obApplicantId?: Id }
   >('POST', '/api/v1/Authentication/', { bearer: false }),
   GenerateQuickPinOTP: micro<PinApplicant, unknown>('POST', '/api/v1/Authentication/', { bearer: false }),
   VerifyQuickPinOTP: micro<PinApplicant & { source: 'mobile'; verificationCode: string }, unknown>(

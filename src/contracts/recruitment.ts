@@ -84,7 +84,7 @@ export interface ChosenAttribute {
 }
 
 export interface SavedApplicant {
-  obApplicantId?: string;
+  obApplicantId?: Id;
   requisitionId?: string;
   /** The bearer token for the requests that follow. */
   refreshToken?: string;
@@ -111,7 +111,7 @@ export const recruitmentOperations = {
   /** Also sends the one-time password. */
   CheckCandidateDetails: micro<
     Contact & { subscriptionName: string; requisitionId: string; velkId: string },
-    { obApplicantId?: string; oTPToken?: string }
+    { obApplicantId?: Id; oTPToken?: string }
   >('GET', '/api/v1/Authentication/', { ...open, checksCode: true, readOnly: false }),
   GenerateOTP: micro<
     Applicant & Contact & { deviceId: string; applicationVersion: string; deviceType: string },

@@ -53,7 +53,7 @@ const numbers: Record<Exclude<FieldName<'number'>, FieldName<'text'>>, true> = {
   ts: true,
 };
 
-type Kind = 'flag' | 'number' | 'id' | 'text' | 'record' | 'rows';
+type Kind = 'flag' | 'number' | 'asSent' | 'text' | 'record' | 'rows';
 
 /** A cache, because a list of candidates has about a hundred thousand fields but only twenty names. */
 const cache = new Map<string, Kind>();
@@ -64,11 +64,11 @@ export function fieldKind(field: string): Kind {
   return kind;
 }
 
-/** Ids are not converted, because the service expects them back as it sent them. */
+/** The service expects ids back as it sent them, and an empty amount differs from a missing one. */
 function kindByName(name: string): Kind {
   if (name === 'data') return 'record';
   if (name === 'dataList') return 'rows';
   if (/^is[A-Z]|Flag$/.test(name) || Object.hasOwn(flags, name)) return 'flag';
   if (Object.hasOwn(numbers, name)) return 'number';
-  return /id$/i.test(name) ? 'id' : 'text';
+  return /id$|^amount$/i.test(name) ? 'asSent' : 'text';
 }

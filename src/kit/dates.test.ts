@@ -17,6 +17,7 @@ test.each([
   ['29/02/2019', undefined],
   ['13/13/2020', undefined],
   ['05/03/20', undefined],
+  ['01/01/0001', undefined],
   ['tomorrow', undefined],
 ])('"%s" is read as %s', (text, day) => {
   const date = parseDate(text);

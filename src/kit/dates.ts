@@ -16,7 +16,7 @@ function dayFirst(text: string): string {
 
 /** Accepts any separators. Returns undefined if there is no such date. */
 export function parseDate(text: string): Date | undefined {
-  const [, day, month, year] = /^(\d{1,2})\W{0,3}(\d{1,2})\W{0,3}(\d{4})$/.exec(dayFirst(text)) ?? [];
+  const [, day, month, year] = /^(\d{1,2})\W{0,3}(\d{1,2})\W{0,3}([1-9]\d{3})$/.exec(dayFirst(text)) ?? [];
   const date = new Date(Number(year), Number(month) - 1, Number(day));
   return date.getDate() === Number(day) && date.getMonth() === Number(month) - 1 ? date : undefined;
 }

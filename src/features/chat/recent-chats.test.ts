@@ -24,6 +24,7 @@ test.each<[string, Partial<ChatMessageBody>, object | undefined]>([
     { name: 'Maya', code: '1002', time: '1 Feb, 2026' },
   ],
   ['received without a room', { ...received, from: undefined }, { name: 'Maya', code: '1002' }],
+  ['received without a code', { ...received, fromEmployeeCode: undefined }, { name: 'Maya', code: '1002' }],
   ['without a time', { ts: undefined }, { time: '18:30' }],
   ['of two other people', { from: 'demo_e101' }, undefined],
 ])('a conversation whose last message was %s', (_, change, row) => {

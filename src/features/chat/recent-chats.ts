@@ -30,11 +30,11 @@ interface Row {
 export function readRow({ recentchat }: RecentChat, own: string | null, now: number): Row | undefined {
   const [latest] = recentchat ?? [];
   if (!latest || !own || (latest.from !== own && latest.to !== own)) return undefined;
-  // `from` is empty if the sender was not connected yet.
+  // `from` is empty if the sender was not connected yet, and older messages have only `from`.
   const [name, code] =
     latest.from === own
       ? [latest.toName, latest.to?.split('_')[1]]
-      : [latest.fromName, latest.fromEmployeeCode];
+      : [latest.fromName, latest.fromEmployeeCode || latest.from?.split('_')[1]];
   if (!code) return undefined;
   const sentAt = latest.ts || now;
   const today = new Date(sentAt).toDateString() === new Date(now).toDateString();

@@ -77,7 +77,7 @@ export async function loginWithQP(view: View, pin: PinEntry): Promise<void> {
   }
   beginCandidateSession({
     SubscriptionName: subscriptionName,
-    ApplicantId: obApplicantId,
+    ApplicantId: String(obApplicantId),
     AuthToken: authToken,
   });
   if (refreshToken) currentUser()?.set('mServiceJWT', refreshToken);

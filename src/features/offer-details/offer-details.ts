@@ -22,8 +22,8 @@ class OfferLayout extends ContentLayout {
   override view = 'offer';
 }
 
-/** Hides components without an amount. Amounts in words are shown. */
-const isOffered = ({ Amount }: SalaryComponent): boolean => !!Amount && Number(Amount) !== 0;
+/** Hides components of zero. Amounts in words are shown, and components whose amount is not known yet. */
+const isOffered = ({ Amount }: SalaryComponent): boolean => Number(Amount) !== 0;
 
 class OfferView extends View {
   readonly #salary = new Loaded(this, async (options) => {

@@ -46,7 +46,11 @@ export function beginApplicant({ mobileNumber, emailId, countryCode }: Contact):
 
 /** Opens the session that the service returns when the details are saved. */
 export function openSessionFrom({ obApplicantId, refreshToken, authToken }: SavedApplicant): void {
-  currentUser()?.set({ obApplicantId, mServiceJWT: refreshToken, AuthToken: authToken });
+  currentUser()?.set({
+    obApplicantId: String(obApplicantId ?? ''),
+    mServiceJWT: refreshToken,
+    AuthToken: authToken,
+  });
   openApplicantSession();
   saveApplication();
 }

@@ -138,7 +138,7 @@ export class CandidateVerificationLayout extends PageLayout {
     );
     if (!reply) return;
     const { obApplicantId = '', oTPToken = this.#otpToken } = reply.data ?? {};
-    currentUser()?.set({ obApplicantId });
+    currentUser()?.set({ obApplicantId: String(obApplicantId) });
     this.#otpToken = oTPToken;
     if (!reply.code) return void showAlert('somethingwentwrong');
     saveApplication({ codeSent: { to: contact, token: oTPToken, at: Date.now() } });

@@ -17,7 +17,7 @@ test('removes null, converts flags and numbers, and keeps typed values as text',
         quizId: '05',
       },
       { FirstName: 'True', AccountNumber: 123456789, PinCode: '0401', msg: 42, Status: 'inserted' },
-      { VisaID: 7, CityID: '7' },
+      { VisaID: 7, CityID: '7', DateofIssue: '01/01/0001 00:00:00', DateofExpiry: '0001-01-01T00:00:00' },
       // A list of choices, whose columns can have any name.
       { code: '01', status: '1' },
     ],

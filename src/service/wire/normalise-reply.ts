@@ -17,6 +17,9 @@ export function normaliseReply<Reply>(reply: Reply, aliases: Readonly<Record<str
   return read(reply, '') as Reply;
 }
 
+/** Some services send the first day of their calendar for a missing date. */
+const noDate = /^(0?1\/0?1\/0001|0001-01-01)/;
+
 const readers = {
   /** Other values are kept: some replies use the same field name for a text. */
   flag: (value: unknown) => isYes(value) || (isNo(value) ? false : value || undefined),
@@ -27,9 +30,9 @@ const readers = {
     const number = Number(isYes(value) || (!isNo(value) && value));
     return Number.isNaN(number) ? value : number;
   },
-  id: (value: unknown) => value,
+  asSent: (value: unknown) => value,
   text(value: unknown) {
-    if (value === '') return undefined;
+    if (value === '' || noDate.test(String(value))) return undefined;
     return typeof value === 'number' ? String(value) : value;
   },
   /** A text in place of a record is a message that there is no data. */
