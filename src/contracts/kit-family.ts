@@ -1,5 +1,6 @@
 // Operations of the kit's family section: relatives, medical insurance and nominations. The names are the
 // service's own, including inconsistent ones.
+import type { Id } from '../lib/ids';
 import type { Outcome } from './kit';
 import { classic, kitBase, micro } from './operation';
 
@@ -131,18 +132,18 @@ export interface NominationUpdate extends PlanShares {
 /** What the app shows of a plan. */
 export interface PlanDetails {
   familyNomination?: {
-    familyId: number | string;
+    familyId: Id;
     familyMemberName: string;
     familyRelation: string;
-    familyRelationId: number | string;
+    familyRelationId: Id;
     dateofBirth: string;
   }[];
-  nominationMaster?: { nominationTypeId: number | string; nominationTypeName: string }[];
+  nominationMaster?: { nominationTypeId: Id; nominationTypeName: string }[];
   nominationDetails?: {
-    nominationId: number | string;
-    nominationTypeId: number | string;
+    nominationId: Id;
+    nominationTypeId: Id;
     /** Missing if the nominee is not a relative. */
-    familyId?: number | string;
+    familyId?: Id;
     guardianName?: string;
     share?: number | string;
   }[];
@@ -150,16 +151,16 @@ export interface PlanDetails {
 
 export interface NomineeUpdate {
   /** 0 adds a nominee. */
-  nominationId: number | string;
-  familyId: number;
-  familyRelationId: number;
+  nominationId: Id;
+  familyId: Id;
+  familyRelationId: Id;
   guardianName: string;
   share: number;
   isActive: boolean;
 }
 
 export interface PlanUpdate {
-  nominationTypeId: number;
+  nominationTypeId: Id;
   obApplicantId: string;
   nominationDetails: NomineeUpdate[];
 }

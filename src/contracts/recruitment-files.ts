@@ -74,7 +74,7 @@ export const recruitmentFileOperations = {
     UploadResult
   >('/api/v1/Upload/CandidateChecklist'),
   UploadCheckListDocumentMrec: micro<
-    { documentId: number; fileName: string; number: number; remarks: string; documentStatus: 'Submitted' },
+    { documentId: Id; fileName: string; number: number; remarks: string; documentStatus: 'Submitted' },
     { status?: string }
   >('POST', '/api/v1/CheckList/UploadCheckListDocument', { checksCode: false }),
 };

@@ -76,9 +76,9 @@ export interface FieldValue {
 }
 
 export interface ChosenAttribute {
-  attrId: number;
+  attrId: Id;
   /** 0 if nothing was selected. */
-  attrUnitId: number;
+  attrUnitId: Id;
   primaryUnit: false;
   approvalRequired: false;
 }

@@ -6,3 +6,12 @@ export type Id = string | number;
  * not "5".
  */
 export const sameId = (one: unknown, other: unknown): boolean => String(one ?? '') === String(other ?? '');
+
+/** The service also uses 0 for "none". */
+export const isId = (id: unknown): boolean => !!id && !sameId(id, 0);
+
+/** For requests whose ids are numbers, with 0 for none. An id like "05" or "A7" stays as it is. */
+export function numericId(id: Id | undefined): Id {
+  const number = Number(id || 0);
+  return !id || sameId(number, id) ? number : id;
+}

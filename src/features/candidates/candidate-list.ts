@@ -1,5 +1,6 @@
 // The screen behind all of HR's lists. The service sends every row at once, so searching and filtering happen here.
 // Going back from a candidate restores the search and the scroll position.
+import { sameId } from '../../lib/ids';
 import './candidate-list.css';
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import search from 'lucide-static/icons/search.svg?raw';
@@ -65,7 +66,8 @@ export abstract class CandidateList extends PageLayout {
       chosen: this.#memory.requisition && choiceOf(this.#memory.requisition),
       onChange: (choice) => {
         const { requisitions } = this.#memory;
-        this.#memory.requisition = requisitions.find((known) => String(known.RequisitionID) === choice?.id);
+        this.#memory.requisition =
+          choice && requisitions.find((known) => sameId(known.RequisitionID, choice.id));
         this.#filter();
       },
     });

@@ -1,6 +1,8 @@
 // Remembers each list's rows, search and scroll position while HR looks at a candidate.
+
 import { vent } from '../../app/events';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
+import { sameId } from '../../lib/ids';
 import { splitPhoneNumber } from '../../lib/phone-numbers';
 import { toSearchText } from '../../lib/texts';
 import type { ListKind } from './list-kind';
@@ -74,10 +76,10 @@ export function filterEntries(
 ): readonly Entry[] {
   const typed = wordsOf(text);
   if (!typed.length && !requisition) return entries;
-  const wanted = requisition && String(requisition.RequisitionID);
+  const wanted = requisition?.RequisitionID;
   return entries.filter(
     ({ row, searchText }) =>
-      (!wanted || String(row.RequisitionID) === wanted) && typed.every((word) => searchText.includes(word)),
+      (!wanted || sameId(row.RequisitionID, wanted)) && typed.every((word) => searchText.includes(word)),
   );
 }
 

@@ -1,5 +1,6 @@
 // Document upload: the documents that the company asks for, their status and their files. HR uses the same screen for
 // the candidate whose record is open.
+import { numericId, sameId } from '../../lib/ids';
 import './documents.css';
 import { app } from '../../app/app';
 import { hideMenuItems } from '../../app/menu';
@@ -161,7 +162,7 @@ export class DocumentsView extends ChecklistView {
   }
 
   get isOpen(): boolean {
-    return !this.isSubmitted && submissionStages.some(({ opens }) => String(opens) === this.#stageId);
+    return !this.isSubmitted && submissionStages.some(({ opens }) => sameId(opens, this.#stageId));
   }
 
   get opensLater(): boolean {
@@ -223,7 +224,7 @@ function fileDetails(
 ): Partial<SentDocument> {
   if (!sendsFiles) return { ScannedData: '', CategoryType: '', DocumentTypeName: '' };
   const ScannedData = note && typeof note === 'object' ? note : '';
-  const ids = { CheckListDocumentID: Number(DocId) || DocId, Number: position };
+  const ids = { CheckListDocumentID: numericId(DocId), Number: position };
   return { ...ids, ScannedData, CategoryType, DocumentTypeName };
 }
 

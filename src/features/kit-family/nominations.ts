@@ -1,4 +1,5 @@
 // Nominations in fixed forms: one relative at a time, with a share in each plan.
+import { sameId } from '../../lib/ids';
 import './nominations.css';
 import { serverTime } from '../../app/session';
 import { translateKnown, translateText } from '../../app/translation';
@@ -84,7 +85,7 @@ function relativeId(
 ): string {
   const matches = members.filter(
     (member) =>
-      member.FamilyMemberName === FamilyMemberName && `${member.FamilyRelationId}` === `${FamilyRelationID}`,
+      member.FamilyMemberName === FamilyMemberName && sameId(member.FamilyRelationId, FamilyRelationID),
   );
   return matches.length === 1 ? String(matches[0]?.FamilyMemberId) : '0';
 }

@@ -1,4 +1,5 @@
 // The nominees of one plan: one card each, saved together.
+import { isId, numericId } from '../../lib/ids';
 import './nominations.css';
 import { html } from 'lit-html';
 import { moveFocus } from '../../app/focus';
@@ -164,7 +165,7 @@ export class NomineeForm extends EditForm {
 
   protected read() {
     return {
-      nominationTypeId: Number(this.#plan.get('nominationTypeId')),
+      nominationTypeId: numericId(String(this.#plan.get('nominationTypeId'))),
       obApplicantId: identityValue('ApplicantID'),
       nominationDetails: this.#cards?.updates(this.record.id === '0'),
     };
@@ -184,7 +185,7 @@ export class NomineeForm extends EditForm {
 
   #faults(last?: EventTarget): Fault[] {
     const faults = this.#cards?.faults(last) ?? [];
-    if (Number(this.#plan.get('nominationTypeId'))) return faults;
+    if (isId(this.#plan.get('nominationTypeId'))) return faults;
     const control = this.#plan.control('nominationTypeId');
     return [{ control, text: translateText('Please select the nomination type.') }, ...faults];
   }

@@ -1,7 +1,9 @@
 // The nominees of one plan as their form edits them, and what can be wrong with them.
+
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { NomineeUpdate } from '../../contracts/kit-family';
+import { type Id, isId, numericId } from '../../lib/ids';
 import { totalOf } from './plans';
 
 export interface Nominee {
@@ -26,7 +28,7 @@ export function faultOf(
   isOpen: (field: Fault['field']) => boolean = () => true,
 ): Fault | undefined {
   const faults: (Fault | false)[] = [
-    !Number(familyId) &&
+    !isId(familyId) &&
       !guardianName.trim() && {
         field: isOpen('familyId') ? 'familyId' : 'guardianName',
         text: translateText(messages.subject.MandatoryField),
@@ -52,7 +54,7 @@ export function matchIds(nominees: readonly Nominee[], stored: readonly Nominee[
     ({ nominationId }) => !nominees.some((known) => known.nominationId === nominationId),
   );
   return nominees.map(({ nominationId, familyId, guardianName }) => {
-    if (Number(nominationId)) return nominationId;
+    if (isId(nominationId)) return nominationId;
     const index = free.findIndex((row) => row.familyId === familyId && row.guardianName === guardianName);
     return index < 0 ? '0' : (free.splice(index, 1)[0]?.nominationId ?? '0');
   });
@@ -85,12 +87,12 @@ const isSame = (one: Nominee, other?: Nominee): boolean =>
 /** The service expects the number 0 for nominees of a new plan, and the text "0" for new ones of a stored plan. */
 export const toUpdate = (
   { nominationId, familyId, guardianName, share, discarded }: Nominee,
-  familyRelationId: unknown,
+  familyRelationId: Id | undefined,
   isNewPlan: boolean,
 ): NomineeUpdate => ({
-  nominationId: isNewPlan && !Number(nominationId) ? 0 : nominationId,
-  familyId: Number(familyId),
-  familyRelationId: Number(familyRelationId ?? 0),
+  nominationId: isNewPlan && !isId(nominationId) ? 0 : nominationId,
+  familyId: numericId(familyId),
+  familyRelationId: numericId(familyRelationId),
   guardianName,
   share: Number(share),
   isActive: !discarded,

@@ -1,4 +1,5 @@
 // Describes the applicant's details as a record for the joining kit's forms: how to load, check and save them.
+
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
@@ -9,6 +10,7 @@ import { parseDate } from '../../kit/dates';
 import type { AnyRecord } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { KindInMode } from '../../kit/kind';
+import { numericId } from '../../lib/ids';
 import { splitPhoneNumber, withoutLeadingZero } from '../../lib/phone-numbers';
 import {
   emailValidation,
@@ -122,8 +124,8 @@ export function fieldValues(details: readonly Detail[], update: AnyRecord): Fiel
 function chosenAttributes(): ChosenAttribute[] {
   const { prevSelectedValues = [] } = sessionVars.mRecruitment?.candidateApplicationData ?? {};
   return prevSelectedValues.map(({ unitId, value }) => ({
-    attrId: Number(unitId) || 0,
-    attrUnitId: Number(value) || 0,
+    attrId: numericId(unitId),
+    attrUnitId: numericId(value),
     primaryUnit: false,
     approvalRequired: false,
   }));

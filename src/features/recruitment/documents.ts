@@ -1,4 +1,5 @@
 // The tab for the applicant's documents. "Save & Go Next" also submits files that have been chosen but not sent.
+
 import { html, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
 import { ChecklistView } from '../../capture/checklist/checklist-view';
@@ -8,6 +9,7 @@ import { extensionOf } from '../../capture/prepare';
 import type { SubjectKey } from '../../config/messages';
 import type { ChecklistRow } from '../../contracts/home';
 import type { ApplicationDocument } from '../../contracts/recruitment-files';
+import { numericId } from '../../lib/ids';
 import { type Checklist, type ChecklistDocEntry, newChecklist } from '../../service/candidate/checklist';
 import { candidate } from '../../service/candidate/record';
 import { type CallOptions, micro } from '../../service/wire/frames';
@@ -59,7 +61,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
     options: CallOptions,
   ) {
     const request = {
-      documentId: Number(entry.DocId) || 0,
+      documentId: numericId(entry.DocId),
       fileName: files.join(),
       number: position,
       remarks: remark,

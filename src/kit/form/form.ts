@@ -5,7 +5,7 @@ import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { KitField } from '../../contracts/kit';
 import { isYes } from '../../lib/flags';
-import { sameId } from '../../lib/ids';
+import { isId, sameId } from '../../lib/ids';
 import type { FormField } from '../../lib/validators';
 import { find, findAll, type Root } from '../../screen/dom';
 import type { Markup } from '../../screen/view';
@@ -143,7 +143,7 @@ export class Form implements OpenForm {
     const value = this.#initial.get(control) ?? '';
     if (typeof value === 'boolean') return translateText(value ? 'Yes' : 'No');
     if (!(control instanceof HTMLSelectElement)) return value;
-    return [...control.options].find((option) => Number(value) && option.value === value)?.text ?? '';
+    return [...control.options].find((option) => isId(value) && option.value === value)?.text ?? '';
   }
 
   get(name: string): Value {

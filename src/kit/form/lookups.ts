@@ -1,5 +1,6 @@
 // Selects whose options depend on another answer: country, state, city; bank, branch; qualification, stream.
 import { translateText } from '../../app/translation';
+import { isId } from '../../lib/ids';
 import type { View } from '../../screen/view';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
@@ -10,8 +11,6 @@ import type { Form } from './form';
 interface FieldLookup extends Lookup {
   field: string;
 }
-
-const isGiven = (answer: unknown): boolean => Number(answer || 0) !== 0;
 
 export class Lookups {
   readonly #lookups: readonly FieldLookup[];
@@ -69,7 +68,7 @@ export class Lookups {
     const select = this.#select(lookup.field);
     const answers = this.#answers(lookup);
     const hadFailed = this.#failed.delete(lookup);
-    if (!select || !answers.every(isGiven)) return;
+    if (!select || !answers.every(isId)) return;
     const choices = await lookup.load({ view: this.view, ...call }, ...answers);
     if (answers.join() !== this.#answers(lookup).join()) return;
     if (!choices) {
@@ -88,7 +87,7 @@ export class Lookups {
 
   /** Whether there is nothing to choose for a field, or for one that it depends on. */
   #isUnanswerable(name: string): boolean {
-    if (isGiven(this.form.get(name))) return false;
+    if (isId(this.form.get(name))) return false;
     const control = this.form.control(name);
     if (!control || !this.form.specOf(control)?.editable) return true;
     const lookup = this.#lookups.find(({ field }) => field === name);
