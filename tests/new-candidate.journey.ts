@@ -20,7 +20,7 @@ async function openForm(page: Page): Promise<void> {
 async function fillIn(page: Page, requisition = 'Host on board', mobile = '91 98450 12345'): Promise<void> {
   await page.getByLabel('Requisition').selectOption({ label: requisition });
   await page.getByLabel('Salutation').selectOption({ label: 'Ms.' });
-  await page.getByLabel('First Name').fill('Zoë Maria');
+  await page.getByLabel('First Name').fill('Zoë  Maria');
   await page.getByLabel('Last Name').fill('Berg');
   await page.getByLabel('Mobile').fill(mobile);
   await page.getByLabel('Date of birth').fill('05/04/1995');
