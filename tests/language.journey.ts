@@ -47,6 +47,12 @@ test.each([
     expect(await page.locator('#SlLang').inputValue()).toBe('arabic');
     await logIn(page, applicant);
     await page.getByText(greeting).waitFor();
+    // Phones continue the session after a restart. Its stored record is enough to do so.
+    if (path !== '/') {
+      await application.server('fault', { operation: 'GetApplicantInfoMser', status: 500 });
+      await page.goto(application.address + path);
+      await page.getByText(greeting).waitFor();
+    }
     expect(await page.evaluate(() => window.App.session.languageTranslationNotFoundObject)).toBeUndefined();
     expect(errors).toEqual([]);
   },

@@ -70,7 +70,7 @@ test.each([
 });
 
 test('an applicant scans the QR code of a job in the app', async () => {
-  const { page, errors } = await application.visit('/android.html');
+  const { page, errors } = await application.visit('/android.html', phone, { isMultilingual: true });
   await button(page, 'Click here to scan QR code').waitFor();
   await page.evaluate((code) => window.simulatedPhone?.setNextScan(code), application.address + poster);
   await button(page, 'Click here to scan QR code').click();

@@ -6,7 +6,8 @@ import { push } from './push';
 vi.mock('@capacitor/push-notifications', () => ({
   PushNotifications: {
     addListener: vi.fn(),
-    requestPermissions: async () => ({ receive: 'denied' }),
+    requestPermissions: vi.fn(async () => ({ receive: 'denied' })),
+    register: vi.fn(async () => {}),
   },
 }));
 
@@ -21,4 +22,28 @@ test('the message in a notification is parsed into an object', async () => {
   }
   const additionalData = { ...data, msg: message };
   expect(opened).toEqual([{ additionalData, notification: { payload: { additionalData } } }]);
+});
+
+test('the last user is unregistered before the next one is registered', async () => {
+  vi.mocked(PushNotifications.requestPermissions).mockResolvedValueOnce({ receive: 'granted' });
+  const listeners = vi.mocked(PushNotifications.addListener);
+  push.start('', () => {});
+  await vi.waitFor(() => expect(PushNotifications.register).toHaveBeenCalled());
+  for (const [event, tell] of listeners.mock.calls as [string, (event: object) => void][]) {
+    if (event === 'registration') tell({ value: 'phone-1' });
+  }
+  vi.stubGlobal('location', new URL('https://localhost'));
+  const users: string[] = [];
+  let reply = () => {};
+  globalThis.fetch = (_address, options) =>
+    new Promise((resolve) => {
+      users.push(JSON.parse(String(options?.body)).external_user_id);
+      reply = () => resolve(new Response());
+    });
+  push.setExternalUserId('');
+  push.setExternalUserId('demo_e100');
+  await vi.waitFor(() => expect(users).toEqual(['']));
+  reply();
+  await vi.waitFor(() => expect(users).toEqual(['', 'demo_e100']));
+  reply();
 });

@@ -40,6 +40,9 @@ async function registerPhone(userId: string): Promise<void> {
   if (!response.ok) throw new Error(`The push service returned status ${response.status}`);
 }
 
+/** A login replaces the last user. If both requests were sent at once, either could arrive last. */
+let lastRegistration = Promise.resolve();
+
 /** The data of a notification consists of strings. Objects are sent as JSON. */
 function readData(data: Record<string, unknown> = {}): Record<string, unknown> {
   return Object.fromEntries(
@@ -66,9 +69,9 @@ export const push: NonNullable<Device['push']> = {
   setSubscription() {},
   playerId: () => token ?? Promise.reject(new Error('Push notifications have not been started')),
   setExternalUserId(userId) {
-    registerPhone(userId).catch((reason) =>
-      console.error('Could not register this phone with the push service', reason),
-    );
+    lastRegistration = lastRegistration
+      .then(() => registerPhone(userId))
+      .catch((reason) => console.error('Could not register this phone with the push service', reason));
   },
   clearNotifications() {
     void PushNotifications.removeAllDeliveredNotifications().catch(() => {});

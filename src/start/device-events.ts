@@ -1,14 +1,13 @@
 // Handles the phone's events: device ready, pause and resume, the back key, and opened notifications.
-import { isEmployer, isLoggedIn } from '../app/person';
-import { navigate, startAgain } from '../app/router';
+import { App } from '../app/app';
+import { isLoggedIn } from '../app/person';
 import { session } from '../app/session';
 import { callOperation } from '../app/template-loader';
-import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
 import { device, installDevice, type OpenedNotification } from '../device/device';
 import { onBridge } from '../device/phone-bridge';
-import { deviceStorage } from '../device/storage';
-import { chooseRole } from '../service/session/identity';
+import { startPush } from '../service/phone/push';
+import { chooseRole, verifiedContact } from '../service/session/identity';
 import { encryptLocalStorage } from '../service/session/storage';
 import { backButtonHandler } from '../shell/back-button';
 import { measureWindow, onPause, onResume } from './resume';
@@ -19,7 +18,7 @@ export function handleDeviceEvents(startApplication: () => void): void {
     settings.isDeviceReady = true;
     measureWindow();
     chooseRole('candidate');
-    startPush();
+    startPush(onNotificationOpened);
     device.ignoreTextSize?.();
     setTimeout(() => device.hideSplash?.(), 50);
     startApplication();
@@ -30,22 +29,11 @@ export function handleDeviceEvents(startApplication: () => void): void {
   onBridge('resume', onResume);
 }
 
-function startPush(): void {
-  const { push } = device;
-  if (!push) return;
-  push.start(deployment.pushApplicationId, onNotificationOpened);
-  push.setSubscription(true);
-  push.playerId().then(
-    (id) => deviceStorage.setItem('Player_ID', id),
-    (error) => console.error('Could not get a player id from the push service', error),
-  );
-}
-
 function onNotificationOpened(opened: OpenedNotification): void {
   if (opened.additionalData?.view_name === 'Document_Upload') {
     encryptLocalStorage('fromPushNotify', 'true');
-    if (!isLoggedIn()) startAgain();
-    else if (!isEmployer()) navigate('document_upload');
+    // The same as a tap on the menu, which says if the offer has to be accepted first. Applicants have no menu.
+    if (isLoggedIn() && !verifiedContact()) App.pages.menu?.find('li:not([hidden]) > .todo_h')?.click();
   }
   const chat = opened.notification?.payload?.additionalData;
   if (chat?.room) void callOperation('showChatWndowFromNotification', chat);

@@ -20,10 +20,8 @@ export function index(): void {
   if (settings.webApp) startInBrowser();
   else startOnDevice();
   if (settings.isDeviceReady && settings.applicationUpdateEnable) setTimeout(checkVersion, 500);
-  if (settings.isMultilingual) {
+  if (settings.isMultilingual)
     void import('../service/languages/localisation').then((module) => module.getMyLanguagePreference());
-    if (!isLoggedIn()) showLogin();
-  }
 }
 
 const showLogin = () => loadPage('userLogin');

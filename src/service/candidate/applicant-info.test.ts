@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { App, app } from '../../app/app';
 import { menuState } from '../../app/menu';
+import { leaveTopmostPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
@@ -89,7 +90,20 @@ test.each([
   expect([router.fragment, alertShown(), ...stored('OfferStatus')]).toEqual(['home', undefined, 'Accepted']);
   // At start-up there is no screen yet.
   sessionVars.currentPage = undefined;
+  App.kitMode = 'configured';
   learn({ record: { ...asha, isStagingFlag: false } });
   await getApplicantInfo();
+  expect([router.fragment, App.kitMode]).toEqual(['dashboard', 'fixed']);
+});
+
+test('a restored session also gets a screen if the user cancels the request, or if the offer was rejected', async () => {
+  const { router } = startService(() => json({ code: 1, data: { ...asha, offerStatus: 'Rejected' } }));
+  currentUser()?.set('mServiceJWT', 'bearer');
+  learn({ record: { ...asha, isStagingFlag: false } });
+  const loading = getApplicantInfo();
+  leaveTopmostPopup();
+  await loading;
   expect(router.fragment).toBe('dashboard');
+  await getApplicantInfo();
+  expect([router.fragment, alertShown()?.message]).toEqual(['user_login', messages.subject.RejectedOffer]);
 });

@@ -1,13 +1,16 @@
 // Fetches the candidate's record after a login and later in the session, stores it for the screens, and opens the
 // screen that matches it.
 import { hideMenuItems } from '../../app/menu';
+import { showAlert } from '../../app/notices';
+import { currentPerson } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { callOperation, loadScreens } from '../../app/template-loader';
 import { currentUser, newUser } from '../../app/user';
 import { registerForPush } from '../phone/push';
 import { setKitMode } from '../session/kit-mode';
+import { showLogin } from '../session/logout';
 import { getEventLabelString, tracker } from '../wire/analytics';
-import { micro } from '../wire/frames';
+import { micro, withoutAlerts } from '../wire/frames';
 import { generateMicroServiceToken, hasMicroServiceToken } from '../wire/token';
 import { applyTrainingMenu } from './candidate-menu';
 import { type LandingRules, land, loginLanding, refreshLanding } from './landing';
@@ -19,25 +22,35 @@ export function landAfterLogin(update: CandidateUpdate, rules = loginLanding): v
   applyRecord(update, rules);
 }
 
-/** Fetches the record again, and changes the screen if the record calls for it. A failed request changes nothing. */
+/**
+ * Fetches the record again, and changes the screen if the record calls for it. Without a new record nothing changes,
+ * but a restored session, which has no screen yet, gets the one that matches the stored record.
+ */
 export async function getApplicantInfo(): Promise<void> {
   hideMenuItems('user_profile_h');
   if (!currentUser()) newUser();
   void loadScreens('candidate');
+  const person = currentPerson();
   const reply = await micro(
     'GetApplicantInfoMser',
     { AuthToken: sessionVars.AuthToken ?? '' },
-    { loader: !sessionVars.currentPage, offline: stayOnScreen, failed: stayOnScreen },
+    { ...withoutAlerts, loader: !sessionVars.currentPage },
   );
+  if (person !== currentPerson()) return;
+  const isStarting = !sessionVars.currentPage;
   const { data } = reply ?? {};
   if (data && Object.keys(data).length) applyRecord({ record: data }, refreshLanding);
-  else if (reply) stayOnScreen();
-}
-
-/** When a stored session is restored there is no screen yet: the stored record decides which one opens. */
-function stayOnScreen(): void {
-  applyTrainingMenu();
-  if (!sessionVars.currentPage) land(refreshLanding);
+  else {
+    applyTrainingMenu();
+    // Not stored by earlier versions.
+    if (isStarting && candidate().isDynamicForm !== undefined) applyCompanySettings();
+    if (isStarting) land(refreshLanding);
+  }
+  // Like a login after the offer was rejected.
+  if (isStarting && candidate().offerStatus === 'Rejected') {
+    showLogin();
+    showAlert('RejectedOffer');
+  }
 }
 
 let fetchedAt = 0;
@@ -48,6 +61,10 @@ export const wasJustFetched = (): boolean => Date.now() - fetchedAt < 3000;
 export function storeRecord(update: CandidateUpdate): void {
   fetchedAt = Date.now();
   learn(update);
+  applyCompanySettings();
+}
+
+function applyCompanySettings(): void {
   const { isGlobalClient, isDynamicForm } = candidate();
   sessionVars.IsGlobalClient = !!isGlobalClient;
   setKitMode(isDynamicForm ? 'configured' : 'fixed');

@@ -66,6 +66,8 @@ const storedAs = {
   IsStagingFlag: 'isStagingFlag',
   StageID: 'stageId',
   IsOCREnabled: 'isOCREnabled',
+  IsDynamicForm: 'isDynamicForm',
+  IsGlobalClient: 'isGlobalClient',
   isProceedAccepted: 'isProceedAccepted',
   notice_period: 'noticePeriod',
   resignation_date: 'resignationDate',
