@@ -3,8 +3,9 @@ import { readFile } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, phone } from './harness';
+import { delayRequests } from './network';
 import { startApplication } from './start-application';
-import { button } from './steps';
+import { button, expectAlert, hash } from './steps';
 
 const application = await startApplication();
 
@@ -31,6 +32,30 @@ test.each([
   if (way !== 'Okay') expect(await prompt.isVisible()).toBe(true);
   if (way === 'Upgrade Later') await prompt.getByRole('button', { name: way }).click();
   if (/Later|Okay/.test(way)) await prompt.waitFor({ state: 'detached' });
+});
+
+test('an update that is published while somebody enters a one-time password does not interrupt them', async () => {
+  const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  const release = await delayRequests(page, '**/AppVersion/**');
+  const reply = published({ appVersion: '3.4.9' });
+  await application.server('fault', { operation: 'AppVersion', reply });
+  await page.getByLabel('Subscription ID').fill('DEMO');
+  await page.getByLabel('Applicant ID').fill('1001');
+  await button(page, 'OTP').click();
+  await page.locator('.read_otp_val_h').fill('123');
+  release();
+  await expect.poll(() => application.calls('AppVersion')).toHaveLength(1);
+  await page.locator('.read_otp_val_h').fill('12345');
+  await button(page, 'Accept').click();
+  await button(page, 'Upgrade Later').click();
+
+  // A notification opens the documents as the menu does.
+  await page.getByText('Congratulations!').waitFor();
+  await page.evaluate(() =>
+    window.simulatedPhone?.openNotification({ additionalData: { view_name: 'Document_Upload' } }),
+  );
+  await expectAlert(page, 'Please accept the offer');
+  expect(hash(page)).toBe('#home');
 });
 
 async function askForLetter(page: Page): Promise<void> {

@@ -36,7 +36,7 @@ export function toastAlert(message: string, duration = 1000): void {
 
 export function toastAlertNew(message: string, duration = 1000, title = translateText('Info')): void {
   if (toast(message, duration)) return;
-  showSecondPopup('alert', { title, message });
+  showSecondPopup('alert', { title, message, keepPopup: true });
 }
 
 /** Returns false if the platform has no toasts. */

@@ -31,11 +31,17 @@ export const isOpen = (layer: Layer): boolean => !!regionOf(layer)?.current;
 
 export const topmostLayer = (): Layer | undefined => [second, first].find(isOpen);
 
-/** Whether the current popup has no close button. All others wait until its owner closes it. */
-export function isHeld(layer: Layer): boolean {
-  const { closebutton, forceUpgrade } = regionOf(layer)?.current?.options ?? {};
-  return closebutton === false || !!forceUpgrade;
+interface Hold {
+  closebutton?: boolean;
+  forceUpgrade?: boolean | number;
 }
+
+/** Whether a popup can only be closed by its own buttons, or by its owner. */
+export const hasToBeAnswered = ({ closebutton, forceUpgrade }: Hold = {}): boolean =>
+  closebutton === false || !!forceUpgrade;
+
+/** All other popups wait until the current one is closed. */
+export const isHeld = (layer: Layer): boolean => hasToBeAnswered(regionOf(layer)?.current?.options);
 
 /** The views that `showLoader` has opened. */
 export const loaderViews = new WeakSet<View>();

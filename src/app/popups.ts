@@ -8,6 +8,7 @@ import { vent } from './events';
 import { focusInto, focusPage } from './focus';
 import {
   first,
+  hasToBeAnswered,
   isBusy,
   isHeld,
   isOpen,
@@ -176,7 +177,9 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
     if (options.closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
     focusInto(view);
   };
-  if (isHeld(layer) || (current && 'leave' in current)) layer.waiting.set(view, present);
+  // A popup that the user has not asked for must not replace one that they are using.
+  const isUsed = current && !loaderViews.has(current) && hasToBeAnswered(options);
+  if (isHeld(layer) || isUsed || (current && 'leave' in current)) layer.waiting.set(view, present);
   else present();
   return handleOf(layer, view);
 }

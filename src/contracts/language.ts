@@ -29,7 +29,7 @@ export interface VersionReply {
   code?: number;
   success?: boolean;
   data?: {
-    os?: { env: VersionEntry[] }[];
+    os?: { env?: VersionEntry[] }[];
     androidVersion?: string;
     iOSVersion?: string;
     isMessage?: boolean;
@@ -38,7 +38,7 @@ export interface VersionReply {
 }
 
 interface VersionEntry {
-  envName: string;
+  envName?: string;
   appVersion: string;
   isMessage?: boolean;
   forcedOrInfo?: string;

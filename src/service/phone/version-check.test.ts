@@ -17,10 +17,7 @@ const current = (entry: object) => ({
   data: {
     os: [
       {
-        env: [
-          { envName: 'qa', appVersion: '9.0.0' },
-          { envName: 'LIVE', ...entry },
-        ],
+        env: [{ appVersion: '9.0.0' }, { envName: 'LIVE', ...entry }],
       },
     ],
   },

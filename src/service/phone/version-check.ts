@@ -16,6 +16,7 @@ interface Upgrade {
   Message: string;
   /** 3: the prompt has no buttons; true: only the store's; false: also "later". */
   forceUpgrade: 3 | boolean;
+  closebutton?: false;
 }
 
 interface Published {
@@ -37,6 +38,7 @@ const updates: Record<number, Upgrade> = {
     Title: 'App Update',
     Message: 'VelkHR added more features in the new version of the App. Please download the new Application.',
     forceUpgrade: false,
+    closebutton: false,
   },
 };
 
@@ -65,7 +67,7 @@ export async function getVersionInfoAndMsg(): Promise<void> {
 /** The service replies in a current and an older format. */
 function readReply({ code, success, data }: VersionReply): Published | undefined {
   if (code === 1 && data?.os?.length) {
-    const live = data.os[0]?.env.find(({ envName }) => envName.toLowerCase() === 'live');
+    const live = data.os[0]?.env?.find(({ envName }) => envName?.toLowerCase() === 'live');
     if (!live) return undefined;
     const { appVersion, isMessage, forcedOrInfo, message } = live;
     const forced = forcedOrInfo === 'forced';

@@ -85,6 +85,16 @@ test('an alert without a button stays until its cause is gone, and the next one 
   expect(text()).toContain('Something went wrong');
 });
 
+test('a prompt that nobody has asked for waits until the dialog in use is closed', () => {
+  const dialog = showPopup('dialog');
+  const prompt = showPopup('dialog', { closebutton: false });
+  expect([dialog.isOpen, prompt.isOpen]).toEqual([true, false]);
+  popupsClose();
+  popupsClose();
+  expect([dialog.isOpen, prompt.isOpen]).toEqual([false, true]);
+  prompt.close();
+});
+
 test('alerts are queued, and also survive a page change', () => {
   askConfirmation({ title: 'Sure?' });
   showAlert('techError');
