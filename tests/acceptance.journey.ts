@@ -104,6 +104,16 @@ test('1014 accepts once with a video and a signature, even if the reply is lost'
   await button(page, 'Yes').click();
   await expectAlert(page, 'Face did not match');
 
+  // Going back while the video is being sent does not accept the offer. The request never gets a reply.
+  await page.route('**/AcceptanceVideo*', () => {}, { times: 1 });
+  await button(page, 'Submit').click();
+  await button(page, 'Yes').click();
+  await page.getByText('Sending your video…').waitFor();
+  await page.goBack();
+  await expectAlert(page, 'You have not accepted your offer yet.');
+  await button(page, 'Accept').click();
+  await button(page, 'Proceed').click();
+
   // The remarks and the video survive an expired session.
   await application.server('fault', {
     operation: 'SaveOfferedDetails',

@@ -125,6 +125,8 @@ export const arabicOffer: Record<string, string> = {
   'This action will upload the video and submit the application hence you will not be able to retake the video, are you sure you want to submit ?':
     'سيُرفع الفيديو ويُرسل قبولك، ولن تتمكن بعدها من إعادة التسجيل. هل تريد الإرسال بالتأكيد؟',
   'Sending your video…': 'الفيديو في طريقه…',
+  'You have not accepted your offer yet. Your video is kept: choose "Accept" again to send it.':
+    'لم تقبل عرضك بعد. الفيديو محفوظ: اختر "قبول" مرة أخرى لإرساله.',
   'Face did not match, please retake the video again.': 'الوجه غير مطابق، يرجى إعادة تسجيل الفيديو.',
   'Face not recognized, please retake the video once again': 'لم يُتعرّف على الوجه، يرجى إعادة تسجيل الفيديو',
   'Verificaton done successfully.': 'تم التحقق بنجاح.',

@@ -34,6 +34,10 @@ const defaultSeconds = 10;
 const nextDelay = 6000;
 const faceDelay = 5000;
 
+/** For candidates who leave while the video is being sent. */
+const notAcceptedYet =
+  'You have not accepted your offer yet. Your video is kept: choose "Accept" again to send it.';
+
 export class VideoView extends View {
   readonly quizArr: readonly AcceptanceQuestion[];
   /** After a logout, this screen is only closed once the next session has started. */
@@ -69,7 +73,9 @@ export class VideoView extends View {
 
   protected override onClose(): void {
     this.#stopTimers();
-    this.#sending?.abort();
+    if (!this.#sending) return;
+    this.#sending.abort();
+    if (this.#person === currentPerson()) showAlert({ text: translateText(notAcceptedYet) });
   }
 
   /** Also true while the browser asks for permission to use the camera. */
