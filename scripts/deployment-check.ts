@@ -88,14 +88,14 @@ const allPhones: Row = { place: '', who: 'phones', classic: ['portal'], micro: '
 const allPages: Row = { place: '', who: 'all pages', classic: ['liverec'], micro: 'liverec_live' };
 
 function urlsOf({ hosts, services, storePages, ...others }: Deployment): [place: string, string][] {
-  const { hostRules, aadharUrl, versionService, releaseStatus, liveServer } = others;
+  const { hostRules, aadharUrl, languageFiles, versionService, releaseStatus, liveServer } = others;
   const groups: Record<string, Record<string, string>> = { hosts, services, storePages };
   for (const rule of hostRules) groups[`hostRules, ${rule.host}`] = rule.services ?? {};
   return [
     ...Object.entries(groups).flatMap(([group, addresses]) =>
       Object.entries(addresses).map(([key, address]): [string, string] => [`${group}, ${key}`, address]),
     ),
-    ...Object.entries({ aadharUrl, versionService, releaseStatus, liveServer }),
+    ...Object.entries({ aadharUrl, languageFiles, versionService, releaseStatus, liveServer }),
   ];
 }
 

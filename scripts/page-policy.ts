@@ -12,10 +12,11 @@ const origins = (addresses: string[]) =>
   addresses.filter(isWebAddress).map((address) => new URL(address).origin);
 
 function servers(): string {
-  const { hostRules, hosts, versionService, aadharUrl, releaseStatus } = company;
+  const { hostRules, hosts, languageFiles, versionService, aadharUrl, releaseStatus } = company;
   const services = [company.services, ...hostRules.map((rule) => rule.services ?? {})];
   const all = [
-    ...origins([...[hosts, ...services].flatMap(Object.values), versionService, aadharUrl, releaseStatus]),
+    ...origins([...[hosts, ...services].flatMap(Object.values), languageFiles, versionService]),
+    ...origins([aadharUrl, releaseStatus]),
     ...origins(services.map(({ chat = '' }) => chat)).map((origin) => origin.replace('http', 'ws')),
   ];
   return [...new Set(all)].join(' ');

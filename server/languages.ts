@@ -9,13 +9,16 @@ const languages = [
   { id: '2', key: 'arabic', name: 'العربية' },
 ];
 
-export function languageRows(origin: string, now: number): LanguageRow[] {
+/** The files can only change with a new start. */
+const updated = new Date().toISOString();
+
+export function languageRows(origin: string): LanguageRow[] {
   return languages.map(({ id, key, name }) => ({
     AppLanguageId: id,
     ShortName: key,
     Name: name,
     languageFileURL: `${origin}/languages/${key}.json`,
-    UpdatedDate: new Date(now).toISOString(),
+    UpdatedDate: updated,
   }));
 }
 

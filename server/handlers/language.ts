@@ -5,12 +5,12 @@ import { chosenLanguages } from '../device-services';
 import { languageRows } from '../languages';
 
 export const languageHandlers = {
-  GetPreference({ deviceID }, { store, origin, now }) {
+  GetPreference({ deviceID }, { store, origin }) {
     const chosen = chosenLanguages(store).get(deviceID);
     return {
       code: 1,
       data: {
-        languageMasters: languageRows(origin, now),
+        languageMasters: languageRows(origin),
         myPreference: chosen ? [{ appLanguageId: chosen }] : [],
       },
     };

@@ -17,6 +17,7 @@ type Text =
   | 'saCode'
   | 'salt'
   | 'aadharUrl'
+  | 'languageFiles'
   | 'versionService'
   | 'liveServer'
   | 'sha1LiveApp'

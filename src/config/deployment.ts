@@ -106,6 +106,8 @@ export const company: Deployment = {
 
   /** Lets users choose a language on the login screen. The service provides the list. */
   isMultilingual: false,
+  /** The URL of the server with the translations, if it is not one of those above. Pages cannot load them otherwise. */
+  languageFiles: '',
 
   /** Tells the phone apps about new versions. Default: `liverec_live`. */
   versionService: '',

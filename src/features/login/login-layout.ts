@@ -5,6 +5,7 @@ import { settings } from '../../config/settings';
 import { endPreviousSession } from '../../service/session/changeover';
 import { tracker } from '../../service/wire/analytics';
 import { withoutAlerts } from '../../service/wire/frames';
+import { setServerUrl } from '../../service/wire/servers';
 import { ContentLayout } from '../../shell/content-layout';
 import { onDemand } from './login-view';
 import type { Requisition } from './requisition';
@@ -23,6 +24,8 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
   constructor(options: LoginOptions = {}) {
     super(options);
     endPreviousSession();
+    // The languages are requested before anybody has logged in. On phones, the company's code selects the servers.
+    if (settings.webApp) setServerUrl();
     sessionVars.mRecruitment ??= { params: {} };
     if (this.#job) this.getJobDescriptionDetails(this.#job);
   }

@@ -16,6 +16,8 @@ export interface LanguageFileOptions {
   fileURL?: string;
   /** Normally "languageFile" and the short name. */
   fileName?: string;
+  /** When the service has last changed the file. */
+  updated?: string;
   callbackMethod?(): void;
   /** The language to return to if the download fails. */
   prevSelectedLang?: string;
@@ -31,24 +33,47 @@ export function isOnDevice(language: string): boolean {
 /** Only the latest choice of a language counts; files that arrive for earlier ones are ignored. */
 let latest = 0;
 
+/** The texts in the code are English, so that language works without a file. */
+const textsInCode = ({ language }: LanguageFileOptions) => (language === 'english' ? {} : undefined);
+
 export async function downloadLanguageFile(options: LanguageFileOptions, isSecondary = false): Promise<void> {
   const request = isSecondary ? latest : ++latest;
-  const texts = options.fileURL && isOnline() ? await fetchTexts(options.fileURL) : undefined;
+  const fetched = options.fileURL && isOnline() ? await fetchTexts(options.fileURL) : undefined;
   if (!isSecondary && request !== latest) return;
+  const texts = fetched ?? textsInCode(options);
   if (!texts) return keepLanguage(options.prevSelectedLang);
   if (isSecondary) {
     session.secondarylanguageText = texts;
     deviceStorage.setItem('secondaryLanguageFile', JSON.stringify(texts));
-  } else {
-    useTexts(texts);
-    session.lastReadLanguage = fileNameOf(options);
-    if (settings.isDeviceReady) void createWriteLanguageFile(options, JSON.stringify(texts));
-  }
+  } else storeTexts(options, texts);
   options.callbackMethod?.();
 }
 
-async function fetchTexts(url: string): Promise<LanguageTexts | undefined> {
-  const loader = showLoader();
+const dateKey = (language: string) => `languageFileDate${language}`;
+
+function storeTexts(options: LanguageFileOptions, texts: LanguageTexts): void {
+  useTexts(texts);
+  session.lastReadLanguage = fileNameOf(options);
+  deviceStorage.setItem(dateKey(options.language), options.updated ?? '');
+  if (settings.isDeviceReady && textsOf(texts)) void createWriteLanguageFile(options, JSON.stringify(texts));
+}
+
+let isRenewing = false;
+
+/** Downloads the file in use again if the service has changed it. The new texts appear with the next screen. */
+export async function renewLanguageFile(options: LanguageFileOptions): Promise<void> {
+  const { language, fileURL, updated } = options;
+  const isCurrent = !updated || deviceStorage.getItem(dateKey(language)) === updated;
+  if (!session.languageText || !fileURL || isCurrent || isRenewing || !isOnline()) return;
+  isRenewing = true;
+  const request = latest;
+  const texts = await fetchTexts(fileURL, false);
+  isRenewing = false;
+  if (texts && request === latest) storeTexts(options, texts);
+}
+
+async function fetchTexts(url: string, isAwaited = true): Promise<LanguageTexts | undefined> {
+  const loader = isAwaited ? showLoader() : undefined;
   let texts: LanguageTexts | undefined;
   await communication.GET({
     url,
@@ -56,13 +81,13 @@ async function fetchTexts(url: string): Promise<LanguageTexts | undefined> {
       texts = textsOf(reply);
     },
   });
-  loader.close();
+  loader?.close();
   return texts;
 }
 
 /** Stores the current language's texts, so that the next start has them at once. */
 function useTexts(texts: LanguageTexts): void {
-  session.languageText = texts;
+  session.languageText = textsOf(texts);
   deviceStorage.setItem('languageFile', JSON.stringify(texts));
 }
 
@@ -99,7 +124,7 @@ export async function createReadLanguageFile(options: LanguageFileOptions): Prom
 }
 
 /** Returns to the previous language after a failed download, and tells the user. */
-export function keepLanguage(language: string | undefined): void {
+function keepLanguage(language: string | undefined): void {
   if (!language) return;
   const reason = isOnline()
     ? 'This language could not be loaded. Please try again.'

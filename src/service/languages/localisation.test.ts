@@ -12,18 +12,21 @@ const row = (ShortName: string) => ({
   ShortName,
   Name: ShortName,
   languageFileURL: `/languages/${ShortName}.json`,
-  UpdatedDate: '',
+  UpdatedDate: '2024-05-01',
 });
 const master = ['english', 'hindi', 'arabic'].map(row);
-const texts: Record<string, object> = { hindi: { Home: 'होम' }, arabic: { Home: 'الرئيسية' } };
+let texts: Record<string, object> = {};
 const threeDays = 259_200_000;
 
 let broken = false;
+let listed = master;
 
 function start() {
   broken = false;
+  texts = { hindi: { Home: 'होम' }, arabic: { Home: 'الرئيسية' } };
+  listed = master;
   const service = startService(({ url }) => {
-    if (url.includes('GetPreference')) return json({ code: 1, data: { languageMasters: master } });
+    if (url.includes('GetPreference')) return json({ code: 1, data: { languageMasters: listed } });
     const language = /languages\/(\w+)/.exec(url)?.[1];
     return json(broken ? '' : (texts[language ?? ''] ?? {}), broken ? 500 : 200);
   });
@@ -118,6 +121,37 @@ test('without the list of languages, the current language stays and an alert is 
   expect(alertShown()?.message).toMatch('could not be loaded');
 });
 
+test('English needs no file, also offline', async () => {
+  start();
+  await getMyLanguagePreference();
+  await chooseLanguage('arabic');
+  settings.deviceOnline = false;
+  await chooseLanguage('english');
+  expect([translateText('Home'), document.documentElement.dir, select()?.value]).toEqual([
+    'Home',
+    'ltr',
+    'english',
+  ]);
+});
+
+test('changed translations are loaded once, in the background', async () => {
+  const { sent } = start();
+  await getMyLanguagePreference();
+  await chooseLanguage('arabic');
+  const files = () => sent.filter(({ url }) => url.includes('/languages/')).length;
+  restart();
+  await getMyLanguagePreference();
+  expect(files()).toBe(1);
+  texts.arabic = { Home: 'البداية' };
+  listed = master.map((one) => ({ ...one, UpdatedDate: '2024-06-01' }));
+  vi.setSystemTime(Date.now() + threeDays + 1);
+  restart();
+  await getMyLanguagePreference();
+  await vi.waitFor(() => expect(translateText('Home')).toBe('البداية'));
+  await getMyLanguagePreference();
+  expect(files()).toBe(2);
+});
+
 test.each(['a failed download', 'an empty file', 'no network'])(
   'after %s, the previous language stays',
   async (reason) => {
@@ -128,7 +162,8 @@ test.each(['a failed download', 'an empty file', 'no network'])(
     if (control) control.value = 'arabic';
     broken = reason === 'a failed download';
     settings.deviceOnline = reason !== 'no network';
-    await chooseLanguage(reason === 'an empty file' ? 'english' : 'arabic');
+    if (reason === 'an empty file') texts.arabic = {};
+    await chooseLanguage('arabic');
     expect(select()?.value).toBe('hindi');
     expect(localStorage.getItem('app-lang')).toBe('hindi');
     expect(translateText('Home')).toBe('होम');

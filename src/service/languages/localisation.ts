@@ -18,8 +18,8 @@ import {
   createReadLanguageFile,
   downloadLanguageFile,
   isOnDevice,
-  keepLanguage,
   type LanguageFileOptions,
+  renewLanguageFile,
   selectLanguage,
 } from './language-files';
 import { applyLanguageClasses, useStoredLanguageFile } from './language-in-use';
@@ -64,7 +64,7 @@ async function fetchLanguageMaster(): Promise<void> {
     { appID: String(constants.appID), ...thisDevice() },
     {
       loader: false,
-      offline: () => showAlert('networkError', {}, 'ohSnapTitle'),
+      offline: () => showAlert('networkError', { keepPopup: true }, 'ohSnapTitle'),
       failed: (error) => console.error('ERROR: LANGUAGE MASTER: ', error.status),
     },
   );
@@ -103,11 +103,19 @@ export function updateLanguageOptions(): void {
   }
   const rows = session.languageMasterList ?? [];
   if (!rows.length) return;
+  const chosen = rows.find(({ ShortName }) => ShortName === language);
+  if (chosen) void renewLanguageFile(fileOf(chosen));
   for (const select of findAll<HTMLSelectElement>('select.app_language_options_h')) {
     select.replaceChildren(...rows.map(languageOption));
     select.value = language;
   }
 }
+
+const fileOf = ({ ShortName, languageFileURL, UpdatedDate }: LanguageRow): LanguageFileOptions => ({
+  language: ShortName,
+  fileURL: languageFileURL,
+  updated: UpdatedDate,
+});
 
 function languageOption({ ShortName, Name, languageFileURL, AppLanguageId, UpdatedDate }: LanguageRow) {
   const option = document.createElement('option');
@@ -125,19 +133,18 @@ export async function chooseLanguage(language: string): Promise<void> {
   const prevSelectedLang = chosenLanguage();
   if (!session.languageMasterList) await getMyLanguagePreference();
   const row = session.languageMasterList?.find((one) => one.ShortName === language);
-  if (!row) return keepLanguage(prevSelectedLang);
   const file: LanguageFileOptions = {
-    language,
+    ...(row ? fileOf(row) : { language }),
     prevSelectedLang,
-    fileURL: row.languageFileURL,
     callbackMethod: () => {
       deviceStorage.setItem('app-lang', language);
       showInLanguage();
-      updateMyLanguagePreference(row.AppLanguageId);
+      if (row) updateMyLanguagePreference(row.AppLanguageId);
     },
   };
-  if (isOnDevice(language)) await createReadLanguageFile(file);
-  else await downloadLanguageFile(file);
+  if (!isOnDevice(language)) return downloadLanguageFile(file);
+  await createReadLanguageFile(file);
+  await renewLanguageFile(file);
 }
 
 /** Redraws header, menu and page in the new language. */
