@@ -5,11 +5,15 @@ import { find } from '../screen/dom';
 const duration = 5000;
 let clearTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Uses an existing element, because screen readers ignore the text of a new one. */
-export function announce(text: string): void {
+/**
+ * Uses an existing element, because screen readers ignore the text of a new one. They also ignore a text that stays the
+ * same: `again` makes a difference that is not heard, for instance for the second of two equal messages.
+ */
+export function announce(text: string, { again = false } = {}): void {
   const place = find('#spoken');
-  if (!place || place.textContent === text) return;
-  place.textContent = text;
+  const isSame = place?.textContent === text;
+  if (!place || (isSame && !again)) return;
+  place.textContent = isSame ? `${text}\u00a0` : text;
   clearTimeout(clearTimer);
   if (text) clearTimer = setTimeout(announce, duration, '');
 }

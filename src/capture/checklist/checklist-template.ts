@@ -159,17 +159,20 @@ function backgroundCheck({ FromApplicationStageName, ApplicationStage }: Entry):
 }
 
 function toolsOf({ DocName, DocId }: Entry) {
-  return (picture: string, label: string, hook: string, act: () => void, caption = '') => html`
-    <button
-      type="button"
-      class="${caption ? 'button quiet' : 'icon-button'} ${hook}"
-      docId=${DocId}
-      title=${translateText(label)}
-      aria-label="${translateText(label)}: ${DocName}"
-      @click=${act}
-    >
-      ${icon(picture)} ${caption && translateText(caption)}
-    </button>`;
+  return (picture: string, label: string, hook: string, act: () => void, caption = '') => {
+    const name = `${translateText(label)}: ${DocName}`;
+    return html`
+      <button
+        type="button"
+        class="${caption ? 'button quiet' : 'icon-button'} ${hook}"
+        docId=${DocId}
+        title=${caption ? nothing : name}
+        aria-label=${caption ? name : nothing}
+        @click=${act}
+      >
+        ${icon(picture)} ${caption && translateText(caption)}
+      </button>`;
+  };
 }
 
 function pencilTool(view: ChecklistView, entry: Entry): TemplateResult {
@@ -191,7 +194,7 @@ function remarkBox(view: ChecklistView, entry: Entry): TemplateResult {
       id="textarea_${entry.DocId}"
       rows="2"
       placeholder=${hint}
-      aria-label=${hint}
+      aria-label="${hint} ${entry.DocName}"
       .value=${live(text)}
       @input=${({ target }: Event) => view.remarkDrafts.set(entry.DocId, (target as HTMLTextAreaElement).value)}
     ></textarea>

@@ -162,7 +162,8 @@ export class ChatLayout extends PageLayout<Address> {
     const { receiverName = '' } = this.#peer ?? {};
     const since = this.#announcedUntil ?? Number.POSITIVE_INFINITY;
     const fresh = messages.filter(({ from, ts }) => from !== chatController.room && ts > since);
-    if (fresh.length) announce([`${receiverName}:`, ...fresh.map(({ msg }) => msg)].join('\n'));
+    if (fresh.length)
+      announce([`${receiverName}:`, ...fresh.map(({ msg }) => msg)].join('\n'), { again: true });
     this.#announcedUntil = messages.at(-1)?.ts ?? 0;
   }
 

@@ -104,6 +104,7 @@ function draw({ attrId, attrCode, attrDesc, isMandatory, isEditable, units, valu
       class="attr_selection_h ${isMandatory ? 'req_h' : ''}"
       data-attr-id=${attrId}
       aria-required=${isMandatory}
+      aria-describedby="${attrCode}-error"
       ?disabled=${!isEditable}
     >
       <option value=${nothingChosen}>${translateText('Select')}</option>
@@ -112,6 +113,6 @@ function draw({ attrId, attrCode, attrDesc, isMandatory, isEditable, units, valu
           html`<option value=${attrUnitId} ?selected=${sameId(attrUnitId, value)}>${attrUnitDesc}</option>`,
       )}
     </select>
-    <p class="field-error" aria-live="polite"></p>
+    <p class="field-error" id="${attrCode}-error" aria-live="polite"></p>
   </div>`;
 }

@@ -95,7 +95,7 @@ class ImageResumeView extends LiveView<ImageResumeOptions> {
         ${icon(picture)}
       </button>`;
     return html`<li>
-      <img src=${shown.address} alt=${translateCount(`Page ${number}`)} />
+      <img src=${shown.address} alt="${translateCount(`Page ${number}`)}: ${shown.file.name}" />
       ${index ? tool('earlier_h', earlier, `Move page ${number} forward`, () => this.#moveForward(index)) : nothing}
       ${tool('remove_h', cross, `Remove page ${number}`, () => this.removeImage(shown))}
     </li>`;

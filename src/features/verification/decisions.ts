@@ -19,8 +19,8 @@ export function decisionButtons(review: Review, document: ReviewedDocument): Mar
   const { name, status } = document;
   const named = (label: string) => `${translateText(label)}: ${name}`;
   return html`
-    <button type="button" class="icon-button doc_remarks_inline_h" aria-label=${named('Remark')}
-      title=${translateText('Remark')} @click=${() => showSecondPopup('documentRemark', { review, document })}>
+    <button type="button" class="icon-button doc_remarks_inline_h" title=${named('Remark')}
+      @click=${() => showSecondPopup('documentRemark', { review, document })}>
       ${icon(comment)}
     </button>
     <span class="document-decisions">${decisions.map(({ label, picture, decision, look }) => {

@@ -28,7 +28,7 @@ class RemarkBox extends View<PopupOptions & { review: Review; document: Reviewed
       { title: `${embed(document.name)} ${translateText('Remarks')}`, closes: this },
       html`<div class="form">
         <p class="old_doc_remarks_h soft">${last ? `${translateText('Last remark:')} ${last}` : translateText('No Remarks, Please add')}</p>
-        <textarea class="doc_remarks_text_h" dir="auto" rows="3" autofocus aria-label=${hint} placeholder=${hint}
+        <textarea class="doc_remarks_text_h" dir="auto" rows="3" autofocus aria-label="${hint} ${document.name}" placeholder=${hint}
           .value=${review.typedRemark(document)} @input=${this.#type}></textarea>
       </div>`,
       html`<button type="button" class="button save_individual_doc_remark_h" @click=${this.#save}>
