@@ -67,6 +67,23 @@ test('a new candidate appears in the list with the photo, and the form is empty 
   expect(errors).toEqual([]);
 });
 
+test("candidates are added to the requisition that is picked in the list, which replaces the form's", async () => {
+  const { page } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await openTile(page, 'Candidate Upload');
+  for (const [index, title] of ['Ferry Captain', 'Host on board', 'Ferry Captain'].entries()) {
+    await page.getByRole('combobox', { name: 'Requisition' }).fill(title);
+    await page.getByRole('option', { name: title }).click();
+    await page.locator('.add_candidate_h').click();
+    await button(page, /^Manual/).click();
+    const requisition = page.getByLabel('Requisition');
+    await expect.poll(() => requisition.locator('option:checked').innerText()).toBe(title);
+    expect(await page.getByLabel('First Name').inputValue()).toBe(index ? 'Zoë Maria' : '');
+    await fillIn(page, 'Deck Officer');
+    await typeAddress(page, 'addtoCandidateList');
+  }
+});
+
 test('a lost reply creates no duplicate, and a failed photo upload can be repeated', async () => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);

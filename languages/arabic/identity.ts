@@ -33,6 +33,7 @@ export const arabicIdentity: Record<string, string> = {
   'Name on PAN Card:': 'الاسم على بطاقة PAN:',
   'Name as per PAN Card': 'الاسم على بطاقة PAN',
   'Aadhaar Number': 'رقم آدهار',
+  'Document Number': 'رقم الوثيقة',
   'Aadhaar Number:': 'رقم آدهار:',
   'Name on Aadhaar Card': 'الاسم على بطاقة آدهار',
   'Name on Aadhaar Card:': 'الاسم على بطاقة آدهار:',

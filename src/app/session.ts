@@ -72,8 +72,10 @@ export interface SessionVars {
   ApplicationStageId?: string;
   CountryId?: string;
   RequisitionId?: string;
-  /** Selected on the roster, for the next candidate that HR adds. */
+  /** Picked on the roster, for the next candidate that HR adds. */
   RequisitionID?: string;
+  /** No candidate has been added to it yet. */
+  isRequisitionNew?: boolean;
   RequisitionTitle?: string;
   CandidateName?: string;
   CandidateDOB?: string;

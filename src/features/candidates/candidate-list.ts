@@ -68,6 +68,7 @@ export abstract class CandidateList extends PageLayout {
         const { requisitions } = this.#memory;
         this.#memory.requisition =
           choice && requisitions.find((known) => sameId(known.RequisitionID, choice.id));
+        this.kind.picked?.(this.#memory.requisition);
         this.#filter();
       },
     });

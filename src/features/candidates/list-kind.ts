@@ -32,6 +32,8 @@ export interface ListKind {
   columns: readonly Column[];
   /** The source of candidates whose row names none. Without it, they get no icon. */
   unknownSource?: string;
+  /** Called when HR picks a requisition, or all of them. */
+  picked?(requisition: Requisition | undefined): void;
   /** What a tap on a row does. */
   open?(row: CandidateListRow): void;
   /** Shown at the end of the row, outside the part that opens the candidate. */

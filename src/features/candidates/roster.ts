@@ -24,6 +24,7 @@ app.pages.addtoCandidateList = listPage({
   search: (request, options) =>
     classic('GetSearchAllCandidateDetails', { ApplicationStageID: '', ...request }, options),
   columns: [columns.requisition, columns.contact, columns.sourced],
+  picked: pickRequisition,
   open: showCandidateProfile,
   get aside() {
     return settings.enableChat ? chatButton : undefined;
@@ -47,18 +48,22 @@ async function showCandidateProfile(row: CandidateListRow): Promise<void> {
   void loadMyProfileConfig(undefined, inBackground);
 }
 
+function pickRequisition(requisition: Requisition | undefined): void {
+  sessionVars.RequisitionID = requisition && String(requisition.RequisitionID);
+  sessionVars.isRequisitionNew = !!requisition;
+}
+
 /** No more candidates can be added once a requisition's posts are filled. */
 async function showCandidateUploadOptions(requisition: Requisition | undefined): Promise<void> {
   if (!requisition) return void showAlert('selectRequisitionBlank');
-  const RequisitionID = String(requisition.RequisitionID);
+  pickRequisition(requisition);
   const reply = await classic('CheckRequisitonIsFilled', {
     ApplicantID: decryptLocalStorage('ApplicantID'),
-    RequisitionID,
+    RequisitionID: String(requisition.RequisitionID),
   });
   const answer = reply?.DataList?.[0];
   if (!answer) return;
   if (answer.Message !== 'Allow') return void showAlert('cannotAddCanidatesToRequisition');
-  sessionVars.RequisitionID = RequisitionID;
   navigate('addCandidateOptions');
 }
 

@@ -5,7 +5,7 @@ import { showLoader } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { urls } from '../../config/urls';
 import type { AadhaarKycReply } from '../../contracts/kyc';
-import type { BrowserWindow } from '../../device/device';
+import { type BrowserWindow, device } from '../../device/device';
 import { type FormPost, openForm } from '../../device/form-window';
 import { sha256Hex } from '../../lib/ciphers';
 import type { View } from '../../screen/view';
@@ -18,6 +18,12 @@ const { saCode, salt } = aadhaarConfig;
 
 const hashOf = (...parts: string[]): Promise<string> => sha256Hex([...parts, salt].join('|'));
 const absolute = (address: string): string => new URL(address, location.href).href;
+
+/** A browser tells the address of a window only if its page is on our own host. Phones tell every address. */
+function returnPage(address: string): string {
+  const { href, pathname, hash } = new URL(address, location.href);
+  return device.openWindow ? href : location.origin + pathname + hash;
+}
 
 export async function generateAadhaarOtp(aadhaarId: string, view: View): Promise<void> {
   if (!isOnline()) return void showAlert('netErr');
@@ -40,7 +46,7 @@ export async function generateAadhaarOtp(aadhaarId: string, view: View): Promise
 
 async function gatewayForm(aadhaarId: string): Promise<FormPost> {
   const requestId = String(Math.floor(Math.random() * 1e16));
-  const returnUrl = (address: string) => `${absolute(address)}?aadhaarId=${aadhaarId}&`;
+  const returnUrl = (address: string) => `${returnPage(address)}?aadhaarId=${aadhaarId}&`;
   return {
     name: 'eKYCForm',
     address: absolute(aadhaarConfig.init_url),
@@ -65,8 +71,8 @@ function waitForReturn(opened: BrowserWindow): Promise<ReturnParameters | undefi
   return new Promise((resolve) => {
     opened.on('exit', () => resolve(undefined));
     const checkUrl = ({ url }: { url: string }) => {
-      const answer = returnParameters(url, absolute(aadhaarConfig.redirect_success_url));
-      if (answer || returnParameters(url, absolute(aadhaarConfig.redirect_failure_url))) resolve(answer);
+      const answer = returnParameters(url, returnPage(aadhaarConfig.redirect_success_url));
+      if (answer || returnParameters(url, returnPage(aadhaarConfig.redirect_failure_url))) resolve(answer);
     };
     // Some phones only report a page once it has loaded.
     opened.on('loadstart', checkUrl);
@@ -74,10 +80,14 @@ function waitForReturn(opened: BrowserWindow): Promise<ReturnParameters | undefi
   });
 }
 
-/** Ignores other pages, even if their URL contains ours. If a parameter occurs twice, the first one counts. */
+/**
+ * Ignores other pages, even if their URL contains ours. The gateway may add its parameters before the fragment or after
+ * it. If one occurs twice, the first one counts.
+ */
 export function returnParameters(url: string, address: string): ReturnParameters | undefined {
-  if (!url.startsWith(address)) return undefined;
-  const pairs = new URLSearchParams(url.slice(address.length).replace(/^[?&]+/, ''));
+  const [ours, { origin, pathname, search, hash }] = [new URL(address), new URL(url)];
+  if (origin + pathname !== ours.origin + ours.pathname || !hash.startsWith(ours.hash)) return undefined;
+  const pairs = new URLSearchParams((search + hash.slice(ours.hash.length)).replaceAll('?', '&'));
   return Object.fromEntries([...pairs].reverse());
 }
 

@@ -33,10 +33,16 @@ test('reads both formats of the Aadhaar code and ignores other codes', () => {
 });
 
 test.each([
-  ['?aadhaarId=12&&uuid=a%20b&requestId=7&uuid=c', { aadhaarId: '12', uuid: 'a b', requestId: '7' }],
-  ['?requestIdX=7&uuid', { requestIdX: '7', uuid: '' }],
-])('reads the return parameters %s', (query, answer) => {
-  const ours = 'https://hr.example/back#otpsuccess';
-  expect(returnParameters(ours + query, ours)).toEqual(answer);
-  expect(returnParameters(`https://evil.example/${ours}${query}`, ours)).toBeUndefined();
+  [
+    '#otpsuccess?aadhaarId=12&&uuid=a%20b&requestId=7&uuid=c',
+    { aadhaarId: '12', uuid: 'a b', requestId: '7' },
+  ],
+  ['?uuid=a+b&requestId=7#otpsuccess?aadhaarId=12&', { aadhaarId: '12', uuid: 'a b', requestId: '7' }],
+  ['#otpsuccess?aadhaarId=12&?uuid=a', { aadhaarId: '12', uuid: 'a' }],
+  ['#otpsuccess?requestIdX=7&uuid', { requestIdX: '7', uuid: '' }],
+])('reads the return parameters %s', (answered, answer) => {
+  const page = 'https://hr.example/back';
+  expect(returnParameters(page + answered, `${page}#otpsuccess`)).toEqual(answer);
+  expect(returnParameters(page + answered, `${page}#otpfail`)).toBeUndefined();
+  expect(returnParameters(`https://evil.example/${page}${answered}`, `${page}#otpsuccess`)).toBeUndefined();
 });

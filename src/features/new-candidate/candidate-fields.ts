@@ -24,6 +24,12 @@ const titles = listsOf(async (call) => {
   return reply && { DataList: { Salutation: titlesForBoth(reply.DataList?.Salutation) } };
 })('Salutation', 'SalutationName', 'SalutationName');
 
+const numberFields: Record<NonNullable<KycRecord['document']>['field'], Partial<Field>> = {
+  AadharId: { label: 'Aadhaar Number', kind: 'number', content: 'aadhaar' },
+  PanNo: { label: 'PAN', content: 'serial' },
+  OtherNumber: { label: 'Document Number', formOnly: true },
+};
+
 /** The older registration form loads no lists. */
 export function candidateFields(
   extra: Field['extra'],
@@ -44,9 +50,7 @@ export function candidateFields(
     { send: 'MiddleName', label: 'Middle Name', content: 'middleName', ...nameOptions },
     !isRegistration && { send: 'FatherName', label: "Father's Name", content: 'otherName', ...nameOptions },
     { send: 'EmailId', label: 'Email', content: 'email' },
-    number === 'PanNo'
-      ? { send: 'PanNo', label: 'PAN', content: 'serial', ...documentOptions }
-      : { send: 'AadharId', label: 'Aadhaar Number', kind: 'number', content: 'aadhaar', ...documentOptions },
+    { ...numberFields[number], send: number, ...documentOptions },
     { send: 'MobileNo', label: 'Mobile', kind: 'number', content: 'mobile', mandatory, missingMessage: 'mobileNoBlank' },
     { send: 'DateOfBirth', label: 'Date of birth', kind: 'date', years: [100, 0], opensIn: Number(birthYear) || 1990, extra: birthYear ? () => yearNote(birthYear) : undefined, mandatory, missingMessage: 'dobMandatory' },
     { send: 'Address', label: 'Address', kind: 'area', ...documentOptions },

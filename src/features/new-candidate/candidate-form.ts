@@ -29,6 +29,9 @@ const readingTime = 3000;
 function draftSlotFor(name: string, kyc?: KycRecord): DraftSlot {
   if (kyc) return { find: () => undefined, keep() {}, drop() {} };
   const place = draftSlot(name, '');
+  // The one that HR has picked since then counts.
+  if (sessionVars.isRequisitionNew) place.find()?.typed.delete('Requisition');
+  sessionVars.isRequisitionNew = false;
   const drop = () => {
     place.drop();
     forgetPhoto(name);

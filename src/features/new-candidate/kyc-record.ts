@@ -15,7 +15,8 @@ export interface KycRecord {
   address?: string;
   /** Village or town. */
   city?: string;
-  document?: { field: 'AadharId' | 'PanNo'; number: string };
+  /** The service stores no numbers of other documents, such as driving licences. */
+  document?: { field: 'AadharId' | 'PanNo' | 'OtherNumber'; number: string };
   /** A JPEG as Base64 text. */
   photo?: string;
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { VideoKycReply } from '../../contracts/kyc';
 import { bytesToBase64 } from '../../lib/base64';
+import { candidateFields, initialAnswers } from './candidate-fields';
 import { readVideoKyc } from './video-kyc';
 
 const encode = (identity: unknown) => bytesToBase64(new TextEncoder().encode(JSON.stringify(identity)));
@@ -15,6 +16,20 @@ test('reads an identity in any script, with the picture that is available', () =
     document: { field: 'PanNo', number: 'ISH PS' },
     photo: 'aGk=',
   });
+});
+
+test('the number of a driving licence is shown, but not sent as an Aadhaar number', () => {
+  const licence = encode({
+    original_kyc_info: { ...person, doc_type: 'DRIVING_LICENCE', document_id: 'KL07 2019' },
+  });
+  const kyc = readVideoKyc({ response_status: success, response_data: { kyc_info: licence } });
+  const fields = candidateFields(undefined, { isRegistration: false, kyc });
+  expect(initialAnswers(kyc)).toMatchObject({ OtherNumber: 'KL072019' });
+  expect(fields.find(({ label }) => label === 'Document Number')).toMatchObject({
+    formOnly: true,
+    locked: true,
+  });
+  expect(fields.some(({ send }) => send === 'AadharId')).toBe(false);
 });
 
 test.each<[string, VideoKycReply]>([

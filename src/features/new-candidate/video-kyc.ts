@@ -69,7 +69,7 @@ export function readVideoKyc({ response_status, response_data }: VideoKycReply):
   if ((code !== '000' && code !== 0) || status !== 'SUCCESS') return undefined;
   const { original_kyc_info: person, photo } = decode(response_data?.kyc_info) ?? {};
   if (!person) return undefined;
-  const field = documents[(person.doc_type ?? '').toLowerCase() as keyof typeof documents] ?? 'AadharId';
+  const field = documents[(person.doc_type ?? '').toLowerCase() as keyof typeof documents] ?? 'OtherNumber';
   return {
     source: 'video',
     name: person.name ?? '',
