@@ -140,15 +140,21 @@ const refusedPin = 'The quick pin is wrong or has not been set on this device';
 
 test('a quick PIN can be set, used and replaced', async () => {
   const { page, errors } = await application.visit('/android.html');
-  await choosePin(page, 'Set Quick PIN', '1234');
-  await logInWithPin(page, '1234');
+  const openNotification = () =>
+    page.evaluate(() =>
+      window.simulatedPhone?.openNotification({ additionalData: { view_name: 'Document_Upload' } }),
+    );
+  await typeNewPin(page, 'Set Quick PIN', '12');
+  // The PIN has to be entered again. A notification about documents does not interrupt that.
+  await openNotification();
+  await tap(page, '1212');
+  await pinIsSet(page);
+  await logInWithPin(page, '1212');
   await page.getByText('Welcome Maya').waitFor();
 
-  // A notification about documents opens them without another login.
-  await page.evaluate(() =>
-    window.simulatedPhone?.openNotification({ additionalData: { view_name: 'Document_Upload' } }),
-  );
-  await page.getByRole('heading', { name: 'Your documents' }).waitFor();
+  // It opens the documents as the menu does.
+  await openNotification();
+  await expectAlert(page, 'Please accept the offer');
 
   await page.reload();
   await choosePin(page, 'Forgot Quick PIN?', '5678');

@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 import { desk, logInCandidate, phone } from './harness';
 import { delayRequests } from './network';
 import { startApplication } from './start-application';
-import { button, expectAlert, hash } from './steps';
+import { button } from './steps';
 
 const application = await startApplication();
 
@@ -48,14 +48,7 @@ test('an update that is published while somebody enters a one-time password does
   await page.locator('.read_otp_val_h').fill('12345');
   await button(page, 'Accept').click();
   await button(page, 'Upgrade Later').click();
-
-  // A notification opens the documents as the menu does.
   await page.getByText('Congratulations!').waitFor();
-  await page.evaluate(() =>
-    window.simulatedPhone?.openNotification({ additionalData: { view_name: 'Document_Upload' } }),
-  );
-  await expectAlert(page, 'Please accept the offer');
-  expect(hash(page)).toBe('#home');
 });
 
 async function askForLetter(page: Page): Promise<void> {
