@@ -23,6 +23,7 @@ const branches: Record<string, { name: string; branches: Branch[] }> = {
     name: 'Monsoon Cooperative Bank',
     branches: [{ BranchID: '31', BranchName: 'Kochi, Fort', BranchCode: 'MNSN0000031' }],
   },
+  '4': { name: 'Open Sea Online Bank', branches: [] },
 };
 
 export const bankMaster: BankMaster = {

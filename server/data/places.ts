@@ -11,6 +11,7 @@ const places: Record<string, Record<string, string>> = {
   },
   'United Arab Emirates': { 'Abu Dhabi': 'Abu Dhabi, Al Ain', Dubai: 'Dubai' },
   Portugal: { Lisboa: 'Cascais, Lisboa', Porto: 'Matosinhos, Porto' },
+  Singapore: {},
 };
 
 export const countries = numbered(Object.keys(places));
