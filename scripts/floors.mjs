@@ -5,7 +5,9 @@ import { dirname, join, relative, sep } from 'node:path';
 import { root } from './tools.mjs';
 
 const floors =
-  'lib config contracts screen device app service shell capture kit features superseded start'.split(' ');
+  'lib config contracts screen device app service shell capture kit features superseded console start'.split(
+    ' ',
+  );
 const source = join(root, 'src');
 
 const files = readdirSync(source, { recursive: true }).filter((file) => file.endsWith('.ts'));

@@ -25,7 +25,7 @@ function servers(): string {
 const policy = (own: string) =>
   Object.entries({
     'default-src': "'self'",
-    'script-src': "'self' 'wasm-unsafe-eval'",
+    'script-src': "'self'",
     // Companies use inline styles in their HTML.
     'style-src': "'self' 'unsafe-inline'",
     'img-src': `'self' https: data: blob: ${own}`,

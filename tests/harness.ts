@@ -16,6 +16,7 @@ declare global {
     /** The running application. */
     App: Running & {
       settings: Settings;
+      loadConsole(): Promise<unknown>;
       session: ProcessRecord;
       sessionVars: SessionVars;
       chat?: typeof chatController;

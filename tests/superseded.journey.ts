@@ -8,13 +8,14 @@ import { button, documentOpenedBy, expectAlert } from './steps';
 
 const application = await startApplication();
 
-/** Waits for the controller's operations, which are loaded after the login. */
 async function open(page: Page, operation: 'loadPage' | 'showPopup', ...values: unknown[]): Promise<void> {
-  await page.waitForFunction((name) => window.App.controller[name], operation);
-  await page.evaluate(([name, given]) => void window.App.controller[name]?.(...given), [
-    operation,
-    values,
-  ] as const);
+  await page.evaluate(
+    async ([name, given]) => {
+      await window.App.loadConsole();
+      void window.App.controller[name]?.(...given);
+    },
+    [operation, values] as const,
+  );
 }
 
 const loadPage = (page: Page, name: string) => open(page, 'loadPage', name);
@@ -58,7 +59,7 @@ test('a candidate logs in with a one-time password from Aadhaar and a pin code',
 test('an employee views attendance and leave requests, and sends wishes to a colleague', async () => {
   const { page, errors } = await application.visit('/', phone);
   await logInEmployer(page);
-  await page.waitForURL(/#employerDashboard/);
+  await page.locator('.employer_tiles').waitFor();
   const showTransaction = (selectedModel: object) =>
     open(page, 'showPopup', 'viewTransaction', { title: 'Outdoor duty', selectedModel });
   await showTransaction({ ModuleCode: 'TNA', SubModuleCode: 'Outdoor', RequestID: 7 });
@@ -115,7 +116,7 @@ test('a chat account for HR is created only once', async () => {
 test('HR resets a forgotten password', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page);
-  await page.waitForURL(/#employerDashboard/);
+  await page.locator('.employer_tiles').waitFor();
   await loadPage(page, 'forgotPassword');
   await page.getByLabel('Company Code').fill('DEMO');
   await button(page, 'Send').click();

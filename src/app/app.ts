@@ -42,7 +42,7 @@ export interface Application {
   /** The chat client. It is loaded after the login, and lower layers use only these members. */
   chat?: { room: string; isConnected: boolean; forget(): void };
   kitMode: KitMode;
-  /** Functions that are looked up by name; `start/controller.ts` collects them. */
+  /** Functions that are looked up by name: those in `start/operations.ts`, and with `loadConsole()` many more. */
   // biome-ignore lint/suspicious/noExplicitAny: one record for operations of every shape
   controller: Record<string, (...args: any[]) => unknown>;
   /** For the console; code imports these from their own modules. */

@@ -39,7 +39,7 @@ export async function loadScreens(role: Role): Promise<void> {
 }
 
 /**
- * Runs a function of the controller for lower layers, which cannot import it. The controller is loaded with the role's
+ * Runs a function of `start/operations.ts` for lower layers, which cannot import it. They are loaded with the role's
  * screens. Returns false if it has no such function, or could not be loaded.
  */
 export async function callOperation(name: string, ...values: unknown[]): Promise<boolean> {

@@ -26,5 +26,7 @@ const events = {
 
 export function shareGlobals(): void {
   const records = { session, sessionVars, settings, messages, urls, constants, events, communication };
-  Object.assign(globalThis, { App: Object.assign(App, records), app });
+  /** See `console/README.md`. */
+  const loadConsole = () => import('../console');
+  Object.assign(globalThis, { App: Object.assign(App, records, { loadConsole }), app });
 }

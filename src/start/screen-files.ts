@@ -11,15 +11,15 @@ export const first: Record<Role, readonly (keyof typeof screens)[]> = {
     'showStatusScreenLayout',
     'acceptRejectPopupView',
     'menu',
-    'controller',
+    'operations',
   ],
-  employer: ['employerDashboard', 'menu', 'controller'],
+  employer: ['employerDashboard', 'menu', 'operations'],
 };
 
 export const screens = {
   menu: () => import('../shell/menu'),
   /** Not a screen, but loaded the same way. */
-  controller: () => import('./controller'),
+  operations: () => import('./operations'),
 
   home: () => import('../features/home/home'),
   dashboard: () => import('../features/dashboard/dashboard'),

@@ -73,7 +73,7 @@ function silenceConsole(): void {
 }
 
 function startApplication(): void {
-  Object.assign(App.controller, routeCallbacks, { index });
+  Object.assign(App.controller, routeCallbacks, { index, initialize: watchNetwork });
   useScreenFiles(() => import('./screen-files'), showMissingFileAlert);
   if (settings.isMultilingual) useStoredLanguageFile();
   showFooter();

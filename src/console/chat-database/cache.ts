@@ -2,8 +2,8 @@
 import { sessionVars } from '../../app/session';
 import { deviceStorage } from '../../device/storage';
 import { getDateTime } from '../../lib/dates';
-import { encryptLocalStorage } from '../session/storage';
-import { encryptPassword } from '../wire/password';
+import { encryptLocalStorage } from '../../service/session/storage';
+import { encryptPassword } from '../../service/wire/password';
 import { type Callback, insertOrUpdate, noData, readCommitted, readFailed, run, toBase64 } from './reports';
 import { select, type Table } from './tables';
 

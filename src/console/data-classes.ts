@@ -1,7 +1,8 @@
 // Registers the model and collection classes that screens look up by name. `Checklist` has its own file.
+
+import { app } from '../app/app';
+import { User } from '../app/user';
 import { type Attributes, DataCollection, DataModel } from '../screen/model';
-import { app } from './app';
-import { User } from './user';
 
 const withDefaults: Record<string, Attributes> = {
   card: { modificationDate: '' },

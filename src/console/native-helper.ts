@@ -1,14 +1,14 @@
 // Small wrappers around the device's functions, for callers outside the screens.
-import { App } from '../../app/app';
-import { sessionVars } from '../../app/session';
-import { constants } from '../../config/constants';
-import { settings } from '../../config/settings';
-import { type BrowserWindow, type CameraOptions, device } from '../../device/device';
-import { changeDateFormat, changeDateFormatWithSplitter, getDayForDate } from '../../lib/dates';
-import { isWebAddress } from '../../lib/texts';
-import { tracker } from '../wire/analytics';
+import { App } from '../app/app';
+import { sessionVars } from '../app/session';
+import { constants } from '../config/constants';
+import { settings } from '../config/settings';
+import { type BrowserWindow, type CameraOptions, device } from '../device/device';
+import { changeDateFormat, changeDateFormatWithSplitter, getDayForDate } from '../lib/dates';
+import { isWebAddress } from '../lib/texts';
+import { tracker } from '../service/wire/analytics';
 
-declare module '../../app/session' {
+declare module '../app/session' {
   interface SessionVars {
     pageNavigationObject?: Record<string, string>;
     totalMenuItem?: number;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { app } from './app';
+import { app } from '../app/app';
 import './data-classes';
 
 test('records do not share their default lists', () => {

@@ -1,7 +1,5 @@
-// The main controller: functions that are looked up by name, for instance from the console. Other code imports them
-// from their own modules. It is loaded during the login.
-import '../app/data-classes';
-import '../service/chat/incoming';
+// The main controller: functions that are looked up by name. Other code imports them from their own modules.
+import './data-classes';
 import { App } from '../app/app';
 import { hideMenu } from '../app/events';
 import { changeMenu } from '../app/menu';
@@ -13,8 +11,6 @@ import { decryptRequestText, encodeSHA1 } from '../lib/ciphers';
 import { encodeDecodeString, removeAllButLast } from '../lib/texts';
 import { getApplicantInfo } from '../service/candidate/applicant-info';
 import { checkStageIdAndRedirect } from '../service/candidate/landing';
-import { connectChatSocket } from '../service/chat/connect';
-import { showChatWndowFromNotification } from '../service/chat/peer';
 import { getMyChatRoomName } from '../service/chat/rooms';
 import { checkPermissions } from '../service/chat/video';
 import {
@@ -28,7 +24,6 @@ import {
   updateLanguageOptions,
   updateMyLanguagePreference,
 } from '../service/languages/localisation';
-import { native_helper, network } from '../service/phone/native-helper';
 import { getVersionInfoAndMsg } from '../service/phone/version-check';
 import {
   checkSessionActiveOrNot,
@@ -52,19 +47,14 @@ import { setServerUrl } from '../service/wire/servers';
 import { generateMicroServiceToken } from '../service/wire/token';
 import { backButtonHandler } from '../shell/back-button';
 import { showFooter, showHeader, showMenu } from '../shell/frame';
-import { routeCallbacks } from '../shell/pages';
-import { index } from './dispatcher';
-import { kitMembers } from './kit-operations';
-import { watchNetwork } from './network';
+import { abortDatabaseConnections, dbController } from './chat-database/db-controller';
+import { native_helper, network } from './native-helper';
+import { getCities, getCitiesMrec, getStates, getStatesMrec } from './place-selects';
 
 const showWebMenu = () => changeMenu({ region: true });
 
 const controller = {
-  ...routeCallbacks,
-  ...kitMembers,
   loadConfig,
-  index,
-  initialize: watchNetwork,
   showHeader,
   showMenu,
   showFooter,
@@ -101,19 +91,20 @@ const controller = {
   getUniqueCode,
   getEmployeeName,
 
-  connectChatSocket,
   getMyChatRoomName,
-  showChatWndowFromNotification,
   checkPermissions,
-  /** The local database is loaded on demand. */
-  dbController: async () => (await import('../service/chat-store/db-controller')).dbController,
-  abortDatabaseConnections: async () =>
-    (await import('../service/chat-store/db-controller')).abortDatabaseConnections(),
+  dbController: async () => dbController,
+  abortDatabaseConnections,
 
   getServerTimeStamp,
   setServerTime,
   headCommunication,
   getDate,
+
+  getStates,
+  getCities,
+  getStatesMrec,
+  getCitiesMrec,
 
   getDeviceInformation,
   getDeviceInformationOS,

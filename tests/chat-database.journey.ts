@@ -16,15 +16,19 @@ type Report = Record<string, unknown>;
 type Operation = (...values: unknown[]) => unknown;
 
 interface Shared {
-  App: { controller: { dbController?: () => Promise<Record<string, Operation>> } };
+  App: {
+    loadConsole(): Promise<void>;
+    controller: { dbController?: () => Promise<Record<string, Operation>> };
+  };
 }
 
 /** Calls an operation and returns what it passes to its callback, or false if it rejects the call. */
 async function ask(name: string, ...values: unknown[]): Promise<Report | false> {
-  await page.waitForFunction(() => !!(window as never as Shared).App.controller.dbController);
   return page.evaluate(
     async ([name, values]) => {
-      const store = await (window as never as Shared).App.controller.dbController?.();
+      const { App } = window as never as Shared;
+      await App.loadConsole();
+      const store = await App.controller.dbController?.();
       return new Promise<Report | false>((resolve) => {
         const told = (report: unknown) => resolve(report as Report);
         if (store?.[name]?.(...values, told, told) === false) resolve(false);
