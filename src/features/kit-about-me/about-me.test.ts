@@ -137,3 +137,11 @@ test.each([
   if (control) control.value = Control === 'ddl' ? '0' : '';
   expect(form.get(name)).toBe('0');
 });
+
+test('a mandatory photo is on file if the service has only its address', () => {
+  const form = drawn({ Control: 'img', RecFieldName: 'ApplicantPhoto', MandatoryFlag: true });
+  form.open({ CandidateFirstName: 'Maya' });
+  expect(form.firstMissing()?.message).toBe('proPicMand');
+  form.open({ CandidateFirstName: 'Maya', ApplicantPhotoPath: 'https://files.example/maya.jpg' });
+  expect(form.firstMissing()).toBeUndefined();
+});

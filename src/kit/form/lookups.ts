@@ -58,6 +58,7 @@ export class Lookups {
     for (const lookup of lookups) {
       const select = this.#select(lookup.field);
       if (select) fillSelect(select, []);
+      this.#forgetFailure(lookup);
       this.#empty.delete(lookup);
     }
     for (const lookup of lookups) void this.#run(lookup);
@@ -67,7 +68,6 @@ export class Lookups {
   async #run(lookup: FieldLookup, call?: CallOptions): Promise<void> {
     const select = this.#select(lookup.field);
     const answers = this.#answers(lookup);
-    const hadFailed = this.#failed.delete(lookup);
     if (!select || !answers.every(isId)) return;
     const choices = await lookup.load({ view: this.view, ...call }, ...answers);
     if (answers.join() !== this.#answers(lookup).join()) return;
@@ -75,10 +75,15 @@ export class Lookups {
       this.#failed.add(lookup);
       return showError(select, translateText('The list could not be loaded.'));
     }
-    if (hadFailed) showError(select, '');
+    this.#forgetFailure(lookup);
     fillSelect(select, choices);
     if (select.options.length < 2) this.#empty.add(lookup);
     this.#skipUnanswerable();
+  }
+
+  #forgetFailure(lookup: FieldLookup): void {
+    const select = this.#failed.delete(lookup) && this.#select(lookup.field);
+    if (select) showError(select, '');
   }
 
   #skipUnanswerable(): void {
