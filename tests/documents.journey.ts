@@ -5,7 +5,7 @@ import { dummyFile, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, expectAlert, logOut, openTile, typeAddress } from './steps';
+import { button, documentOpenedBy, expectAlert, logOut, openTile, typeAddress } from './steps';
 
 const application = await startApplication();
 
@@ -352,9 +352,8 @@ test('HR uploads documents for a candidate', async () => {
   await openDocumentsForHr(page);
   await add(page, 'Bank account proof', dummyFile('statement.pdf'));
   await button(page, 'Send 1 file: Bank account proof').click();
-  const opening = page.waitForEvent('popup');
-  await row(page, 'Bank account proof').locator('.preview_doc_h').click();
-  await (await opening).close();
+  const view = row(page, 'Bank account proof').locator('.preview_doc_h');
+  expect(await documentOpenedBy(page, () => view.click())).toHaveLength(2000);
   expect(errors).toEqual([]);
 });
 

@@ -80,6 +80,7 @@ export const arabicOffer: Record<string, string> = {
     'وقّع في الحقل أدناه لقبول العرض. اضغط "معاينة" للتحقق، أو "مسح" للتوقيع من جديد.',
   'Sign here': 'وقّع هنا',
   'Please sign in the field first.': 'يرجى التوقيع في الحقل أولًا.',
+  'Loading the signature pad…': 'جارٍ تحميل لوحة التوقيع…',
   'The signature pad could not be loaded.': 'تعذّر تحميل لوحة التوقيع.',
   Clear: 'مسح',
   Preview: 'معاينة',

@@ -68,7 +68,7 @@ export const acceptanceHandlers = {
   },
 
   async AcceptanceVideo({ FileObject }, call) {
-    const limits = { accepts: ['webm', 'mp4'], largest: 60 * 2 ** 20 };
+    const limits = { accepts: ['webm'], largest: 60 * 2 ** 20 };
     return { code: 1, data: { isUploaded: !!(await storeFile(call, call.applicant, FileObject, limits)) } };
   },
 

@@ -38,7 +38,7 @@ export const recruitmentFileHandlers = {
 
   CandidateVideoResume: async ({ FileObject }, call) => ({
     code: 1,
-    data: await store(call, FileObject, { accepts: ['webm', 'mp4'], largest: 64 * 2 ** 20 }),
+    data: await store(call, FileObject, { accepts: ['webm'], largest: 64 * 2 ** 20 }),
   }),
 
   SaveQuizDetails({ quizDetails }, { store, applicant }) {

@@ -124,6 +124,13 @@ export class Outbox {
     return row === undefined ? this.#files : this.#files.filter((item) => item.row === row);
   }
 
+  /** The share of all bytes that has been uploaded. */
+  get progress(): number {
+    const sum = (sizeOf: (item: OutboxFile) => number) =>
+      this.#files.reduce((all, item) => all + sizeOf(item), 0);
+    return sum(({ file, progress }) => file.size * progress) / (sum(({ file }) => file.size) || 1);
+  }
+
   isUploading(row?: string): boolean {
     return this.files(row).some(({ state }) => state === 'waiting' || state === 'sending');
   }

@@ -104,6 +104,10 @@ export class Recorder {
   }
 }
 
+/** The services expect WebM files, whatever the browser has recorded. */
+export const recordingFile = (recording: Blob, name: string): File =>
+  new File([recording], `${name}_${Date.now()}.webm`, { type: 'video/webm' });
+
 export function isApple(): boolean {
   return device.kind === 'iOS' || !!navigator.vendor?.startsWith('Apple');
 }

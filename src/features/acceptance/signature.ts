@@ -52,6 +52,8 @@ export class SignatureView extends View {
           'E-Sign into the below panel for Acceptance the Offer. Tap "Preview" to Verify and "Clear" to E-Sign again and Proceed.',
         )}
       </p>
+      <p class="soft waiting" role="status">${translateText('Loading the signature pad…')}</p>
+      <div class="pad" hidden>
       <div class="sheet">
         <canvas id="signPad" role="img" aria-label=${translateText('Sign here')} aria-describedby="signPad_error"></canvas>
       </div>
@@ -65,6 +67,7 @@ export class SignatureView extends View {
       <div class="actions">
         <button type="button" class="button quiet" @click=${this.clearSign}>${translateText('Clear')}</button>
         <button type="button" class="button" @click=${this.previewSign}>${translateText('Preview')}</button>
+      </div>
       </div>
       <section class="preview" aria-label=${translateText('Preview')} hidden>
         <h3>${translateText('Preview')}</h3>
@@ -102,7 +105,9 @@ export class SignatureView extends View {
     if (this.closed || !canvas.isConnected) return;
     this.#sheet = sheet;
     this.#failed = !sheet;
-    if (!sheet) this.render();
+    if (!sheet) return void this.render();
+    setVisible('.waiting', false, this.el);
+    setVisible('.pad', true, this.el);
   }
 
   /** For people who cannot draw a signature. */
@@ -189,7 +194,8 @@ export class SignatureView extends View {
       showAlert(refused ? { text: refused } : 'somethingwentwrong', {}, 'error');
       return false;
     }
-    this.#storedUrl = stored.blobPath || URL.createObjectURL(this.#picture);
+    // Not the stored picture, which would have to be downloaded.
+    this.#storedUrl = URL.createObjectURL(this.#picture);
     sessionVars.signatureData = this.#storedUrl;
     this.render();
     toast(translateText('File uploaded successfully.'), 4000);

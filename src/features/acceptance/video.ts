@@ -6,7 +6,7 @@ import { currentPerson } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
-import { openRecorder, playRecording, type Recorder } from '../../capture/recorder';
+import { openRecorder, playRecording, type Recorder, recordingFile } from '../../capture/recorder';
 import { messages } from '../../config/messages';
 import type { AcceptanceQuestion } from '../../contracts/offer';
 import { setVisible } from '../../screen/dom';
@@ -225,11 +225,10 @@ export class VideoView extends View {
     this.#sending = sending;
     this.#showSending(true);
     const bar = this.find<HTMLProgressElement>('progress');
-    const extension = recording.name.split('.').at(-1);
-    const name = `${sessionVars.ApplicantId || 'Video'}_${Date.now()}.${extension}`;
+    const FileObject = recordingFile(recording, sessionVars.ApplicantId || 'Video');
     const reply = await upload(
       'AcceptanceVideo',
-      { UploadType: 'OfferLetter', FileObject: new File([recording], name, { type: recording.type }) },
+      { UploadType: 'OfferLetter', FileObject },
       {
         view: this,
         signal: sending.signal,

@@ -3,6 +3,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { listText } from '../../app/on-screen';
 import { isEmployer } from '../../app/person';
 import { translateText } from '../../app/translation';
+import { sendingText } from '../../capture/outbox-row';
 import { recordOwner } from '../../kit/screens/record-owner';
 import type { Markup } from '../../screen/view';
 import type { DocumentsView } from './documents';
@@ -56,7 +57,7 @@ export function outro(view: DocumentsView): TemplateResult {
       ?disabled=${!view.canSubmit}
       @click=${() => view.submitCheckList()}
     >
-      ${translateText(view.isSendingAll ? 'Sending…' : 'Submit')}
+      ${view.isSendingAll ? sendingText(view.outbox) : translateText('Submit')}
     </button>
   </footer>`;
 }

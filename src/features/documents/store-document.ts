@@ -4,7 +4,7 @@ import { isEmployer } from '../../app/person';
 import { type Outbox, outboxFor } from '../../capture/outbox';
 import { identityValue } from '../../service/session/identity';
 import { storeFile } from '../../service/wire/store-file';
-import { readDocument } from './recognition';
+import { isRecognised, readDocument } from './recognition';
 
 /** Remembers the candidate, because HR may open the next one while files are still being uploaded. */
 export function documentsOutbox(namesStage: boolean): Outbox {
@@ -13,16 +13,21 @@ export function documentsOutbox(namesStage: boolean): Outbox {
     'documents',
     async (item, way) => {
       const { file, about } = item;
-      if (about && item.note === undefined) {
-        const { data = '', fault, question } = await readDocument(file, about);
+      // The file is sent twice: to the text recognition, then to the service.
+      let sent = 0;
+      if (about && item.note === undefined && isRecognised(about)) {
+        const progress = (share: number) => way.progress?.(share / 2);
+        const { data = '', fault, question } = await readDocument(file, about, { ...way, progress });
         if (way.signal?.aborted) return undefined;
         Object.assign(item, { error: fault ?? question, needsConfirmation: !!question, isRefused: !!fault });
         // After the user's "Yes", the file is uploaded without being read again.
         if (!fault) item.note = data;
         if (item.error) return undefined;
+        sent = 0.5;
       }
       const StageID = namesStage ? about?.ApplicationStage : undefined;
-      return storeFile('FileHandler', { StageID, ApplicantID, file }, way);
+      const progress = (share: number) => way.progress?.(sent + share * (1 - sent));
+      return storeFile('FileHandler', { StageID, ApplicantID, file }, { ...way, progress });
     },
     { sendsRecordId: true, persistent: !isEmployer() },
   );

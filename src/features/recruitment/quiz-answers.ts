@@ -1,7 +1,7 @@
 // Sends the applicant's answers: recordings as soon as they are complete, all answers together at the end.
 import { showAlert } from '../../app/notices';
 import { type OutboxFile, outboxFor } from '../../capture/outbox';
-import { extensionOf } from '../../capture/prepare';
+import { recordingFile } from '../../capture/recorder';
 import type { QuizQuestion } from '../../contracts/recruitment-files';
 import type { Id } from '../../lib/ids';
 import type { View } from '../../screen/view';
@@ -71,11 +71,9 @@ const idsOf = (row: string): readonly string[] => row.split(',');
 
 /** The outbox row contains the IDs of the questions that the recording answers. */
 async function storeRecording(item: OutboxFile, way: UploadOptions): Promise<string | undefined> {
-  const { file } = item;
-  const name = `${applicantId()}_${Date.now()}.${extensionOf(file.name)}`;
   const sent = await uploadToRecruitment(
     'CandidateVideoResume',
-    { FileObject: new File([file], name, { type: file.type }) },
+    { FileObject: recordingFile(item.file, applicantId()) },
     way,
   );
   item.error = sent?.refused;

@@ -8,6 +8,7 @@ import paperclip from 'lucide-static/icons/paperclip.svg?raw';
 import cross from 'lucide-static/icons/x.svg?raw';
 import { translateText } from '../../app/translation';
 import { outboxRow } from '../../capture/outbox-row';
+import { objectUrl } from '../../capture/photo-button';
 import { icon } from '../../screen/icon';
 import type { Markup } from '../../screen/view';
 import { mandatoryMark } from '../../shell/mandatory-mark';
@@ -62,7 +63,8 @@ function slot(
 }
 
 function photo(view: ResumeDetailsView): TemplateResult {
-  const address = view.stored.CandidatePhoto;
+  const { stored, sentPhoto } = view;
+  const address = stored.CandidatePhoto;
   if (!address) {
     return html`<button type="button" class="button wide quiet add_photo_h" @click=${() => view.addPhoto()}>
       ${icon(camera)} ${translateText('Add a photo')}
@@ -75,7 +77,7 @@ function photo(view: ResumeDetailsView): TemplateResult {
       aria-label=${translateText('View the photo')}
       @click=${() => view.show('CandidatePhoto')}
     >
-      <img class="user_pic_h" src=${address} width="96" height="96" alt="" />
+      <img class="user_pic_h" src=${sentPhoto ? objectUrl(sentPhoto) : address} width="96" height="96" alt="" />
     </button>
     ${removal(view, 'CandidatePhoto', 'delete_media_h', 'Remove the photo')}
   </div>`;

@@ -25,6 +25,8 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   readonly outbox = outboxFor('photo and resume', store, { persistent: true, title: 'Resume & Details' });
   /** URLs of the stored files. */
   readonly stored: Partial<Record<Slot, string>> = {};
+  /** Shown until the next visit, so that the stored photo need not be downloaded. */
+  sentPhoto?: File;
   readonly onFile = new Loaded(this, (options) => this.getUserResumeAndPhoto(options));
   /** True while the next tab waits for the last upload. */
   isLeaving = false;
@@ -89,7 +91,10 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   #updateFiles(): void {
     if (this.closed) return;
     const sent = this.outbox.files().filter(({ state }) => state === 'stored');
-    for (const { row, note } of sent) this.stored[row as Slot] = String(note);
+    for (const { row, note, file } of sent) {
+      this.stored[row as Slot] = String(note);
+      if (row === 'CandidatePhoto') this.sentPhoto = file;
+    }
     if (sent.length) this.outbox.remove(...sent);
     else this.render();
   }

@@ -1,9 +1,9 @@
 // Requests to third-party services: text recognition, identity checks, a client's own systems. They carry no session
 // data, are not encrypted like our own, and do not appear in failure reports.
 import type { OutsideName, Reply, Request } from '../../contracts/operations';
-import { send } from './http';
+import { type OutgoingRequest, send } from './http';
 import { type CallOptions, runRequest } from './run-request';
-import { formOf } from './send-form';
+import { type FormSending, formOf, sendForm } from './send-form';
 import { addressOf } from './servers';
 
 export interface OutsideOptions extends CallOptions {
@@ -11,7 +11,11 @@ export interface OutsideOptions extends CallOptions {
   address?: string;
   /** Usually API keys. */
   headers?: Readonly<Record<string, string>>;
+  /** For files, the time without any progress. */
   timeout?: number;
+  /** These two are only for files. */
+  progress?: FormSending['progress'];
+  signal?: AbortSignal;
 }
 
 export async function outside<Name extends OutsideName>(
@@ -22,16 +26,20 @@ export async function outside<Name extends OutsideName>(
   const { address = addressOf(name), headers = {}, timeout = 30_000 } = options;
   const isForm = Object.values(request).some((value) => value instanceof Blob);
   return runRequest(name, options, async () => {
-    const outcome = await send({
-      method: 'POST',
-      url: address,
-      timeout,
-      body: isForm ? formOf(request) : JSON.stringify(request),
-      contentType: isForm ? undefined : 'application/json',
-      beforeSend: (sending) => {
-        for (const [header, value] of Object.entries(headers)) sending.setRequestHeader(header, value);
-      },
-    });
+    const beforeSend = (sending: OutgoingRequest) => {
+      for (const [header, value] of Object.entries(headers)) sending.setRequestHeader(header, value);
+    };
+    const { progress, signal } = options;
+    const outcome = await (isForm
+      ? sendForm({ url: address, body: formOf(request), beforeSend, progress, signal, stallTimeout: timeout })
+      : send({
+          method: 'POST',
+          url: address,
+          timeout,
+          body: JSON.stringify(request),
+          contentType: 'application/json',
+          beforeSend,
+        }));
     return outcome.ok ? { reply: outcome.responseJSON as Reply<Name> } : { error: outcome };
   });
 }

@@ -10,13 +10,12 @@ export interface FormSending {
   progress?(share: number): void;
   /** Cancels the request; the outcome has the text status "abort". */
   signal?: AbortSignal;
+  /** The time without any progress after which the request fails. Large files may take much longer in total. */
+  stallTimeout?: number;
 }
 
-/** The time without any progress after which a request fails. Large files may take much longer than that in total. */
-const stallTimeout = 60_000;
-
 export function sendForm({ url, body, dataType = 'json', ...options }: FormSending): Promise<Outcome> {
-  const { beforeSend, progress, signal } = options;
+  const { beforeSend, progress, signal, stallTimeout = 60_000 } = options;
   return new Promise((resolve) => {
     const request = new XMLHttpRequest();
     let timer: ReturnType<typeof setTimeout>;
