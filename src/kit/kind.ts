@@ -32,9 +32,9 @@ interface Behaviour<Update extends object, Row extends object> {
   title?: string;
   /**
    * The field with the record's id, in the request and, unless `read` names another one, in the reply. Left out if
-   * there can be only one record.
+   * there can be only one record. Ids may repeat unless the records have the same `within`.
    */
-  id?: { send: keyof Update & string; read?: keyof Row & string };
+  id?: { send: keyof Update & string; read?: keyof Row & string; within?: keyof Row & string };
   /** Classes of the form's buttons and of the list's controls. A button without one is not shown. */
   hooks: Hooks;
   /** Left out if a person has one record of this kind at most: the screen is then its form. */
@@ -46,6 +46,8 @@ interface Behaviour<Update extends object, Row extends object> {
 
   load(call: CallOptions): Reply<readonly Row[]>;
   save(update: Update, call: CallOptions): Reply<Outcome[]>;
+  /** One save may add several records. Joins them again, to recognise them if the reply was lost. */
+  joined?(rows: readonly Row[]): readonly Row[];
   remove?(id: string, call: CallOptions, row: Row): Reply<Outcome[]>;
   /**
    * Waits for a file that is still being uploaded, for example. Resolves to false if that failed, which has been
@@ -84,8 +86,8 @@ export interface List<Row extends object = AnyRecord> {
   parts?(row: Row): readonly CardPart[];
   /** Groups the cards under headings, which are also shown for empty groups. */
   groups?(rows: readonly Row[]): readonly CardGroup<Row>[];
-  /** Opens an empty form at once if there are no records. */
-  opensFormWhenEmpty?: boolean;
+  /** Opens an empty form at once if there are no records, or only if the reply has no list of them. */
+  opensFormWhenEmpty?: boolean | 'withoutList';
 }
 
 interface CardPart {
@@ -122,7 +124,8 @@ export const sentId = ({ id }: Pick<KindInMode, 'id'>, row?: AnyRecord) =>
   id ? row?.[id.read ?? id.send] || '0' : '';
 
 /** The id as text, for comparisons. */
-export const idOf = (kind: Pick<KindInMode, 'id'>, row?: AnyRecord): string => String(sentId(kind, row));
+export const idOf = (kind: Pick<KindInMode, 'id'>, row?: AnyRecord): string =>
+  [sentId(kind, row), row?.[kind.id?.within ?? '']].filter(Boolean).join(' ');
 
 /** If the kind allows one record only, its form always edits the stored one, whatever its id. */
 export function recordIn(

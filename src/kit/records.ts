@@ -1,4 +1,5 @@
 // Loads what a screen of the kit shows: the records of one kind, and the lists that its fields choose from.
+import type { ClassicReply } from '../contracts/operation';
 import { type CallOptions, dataOf } from '../service/wire/frames';
 import type { Lists } from './choices';
 import type { AnyRecord } from './field';
@@ -9,6 +10,8 @@ import type { KindInMode } from './kind';
 export interface Records<Row extends object = AnyRecord> {
   /** Every save reads them again. */
   rows: readonly Row[];
+  /** False if the reply has no list of records, not even an empty one. */
+  hasList?: boolean;
   /** Left out if they could not be loaded: the records are shown anyway, but not the form. */
   lists?: Lists;
 }
@@ -19,19 +22,22 @@ export async function loadRecords<Row extends object>(
   call: CallOptions,
   known?: Lists,
 ): Promise<Records<Row> | undefined> {
-  const [rows, lists] = await Promise.all([loadRows(kind, call), known ?? loadLists(kind, call)]);
+  const [reply, lists] = await Promise.all([kind.load(call), known ?? loadLists(kind, call)]);
+  const rows = rowsIn(reply);
   if (!rows) return undefined;
   const slot = draftSlot(kind.name);
   const draft = slot.find();
   if (draft?.sent) slot.keep(settle(kind, draft, rows));
-  return { rows, lists };
+  return { rows, hasList: !!reply?.DataList, lists };
 }
 
-export async function loadRows<Row extends object>(
+export const loadRows = async <Row extends object>(
   kind: KindInMode<AnyRecord, Row>,
   call: CallOptions,
-): Promise<readonly Row[] | undefined> {
-  const rows = dataOf(await kind.load(call), []);
+): Promise<readonly Row[] | undefined> => rowsIn(await kind.load(call));
+
+function rowsIn<Row>(reply?: ClassicReply<readonly Row[]>): readonly Row[] | undefined {
+  const rows = dataOf(reply, []);
   return rows && (Array.isArray(rows) ? rows : []);
 }
 

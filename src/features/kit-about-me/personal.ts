@@ -67,16 +67,19 @@ type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
 /** Every company has its own ids, so this goes by the text. */
 const isMarried = (status = '') => /^married$/i.test(status.trim());
+const wasNeverMarried = (status = '') => /single|never|unmarried|bachelor/i.test(status);
+
+const statusSelect = (form: Form): HTMLSelectElement | undefined => {
+  const control = form.control('MaritalStatusID');
+  return control instanceof HTMLSelectElement ? control : undefined;
+};
 
 /** Hidden for people who are not married, unless the company's list does not say who is. */
-function showMarriageDate(form: Form, { MaritalStatusName }: Partial<PersonalDetails>): boolean {
-  const select = form.control('MaritalStatusID');
-  const isListed = select instanceof HTMLSelectElement;
-  const status = isListed ? select.selectedOptions[0]?.text : MaritalStatusName;
-  const isKnown = isListed ? [...select.options].some(({ text }) => isMarried(text)) : !!status;
-  const shown = isMarried(status) || !isKnown;
-  form.show('DateOfMarriage', shown);
-  return shown;
+function showMarriageDate(form: Form, { MaritalStatusName }: Partial<PersonalDetails>): void {
+  const select = statusSelect(form);
+  const status = select ? select.selectedOptions[0]?.text : MaritalStatusName;
+  const isKnown = select ? [...select.options].some(({ text }) => isMarried(text)) : !!status;
+  form.show('DateOfMarriage', isMarried(status) || !isKnown);
 }
 
 const ofAge = rule<PersonalUpdate>(
@@ -129,10 +132,11 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   amend: (update) => ({ ...update, Age: String(getAgeFromDOB(update.ActualDateofBirth)) }),
 
   arrange: showMarriageDate,
-  // Clears the date when the status changes, and restores the stored one when it changes back.
+  // Widowed and divorced people keep their date, although the form hides it.
   changed(field, form, row) {
     if (field !== 'MaritalStatusID') return;
-    if (!showMarriageDate(form, row)) form.set('DateOfMarriage', '');
+    const isCleared = wasNeverMarried(statusSelect(form)?.selectedOptions[0]?.text);
+    if (isCleared) form.set('DateOfMarriage', '');
     else if (!form.get('DateOfMarriage')) form.set('DateOfMarriage', row.DateofMarriage ?? '');
   },
 

@@ -43,7 +43,9 @@ export async function copyOtherAddress(owner: AddressType, form: OpenForm, row: 
   const reply = await classic('GetCandidateCoordinates', { Stage: stages[source] });
   if (form.get(box) !== true) return;
   const [found] = reply?.DataList ?? [];
-  if (found) return form.fill(renamedFields(found, source, owner));
+  const parts: AnyRecord = found ?? {};
+  if (parts[`${source}Address`] || Number(parts[`${source}CountryId`]))
+    return form.fill(renamedFields(parts, source, owner));
   form.set(box, false);
   if (reply) showAlert({ text: translateText('The other address has not been saved yet.') });
 }

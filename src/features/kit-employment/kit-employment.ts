@@ -81,6 +81,9 @@ export const pastEmployment: Kind<PastEmploymentUpdate, PastEmployment> = {
       checks: [inOrder('frmToDtValid', 'FromDate', 'ToDate'), webLink, lettersFirst],
       // A current employment has no last day: the field is disabled, and today is sent.
       arrange: (form) => form.skip('ToDate', form.get('IsTillDateValue') === true),
+      changed(field, form) {
+        if (field === 'IsTillDateValue' && form.get(field) === true) form.set('ToDate', today());
+      },
       amend: (update) => (update.IsTillDateValue ? { ...update, ToDate: today() } : update),
     },
   },

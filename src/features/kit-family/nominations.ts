@@ -15,13 +15,14 @@ import type { Kind } from '../../kit/kind';
 import { shareRequest } from '../../kit/replies';
 import { byReason } from '../../kit/save-result';
 import { type CallOptions, classic, dataOf } from '../../service/wire/frames';
-import { isMinor, nominations, plans, remainingIn, type Tick } from './plans';
+import { hasGroups, isMinor, nominations, plans, remainingIn, type Tick } from './plans';
 
 /** With the fields that are on the form only. */
 type NominationForm = NominationUpdate & Partial<Record<Tick, boolean>> & { Plans?: string };
 
 /** The stored nomination, and the values of the form's own fields. */
-type Row = Nomination & Partial<PlanShares & Record<Tick, boolean>> & { FamilyID: string; Plans?: string };
+type Row = Nomination &
+  Partial<PlanShares & Record<Tick, boolean>> & { group: string; FamilyID: string; Plans?: string };
 
 const [mandatory, formOnly, locked] = [true, true, true];
 const share = {
@@ -103,10 +104,11 @@ export const nomination: Kind<NominationForm, Row> = {
   ...nominations,
   name: 'nomination',
   flag: 'IsCandidateNominationDetails',
-  id: { send: 'NominationID' },
+  id: { send: 'NominationID', within: 'group' },
   fields,
   list: {
     emptyText: 'No nominees yet.',
+    opensFormWhenEmpty: 'withoutList',
     groups: (rows) =>
       fixedPlans.map(({ heading, tick }) => {
         const own = rows.filter((row) => row[tick]);
@@ -135,17 +137,20 @@ export const nomination: Kind<NominationForm, Row> = {
       eligible(call),
     ]);
     const groups = dataOf(reply, {});
-    if (!groups) return undefined;
+    if (!groups || !members) return undefined;
     const rows = fixedPlans.flatMap(({ group, tick, share }) =>
       (groups[group] ?? []).map((row) => ({
         ...row,
-        FamilyID: relativeId(row, members?.DataList ?? []),
+        group,
+        FamilyID: relativeId(row, members.DataList ?? []),
         [tick]: true,
         [share]: row.Share,
       })),
     );
-    return { DataList: rows };
+    return { DataList: hasGroups(groups) ? rows : undefined };
   },
+  joined: (rows) =>
+    rows.map((row) => Object.assign({}, ...rows.filter(({ FamilyID }) => FamilyID === row.FamilyID))),
   async save(update, call) {
     // One save adds a record for each plan. Repeating it as an update would change only one of them.
     const several = fixedPlans.filter(({ share }) => update[share]).length > 1;

@@ -13,7 +13,7 @@ import { identityValue } from '../../service/session/identity';
 import { type CallOptions, classic, dataOf, micro } from '../../service/wire/frames';
 import { NomineeForm } from './nominee-form';
 import type { Nominee } from './nominees';
-import { nominations, plans, remainingIn, textOf } from './plans';
+import { hasGroups, nominations, plans, remainingIn, textOf } from './plans';
 
 interface Row {
   NominationTypeID: string;
@@ -51,6 +51,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
   fields,
   list: {
     emptyText: 'No nominations present.',
+    opensFormWhenEmpty: 'withoutList',
     heading: ({ heading }) => heading,
     parts: ({ nominees }) =>
       nominees.map(({ FamilyMemberName, GuardianName, Description, Share }) => ({
@@ -78,7 +79,7 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
         text: textOf(nominees),
       };
     });
-    return { DataList: rows };
+    return { DataList: hasGroups(groups) ? rows : undefined };
   },
   save: async (update, call) =>
     outcomeOf(await micro('SaveCandidateNominationDetails', update, withRefusals(call))),

@@ -37,6 +37,9 @@ export const nominations = {
   },
 };
 
+/** Whether the reply names any plans, with or without nominees. */
+export const hasGroups = (groups: object): boolean => Object.keys(groups).length > 0;
+
 /** Rounded, because shares such as 33.3 add up with tiny errors. */
 export function totalOf(shares: readonly (string | number)[]): number {
   const total = shares.reduce<number>((sum, share) => sum + (Number(share) || 0), 0);

@@ -32,9 +32,9 @@ export async function copyAddress(
 ): Promise<void> {
   if (form.get('SameAsPostal') !== true) return;
   const reply = await classic('GetCandidateCoordinates', { Stage });
-  const row = reply?.DataList?.[0];
-  if (row && form.get('SameAsPostal') === true) form.fill(addressOf[Stage](row));
-  if (row) return;
+  if (form.get('SameAsPostal') !== true) return;
+  const answers = addressOf[Stage](reply?.DataList?.[0] ?? {});
+  if (answers.Address || Number(answers.CountryId)) return form.fill(answers);
   form.set('SameAsPostal', false);
   if (reply) showAlert({ text: translateText('This address is not on file yet.') });
 }

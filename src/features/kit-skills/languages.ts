@@ -21,7 +21,7 @@ const tick = { kind: 'tick', hiddenValue: '' } as const;
 // biome-ignore format: a table, one row a field
 const fields: Fields<LanguageForm, Language> = [
   { send: 'CandidateLanguageCountID', value: '1' },
-  { send: 'LanguageID', id: 'LanguageDesc', hook: 'language_h', label: 'Languages', choices: skillsMaster('Language'), mandatory: true, modes: { configured: { mandatory: true }, fixedForHr: { choices: spokenLanguages } } },
+  { send: 'LanguageID', text: 'LanguageDesc', id: 'LanguageDesc', hook: 'language_h', label: 'Languages', choices: skillsMaster('Language'), mandatory: true, modes: { configured: { mandatory: true }, fixedForHr: { choices: spokenLanguages } } },
   { send: 'CanWrite', hook: 'can_write_h', label: 'Can Write', ...tick },
   { send: 'CanSpeak', hook: 'can_speak_h', label: 'Can Speak', ...tick },
   { send: 'CanRead', hook: 'can_read_h', label: 'Can Read', ...tick, after: 'LanguageID' },

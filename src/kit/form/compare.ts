@@ -69,7 +69,7 @@ export function findSaved(
 ): AnyRecord | undefined {
   const now = recordOf(kind, draft, rows);
   const added = rows.filter((row) => !draft.known?.includes(idOf(kind, row)));
-  const candidates = now ? [now] : isNew(draft) && answers.size ? added : [];
+  const candidates = now ? [now] : isNew(draft) && answers.size ? (kind.joined?.(added) ?? added) : [];
   return candidates.find((row) =>
     answerFields(kind).every((field) => {
       const answer = answers.get(field.send);
@@ -114,7 +114,7 @@ function isReworded(field: Field, { value }: Answer, seen: AnyRecord, now: AnyRe
   if (stored === storedText(field, seen)) return false;
   if (kindOf(field) === 'amount') return Number(value) === Number(stored.replaceAll(',', ''));
   const pattern = stored
-    .split(/[X*•]{3,}/)
+    .split(/[X*•]{2,}/)
     .map(plain)
     .join('.*');
   return new RegExp(`^${pattern}$`).test(plain(String(value)));

@@ -2,7 +2,7 @@
 import { networkError, showAlert } from '../../app/notices';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { type CallOptions, withoutAlerts } from '../../service/wire/frames';
+import { withoutAlerts } from '../../service/wire/frames';
 import { openRecord } from '../../service/wire/open-record';
 import type { AnyRecord } from '../field';
 import { idOf, type KindInMode, recordIn, sentId } from '../kind';
@@ -68,9 +68,11 @@ export class EditedRecord {
 
   /** Puts the user's changes on top of the record as it is now. Resolves to undefined if it could not be read. */
   async refresh(): Promise<Omit<ReturnType<typeof compare>, 'draft'> | undefined> {
-    const rows = await this.#read({});
+    const rows = await loadRows(this.kind, {});
     if (this.#openRecord.isClosed) this.#openRecord.warn();
     if (!rows || this.#openRecord.isClosed) return undefined;
+    // A list shows them after "Cancel".
+    this.#records.rows = rows;
     const { draft, ...result } = compare(this.kind, this.#draft, rows);
     this.#draft = draft;
     this.slot.keep(draft);
@@ -102,7 +104,7 @@ export class EditedRecord {
       showAlert(result.reason ? { text: result.reason } : 'saveInformationFail', {}, 'error');
     }
     if (!error) return undefined;
-    const rows = await this.#read(withoutAlerts);
+    const rows = await loadRows(kind, withoutAlerts);
     if (rows && findSaved(kind, this.#draft, sent, rows)) return {};
     if (rows) this.#keepSent(undefined);
     ajaxErrorCall(error);
@@ -112,12 +114,5 @@ export class EditedRecord {
   #keepSent(sent?: Answers): void {
     this.#draft = { ...this.#draft, sent };
     this.slot.keep(this.#draft);
-  }
-
-  /** The list shows what was read last. */
-  async #read(call: CallOptions): Promise<readonly AnyRecord[] | undefined> {
-    const rows = await loadRows(this.kind, call);
-    if (rows && !this.#openRecord.isClosed) this.#records.rows = rows;
-    return rows;
   }
 }

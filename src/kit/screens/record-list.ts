@@ -86,10 +86,15 @@ export class RecordList extends View<ListOptions> {
     vent.trigger('kit:read', kind.name, records.rows.length > 0);
     const draft = draftSlot(kind.name).find();
     if (draft) this.#openDraft(draft);
-    else if (kind.list.opensFormWhenEmpty && !records.rows.length) this.open();
+    else if (this.#opensForm(records)) this.open();
     else this.#show('list');
     const added = records.rows.map((row) => idOf(kind, row)).find((id) => !before?.includes(id));
     if (focusId !== undefined) this.#focus(focusId === '0' ? added : focusId);
+  }
+
+  #opensForm({ rows, hasList }: Records): boolean {
+    const { opensFormWhenEmpty } = this.options.kind.list;
+    return !rows.length && (opensFormWhenEmpty === 'withoutList' ? !hasList : !!opensFormWhenEmpty);
   }
 
   /** Opens the form of the record with this id, or an empty one. */
@@ -223,7 +228,7 @@ export class RecordList extends View<ListOptions> {
         type="button"
         class="icon-button ${hook}"
         data-type=${type}
-        data-for=${id}
+        data-for=${sentId(this.options.kind, stored)}
         aria-label="${translateText(caption)} ${name}"
         @click=${act}
       >
