@@ -47,6 +47,8 @@ test('a new candidate sees what is missing, and a lost reply does not look like 
   const { page, errors } = await application.visit();
   await openKit(page, '1018');
   await button(page, 'Coordinates Pending').click();
+  const reply = { DataList: [{ PostalMobileNo: '9000010180', PostalCountryId: 0 }] };
+  await application.server('fault', { operation: 'GetCandidateCoordinates', reply });
   await field(page, 'Same as my permanent address').click();
   await expectAlert(page, 'The other address has not been saved yet.');
   expect(await field(page, 'Same as my permanent address').isChecked()).toBe(false);

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk } from './harness';
 import { cards, chosen, field, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
+import { loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert } from './steps';
 
@@ -31,6 +32,7 @@ test('the shares of a plan are divided between its nominees, and changes can be 
   await button(page, 'Save').click();
   await expectAlert(page, 'Total summation cannot be more than 100');
   await nomineeField(page, 0, 'Share (%)').fill('50');
+  await loseReplies(page, 'SaveCandidateNominationDetails', 1);
   await save(page);
   await page.getByText('Anu Nair').waitFor();
   const [saved] = await application.calls('SaveCandidateNominationDetails');

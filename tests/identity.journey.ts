@@ -97,6 +97,7 @@ test('a locked number is only revealed to users who enter it, and is not stored 
   await button(page, 'Show the full number').click();
   await unlock('T4186093');
   await expect.poll(() => number.inputValue()).toBe('T4186093');
+  await loseReplies(page, 'AddUpdateCandidateOtherIndentityDetails');
   await save(page);
   await page.getByText('Mumbai').waitFor();
   expect(await cards(page)).toEqual(['Passport Number: XXXX6093']);

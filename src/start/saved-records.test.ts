@@ -76,7 +76,7 @@ async function answerFor(field: Field, form: Form, lists: Lists): Promise<Choice
       ? await choices.load({}, ...choices.dependsOn.map((name) => String(form.get(name))))
       : initialChoices(lists, choices);
   const value = examples[kindOf(field)] ?? `New ${send}`;
-  return options?.at(-1) ?? { value, text: '' };
+  return (options ? options[0] : { value, text: '' }) ?? { value: '0', text: '' };
 }
 
 test.each<[KitMode, company: string, applicant: string]>([

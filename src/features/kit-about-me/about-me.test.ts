@@ -122,6 +122,35 @@ test.each([
 });
 
 test.each([
+  ['Single', ''],
+  ['Widowed', '2015-02-14'],
+])('for somebody who was married and is now %s, the date of marriage is "%s"', (status, date) => {
+  const own = kindIn(personal, 'configured');
+  const specs = specsOf({
+    ...own,
+    mode: 'fixed',
+    fields: own.fields.map((field) => ({ ...field, label: 'x' })),
+  });
+  const form = new Form(own, specs);
+  const page = document.createElement('form');
+  render(form.template(), page);
+  form.root = page;
+  form.fillSelects(() =>
+    ['Married', status].map((MaritalStatusName, index) => ({
+      MaritalStatusID: index + 1,
+      MaritalStatusName,
+    })),
+  );
+  const row = { MaritalStatusID: '1', DateofMarriage: '14/02/2015 00:00:00' };
+  form.open(row);
+  form.set('MaritalStatusID', '2');
+  own.changed?.('MaritalStatusID', form, row);
+  own.arrange?.(form, row);
+  expect(form.control('DateOfMarriage')).toBeUndefined();
+  expect(form.toRequest(form.read<AnyRecord>()).DateOfMarriage).toBe(date);
+});
+
+test.each([
   ['number', 'Height', ''],
   ['number', 'Height', '0'],
   ['txt', 'PlaceofBirth', undefined],

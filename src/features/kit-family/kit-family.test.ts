@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import type { MedicalInsuranceUpdate, NominationUpdate } from '../../contracts/kit-family';
 import { Form, specsOf } from '../../kit/form/form';
-import { kindIn } from '../../kit/kind';
+import { idOf, kindIn } from '../../kit/kind';
+import { json, startService } from '../../service/wire/fixture';
 import { ageFault } from './ages';
 import { insurance } from './insurance';
 import { nomination } from './nominations';
@@ -80,6 +81,26 @@ test('unsaved changes to a plan are merged with what others have stored since', 
     ['0', '803', '30'],
     ['0', '804', '50'],
   ]);
+});
+
+test.each<[string, object, object, unknown]>([
+  ['loads', { ESIC: [{ NominationID: 5 }], GRATUITY: [{ NominationID: 5 }] }, [], ['5 ESIC', '5 GRATUITY']],
+  ['has no nominees yet', { ESIC: [] }, [], []],
+  ['does not exist yet', {}, [], undefined],
+  [
+    'fails if the relatives cannot be loaded',
+    { ESIC: [{ NominationID: 5 }] },
+    new Response('', { status: 500 }),
+    'failed',
+  ],
+])('the list of nominations %s', async (_, groups, relatives, expected) => {
+  startService(({ url }) => {
+    if (url.endsWith('GetCandidateNominationDetails')) return json({ DataList: groups });
+    return relatives instanceof Response ? relatives : json({ DataList: relatives });
+  });
+  const kind = kindIn(nomination, 'fixed');
+  const reply = await kind.load({ failed: () => {} });
+  expect(reply ? reply.DataList?.map((row) => idOf(kind, row)) : 'failed').toEqual(expected);
 });
 
 test('one save that nominated somebody for several plans cannot be repeated as an update', async () => {

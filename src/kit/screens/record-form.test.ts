@@ -379,3 +379,34 @@ test('a field that the service cannot save shows what is on file, and is never d
   await startSave(form);
   expect(saves).toHaveBeenCalledOnce();
 });
+
+test('if the record cannot be read before a save, nothing is sent, and the page says that there are changes', async () => {
+  const form = await openForm();
+  type(form, 'Name', 'Maya F');
+  loads.mockResolvedValueOnce(undefined);
+  await form.save();
+  expect(saves).not.toHaveBeenCalled();
+  expect(form.find('.draft-note')?.hidden).toBe(false);
+  await startSave(form);
+  expect(saves).toHaveBeenCalledOnce();
+});
+
+test('after a save, the form goes on from the record as it was stored, without losing the focus', async () => {
+  const form = await openForm();
+  const focused = () => document.activeElement?.textContent?.trim();
+  form.find('.save_h')?.focus();
+  await startSave(form);
+  server.stored = [{ ...server.stored[0], Name: 'MAYA' }];
+  server.answers[0]?.({ DataList: [{ FLAG: 1 }] });
+  await settle();
+  expect(shown(form, 'Name')).toBe('MAYA');
+  alertShown()?.okay();
+  expect(focused()).toBe('Save');
+});
+
+test('what a rule has emptied stays empty when the form is opened again', async () => {
+  const changed: Kind['changed'] = (_field, open) => open.set('Note', '');
+  type(await openForm({ changed }), 'Name', 'Maya F');
+  await startSave(await openForm());
+  expect(saves.mock.calls[0]?.[0]).toMatchObject({ Name: 'Maya F', Note: '' });
+});

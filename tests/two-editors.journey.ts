@@ -1,0 +1,115 @@
+// HR and the candidate change the same records of the joining kit at the same time, and requests fail.
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { desk } from './harness';
+import { cards, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
+import { startApplication } from './start-application';
+import { button, expectAlert } from './steps';
+
+const application = await startApplication();
+
+async function openBoth(tile: string): Promise<{ candidate: Page; hr: Page; errors: string[] }> {
+  const [{ page: candidate, errors }, { page: hr }] = await Promise.all([
+    application.visit(),
+    application.visit('/', desk),
+  ]);
+  await Promise.all([openKit(candidate, '1002'), openKitAsHr(hr, ['E100', 'DEMO'], 'Arjun Nair')]);
+  for (const page of [candidate, hr]) await button(page, new RegExp(`^${tile}`)).click();
+  return { candidate, hr, errors };
+}
+
+const conflict = 'Somebody else has changed this since you opened it. Please check it and save again.';
+const landline = 'Landline at Home';
+
+test('both keep their changes to a record, and are asked only about the same field', async () => {
+  const { candidate, hr, errors } = await openBoth('About Me');
+  for (const page of [candidate, hr]) await tab(page, 'Contact');
+  await save(candidate);
+  await fill(hr, { [landline]: '08025671111' });
+  await save(hr);
+  await fill(candidate, { 'Another Email': 'arjun@post.example' });
+  await save(candidate);
+  await expect.poll(() => value(candidate, landline)).toBe('08025671111');
+
+  // Typed before HR's change, and saved after a look at another tab.
+  await fill(candidate, { [landline]: '08025672222' });
+  await tab(candidate, 'Social');
+  await fill(hr, { [landline]: '08025673333' });
+  await save(hr);
+  expect(await value(hr, 'Another Email')).toBe('arjun@post.example');
+  await tab(candidate, 'Contact');
+  await button(candidate, 'Save').click();
+  await expectAlert(candidate, conflict);
+  await candidate.getByText('Now on file: 08025673333').waitFor();
+  await save(candidate);
+
+  // Without the look before it, a save would overwrite what others have changed.
+  await fill(candidate, { [landline]: '08025674444' });
+  await application.server('fault', { operation: 'GetBasicDetails', status: 500 });
+  await button(candidate, 'Save').click();
+  await button(candidate, 'Okay').click();
+  await candidate.getByText('You have unsaved changes.').waitFor();
+  expect(await application.calls('UpdateCandidateContactInfo')).toHaveLength(5);
+  expect(errors).toEqual([]);
+});
+
+test('a record that HR adds is never taken for the one that the candidate could not save', async () => {
+  const { candidate, hr, errors } = await openBoth('Family');
+  const relative = { Relation: 'Sister', 'Last Name': 'Nair', 'Date of Birth': '21/05/1990' };
+  const place = { Country: 'India', State: 'Kerala', City: 'Kochi' };
+  for (const page of [candidate, hr]) await button(page, 'Add').click();
+  await fill(candidate, { 'First Name': 'Tara', ...relative, ...place });
+  await fill(hr, { 'First Name': 'Uma', ...relative, ...place });
+  await save(hr);
+  await application.server('fault', { operation: 'AddUpdateCandidateFamilyMemberDetails', status: 500 });
+  await button(candidate, 'Save').click();
+  await expectAlert(candidate, 'Internal server error');
+  await save(candidate);
+  await expect
+    .poll(async () => (await cards(candidate)).slice(-2))
+    .toEqual(['Uma Nair - Sister', 'Tara Nair - Sister']);
+  expect(errors).toEqual([]);
+});
+
+test('both divide the shares of a plan, and see what the other has saved', async () => {
+  const { candidate, hr, errors } = await openBoth('Family');
+  const share = (page: Page, index: number) => page.getByLabel('Share (%)').nth(index);
+  for (const page of [candidate, hr]) {
+    await tab(page, 'Nomination');
+    await button(page, /^Edit PROVIDENT FUND/).click();
+  }
+  await share(hr, 0).fill('50');
+  await save(hr);
+  await share(candidate, 1).fill('30');
+  await button(candidate, 'Save').click();
+  await expectAlert(candidate, conflict);
+  expect([await share(candidate, 0).inputValue(), await share(candidate, 1).inputValue()]).toEqual([
+    '50',
+    '30',
+  ]);
+  await save(candidate);
+  await candidate.getByText('20 %').waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('where one record is allowed, HR and the candidate do not add two', async () => {
+  const { candidate, hr, errors } = await openBoth('Identity Proofs');
+  for (const page of [candidate, hr]) await tab(page, 'Driving');
+  const licence = {
+    'Date of Issue': '05/03/2015',
+    'Date of Expiry': '04/03/2035',
+    'Place of Issue': 'Kochi',
+  };
+  await fill(candidate, { 'Driving License Number': 'KL0720150001234', ...licence });
+  await application.server('fault', { operation: 'AddUpdateCandidateOtherIndentityDetails', status: 500 });
+  await button(candidate, 'Save').click();
+  await expectAlert(candidate, 'Internal server error');
+  await fill(hr, { 'Driving License Number': 'KL0720150009999', ...licence });
+  await save(hr);
+  await button(candidate, 'Save').click();
+  await expectAlert(candidate, conflict);
+  await candidate.getByText('Now on file: KL0720150009999').waitFor();
+  await save(candidate);
+  await expect.poll(() => cards(candidate)).toEqual(['Driving License Number: KL0720150001234']);
+  expect(errors).toEqual([]);
+});
