@@ -200,8 +200,9 @@ export class Outbox {
       offline: () => {
         error = subject.networkError;
       },
-      failed: ({ status }: RequestError) => {
-        if (status >= 200 && status < 300) error = subject.fileUploadFailedOfInt;
+      failed: ({ reason }: RequestError) => {
+        if (reason !== undefined) error = reason || subject.fileUploadFailedOfInt;
+        item.isRefused = !!reason;
       },
     });
     if (name) Object.assign(item, { state: 'stored', progress: 1, name });

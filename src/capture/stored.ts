@@ -74,19 +74,17 @@ export function confirmDeletion(name: string, callBack: () => void): void {
 }
 
 /**
- * Returns true if the file is gone. `send` returns the status of the deletion. In case the reply is lost,
- * `exists` reloads the list; it returns undefined if that failed, which has already been reported.
+ * Returns true if the file is gone. If the reply is lost, `exists` reloads the list; it returns undefined if that failed,
+ * which has already been reported.
  */
 export async function deleteStoredFile(
-  send: (failed: (error: RequestError) => void) => Promise<string | undefined>,
+  send: (failed: (error: RequestError) => void) => Promise<object | undefined>,
   exists: () => Promise<boolean | undefined>,
 ): Promise<boolean> {
-  const { reply: status, error } = await attempt(send);
-  if (status === undefined && !error) return false;
+  const { reply, error } = await attempt(send);
+  if (!reply && !error) return false;
   const remains = await exists();
-  if (remains === false || status?.toLowerCase() === 'deleted') return true;
-  // Refusals have status 200.
-  if (remains && error && error.status !== 200) ajaxErrorCall(error, { keepPopup: true });
-  else if (remains) showAlert('errorDocDel', { keepPopup: true });
+  if (!error || remains === false) return true;
+  if (remains) ajaxErrorCall(error, { keepPopup: true }, 'errorDocDel');
   return false;
 }

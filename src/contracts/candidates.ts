@@ -1,5 +1,5 @@
 // HR's lists of candidates.
-import { classic, companyIdentity, hrIdentity, hrIdentityInCapitals } from './operation';
+import { classic, companyIdentity, hrIdentity, hrIdentityInCapitals, reads } from './operation';
 
 /** A row in any list of candidates. Missing texts are empty strings. */
 export interface CandidateListRow {
@@ -39,25 +39,30 @@ export interface CandidateSearch {
 
 export const candidatesOperations = {
   /** Tells whether this HR user may work with candidates. */
-  CheckOnBoardingRole: classic<object, { IsAuthorized: boolean }[]>('_server', {
+  CheckOnBoardingRole: classic<object, { IsAuthorized: boolean }[]>(reads, '_server', {
     ...hrIdentityInCapitals,
-    readOnly: true,
   }),
-  GetAssignedRequisitions: classic<object, Requisition[]>('_server', hrIdentity),
-  GetAllCandidateDetails: classic<{ TokenValue: string }, CandidateListRow[]>('_server', hrIdentity),
-  GetSearchAllCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', hrIdentity),
+  GetAssignedRequisitions: classic<object, Requisition[]>(reads, '_server', hrIdentity),
+  GetAllCandidateDetails: classic<{ TokenValue: string }, CandidateListRow[]>(reads, '_server', hrIdentity),
+  GetSearchAllCandidateDetails: classic<CandidateSearch, CandidateListRow[]>(reads, '_server', hrIdentity),
   /** The number of candidates at each stage. The table in `stages.ts` has the field names. */
   GetStatisticsEmployeeWise: classic<object, Partial<Record<string, string | number>>[]>(
+    reads,
     '_server',
     hrIdentity,
   ),
   GetStatisticsCandidateDetails: classic<{ ApplicationStageID: string }, CandidateListRow[]>(
+    reads,
     '_server',
     hrIdentity,
   ),
-  GetSearchStatisticsCandidateDetails: classic<CandidateSearch, CandidateListRow[]>('_server', hrIdentity),
+  GetSearchStatisticsCandidateDetails: classic<CandidateSearch, CandidateListRow[]>(
+    reads,
+    '_server',
+    hrIdentity,
+  ),
   CheckRequisitonIsFilled: classic<
     { ApplicantID: string | null; RequisitionID: string },
     { Message: string }[]
-  >('_server', { identity: companyIdentity, readOnly: true }),
+  >(reads, '_server', { identity: companyIdentity }),
 };

@@ -1,6 +1,6 @@
 // The messages between the chat clients and their server, and the list of colleagues that a candidate can
 // write to.
-import { classic } from './operation';
+import { classic, reads } from './operation';
 
 export type ChatMessageType = 'text' | 'USER_TYPING' | 'videocall' | 'videoend';
 
@@ -79,5 +79,5 @@ export interface Colleague {
 }
 
 export const chatOperations = {
-  GetEmployeeDetailsWithRoleWise: classic<object, Colleague[]>('_server'),
+  GetEmployeeDetailsWithRoleWise: classic<object, Colleague[]>(reads, '_server'),
 };

@@ -1,7 +1,7 @@
 // Operations of the document checklist: upload, remarks, deletion and final submission. Those that HR can do
 // on behalf of a candidate exist twice.
 import type { DocumentRecord } from './hr-kit';
-import { classic, micro } from './operation';
+import { classic, micro, reads } from './operation';
 
 /**
  * A document with its stored files, a remark and the result of text recognition. HR's fixed forms omit some
@@ -29,14 +29,23 @@ export interface RemarkRow {
   SubmittedDate: string;
 }
 
+/** The services vary in case. */
+export const isInserted = ({ Status }: { Status?: string }): boolean => Status?.toLowerCase() === 'inserted';
+
+const isDeleted = ({ DeleteStatus }: { DeleteStatus?: string }): boolean =>
+  DeleteStatus?.toLowerCase() === 'deleted';
+
 export const documentOperations = {
-  UploadChecklistDocument: classic<SentDocument, { Status: string }[]>('_server'),
-  GetChecklistRemarksHistory: classic<{ CheckListDocumentID: string }, RemarkRow[]>('_server'),
-  DeleteCheckListDocument: classic<StoredDocument, { DeleteStatus: string }[]>('_server'),
-  DeleteCheckListDocumentEmployee: classic<StoredDocument, { DeleteStatus: string }[]>('_server'),
-  SaveDocumentsDetails: classic<object, { Status: string }[]>('_server'),
+  UploadChecklistDocument: classic<SentDocument, { Status: string }[]>(isInserted, '_server'),
+  GetChecklistRemarksHistory: classic<{ CheckListDocumentID: string }, RemarkRow[]>(reads, '_server'),
+  DeleteCheckListDocument: classic<StoredDocument, { DeleteStatus: string }[]>(isDeleted, '_server'),
+  DeleteCheckListDocumentEmployee: classic<StoredDocument, { DeleteStatus: string }[]>(isDeleted, '_server'),
+  SaveDocumentsDetails: classic<object, { Status: string }[]>(
+    ({ Status }) => Status === 'SUCCESS',
+    '_server',
+  ),
   DeleteCheckListDocumentMrec: micro<
     { documentId: string; applicationStageId: number; documentName: string },
     { status?: string }
-  >('POST', '/api/v1/CheckList/DeleteCheckListDocument', { checksCode: false }),
+  >(({ status }) => status?.toLowerCase() === 'deleted', 'POST', '/api/v1/CheckList/DeleteCheckListDocument'),
 };

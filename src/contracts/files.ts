@@ -1,5 +1,5 @@
 // Uploads files to the service, and gets the URLs for viewing them.
-import { micro, outside, storeFile } from './operation';
+import { micro, outside, reads, storeFile } from './operation';
 
 export interface StoredFile {
   documentId: string;
@@ -35,12 +35,17 @@ export const fileOperations = {
     file: File;
   }>('_candidateportal_file_upload_path'),
   PreviewCheckListDocumentDetails: micro<StoredFile, { fileDownloadURL?: string; fileName?: string }>(
+    reads,
     'GET',
     '/api/v1/CheckList/',
   ),
-  ScanHrDocument: outside<{ customer_key: string; document: File }, { result?: HrScan }>('ocr', 'hr/upload'),
+  ScanHrDocument: outside<{ customer_key: string; document: File }, { result?: HrScan }>(
+    reads,
+    'ocr',
+    'hr/upload',
+  ),
   ScanKycDocument: outside<
     { customer_key: string; 'image.jpg': File },
     { result?: HrScan; 'image.jpg'?: KycScan }
-  >('ocr', 'kyc/fields'),
+  >(reads, 'ocr', 'kyc/fields'),
 };

@@ -1,5 +1,5 @@
 // Operations of the candidate's home, dashboard, joining details and company page, and of the offer decision.
-import { classic } from './operation';
+import { anyReply, classic, reads } from './operation';
 
 export interface ChecklistRow {
   DocumentID: string;
@@ -66,6 +66,11 @@ export interface OfferDecision {
 
 export type DecisionStatus = 'UPDATEACCEPT' | 'UPDATEREJECT' | 'UPDATEDISCUSS' | 'ALREADYUPDATED';
 
+function confirmationOf({ IsReject, IsDiscuss }: OfferDecision): DecisionStatus {
+  if (IsReject) return 'UPDATEREJECT';
+  return IsDiscuss ? 'UPDATEDISCUSS' : 'UPDATEACCEPT';
+}
+
 export interface TrainingDecision extends OfferDecision {
   TrainingCalendarID: string;
   CourseID: string;
@@ -90,6 +95,8 @@ export interface TrainingDecisionRow {
   position_id?: string;
 }
 
+export const isAcceptanceSaved = ({ Status }: TrainingDecisionRow): boolean => Status === 'UPDATEACCEPT';
+
 export interface JoiningDetails {
   FirstName?: string;
   LastName?: string;
@@ -102,15 +109,24 @@ export interface JoiningDetails {
 }
 
 export const homeOperations = {
-  GetCheckList: classic<object, ChecklistRow[]>('_server'),
-  GetApplicantInfo: classic<object, ApplicantRow[]>('_server'),
-  RequestForOfferExtension: classic<object, OfferExtension>('_server'),
-  getRejectionReason: classic<object, { ID: string; Reason: string }[]>('_server', {
+  GetCheckList: classic<object, ChecklistRow[]>(reads, '_server'),
+  GetApplicantInfo: classic<object, ApplicantRow[]>(reads, '_server'),
+  RequestForOfferExtension: classic<object, OfferExtension>(
+    ({ RequestedOfferExtension }) => !!RequestedOfferExtension,
+    '_server',
+  ),
+  getRejectionReason: classic<object, { ID: string; Reason: string }[]>(reads, '_server', {
     path: '/GetRejectReason',
   }),
-  SaveOfferedDetails: classic<OfferDecision, { Status: DecisionStatus }[]>('_server'),
-  SaveOfferedWithTrainingDetails: classic<TrainingDecision, TrainingDecisionRow[]>('_server'),
-  SendEmailOfferAcceptanceToCandidate: classic<object, unknown>('_server'),
-  GetApplicantInfoWithResignation: classic<object, JoiningDetails[]>('_server'),
-  GetCompanyInfo: classic<object, { CompanyInfo?: string; CompanyVideo?: string }[]>('_server'),
+  SaveOfferedDetails: classic<OfferDecision, { Status: DecisionStatus }[]>(
+    ({ Status }, decision) => Status === confirmationOf(decision),
+    '_server',
+  ),
+  SaveOfferedWithTrainingDetails: classic<TrainingDecision, TrainingDecisionRow[]>(
+    isAcceptanceSaved,
+    '_server',
+  ),
+  SendEmailOfferAcceptanceToCandidate: classic<object, unknown>(anyReply, '_server'),
+  GetApplicantInfoWithResignation: classic<object, JoiningDetails[]>(reads, '_server'),
+  GetCompanyInfo: classic<object, { CompanyInfo?: string; CompanyVideo?: string }[]>(reads, '_server'),
 };

@@ -1,7 +1,9 @@
 // HR's operations on a candidate's joining kit: its status, documents, the next stage and generated letters.
+import { isWebAddress } from '../lib/texts';
+import { isInserted } from './documents';
 import type { ChecklistRow } from './home';
 import type { ProfileStatus } from './kit';
-import { classic, companyIdentity, kitBase } from './operation';
+import { classic, companyIdentity, kitBase, reads } from './operation';
 
 export interface HrProfileStatus extends ProfileStatus {
   EmployeeCodeGenerated?: boolean;
@@ -97,27 +99,36 @@ export interface JoiningConfirmation extends PaperOwner {
 const paper = { identity: companyIdentity, plain: true, aboutCandidate: true } as const;
 
 export const hrKitOperations = {
-  GetCandidateProfileStatusForAdminHR: classic<object, HrProfileStatus[]>(kitBase),
-  UpdateApplicantStage: classic<StageMove, { UpdateStatus: string }[]>(kitBase),
+  GetCandidateProfileStatusForAdminHR: classic<object, HrProfileStatus[]>(reads, kitBase),
+  UpdateApplicantStage: classic<StageMove, { UpdateStatus: string }[]>(
+    ({ UpdateStatus }) => UpdateStatus === 'SUCCESS',
+    kitBase,
+  ),
 
-  GetCheckListEmployee: classic<object, ChecklistRow[]>('_server'),
-  UploadChecklistDocumentEmployee: classic<DocumentRecord, { Status: string }[]>('_server'),
-  SaveDocumentsDetailsEmployee: classic<object, { Status: string }[]>('_server'),
+  GetCheckListEmployee: classic<object, ChecklistRow[]>(reads, '_server'),
+  UploadChecklistDocumentEmployee: classic<DocumentRecord, { Status: string }[]>(isInserted, '_server'),
+  SaveDocumentsDetailsEmployee: classic<object, { Status: string }[]>(
+    ({ Status }) => Status === 'SUCCESS',
+    '_server',
+  ),
 
   SaveSalaryBreakUpStructure: classic<
     { RequisitionID: string; CTCValue: string; ApplicationID: string },
     SalaryComponent[]
-  >('_server'),
+  >((row) => !!(row.PayHeadDescription || row.ComponentAmount), '_server'),
   /** The actual list is the first element of `DataList`. */
   AutoCompleteSigningAuthority: classic<{ RequisitionID: string }, { id: string; value: string }[][]>(
+    reads,
     '_server',
-    { identity: companyIdentity, readOnly: true },
+    { identity: companyIdentity },
   ),
   AppointmentLetterForOnBoarding: classic<AppointmentLetter, { AppointmentLetterUrl?: string }[]>(
+    ({ AppointmentLetterUrl }) => isWebAddress(AppointmentLetterUrl ?? ''),
     '_server',
     paper,
   ),
   CreateJoiningConfirmation: classic<JoiningConfirmation, { EmployeeCode?: string; Message?: string }[]>(
+    ({ Message, EmployeeCode }) => Message === 'Success' && !!EmployeeCode,
     '_server',
     paper,
   ),

@@ -1,7 +1,7 @@
 // Operations of the kit's About Me section. The names are the service's own, including misspellings. Dates in
 // replies are dd/mm/yyyy, sometimes followed by a time.
-import type { Outcome } from './kit';
-import { classic, kitBase } from './operation';
+import { type Outcome, saved } from './kit';
+import { classic, kitBase, reads } from './operation';
 
 /** Fields that the reply and the request have in common. */
 interface Person {
@@ -143,19 +143,22 @@ export interface BasicDetails {
 /** The personal record is an object, the others are lists. */
 type BasicRows = Partial<BasicDetails[keyof BasicDetails]>[];
 
-const save = <Update>() => classic<Update, Outcome[]>(kitBase);
+const save = <Update>() => classic<Update, Outcome[]>(saved, kitBase);
 
 export const aboutMeOperations = {
-  GetBasicDetails: classic<{ Stage: keyof BasicDetails }, BasicRows | { Table?: BasicRows }>(kitBase, {
+  GetBasicDetails: classic<{ Stage: keyof BasicDetails }, BasicRows | { Table?: BasicRows }>(reads, kitBase, {
     aliases: { MobileNo: 'Mobile' },
   }),
   UpdateCandidatePersonalInfo: save<PersonalUpdate>(),
   UpdateCandidateContactInfo: save<ContactUpdate>(),
   UpdateCandidateSocialInfo: save<SocialUpdate>(),
   UpdateCandidateEmploymentInfo: save<FormerEmploymentUpdate>(),
-  AddUpdateCandidateReferralDetails: classic<ReferralRequest, (Partial<Referral> & Outcome)[]>(kitBase),
+  AddUpdateCandidateReferralDetails: classic<ReferralRequest, (Partial<Referral> & Outcome)[]>(
+    (row, { TransType }) => TransType === 'GetDetails' || saved(row),
+    kitBase,
+  ),
   /** Loaded when candidates say that they have worked here before. */
-  GetCandidateReEmployedDetails: classic<object, FormerEmployment[]>(kitBase),
+  GetCandidateReEmployedDetails: classic<object, FormerEmployment[]>(reads, kitBase),
   /** Any names and values, such as branch, grade and cost centre. */
-  GetCandidateAttributeLevelInfo: classic<object, Record<string, string>[]>(kitBase),
+  GetCandidateAttributeLevelInfo: classic<object, Record<string, string>[]>(reads, kitBase),
 };

@@ -1,6 +1,6 @@
 // Operations of the kit's coordinates section. The names are the service's own, including inconsistent ones.
-import type { Outcome } from './kit';
-import { classic, kitBase } from './operation';
+import { type Outcome, saved } from './kit';
+import { classic, kitBase, reads } from './operation';
 
 export interface ResidentialRecord {
   ResidentialAddress: string;
@@ -70,14 +70,14 @@ export const coordinatesOperations = {
   GetCandidateCoordinates: classic<
     { Stage: keyof Coordinates },
     Partial<ResidentialRecord & PostalRecord & EmergencyContactRecord>[]
-  >(kitBase),
-  UpdateCandidateResidentialInfo: classic<ResidentialUpdate, Outcome[]>(kitBase, {
+  >(reads, kitBase),
+  UpdateCandidateResidentialInfo: classic<ResidentialUpdate, Outcome[]>(saved, kitBase, {
     path: '/UpdateCandidateResidentialAddr',
   }),
-  UpdateCandidatePostalInfo: classic<PostalUpdate, Outcome[]>(kitBase, {
+  UpdateCandidatePostalInfo: classic<PostalUpdate, Outcome[]>(saved, kitBase, {
     path: '/UpdateCandidatePostalAddr',
   }),
-  UpdateCandidateEmergencyInfo: classic<EmergencyContactUpdate, Outcome[]>(kitBase, {
+  UpdateCandidateEmergencyInfo: classic<EmergencyContactUpdate, Outcome[]>(saved, kitBase, {
     path: '/UpdateCandidateEmergencyContact',
   }),
 };

@@ -1,8 +1,8 @@
 // Operations of the kit's family section: relatives, medical insurance and nominations. The names are the
 // service's own, including inconsistent ones.
 import type { Id } from '../lib/ids';
-import type { Outcome } from './kit';
-import { classic, kitBase, micro } from './operation';
+import { deleted, type Outcome, saved } from './kit';
+import { accepted, classic, kitBase, micro, reads } from './operation';
 
 export interface FamilyMember {
   FamilyId: string;
@@ -166,30 +166,41 @@ export interface PlanUpdate {
 }
 
 export const familyOperations = {
-  GetCandidateFamilyMemberDetails: classic<object, FamilyMember[]>(kitBase),
-  AddUpdateCandidateFamilyMemberDetails: classic<FamilyMemberUpdate, Outcome[]>(kitBase),
+  GetCandidateFamilyMemberDetails: classic<object, FamilyMember[]>(reads, kitBase),
+  AddUpdateCandidateFamilyMemberDetails: classic<FamilyMemberUpdate, Outcome[]>(saved, kitBase),
   /** Only HR's requests have `DeletedBy`. */
-  DeleteCandidateFamilyMemberDetails: classic<{ FamilyID: string; DeletedBy?: string }, Outcome[]>(kitBase),
+  DeleteCandidateFamilyMemberDetails: classic<{ FamilyID: string; DeletedBy?: string }, Outcome[]>(
+    deleted,
+    kitBase,
+  ),
 
-  GetCandidateMedicalInsuranceDetails: classic<object, MedicalInsurance[]>(kitBase),
-  AddUpdateCandidateMedicalInsuranceDetails: classic<MedicalInsuranceUpdate, Outcome[]>(kitBase),
+  GetCandidateMedicalInsuranceDetails: classic<object, MedicalInsurance[]>(reads, kitBase),
+  AddUpdateCandidateMedicalInsuranceDetails: classic<MedicalInsuranceUpdate, Outcome[]>(saved, kitBase),
   DeleteCandidateMedicalInsuranceDetails: classic<
     { MedicalInsuranceId: string; DeletedBy?: string },
     Outcome[]
-  >(kitBase),
+  >(deleted, kitBase),
 
-  GetCandidateNominationDetails: classic<object, Partial<Record<NominationGroup, Nomination[]>>>(kitBase),
-  GetFamilyMemberListByApplicantForDDL: classic<object, EligibleMember[]>(kitBase),
-  AddUpdateCandidateNominationDetails: classic<NominationUpdate, Outcome[]>(kitBase),
-  DeleteCandidateNominationDetails: classic<{ NominationID: string; DeletedBy?: string }, Outcome[]>(kitBase),
+  GetCandidateNominationDetails: classic<object, Partial<Record<NominationGroup, Nomination[]>>>(
+    reads,
+    kitBase,
+  ),
+  GetFamilyMemberListByApplicantForDDL: classic<object, EligibleMember[]>(reads, kitBase),
+  AddUpdateCandidateNominationDetails: classic<NominationUpdate, Outcome[]>(saved, kitBase),
+  DeleteCandidateNominationDetails: classic<{ NominationID: string; DeletedBy?: string }, Outcome[]>(
+    deleted,
+    kitBase,
+  ),
 
   CandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, PlanDetails>(
+    reads,
     'GET',
     '/api/v1/Family/',
   ),
-  SaveCandidateNominationDetails: micro<PlanUpdate, unknown>('POST', '/api/v1/Family/'),
+  SaveCandidateNominationDetails: micro<PlanUpdate, unknown>(accepted, 'POST', '/api/v1/Family/'),
   /** Removes all nominations for the plan. */
   DeleteCandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, unknown>(
+    accepted,
     'POST',
     '/api/v1/Family/',
   ),

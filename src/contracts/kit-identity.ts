@@ -1,6 +1,6 @@
 // Operations of the kit's identity proofs. The names are the service's own, including misspellings.
-import type { Outcome } from './kit';
-import { classic, companyIdentity, kitBase } from './operation';
+import { deleted, type Outcome, saved } from './kit';
+import { classic, companyIdentity, kitBase, reads } from './operation';
 
 /** The document types that share one save operation: the name of each list, and of the id in its rows. */
 export const documentIds = {
@@ -96,21 +96,29 @@ export interface LockedField {
   InputValue: string;
 }
 
+/** The reply to a saved Aadhaar number may have neither a flag nor "Success". */
+const isDocumentSaved = (row: Outcome, { TransType }: IdentityDocumentUpdate): boolean =>
+  TransType === 'AADHARCARD' ? row.FLAG !== -1 && Object.keys(row).length > 0 : saved(row);
+
 export const identityOperations = {
-  GetCandidateIndentityProofsDetails: classic<object, IdentityProofs>(kitBase),
-  AddUpdateCandidateOtherIndentityDetails: classic<IdentityDocumentUpdate, Outcome[]>(kitBase),
-  AddUpdateCandidateESICDetails: classic<EsicUpdate, Outcome[]>(kitBase),
-  AddUpdateCandidateVisaDetails: classic<VisaUpdate, Outcome[]>(kitBase),
+  GetCandidateIndentityProofsDetails: classic<object, IdentityProofs>(reads, kitBase),
+  AddUpdateCandidateOtherIndentityDetails: classic<IdentityDocumentUpdate, Outcome[]>(
+    isDocumentSaved,
+    kitBase,
+  ),
+  AddUpdateCandidateESICDetails: classic<EsicUpdate, Outcome[]>(saved, kitBase),
+  AddUpdateCandidateVisaDetails: classic<VisaUpdate, Outcome[]>(saved, kitBase),
   /** Only HR's requests have `DeletedBy`. */
-  DeleteCandidateVisaDetails: classic<{ VisaID: string; DeletedBy?: string }, Outcome[]>(kitBase),
+  DeleteCandidateVisaDetails: classic<{ VisaID: string; DeletedBy?: string }, Outcome[]>(deleted, kitBase),
   DeleteCandidateOtherIndentityDetails: classic<
     { IdentityProofId: string; DeletedBy?: string; Number: 0; UploadedDocument: '' },
     Outcome[]
-  >(kitBase),
-  GetCityLocation: classic<object, { CityLocationID: string; Description: string }[]>(kitBase, {
+  >(deleted, kitBase),
+  GetCityLocation: classic<object, { CityLocationID: string; Description: string }[]>(reads, kitBase, {
     identity: companyIdentity,
   }),
   GetLockedFieldValue: classic<LockedField, never, { Code?: number; Value?: string; Message?: string }>(
+    reads,
     '_server',
     { identity: companyIdentity },
   ),

@@ -1,7 +1,7 @@
 // Operations of the kit's skills and qualifications. The names are the service's own, including inconsistent
 // ones.
-import type { MasterRow, Outcome } from './kit';
-import { classic, companyIdentity, kitBase } from './operation';
+import { deleted, type MasterRow, type Outcome, saved } from './kit';
+import { classic, companyIdentity, kitBase, reads } from './operation';
 
 export interface SkillsMaster {
   Country?: MasterRow[];
@@ -133,11 +133,11 @@ export interface SkillsRecords {
 type Deleted<Id extends string> = Record<Id, string> & { DeletedBy?: string };
 
 export const skillsOperations = {
-  GetSkillsMaster: classic<object, SkillsMaster>(kitBase, { identity: companyIdentity }),
-  GetCertificationStreamFromQualification: classic<{ QualificationID: string }, MasterRow[]>(kitBase, {
+  GetSkillsMaster: classic<object, SkillsMaster>(reads, kitBase, { identity: companyIdentity }),
+  GetCertificationStreamFromQualification: classic<{ QualificationID: string }, MasterRow[]>(reads, kitBase, {
     identity: companyIdentity,
   }),
-  GetCertificationSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(kitBase, {
+  GetCertificationSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(reads, kitBase, {
     identity: companyIdentity,
   }),
 
@@ -145,17 +145,20 @@ export const skillsOperations = {
   GetSkillsAndQualificationsDetails: classic<
     { Stage: keyof SkillsRecords },
     SkillsRecords[keyof SkillsRecords][]
-  >(kitBase),
+  >(reads, kitBase),
 
-  AddEditCandidateQualification: classic<QualificationUpdate, Outcome[]>(kitBase),
-  DeleteCandidateQualification: classic<Deleted<'QualificationDetailID'>, Outcome[]>(kitBase),
-  AddUpdateTrainingAndCertificationDetails: classic<CertificateUpdate, Outcome[]>(kitBase),
+  AddEditCandidateQualification: classic<QualificationUpdate, Outcome[]>(saved, kitBase),
+  DeleteCandidateQualification: classic<Deleted<'QualificationDetailID'>, Outcome[]>(deleted, kitBase),
+  AddUpdateTrainingAndCertificationDetails: classic<CertificateUpdate, Outcome[]>(saved, kitBase),
   DeleteTrainingAndCertificationDetails: classic<
     Deleted<'TrainingCertificateDetailID'> & { TrainQualificationID: 0 },
     Outcome[]
-  >(kitBase),
-  AddUpdateSkillsDetails: classic<SkillUpdate, Outcome[]>(kitBase),
-  DeleteSkillsDetails: classic<Deleted<'SkillsDetailID'>, Outcome[]>(kitBase),
-  AddUpdateLanguagesDetails: classic<LanguageUpdate, Outcome[]>(kitBase),
-  DeleteLanguagesDetails: classic<Deleted<'LanguageDetailID'> & { LanguageID: 0 }, Outcome[]>(kitBase),
+  >(deleted, kitBase),
+  AddUpdateSkillsDetails: classic<SkillUpdate, Outcome[]>(saved, kitBase),
+  DeleteSkillsDetails: classic<Deleted<'SkillsDetailID'>, Outcome[]>(deleted, kitBase),
+  AddUpdateLanguagesDetails: classic<LanguageUpdate, Outcome[]>(saved, kitBase),
+  DeleteLanguagesDetails: classic<Deleted<'LanguageDetailID'> & { LanguageID: 0 }, Outcome[]>(
+    deleted,
+    kitBase,
+  ),
 };

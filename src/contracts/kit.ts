@@ -1,7 +1,7 @@
 // Operations of the joining kit: configuration, status, shared lists, bank account and past employment. The
 // names are the service's own, including misspellings.
 import type { Id } from '../lib/ids';
-import { classic, companyIdentity, kitBase, micro } from './operation';
+import { classic, companyIdentity, kitBase, micro, reads } from './operation';
 
 /** A tab of the kit, shown as a tile on the overview. */
 export interface KitTab {
@@ -63,6 +63,14 @@ export interface Outcome {
   FLAG?: number;
   Msg?: string;
 }
+
+export const saved = ({ FLAG, Msg }: Outcome): boolean => FLAG !== -1 && Msg === 'Success';
+
+export const deleted = ({ FLAG }: Outcome): boolean => FLAG === 1;
+
+/** The bank service may send any text as its flag, and no message. */
+const isAccountSaved = ({ FLAG, Msg }: Outcome): boolean =>
+  FLAG === undefined ? Msg === 'Success' : !(FLAG <= 0);
 
 /** Lists that several sections use. */
 export interface CommonMaster {
@@ -144,51 +152,55 @@ export interface PastEmploymentUpdate extends Omit<PastEmployment, 'IsTilldateCH
 }
 
 export const kitOperations = {
-  GetProfileFieldConfig: classic<{ Role: string; SyncVal: string }, KitConfiguration>(kitBase, {
+  GetProfileFieldConfig: classic<{ Role: string; SyncVal: string }, KitConfiguration>(reads, kitBase, {
     identity: companyIdentity,
   }),
   /** Requested by HR, so the request contains the company code. */
   GetSystemConfig: classic<
     { SubscriptionName: string },
     { IsDynamicForm?: boolean; IsGlobalClient?: boolean }[]
-  >('_server', { identity: ['AuthToken'] }),
-  GetCandidateProfileStatus: classic<object, ProfileStatus[]>(kitBase),
+  >(reads, '_server', { identity: ['AuthToken'] }),
+  GetCandidateProfileStatus: classic<object, ProfileStatus[]>(reads, kitBase),
   /** `Message` is the URL of the document. */
-  PrintJoiningKit: classic<object, unknown>(kitBase, { readOnly: true }),
+  PrintJoiningKit: classic<object, unknown>(reads, kitBase),
 
-  GetCommonMaster: classic<object, CommonMaster>(kitBase, {
+  GetCommonMaster: classic<object, CommonMaster>(reads, kitBase, {
     identity: companyIdentity,
     aliases: { ID: 'CountryID' },
   }),
-  GetState: classic<{ CountryID: string }, { StateID: string; Description: string }[]>(kitBase, {
+  GetState: classic<{ CountryID: string }, { StateID: string; Description: string }[]>(reads, kitBase, {
     identity: companyIdentity,
   }),
   GetCities: classic<{ CountryID: string; StateID: string }, { CityID: string; Description: string }[]>(
+    reads,
     kitBase,
     { identity: companyIdentity },
   ),
-  GetFamilyMaster: classic<object, FamilyMaster>(kitBase, { identity: companyIdentity }),
-  GetStreamFromQualification: classic<{ QualificationID: string }, MasterRow[]>(kitBase, {
+  GetFamilyMaster: classic<object, FamilyMaster>(reads, kitBase, { identity: companyIdentity }),
+  GetStreamFromQualification: classic<{ QualificationID: string }, MasterRow[]>(reads, kitBase, {
     identity: companyIdentity,
   }),
-  GetSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(kitBase, {
+  GetSpecializationFromStream: classic<{ StreamID: string }, MasterRow[]>(reads, kitBase, {
     identity: companyIdentity,
   }),
   GetStatem: micro<
     { subscriptionName: string; countryId: string },
     { stateId: string | number; description: string }[]
-  >('GET', '/api/v1/Master/GetState', { bearer: false }),
+  >(reads, 'GET', '/api/v1/Master/GetState', { bearer: false }),
   GetCitiesm: micro<
     { subscriptionName: string; countryId: string; stateId: string },
     { cityId: string | number; description: string }[]
-  >('GET', '/api/v1/Master/GetCities', { bearer: false }),
+  >(reads, 'GET', '/api/v1/Master/GetCities', { bearer: false }),
 
-  GetBankMaster: classic<object, BankMaster>(kitBase, { identity: companyIdentity }),
-  GetBranch: classic<{ BankID: string }, Branch[]>(kitBase, { identity: companyIdentity }),
-  GetCandidateBankDetails: classic<object, BankAccount[]>(kitBase),
-  AddUpdateCandidateBankDetails: classic<BankAccount, Outcome[]>(kitBase),
+  GetBankMaster: classic<object, BankMaster>(reads, kitBase, { identity: companyIdentity }),
+  GetBranch: classic<{ BankID: string }, Branch[]>(reads, kitBase, { identity: companyIdentity }),
+  GetCandidateBankDetails: classic<object, BankAccount[]>(reads, kitBase),
+  AddUpdateCandidateBankDetails: classic<BankAccount, Outcome[]>(isAccountSaved, kitBase),
 
-  GetEmploymentHistory: classic<object, PastEmployment[]>(kitBase),
-  AddUpdateEmploymentHistory: classic<PastEmploymentUpdate, Outcome[]>(kitBase),
-  DeleteEmploymentHistory: classic<{ EmploymentHistoryID: string; DeletedBy?: string }, Outcome[]>(kitBase),
+  GetEmploymentHistory: classic<object, PastEmployment[]>(reads, kitBase),
+  AddUpdateEmploymentHistory: classic<PastEmploymentUpdate, Outcome[]>(saved, kitBase),
+  DeleteEmploymentHistory: classic<{ EmploymentHistoryID: string; DeletedBy?: string }, Outcome[]>(
+    deleted,
+    kitBase,
+  ),
 };

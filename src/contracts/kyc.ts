@@ -1,5 +1,5 @@
 // External services that verify a person's identity. Each request is signed with a hash.
-import { outside } from './operation';
+import { outside, reads } from './operation';
 
 export interface VideoKycRequest {
   headers: {
@@ -74,6 +74,6 @@ export type AddressParts = Partial<
 
 export const kycOperations = {
   /** The URL is a deployment setting. */
-  FetchKycInfo: outside<VideoKycRequest, VideoKycReply>('', '/video-id-kyc/api/1.0/fetchKYCInfo'),
-  FetchAadhaarKyc: outside<AadhaarKycRequest, AadhaarKycReply>('', '/kua/_kyc'),
+  FetchKycInfo: outside<VideoKycRequest, VideoKycReply>(reads, '', '/video-id-kyc/api/1.0/fetchKYCInfo'),
+  FetchAadhaarKyc: outside<AadhaarKycRequest, AadhaarKycReply>(reads, '', '/kua/_kyc'),
 };

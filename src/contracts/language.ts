@@ -1,5 +1,5 @@
 // Operations of the language service, and the formats of the version service and the event log.
-import { micro } from './operation';
+import { micro, reads } from './operation';
 
 export interface LanguageRow {
   AppLanguageId: string | number;
@@ -21,7 +21,7 @@ export const languageOperations = {
   GetPreference: micro<
     LanguageDevice & { appID: string },
     { languageMasters?: LanguageRow[]; myPreference?: Record<string, unknown>[] }
-  >('POST', 'common/api/v1/Language/', { base: '_baseurl', bearer: false }),
+  >(reads, 'POST', 'common/api/v1/Language/', { base: '_baseurl', bearer: false, checksCode: true }),
 };
 
 /** The reply of the version service, in its current and its older format. */

@@ -1,6 +1,7 @@
 // Operations of the login screen: one-time password, HR's password, quick PIN and scanned job codes.
 import type { Id } from '../lib/ids';
-import { classic, hr, micro } from './operation';
+import { firstJsonRow } from '../lib/texts';
+import { accepted, classic, hr, micro, reads } from './operation';
 
 export interface OtpVerification {
   VerificationCode: string;
@@ -31,6 +32,12 @@ export interface EmployerLoginReply {
   Table6?: string;
   Message?: string;
 }
+
+/** Some servers put the session's token into a table. */
+export const tokenIn = ({ Response, Code, Table6 = '' }: EmployerLoginReply): string | undefined => {
+  if (Response) return Response.Code === 1 ? Response.key : undefined;
+  return Code === 1 ? firstJsonRow<{ Token: string }>(Table6).Token : undefined;
+};
 
 export interface EmployerHeaderRequest {
   SubscriptionName: string;
@@ -79,26 +86,44 @@ export interface NewChatUser {
 }
 
 export const loginOperations = {
-  generate_OTP: classic<object, { type: string }[]>('_server', {
-    path: '/GenerateOTP',
-    identity: ['SubscriptionName', 'ApplicantID'],
-  }),
+  generate_OTP: classic<object, { type: string }[]>(
+    ({ type = '' }) => ['success', 'SMS sent by fallback'].includes(type) || type,
+    '_server',
+    {
+      path: '/GenerateOTP',
+      identity: ['SubscriptionName', 'ApplicantID'],
+    },
+  ),
   verify_OTP: classic<OtpVerification, { type: string; AuthToken?: string; StageName?: string }[]>(
+    ({ type }) => type === 'success',
     '_server',
     {
       path: '/VerifyOTP',
       identity: ['SubscriptionName', 'ApplicantID'],
     },
   ),
-  CreateCandidateChatUser: classic<NewChatUser, { Response: string }[]>('_server'),
-  EmployerLogin: hr<EmployerLoginRequest, EmployerLoginReply>('/Auth/Login'),
-  GetHeaderParallel: hr<EmployerHeaderRequest, { EmployeeInfo?: string }>('/Home/', { envelope: true }),
+  CreateCandidateChatUser: classic<NewChatUser, { Response: string }[]>(
+    ({ Response }) => Response === 'INSERT',
+    '_server',
+  ),
+  EmployerLogin: hr<EmployerLoginRequest, EmployerLoginReply>((reply) => !!tokenIn(reply), '/Auth/Login'),
+  GetHeaderParallel: hr<EmployerHeaderRequest, { EmployeeInfo?: string }>(reads, '/Home/', {
+    envelope: true,
+  }),
   LoginWithQuickPin: micro<
     PinDevice & { subscriptionName: string; deviceOSVersion: string; source: 'mobile'; quickPin: string },
     { refreshToken?: string; authToken?: string; obApplicantId?: Id }
-  >('POST', '/api/v1/Authentication/', { bearer: false }),
-  GenerateQuickPinOTP: micro<PinApplicant, unknown>('POST', '/api/v1/Authentication/', { bearer: false }),
+  >(
+    ({ authToken, obApplicantId }, _request, { code }) => !!code && !!authToken && !!obApplicantId,
+    'POST',
+    '/api/v1/Authentication/',
+    { bearer: false },
+  ),
+  GenerateQuickPinOTP: micro<PinApplicant, unknown>(accepted, 'POST', '/api/v1/Authentication/', {
+    bearer: false,
+  }),
   VerifyQuickPinOTP: micro<PinApplicant & { source: 'mobile'; verificationCode: string }, unknown>(
+    accepted,
     'POST',
     '/api/v1/Authentication/',
     { bearer: false },
@@ -106,8 +131,9 @@ export const loginOperations = {
   SetQuickPin: micro<
     PinApplicant & { source: 'mobile'; verificationCode: string; quickPin: string; confirmQuickPin: string },
     unknown
-  >('POST', '/api/v1/Authentication/', { bearer: false }),
+  >(accepted, 'POST', '/api/v1/Authentication/', { bearer: false }),
   JobDescriptionByRequisitionId: micro<{ subscriptionName: string; requisitionId: string }, JobDescription>(
+    reads,
     'GET',
     '/api/v1/Requisition/',
     { bearer: false },

@@ -1,4 +1,5 @@
 // The import of a candidate whom HR adds, with all personal data.
+import { firstJsonRow } from '../lib/texts';
 import { classic } from './operation';
 
 /** Most fields are filled in later by the candidate. */
@@ -65,8 +66,13 @@ export interface ImportCandidateReply {
 }
 
 export const newCandidateOperations = {
-  ImportCandidateData: classic<ImportCandidateRequest, never, ImportCandidateReply>('_recruit_server', {
-    identity: [],
-    plain: true,
-  }),
+  ImportCandidateData: classic<ImportCandidateRequest, never, ImportCandidateReply>(
+    (_row, _request, { Code, JobData = '' }) =>
+      Code === 1 || (firstJsonRow<{ Message: string }>(JobData).Message ?? false),
+    '_recruit_server',
+    {
+      identity: [],
+      plain: true,
+    },
+  ),
 };

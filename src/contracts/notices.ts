@@ -1,14 +1,16 @@
 // Messages from HR to candidates, by SMS and as push notifications. Ids are separated by commas.
-import { classic, hrIdentity } from './operation';
+import { anyReply, classic, hrIdentity } from './operation';
 
 export const noticeOperations = {
-  /** A row in the reply means that it was sent. */
+  /** Any row means that it was sent. */
   SendSMSToCandidate: classic<{ CandidateID: string; MsgBody: string }, { Status: string }[]>(
+    (row, _request, { DataList, Message }) =>
+      Object.keys(row).length > 0 || (!DataList && Message === 'Success'),
     '_server',
     hrIdentity,
   ),
   SendPushNotoficationToCandidate: classic<
     { DeviceIDList: string; NotificationMessage: string },
     { Status: string }[]
-  >('_server', { ...hrIdentity, plain: true }),
+  >(anyReply, '_server', { ...hrIdentity, plain: true }),
 };

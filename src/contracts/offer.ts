@@ -1,7 +1,7 @@
 // Operations of the offer: salary, training batches, and acceptance by signature and video.
-import type { TrainingDecision, TrainingDecisionRow } from './home';
-import { classic, micro, outside, upload } from './operation';
-import type { UploadResult } from './recruitment-files';
+import { isAcceptanceSaved, type TrainingDecision, type TrainingDecisionRow } from './home';
+import { anyReply, classic, micro, outside, reads, upload } from './operation';
+import { type StoredUpload, stored } from './recruitment-files';
 
 export interface SalaryComponent {
   Name: string;
@@ -65,41 +65,45 @@ export interface Acceptance {
   instructions?: { instructions?: string };
 }
 
-/** A rejected upload returns a list instead of a record. */
-type RejectedUpload = { errorMessage?: string }[];
-
 interface OfferFile {
   UploadType: 'OfferLetter';
   FileObject: File;
 }
 
 export const offerOperations = {
-  getSalaryBreakup: classic<object, SalaryComponent[]>('_server', { path: '/GetSalaryBreakUpInfo' }),
+  getSalaryBreakup: classic<object, SalaryComponent[]>(reads, '_server', { path: '/GetSalaryBreakUpInfo' }),
 
-  GetTrainingDatesForLocation: classic<TrainingWindow, TrainingBatch[]>('_server'),
-  GetTrainingDatesForLocationNew: classic<TrainingWindow, TrainingBatch[]>('_server', {
+  GetTrainingDatesForLocation: classic<TrainingWindow, TrainingBatch[]>(reads, '_server'),
+  GetTrainingDatesForLocationNew: classic<TrainingWindow, TrainingBatch[]>(reads, '_server', {
     path: '/GetTrainingDatesForLocationTARV',
   }),
-  SaveOfferedWithTrainingDetailsNew: classic<TrainingDecision, TrainingDecisionRow[]>('_server', {
-    path: '/SaveOfferedWithTrainingDetailsForTARV',
-  }),
-  SendEmailUpdateResignationDetailsCandidate: classic<TrainingMailRequest, unknown>('_server'),
-  SendEmailConfirmResignationDetailsCandidate: classic<TrainingMailRequest, unknown>('_server'),
-  GetCustomAPI: classic<{ APIName: 'OfferReleaseStatusAPI' }, CustomApi[]>('_server'),
-  OfferReleaseStatus: outside<ReleaseStatus[], unknown>('', '/tarv/offer-release-status'),
+  SaveOfferedWithTrainingDetailsNew: classic<TrainingDecision, TrainingDecisionRow[]>(
+    isAcceptanceSaved,
+    '_server',
+    {
+      path: '/SaveOfferedWithTrainingDetailsForTARV',
+    },
+  ),
+  SendEmailUpdateResignationDetailsCandidate: classic<TrainingMailRequest, unknown>(anyReply, '_server'),
+  SendEmailConfirmResignationDetailsCandidate: classic<TrainingMailRequest, unknown>(anyReply, '_server'),
+  GetCustomAPI: classic<{ APIName: 'OfferReleaseStatusAPI' }, CustomApi[]>(reads, '_server'),
+  OfferReleaseStatus: outside<ReleaseStatus[], unknown>(anyReply, '', '/tarv/offer-release-status'),
 
-  GetAcceptanceDetails: micro<{ Type: 'OfferLetter' }, Acceptance>('GET', '/api/v1/Candidate/', {
+  GetAcceptanceDetails: micro<{ Type: 'OfferLetter' }, Acceptance>(reads, 'GET', '/api/v1/Candidate/', {
     checksCode: true,
   }),
-  CandidateSignature: upload<OfferFile, UploadResult>('/api/v1/Upload/'),
-  AcceptanceVideo: upload<OfferFile, { isUploaded?: boolean } | RejectedUpload>('/api/v1/Upload/'),
+  CandidateSignature: upload<OfferFile, StoredUpload>(stored, '/api/v1/Upload/'),
+  AcceptanceVideo: upload<OfferFile, { isUploaded?: boolean }>(
+    ({ isUploaded }) => !!isUploaded,
+    '/api/v1/Upload/',
+  ),
   /** `comparison` is 0 for identical faces and up to 1 for different ones. */
   CompareFace: upload<{ fileObject1: File; fileObject2: File }, { comparison?: number }>(
+    reads,
     'cognitive/api/v1/Face/',
     {
       bearer: false,
       base: '_baseurl',
-      readOnly: true,
     },
   ),
 };

@@ -14,15 +14,33 @@ export interface MicroServiceReply<Data = unknown> {
   message?: string;
 }
 
+type FirstRow<Data> = Data extends readonly (infer Row)[] ? Row : Data;
+
+/**
+ * Tells whether a reply confirms a change. If there are no rows, `row` is empty. A text is the reason for a refusal;
+ * usually the reason is found in the reply.
+ */
+export type Confirms<Row, Request = unknown, Reply = unknown> = (
+  row: Partial<Row>,
+  request: Request,
+  reply: Reply,
+) => boolean | string;
+
+/** For operations that change nothing. */
+export const reads = null;
+
+/** For changes whose reply is not specified. */
+export const anyReply = () => true;
+
 interface OperationBase<Request, Reply> {
   /** Type information only, never set. */
   readonly types?: { request: Request; reply: Reply };
+  /** `reads`, or the reply that confirms the change. Other replies never reach the caller. */
+  readonly confirms: typeof reads | Confirms<never, never, never>;
   /** The setting that selects the environment. External services have none. */
   readonly server?: 'server_name' | 'production_server' | 'mrec_server';
   /** Appended to the URL of the service. If it ends in "/", the name of the operation is added. */
   readonly path: string;
-  /** Overrides what the name suggests, see `isReadOnly`. */
-  readonly readOnly?: boolean;
 }
 
 /** An encrypted request, sent to one of the classic services. */
@@ -47,8 +65,8 @@ export interface MicroOperation<Request = unknown, Reply = unknown> extends Oper
   readonly base: '_server' | '_baseurl';
   readonly method: 'GET' | 'POST';
   readonly bearer: boolean;
-  /** The reply must have a truthy `code`. For other operations only `data` matters. */
-  readonly checksCode: boolean;
+  /** If it reads something, the reply must have a truthy `code`. For other operations only `data` matters. */
+  readonly checksCode?: boolean;
 }
 
 /** The HR web API, which uses unencrypted JSON. */
@@ -96,17 +114,16 @@ export const kitBase = '_candidateportal_server';
 
 /** If the reply is not a `DataList` of rows, pass its type as the third argument. */
 export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
+  confirms: typeof reads | Confirms<FirstRow<DataList>, Request, Reply>,
   base: ClassicBase,
   details: Partial<
-    Pick<
-      ClassicOperation,
-      'path' | 'identity' | 'codesInCapitals' | 'plain' | 'aboutCandidate' | 'readOnly' | 'aliases'
-    >
+    Pick<ClassicOperation, 'path' | 'identity' | 'codesInCapitals' | 'plain' | 'aboutCandidate' | 'aliases'>
   > = {},
 ): ClassicOperation<Request, Reply> {
   return {
     frame: 'classic',
     server: 'server_name',
+    confirms,
     base,
     path: '/',
     identity: candidateIdentity,
@@ -114,46 +131,87 @@ export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
   };
 }
 
+/** The usual confirmation of the micro-services. */
+export const accepted: Confirms<unknown, unknown, MicroServiceReply> = (_row, _request, { code }) => !!code;
+
 export function micro<Request, Data>(
+  confirms: typeof reads | Confirms<FirstRow<Data>, Request, MicroServiceReply<Data>>,
   method: 'GET' | 'POST',
   path: string,
-  details: Partial<Pick<MicroOperation, 'bearer' | 'base' | 'readOnly' | 'checksCode'>> = {},
+  details: Partial<Pick<MicroOperation, 'bearer' | 'base' | 'checksCode'>> = {},
 ): MicroOperation<Request, MicroServiceReply<Data>> {
   return {
     frame: 'micro',
     server: 'mrec_server',
+    confirms,
     base: '_server',
     path,
     method,
     bearer: true,
-    checksCode: method === 'POST',
     ...details,
   };
 }
 
 export function hr<Request, Reply>(
+  confirms: typeof reads | Confirms<Reply, Request>,
   path: string,
-  details: { envelope?: boolean; readOnly?: boolean } = {},
+  details: { envelope?: boolean } = {},
 ): HrOperation<Request, Reply> {
-  return { frame: 'hr', server: 'production_server', base: '_server_new', path, envelope: false, ...details };
+  return {
+    frame: 'hr',
+    server: 'production_server',
+    confirms,
+    base: '_server_new',
+    path,
+    envelope: false,
+    ...details,
+  };
+}
+
+/** Errors that the file handlers return in place of the stored file's name. */
+const handlerErrors = [
+  'file uploaded failed',
+  'subscription name not found',
+  'filehandler upload document from errors',
+  'invalid file type',
+];
+
+/** Some handlers return the name in quotes. */
+export function storedName(reply: unknown): string | undefined {
+  const name = typeof reply === 'string' ? reply.replaceAll('"', '').trim() : '';
+  return handlerErrors.includes(name.toLowerCase()) ? undefined : name || undefined;
 }
 
 export function storeFile<Request extends { file: File }>(
   base: HandlerOperation['base'],
 ): HandlerOperation<Request> {
-  return { frame: 'handler', server: 'server_name', base, path: '' };
+  const confirms = (_row: object, _request: Request, reply: unknown) => !!storedName(reply);
+  return { frame: 'handler', server: 'server_name', confirms, base, path: '' };
 }
 
 export function upload<Request, Data>(
+  confirms: typeof reads | Confirms<Data, Request, MicroServiceReply<Data>>,
   path: string,
-  details: { bearer?: boolean; base?: MicroOperation['base']; readOnly?: boolean } = {},
+  details: { bearer?: boolean; base?: MicroOperation['base'] } = {},
 ): UploadOperation<Request, MicroServiceReply<Data>> {
-  return { frame: 'upload', server: 'mrec_server', base: '_server', path, bearer: true, ...details };
+  return {
+    frame: 'upload',
+    server: 'mrec_server',
+    confirms,
+    base: '_server',
+    path,
+    bearer: true,
+    ...details,
+  };
 }
 
 /** Sent as a form if the request contains a file, otherwise as JSON. */
-export function outside<Request, Reply>(base: string, path = ''): OutsideOperation<Request, Reply> {
-  return { frame: 'outside', base, path };
+export function outside<Request, Reply>(
+  confirms: typeof reads | Confirms<Reply, Request>,
+  base: string,
+  path = '',
+): OutsideOperation<Request, Reply> {
+  return { frame: 'outside', confirms, base, path };
 }
 
 export type RequestOf<O> = O extends OperationBase<infer Request, unknown> ? Request : never;

@@ -79,12 +79,5 @@ export function pathOf(name: OperationName): string {
   return path.endsWith('/') ? path + name : path;
 }
 
-/**
- * GET requests and "Get..." operations are read-only, so the user may go back while one is running. All others block
- * the back button until they have finished. An entry can override this with `readOnly`.
- */
-export function isReadOnly(name: OperationName): boolean {
-  const operation: Operation = operations[name];
-  const isGet = 'method' in operation && operation.method === 'GET';
-  return operation.readOnly ?? (isGet || /^get/i.test(name));
-}
+/** The user may go back while such a request is running. Changes block the back button until they have finished. */
+export const isReadOnly = (name: OperationName): boolean => !operations[name].confirms;

@@ -1,7 +1,7 @@
 // What applicants submit with a job application: quiz answers on video or multiple choice, photo, resume and
 // documents.
 import type { Id } from '../lib/ids';
-import { micro, upload } from './operation';
+import { type Confirms, type MicroServiceReply, micro, reads, upload } from './operation';
 
 export interface QuizQuestion {
   questionId: Id;
@@ -50,31 +50,41 @@ export interface StoredUpload {
   fileName?: string;
 }
 
-/** A rejected upload returns a list instead of a record. */
-export type UploadResult = StoredUpload | { errorMessage?: string }[];
+/** Some services do not return where they have stored the file. */
+export const stored: Confirms<StoredUpload, unknown, MicroServiceReply> = (
+  { blobPath },
+  _request,
+  { code },
+) => !!blobPath || !!code;
 
 export const recruitmentFileOperations = {
-  QuizDetails: micro<{ requisitionId: string }, Quiz>('GET', '/api/v1/Interview/'),
-  CandidateVideoResume: upload<{ FileObject: File }, UploadResult>('/api/v1/Upload/'),
+  QuizDetails: micro<{ requisitionId: string }, Quiz>(reads, 'GET', '/api/v1/Interview/'),
+  CandidateVideoResume: upload<{ FileObject: File }, StoredUpload>(stored, '/api/v1/Upload/'),
   /** The status code is inside `data`. */
   SaveQuizDetails: micro<
     { requisitionId: string; quizId: Id; quizDetails: QuizAnswer[] },
     { code?: number; message?: string }
-  >('POST', '/api/v1/Interview/', { checksCode: false }),
+  >(({ code }) => !!code, 'POST', '/api/v1/Interview/'),
   GetUploadedFile: micro<object, { candidatePhotoUrl?: string; candidateResumeUrl?: string }>(
+    reads,
     'GET',
     '/api/v1/Candidate/UploadedFile',
   ),
-  CandidateFile: upload<{ UploadType: 'CandidatePhoto' | 'CandidateResume'; FileObject: File }, UploadResult>(
+  CandidateFile: upload<{ UploadType: 'CandidatePhoto' | 'CandidateResume'; FileObject: File }, StoredUpload>(
+    stored,
     '/api/v1/Upload/',
   ),
-  GetCheckListm: micro<object, ApplicationDocument[]>('GET', '/api/v1/CheckList/GetCheckList'),
+  GetCheckListm: micro<object, ApplicationDocument[]>(reads, 'GET', '/api/v1/CheckList/GetCheckList'),
   UploadCheckList: upload<
     { FileObject: File; StageId: number; Remarks: string; DocumentStatus: 'Submitted' },
-    UploadResult
-  >('/api/v1/Upload/CandidateChecklist'),
+    StoredUpload
+  >(stored, '/api/v1/Upload/CandidateChecklist'),
   UploadCheckListDocumentMrec: micro<
     { documentId: Id; fileName: string; number: number; remarks: string; documentStatus: 'Submitted' },
     { status?: string }
-  >('POST', '/api/v1/CheckList/UploadCheckListDocument', { checksCode: false }),
+  >(
+    ({ status }) => status?.toLowerCase() === 'inserted',
+    'POST',
+    '/api/v1/CheckList/UploadCheckListDocument',
+  ),
 };

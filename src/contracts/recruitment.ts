@@ -1,7 +1,7 @@
 // Job applications from a link or QR code: verified contact, the requisition's questions, the applicant's
 // details and the status. Files are in `recruitment-files.ts`.
 import type { Id } from '../lib/ids';
-import { micro } from './operation';
+import { accepted, micro, reads } from './operation';
 
 /** Either a mobile number with its country code or an e-mail address. The other fields are empty. */
 export interface Contact {
@@ -112,11 +112,11 @@ export const recruitmentOperations = {
   CheckCandidateDetails: micro<
     Contact & { subscriptionName: string; requisitionId: string; velkId: string },
     { obApplicantId?: Id; oTPToken?: string }
-  >('GET', '/api/v1/Authentication/', { ...open, checksCode: true, readOnly: false }),
+  >(accepted, 'GET', '/api/v1/Authentication/', open),
   GenerateOTP: micro<
     Applicant & Contact & { deviceId: string; applicationVersion: string; deviceType: string },
     unknown
-  >('POST', '/api/v1/Authentication/', open),
+  >(accepted, 'POST', '/api/v1/Authentication/', open),
   VerifyOTP: micro<
     Applicant &
       Contact & {
@@ -127,8 +127,9 @@ export const recruitmentOperations = {
         otpToken: string;
       },
     unknown
-  >('POST', '/api/v1/Authentication/', open),
+  >(accepted, 'POST', '/api/v1/Authentication/', open),
   AttributesByRequisitionId: micro<Applicant & { requisitionId: string }, RequisitionAttributes>(
+    reads,
     'GET',
     '/api/v1/Requisition/',
     {
@@ -139,18 +140,20 @@ export const recruitmentOperations = {
   GetSecondaryLanguage: micro<
     { subscriptionName: string },
     { languageFileURL?: string; appLanguageId?: string; shortName?: string }
-  >('GET', '/api/v1/Language/', open),
+  >(reads, 'GET', '/api/v1/Language/', open),
   GetProfileFieldConfigNew: micro<{ subscriptionName: string }, ApplicationForm>(
+    reads,
     'GET',
     '/api/v1/Configuration/GetProfileFieldConfig',
     open,
   ),
   GetCommonMasterm: micro<{ subscriptionName: string }, ApplicationMasters>(
+    reads,
     'GET',
     '/api/v1/Master/GetCommonMaster',
     open,
   ),
-  CandidatePersonalInfo: micro<Applicant, FieldValue[]>('GET', '/api/v1/AboutMe/', {
+  CandidatePersonalInfo: micro<Applicant, FieldValue[]>(reads, 'GET', '/api/v1/AboutMe/', {
     ...open,
   }),
   SaveCandidatePersonalInfo: micro<
@@ -160,8 +163,12 @@ export const recruitmentOperations = {
       candidateAttributes: ChosenAttribute[];
     },
     SavedApplicant
-  >('POST', '/api/v1/AboutMe/', open),
-  AcknowledgmentDetails: micro<object, { acknowledgmentText?: string }>('GET', '/api/v1/Acknowledgment/'),
-  SubmitAcknowledgment: micro<object, unknown>('POST', '/api/v1/Acknowledgment/'),
-  ApplicationStageStatus: micro<object, StageStatus>('GET', '/api/v1/Home/'),
+  >(({ authToken }, _request, { code }) => !!code && !!authToken, 'POST', '/api/v1/AboutMe/', open),
+  AcknowledgmentDetails: micro<object, { acknowledgmentText?: string }>(
+    reads,
+    'GET',
+    '/api/v1/Acknowledgment/',
+  ),
+  SubmitAcknowledgment: micro<object, unknown>(accepted, 'POST', '/api/v1/Acknowledgment/'),
+  ApplicationStageStatus: micro<object, StageStatus>(reads, 'GET', '/api/v1/Home/'),
 };

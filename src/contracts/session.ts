@@ -1,5 +1,5 @@
 // Operations of the session: server time, token, applicant info, offer letter and logout.
-import { classic, hr, micro } from './operation';
+import { anyReply, classic, hr, micro, reads } from './operation';
 
 export interface ApplicantInfo {
   applicationStageStatus?: string;
@@ -53,12 +53,20 @@ export interface TokenRefreshRequest {
 
 export const sessionOperations = {
   /** A plain GET request, because it is called before the login. */
-  GetServerTimeStamp: classic<object, { StrTimeStamp: string }[]>('_server', { identity: [], plain: true }),
-  LogOutFromOnBoarding: classic<{ ErrorDesc: string }, { LogOutFromOnBoardingStatus: string }[]>('_server'),
+  GetServerTimeStamp: classic<object, { StrTimeStamp: string }[]>(reads, '_server', {
+    identity: [],
+    plain: true,
+  }),
+  LogOutFromOnBoarding: classic<{ ErrorDesc: string }, { LogOutFromOnBoardingStatus: string }[]>(
+    ({ LogOutFromOnBoardingStatus }) => LogOutFromOnBoardingStatus === 'Success',
+    '_server',
+  ),
   GetOfferLetter: classic<{ StageName: string }, { OfferLetterURL: string; OfferLetterName?: string }[]>(
+    reads,
     '_server',
   ),
   RefreshToken: micro<TokenRefreshRequest, { refreshToken?: string; errorMessge?: string }>(
+    ({ refreshToken }, _request, { code }) => !!code && !!refreshToken,
     'POST',
     '/api/v1/Authentication/',
     {
@@ -66,8 +74,9 @@ export const sessionOperations = {
     },
   ),
   GetApplicantInfoMser: micro<{ AuthToken: string }, ApplicantInfo>(
+    reads,
     'GET',
     '/api/v1/ApplicantInfo/GetApplicantInfo',
   ),
-  sign_in: hr<{ Method: string; Module: string; Token: string }, unknown>('/api/CallAPI'),
+  sign_in: hr<{ Method: string; Module: string; Token: string }, unknown>(anyReply, '/api/CallAPI'),
 };

@@ -1,6 +1,6 @@
 // Operations that are only used in `src/superseded/`.
 import type { NewChatUser, OtpVerification } from './login';
-import { classic, hr, hrIdentityInCapitals } from './operation';
+import { classic, hr, hrIdentityInCapitals, reads } from './operation';
 
 export interface AadhaarVerification extends OtpVerification {
   PinCode: string;
@@ -10,7 +10,7 @@ const previewDocument = () =>
   classic<
     { DocumentID: string; StageName: string; StageID: string },
     { FileDownloadURL?: string; FileName?: string }[]
-  >('_server', { readOnly: true });
+  >(reads, '_server');
 
 /** Numbered tables, each with its rows as JSON text. */
 export interface TableReply {
@@ -35,7 +35,7 @@ export interface SelfServiceRequest {
 
 /** The paths vary between servers. */
 const table = (path: string, envelope = false) =>
-  hr<SelfServiceRequest, TableReply>(path, { envelope, readOnly: true });
+  hr<SelfServiceRequest, TableReply>(reads, path, { envelope });
 
 const selfServiceOperations = {
   get_outdoor_details: table('/SelfService/Outdoor'),
@@ -53,22 +53,36 @@ export type SelfServiceName = keyof typeof selfServiceOperations;
 const ids = { identity: ['SubscriptionName', 'ApplicantID'] } as const;
 
 export const supersededOperations = {
-  GenerateAadharOtp: classic<object, { success?: boolean }[]>('_server', ids),
-  VerifyAadharOTP: classic<AadhaarVerification, { success?: boolean; AuthToken?: string }[]>('_server', ids),
+  GenerateAadharOtp: classic<object, { success?: boolean }[]>(({ success }) => !!success, '_server', ids),
+  VerifyAadharOTP: classic<AadhaarVerification, { success?: boolean; AuthToken?: string }[]>(
+    ({ success, AuthToken }) => !!success && !!AuthToken,
+    '_server',
+    ids,
+  ),
   ...selfServiceOperations,
   forgot_password_mobile: hr<{ SubscriptionName: string; EmpCode: string }, TableReply>(
+    ({ Code }) => Code === 1,
     '/Auth/ForgotPassword',
   ),
 
   GetEmployeeChatUserDetails: classic<object, { UserId?: string; DisplayName?: string }[]>(
+    reads,
     '_server',
     hrIdentityInCapitals,
   ),
-  CreateEmployeeChatUser: classic<NewChatUser, { Response: string }[]>('_server', hrIdentityInCapitals),
+  CreateEmployeeChatUser: classic<NewChatUser, { Response: string }[]>(
+    ({ Response }) => Response === 'INSERT',
+    '_server',
+    hrIdentityInCapitals,
+  ),
 
-  SaveAuthenticationDetails: classic<object, { SaveAuthenticationDetailsSaveStatus: string }[]>('_server', {
-    plain: true,
-  }),
+  SaveAuthenticationDetails: classic<object, { SaveAuthenticationDetailsSaveStatus: string }[]>(
+    (row) => row.SaveAuthenticationDetailsSaveStatus === 'success',
+    '_server',
+    {
+      plain: true,
+    },
+  ),
 
   PreviewChecklistDocumentDetails: previewDocument(),
   PreviewChecklistDocumentDetailsEmployee: previewDocument(),

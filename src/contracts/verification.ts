@@ -1,5 +1,5 @@
 // HR's verification of submitted documents.
-import { classic, hrIdentity } from './operation';
+import { classic, hrIdentity, reads } from './operation';
 
 export interface VerificationDocument {
   ChecklistDocumentID: string;
@@ -32,11 +32,18 @@ export interface DocumentDecision {
   VerificationRemarks: string;
 }
 
-/** "VERIFIED" means that the decision was saved, even if the document was rejected. */
-type DecisionRow = { VerificationStatus: string }[];
+type DecisionRow = { VerificationStatus: string };
+
+/** Usually "VERIFIED", even if the document was rejected. */
+const isDecided = ({ VerificationStatus = '' }: Partial<DecisionRow>): boolean =>
+  ['verified', 'rejected'].includes(VerificationStatus.toLowerCase());
 
 export const verificationOperations = {
-  GetVerificationDocumentsDetails: classic<ApplicationIds, VerificationDocument[]>('_server', hrIdentity),
-  SaveVerificationForDocuments: classic<DocumentDecision, DecisionRow>('_server', hrIdentity),
-  RejectVerificationForDocuments: classic<DocumentDecision, DecisionRow>('_server', hrIdentity),
+  GetVerificationDocumentsDetails: classic<ApplicationIds, VerificationDocument[]>(
+    reads,
+    '_server',
+    hrIdentity,
+  ),
+  SaveVerificationForDocuments: classic<DocumentDecision, DecisionRow[]>(isDecided, '_server', hrIdentity),
+  RejectVerificationForDocuments: classic<DocumentDecision, DecisionRow[]>(isDecided, '_server', hrIdentity),
 };

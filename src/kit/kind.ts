@@ -1,14 +1,13 @@
 // One kind of record in a section: its fields, rules and operations, and what differs by mode.
 import type { KitMode } from '../app/app';
 import type { SubjectKey } from '../config/messages';
-import type { Outcome, StatusFlag } from '../contracts/kit';
+import type { StatusFlag } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
 import type { CallOptions } from '../service/wire/frames';
 import type { CardLine } from './cards';
 import type { Check } from './checks';
 import { type AnyRecord, type Differences, type Field, type Fields, fieldsIn, inMode } from './field';
 import type { OpenForm } from './form/open-form';
-import type { SaveResult } from './save-result';
 
 type Reply<Data> = Promise<ClassicReply<Data> | undefined>;
 
@@ -45,10 +44,11 @@ interface Behaviour<Update extends object, Row extends object> {
   messages?: Partial<Record<SubjectKey, (label: string) => string>>;
 
   load(call: CallOptions): Reply<readonly Row[]>;
-  save(update: Update, call: CallOptions): Reply<Outcome[]>;
+  /** Resolves with the reply once the record has been saved. */
+  save(update: Update, call: CallOptions): Promise<object | undefined>;
   /** One save may add several records. Joins them again, to recognise them if the reply was lost. */
   joined?(rows: readonly Row[]): readonly Row[];
-  remove?(id: string, call: CallOptions, row: Row): Reply<Outcome[]>;
+  remove?(id: string, call: CallOptions, row: Row): Promise<object | undefined>;
   /**
    * Waits for a file that is still being uploaded, for example. Resolves to false if that failed, which has been
    * reported.
@@ -56,8 +56,8 @@ interface Behaviour<Update extends object, Row extends object> {
   beforeSave?(): Promise<boolean> | undefined;
   /** The user has discarded the changes: drop what the section keeps outside the form, such as a file. */
   discarded?(form: OpenForm<Update, Row>): void;
-  /** Tells from the reply whether a save succeeded. Default: `byMessage`. */
-  readResult?(row?: Outcome): SaveResult;
+  /** The service's own message about a save. */
+  savedText?(reply: object): string | undefined;
 
   /** Shows, hides or disables fields. Runs after the form is filled and after every change. */
   arrange?(form: OpenForm<Update, Row>, row: Partial<Row>): void;

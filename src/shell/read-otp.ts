@@ -16,6 +16,7 @@ import { findAll, inputValue, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { type Markup, View } from '../screen/view';
 import type { CallOptions } from '../service/wire/frames';
+import type { RequestError } from '../service/wire/http';
 import { lengthError } from './field-error';
 import { card } from './popups/card';
 
@@ -124,7 +125,10 @@ export const keepCodePopup = { keepPopup: true };
 
 export const codeRequest = {
   offline: () => showAlert('netErr', keepCodePopup),
-  failed: () => showAlert('somethingwentwrong', keepCodePopup),
+  failed: ({ reason }: RequestError) => {
+    const text = reason === undefined ? 'somethingwentwrong' : 'OtpSentFail';
+    showAlert(reason ? { text: reason } : text, keepCodePopup);
+  },
 } satisfies CallOptions;
 
 /** The options of a request that verifies a code. */
@@ -132,7 +136,11 @@ export const codeVerification = (popup: View) =>
   ({
     ...codeRequest,
     view: popup,
-    failed: ({ status }) => (status ? codeRequest.failed() : markReplyLost(popup)),
+    failed: (error: RequestError) => {
+      if (error.reason !== undefined) markCodeRejected(popup);
+      else if (error.status) codeRequest.failed(error);
+      else markReplyLost(popup);
+    },
   }) satisfies CallOptions;
 
 /** If the reply was lost, the server may already have used the code. */

@@ -43,8 +43,7 @@ class EarlierDashboardView extends EmployerDashboardView {
       Password: settings.chatUserPassword,
       DisplayName: sessionVars.EmployerName ?? '',
     };
-    const reply = await classic('CreateEmployeeChatUser', request, { view: this, offline });
-    return reply?.DataList?.[0]?.Response === 'INSERT';
+    return !!(await classic('CreateEmployeeChatUser', request, { view: this, offline }));
   }
 }
 

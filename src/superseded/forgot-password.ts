@@ -36,13 +36,14 @@ class ForgotPasswordView extends View {
     const options = { view: this, failed: tellFailure };
     const reply = await hr('forgot_password_mobile', { SubscriptionName, EmpCode }, options);
     if (!reply) return;
-    const text = reply.Message || 'No data found. Please contact with administrator.';
-    const title = reply.Message ? (reply.Code === 1 ? 'success' : 'sorry') : 'alert';
-    showAlert({ text }, {}, title);
+    showAlert({ text: reply.Message || noData }, {}, 'success');
   }
 }
 
-function tellFailure({ status, textStatus }: RequestError): void {
+const noData = 'No data found. Please contact with administrator.';
+
+function tellFailure({ status, textStatus, reason }: RequestError): void {
+  if (reason !== undefined) return void showAlert({ text: reason || noData }, {}, reason ? 'sorry' : 'alert');
   if (status === 404 || status === 500) ajaxErrorCall();
   else showAlert(status === 408 || textStatus === 'timeout' ? 'reqTimedOut' : 'servicefail');
 }

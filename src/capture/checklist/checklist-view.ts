@@ -146,10 +146,10 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   /** The stage that the documents are for. */
   protected abstract readonly stage: { id: string; name: 'Sourcing' | 'OnBoarding' };
   /**
-   * Deletes a stored file. Returns the status from the service, or undefined if the request failed, which has
-   * already been reported.
+   * Deletes a stored file. Resolves with the reply, or with undefined if the request failed, which has already been
+   * reported.
    */
-  protected abstract deleteFile(row: string, name: string, options: CallOptions): Promise<string | undefined>;
+  protected abstract deleteFile(row: string, name: string, options: CallOptions): Promise<object | undefined>;
 
   get fileRules(): FileRules {
     return { accepts: ['pdf', 'txt', 'doc', 'docx', 'xls', 'xlsx', 'xlsm', 'xltx'] };

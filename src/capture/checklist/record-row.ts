@@ -1,6 +1,6 @@
 // Records a row of a checklist in the service: the names of its uploaded files and its remark.
 import { isOnline } from '../../app/notices';
-import type { SubjectKey } from '../../config/messages';
+import { messages, type SubjectKey } from '../../config/messages';
 import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
 import { attempt } from '../../service/wire/attempt';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
@@ -20,12 +20,12 @@ export interface RowRecord {
 /** The screen that submitted the row. It may have been closed since. */
 export interface RecordingScreen {
   readonly closed: boolean;
-  /** The message if the service refuses a row. */
+  /** The message if the service refuses a row without a reason. */
   readonly rejection: SubjectKey;
   /** Returns undefined if it failed. */
   fetchList(options: CallOptions): Promise<Checklist | undefined>;
-  /** Returns the row's status from the service, or undefined if there is none. */
-  record(entry: ChecklistDocEntry, record: RowRecord, options: CallOptions): Promise<string | undefined>;
+  /** Resolves with the reply once the row is recorded. */
+  record(entry: ChecklistDocEntry, record: RowRecord, options: CallOptions): Promise<object | undefined>;
 }
 
 /** Failures are reported once all rows are finished. After the screen is closed, there is no loader either. */
@@ -38,21 +38,22 @@ export async function recordRow(
   entry: ChecklistDocEntry,
   record: RowRecord,
   isRepeated = false,
-): Promise<SubjectKey | undefined> {
+): Promise<string | undefined> {
   if (isUpToDate(entry, record)) return undefined;
-  const { reply: status, error } = await attempt((failed) =>
+  const { reply, error } = await attempt((failed) =>
     screen.record(entry, record, { ...optionsFor(screen), failed }),
   );
-  if (status?.toLowerCase() === 'inserted') return undefined;
-  if (status !== undefined) return screen.rejection;
-  if (error?.status !== 0) return noAnswer();
+  if (reply) return undefined;
+  if (error?.reason !== undefined && !error.isUncertain)
+    return error.reason || messages.subject[screen.rejection];
+  if (!error?.isUncertain) return noAnswer();
   // The reply was lost, so the list shows whether the row was recorded.
   const listed = findRow(await screen.fetchList(optionsFor(screen)), entry.DocId);
   if (listed && isUpToDate(listed, record)) return undefined;
   return listed && !isRepeated ? recordRow(screen, listed, record, true) : noAnswer();
 }
 
-export const noAnswer = (): SubjectKey => (isOnline() ? 'techError' : 'networkError');
+export const noAnswer = (): string => messages.subject[isOnline() ? 'techError' : 'networkError'];
 
 /** Finds a row that has not been verified yet. */
 export function findRow(checklist: Checklist | undefined, row: string): ChecklistDocEntry | undefined {

@@ -59,7 +59,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
     entry: ChecklistDocEntry,
     record: RowRecord,
     options: CallOptions,
-  ): Promise<string | undefined>;
+  ): Promise<object | undefined>;
 
   get rejection(): SubjectKey {
     return 'FileUploadError';
@@ -301,7 +301,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
     }
     const known = this.unverified.find(({ DocId }) => DocId === row) ?? items[0]?.about;
     if (known && fault && outbox.canUpload())
-      this.#problems.push({ row, name: known.DocName, reason: translateText(messages.subject[fault]) });
+      this.#problems.push({ row, name: known.DocName, reason: translateText(fault) });
     return undefined;
   }
 

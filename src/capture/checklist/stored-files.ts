@@ -52,10 +52,7 @@ export class ShowFilesView extends View<ShowFilesOptions> {
     const { docid: documentId, stageId, exists } = this.options;
     const request = { documentId, applicationStageId: Number(stageId) || 0, documentName };
     const isGone = await deleteStoredFile(
-      async (failed) => {
-        const reply = await micro('DeleteCheckListDocumentMrec', request, { failed });
-        return reply && (reply.data?.status ?? '');
-      },
+      (failed) => micro('DeleteCheckListDocumentMrec', request, { failed }),
       () => exists(documentName),
     );
     if (!isGone || this.closed) return;

@@ -1,6 +1,6 @@
 // The signature pad: the candidate signs, checks the preview and sends the signature.
 import { html, nothing, type TemplateResult } from 'lit-html';
-import { askConfirmation, showAlert, toast } from '../../app/notices';
+import { askConfirmation, toast } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { openSignature, type SignatureSheet } from '../../capture/signature';
@@ -187,13 +187,8 @@ export class SignatureView extends View {
     const name = `onboarding_doc_signature_${sessionVars.ApplicantId}_${Date.now()}.png`;
     const FileObject = new File([this.#picture], name, { type: 'image/png' });
     const request = { UploadType: 'OfferLetter', FileObject } as const;
-    const sent = await uploadToRecord('CandidateSignature', request, { view: this }, () => this.#findUrl());
-    if (!sent) return false;
-    const { stored, refused } = sent;
-    if (!stored) {
-      showAlert(refused ? { text: refused } : 'somethingwentwrong', {}, 'error');
-      return false;
-    }
+    const findUrl = () => this.#findUrl();
+    if (!(await uploadToRecord('CandidateSignature', request, { view: this }, findUrl))) return false;
     // Not the stored picture, which would have to be downloaded.
     this.#storedUrl = URL.createObjectURL(this.#picture);
     sessionVars.signatureData = this.#storedUrl;

@@ -240,11 +240,7 @@ export class VideoView extends View {
     this.#sending = undefined;
     if (this.closed) return false;
     this.#showSending(false);
-    const { data } = reply ?? {};
-    const stored = !!data && !Array.isArray(data) && data.isUploaded === true;
-    const reason = Array.isArray(data) ? data[0]?.errorMessage : undefined;
-    if (reply && !stored) showAlert(reason ? { text: reason } : 'somethingwentwrong', {}, 'error');
-    return stored;
+    return !!reply;
   }
 
   #showSending(isSending: boolean): void {

@@ -13,9 +13,7 @@ import { dayText } from '../../app/on-screen';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { messages } from '../../config/messages';
 import type { StageMove } from '../../contracts/hr-kit';
-import type { Reply } from '../../contracts/operations';
 import { openTab } from '../../kit/configuration';
 import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
 import { printJoiningKit } from '../../kit/print-kit';
@@ -149,20 +147,14 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
       UpdatedBy: employeeCode,
     };
     const record = openRecord();
-    const refused = ({ DataList, Message }: Reply<'UpdateApplicantStage'>) =>
-      DataList?.[0]?.UpdateStatus === 'SUCCESS' ? undefined : Message || messages.subject.somethingwentwrong;
-    const { reply, error } = await attempt((failed) =>
-      classic('UpdateApplicantStage', move, { failed, refused }),
-    );
+    const { reply, error } = await attempt((failed) => classic('UpdateApplicantStage', move, { failed }));
     if (!reply && !error) return;
-    const reason = reply && refused(reply);
     if (!this.closed) await this.getCandidateProfileStatus();
-    // If the reply was lost, or a repeated move is refused, the candidate's stage shows whether the move was saved.
-    const moved = (!error && !reason) || (!this.closed && this.#isInSalaryFitment);
-    if (moved) showAlert('stageMovedSuccessfully');
-    else if (this.closed) record.warn(reason);
-    else if (error) ajaxErrorCall(error);
-    else if (reason) showAlert({ text: translateText(reason) });
+    // If the reply was lost, the candidate's stage shows whether the move was saved.
+    const isMoved = !error || (error.isUncertain && !this.closed && this.#isInSalaryFitment);
+    if (isMoved) showAlert('stageMovedSuccessfully');
+    else if (this.closed) record.warn(error.reason);
+    else ajaxErrorCall(error);
   }
 
   get #isInSalaryFitment(): boolean {

@@ -72,11 +72,11 @@ class NoticePopup extends LiveView<PopupOptions & { notice: Notice; sent(): void
         { keepPopup },
       );
     if (!isOnline()) return void showAlert('netErr', { keepPopup });
-    const failed = await send(notice);
-    if (!failed) return;
-    if (failed.length) {
-      const text = unconfirmed[failed.join()] ?? '';
-      return void showAlert({ text: translateText(text) }, { keepPopup });
+    const result = await send(notice);
+    if (!result) return;
+    if (result.unconfirmed.length) {
+      const text = translateText(unconfirmed[result.unconfirmed.join()] ?? '');
+      return void showAlert({ text: [text, result.reason].filter(Boolean).join('\n') }, { keepPopup });
     }
     Object.assign(notice, newNotice());
     this.options.sent();

@@ -12,7 +12,7 @@ const ended = { DataList: [], Message: 'Invalid Token' };
 
 test.each([
   ['both go out', { push: sent, sms: sent }, ['push', 'sms'], []],
-  ['any reply confirms both', { push: {}, sms: {} }, ['push', 'sms'], []],
+  ['any reply confirms a notification', { push: {}, sms: sent }, ['push', 'sms'], []],
   [
     'an empty list of recipients means that no SMS was sent',
     { push: {}, sms: { DataList: [] } },
@@ -22,7 +22,7 @@ test.each([
   ['an ended session sends no SMS', { push: ended, sms: sent }, ['push'], undefined],
 ])('%s', async (_, answers, requested, unconfirmed) => {
   const service = startService(({ url }) => json(url.includes('SMS') ? answers.sms : answers.push));
-  expect(await send({ ...newNotice(), text: 'Hello', people })).toEqual(unconfirmed);
+  expect((await send({ ...newNotice(), text: 'Hello', people }))?.unconfirmed).toEqual(unconfirmed);
   expect(service.sent.map(({ url }) => (url.includes('SMS') ? 'sms' : 'push'))).toEqual(requested);
 });
 
@@ -30,9 +30,9 @@ test('a message is not sent twice to the same people, but it is sent to others',
   let smsFails = true;
   const service = startService(({ url }) => (url.includes('SMS') && smsFails ? json({}, 500) : json(sent)));
   const notice = { ...newNotice(), text: 'Hello', people };
-  expect(await send(notice)).toEqual(['sms']);
+  expect((await send(notice))?.unconfirmed).toEqual(['sms']);
   smsFails = false;
-  expect(await send(notice)).toEqual([]);
+  expect((await send(notice))?.unconfirmed).toEqual([]);
   expect(service.sent).toHaveLength(3);
   notice.people = people.slice(0, 1);
   await send(notice);

@@ -1,6 +1,6 @@
 // A message to candidates, sent as a push notification and by SMS, each only once.
 import type { CandidateListRow } from '../../contracts/candidates';
-import { attemptSilently } from '../../service/wire/attempt';
+import { attempt } from '../../service/wire/attempt';
 import { type CallOptions, classic } from '../../service/wire/frames';
 
 export type Channel = 'push' | 'sms';
@@ -27,37 +27,35 @@ export function countUnreachable({ people, sms }: Pick<Notice, 'people' | 'sms'>
 
 const devicesOf = ({ people }: Notice): string[] => people.map(({ DeviceID }) => DeviceID).filter(Boolean);
 
-/** Any reply confirms that the message was sent, except for an empty list of SMS recipients. */
-const senders: Record<Channel, (notice: Notice, options: CallOptions) => Promise<boolean | undefined>> = {
-  async push(notice, options) {
+const senders: Record<Channel, (notice: Notice, options: CallOptions) => Promise<object | undefined>> = {
+  push(notice, options) {
     const request = { DeviceIDList: devicesOf(notice).join(), NotificationMessage: notice.text };
-    return (await classic('SendPushNotoficationToCandidate', request, options)) && true;
+    return classic('SendPushNotoficationToCandidate', request, options);
   },
-  async sms({ people, text }, options) {
+  sms({ people, text }, options) {
     const request = { CandidateID: people.map(({ CandidateID }) => CandidateID).join(), MsgBody: text };
-    const reply = await classic('SendSMSToCandidate', request, options);
-    return reply && reply.DataList?.length !== 0;
+    return classic('SendSMSToCandidate', request, options);
   },
 };
 
-/** Returns the channels that were not confirmed, or `undefined` if the user has already seen another error. */
-export async function send(notice: Notice): Promise<readonly Channel[] | undefined> {
+/** Returns the channels that failed and why, or `undefined` if the user has already seen another error. */
+export async function send(
+  notice: Notice,
+): Promise<{ unconfirmed: readonly Channel[]; reason?: string } | undefined> {
   const message = JSON.stringify([notice.text, notice.people.map(({ CandidateID }) => CandidateID)]);
   if (notice.sent.message !== message) notice.sent = { message, channels: [] };
   const wanted = { push: devicesOf(notice).length > 0, sms: notice.sms };
   const unconfirmed: Channel[] = [];
+  let reason: string | undefined;
   for (const channel of ['push', 'sms'] as const) {
     if (!wanted[channel] || notice.sent.channels.includes(channel)) continue;
-    const sent = await sendBy(senders[channel], notice);
-    if (sent === undefined) return undefined;
-    if (sent) notice.sent = { message, channels: [...notice.sent.channels, channel] };
-    else unconfirmed.push(channel);
+    const { reply, error } = await attempt((failed) => senders[channel](notice, { failed }));
+    if (reply) notice.sent = { message, channels: [...notice.sent.channels, channel] };
+    else if (!error) return undefined;
+    else {
+      unconfirmed.push(channel);
+      reason ||= error.reason;
+    }
   }
-  return unconfirmed;
-}
-
-/** Returns false if the request failed. */
-async function sendBy(sender: (typeof senders)[Channel], notice: Notice): Promise<boolean | undefined> {
-  const { reply: sent, failed } = await attemptSilently((silent) => sender(notice, silent));
-  return failed ? false : sent;
+  return { unconfirmed, reason };
 }

@@ -122,8 +122,7 @@ export class DocumentsView extends ChecklistView {
       ...(this.sendsDetails && fileDetails(entry, record)),
     };
     const operation = isEmployer() ? 'UploadChecklistDocumentEmployee' : 'UploadChecklistDocument';
-    const reply = await classic(operation, request, options);
-    return reply && (reply.DataList?.[0]?.Status ?? '');
+    return classic(operation, request, options);
   }
 
   // --- Remarks ---
@@ -177,8 +176,7 @@ export class DocumentsView extends ChecklistView {
 
   protected override async deleteFile(DocumentID: string, DocumentName: string, options: CallOptions) {
     const operation = isEmployer() ? 'DeleteCheckListDocumentEmployee' : 'DeleteCheckListDocument';
-    const reply = await classic(operation, { DocumentID, StageID: this.#stageId, DocumentName }, options);
-    return reply && (reply.DataList?.[0]?.DeleteStatus ?? '');
+    return classic(operation, { DocumentID, StageID: this.#stageId, DocumentName }, options);
   }
 
   // --- Submitting everything for verification ---
@@ -205,15 +203,13 @@ export class DocumentsView extends ChecklistView {
     const operation = isEmployer() ? 'SaveDocumentsDetailsEmployee' : 'SaveDocumentsDetails';
     const { reply, error } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
     if (this.closed || (!reply && !error)) return;
-    const isConfirmed = reply?.DataList?.[0]?.Status === 'SUCCESS';
-    if (isConfirmed) encryptLocalStorage(this.#submitKey, true);
+    if (reply) encryptLocalStorage(this.#submitKey, true);
     await this.reload(withoutAlerts);
-    // If the reply was lost, or a repeated submission is refused, a new stage shows that the documents were submitted.
-    if (isConfirmed || this.#stageId !== stage) {
+    // If the reply was lost, a new stage shows that the documents were submitted.
+    if (!error || (error.isUncertain && this.#stageId !== stage)) {
       const forHr = { text: translateText('The documents have been submitted for verification') };
       showAlert(isEmployer() ? forHr : 'DocumentFinalSubmit', {}, 'success');
-    } else if (error) ajaxErrorCall(error);
-    else showAlert('somethingwentwrong');
+    } else ajaxErrorCall(error);
   }
 }
 

@@ -56,17 +56,13 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
   const { reply, error } = await attempt((failed) =>
     classic('SaveOfferedWithTrainingDetails', request, { view, failed }),
   );
-  // If only the reply was lost, the applicant's record shows that the acceptance was saved.
-  if (error && (await fetchRecordSilently())?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(error);
   if (!error && !reply) return;
-  const rows = reply?.DataList ?? (error ? [{ Status: 'UPDATEACCEPT' }] : []);
-  if (rows[0]?.Status !== 'UPDATEACCEPT') {
-    showAlert('somethingwentwrong');
-    return;
-  }
+  // If only the reply was lost, the applicant's record shows that the acceptance was saved.
+  const record = error?.isUncertain ? await fetchRecordSilently() : undefined;
+  if (error && record?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(error);
   learn({ offerStatus: 'ConfirmLater', isProceedAccepted: false });
   setVisible('.confirm_joining_h', candidate().trainingClassification !== 'NA', view.el);
-  if (rows.length > 1) return;
+  if ((reply?.DataList ?? []).length > 1) return;
   void sendAcceptanceMail();
   showAlert(
     { text: 'Thank you for accepting the offer, please update your tentative date of joining.' },

@@ -48,17 +48,15 @@ export async function requestOfferExtension(view: HomeView): Promise<void> {
   const { reply, error } = await attempt((failed) =>
     classic('RequestForOfferExtension', {}, { view, failed }),
   );
-  const answer = reply?.DataList;
-  if (answer) learn(answer);
-  else {
-    if (!reply && !error) return;
-    // The request may have been saved all the same, now or earlier, so check the applicant's record.
+  if (!reply && !error) return;
+  if (reply?.DataList) learn(reply.DataList);
+  if (error?.isUncertain) {
     const loader = showLoader();
     await loadExtensionStatus(view);
     loader.close();
     if (view.closed) return;
   }
-  if (answer || candidate().requestedOfferExtension) showAlert('reqExtSuccess');
-  else if (error) ajaxErrorCall(error);
-  else showAlert('reqExtFail');
+  const isRequested = !error || (error.isUncertain && candidate().requestedOfferExtension);
+  if (isRequested) showAlert('reqExtSuccess');
+  else ajaxErrorCall(error, {}, 'reqExtFail');
 }

@@ -3,8 +3,6 @@ import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { openDocument } from '../../app/open-document';
 import { sessionVars } from '../../app/session';
-import { translateText } from '../../app/translation';
-import { messages } from '../../config/messages';
 import type { AppointmentLetter } from '../../contracts/hr-kit';
 import type { Reply } from '../../contracts/operations';
 import type { Fields } from '../../kit/field';
@@ -13,7 +11,7 @@ import { isWebAddress } from '../../lib/texts';
 import { PageLayout } from '../../screen/layout';
 import { classic } from '../../service/wire/frames';
 import { ChoiceBox } from '../../shell/choice-box';
-import { type Paper, PaperForm, paperOwner, refusalOf } from './paper-form';
+import { type Paper, PaperForm, paperOwner } from './paper-form';
 
 type LetterForm = OpenForm<AppointmentLetter>;
 type LetterReply = Reply<'AppointmentLetterForOnBoarding'>;
@@ -72,12 +70,7 @@ function appointmentLetter(): Paper<AppointmentLetter, LetterReply> {
       void openDocument(reply.then((letter) => letter && addressIn(letter)));
       return reply;
     },
-    refusal(reply) {
-      const { appointLtrNotConf } = messages.subject;
-      if (addressIn(reply)) return undefined;
-      if (reply.Message === appointLtrNotConf) return translateText(appointLtrNotConf);
-      return refusalOf('appointGenFail', reply.Message);
-    },
+    failure: 'appointGenFail',
   };
 }
 

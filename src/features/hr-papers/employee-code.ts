@@ -10,7 +10,7 @@ import type { Fields } from '../../kit/field';
 import { accountNumbValidation } from '../../lib/validators';
 import { PageLayout } from '../../screen/layout';
 import { classic } from '../../service/wire/frames';
-import { type Paper, PaperForm, paperOwner, refusalOf } from './paper-form';
+import { type Paper, PaperForm, paperOwner } from './paper-form';
 
 const mandatory = true;
 
@@ -71,10 +71,7 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
   },
   request: (answers, call) =>
     classic('CreateJoiningConfirmation', { ...answers, ...constantFields, ...paperOwner() }, call),
-  refusal({ DataList, Message }) {
-    const message = DataList?.[0]?.Message ?? Message;
-    return message === 'Success' ? undefined : refusalOf('empCodeGeneratedFailed', message);
-  },
+  failure: 'empCodeGeneratedFailed',
   onSuccess({ DataList }) {
     const { EmployeeCode = '' } = DataList?.[0] ?? {};
     const text = `${translateText(messages.subject.empCodeGenerated)} ${translateText('Employee Code')} -${EmployeeCode}`;

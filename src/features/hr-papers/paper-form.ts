@@ -6,7 +6,7 @@ import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { messages, type SubjectKey } from '../../config/messages';
+import type { SubjectKey } from '../../config/messages';
 import type { HrProfileStatus, PaperOwner } from '../../contracts/hr-kit';
 import type { Check } from '../../kit/checks';
 import type { Control } from '../../kit/controls/controls';
@@ -38,9 +38,9 @@ export interface Paper<Answers extends object, Reply = unknown> {
   headings?: Partial<Record<keyof Answers & string, string>>;
   checks?: readonly Check<Answers>[];
   button: { hook: string; text: string };
-  request(answers: Answers, call: CallOptions<Reply>): Promise<Reply | undefined>;
-  /** Returns why the paper was not created, or `undefined` if it was. */
-  refusal(reply: Reply): string | undefined;
+  request(answers: Answers, call: CallOptions): Promise<Reply | undefined>;
+  /** Shown if the service does not create the paper and gives no reason. */
+  failure: SubjectKey;
   /** Tells HR about the new paper, if the reply says more than that it exists. */
   onSuccess?(reply: Reply): void;
   /** When the reply was lost: the status flag that shows whether the paper exists, and what to tell HR if it does. */
@@ -57,15 +57,6 @@ export function paperOwner(): PaperOwner {
     CandidateID: CandidateId,
     RequisitionID: RequisitionId,
   };
-}
-
-/** Some operations return their own name instead of a reason, such as "GetCheckList Errors". */
-const isReason = (text: string) => text && !/^\w+ Errors$/.test(text);
-
-/** Says what failed, and why if the service gives a reason. */
-export function refusalOf(subject: SubjectKey, reason = ''): string {
-  const text = translateText(messages.subject[subject]);
-  return isReason(reason) ? `${text}\n${reason}` : text;
 }
 
 export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> extends View {
@@ -132,17 +123,10 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     this.#isRunning = true;
     const before = this.#status;
     const { paper } = this;
-    // The reply may arrive after HR has moved on to the next candidate.
-    const refused = (lateReply: Reply) => {
-      const reason = paper.refusal(lateReply);
-      if (!reason) this.#draft.drop();
-      return reason;
-    };
-    const { reply, error } = await attempt((failed) => paper.request(answers, { failed, refused }));
-    const reason = reply && paper.refusal(reply);
-    if (reason) this.#tell(reason);
-    else if (reply) paper.onSuccess?.(reply);
-    const done = error ? await this.#wasCreated(error, before) : reply && !reason;
+    const doneLate = () => this.#draft.drop();
+    const { reply, error } = await attempt((failed) => paper.request(answers, { failed, doneLate }));
+    if (reply) paper.onSuccess?.(reply);
+    const done = error ? await this.#wasCreated(error, before) : !!reply;
     this.#isRunning = false;
     if (!done) return;
     this.#draft.drop();
@@ -152,12 +136,12 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
   /** After a lost reply, the candidate's status shows whether the paper was created, unless one existed before. */
   async #wasCreated(error: RequestError, before?: HrProfileStatus): Promise<boolean> {
     const { flag, text } = this.paper.afterLostReply;
-    const isNew = before && !areSet(before, [flag]);
+    const isNew = error.isUncertain && before && !areSet(before, [flag]);
     const now = isNew && (await loadStatus(withoutAlerts));
     const created = !!now && areSet(now, [flag]);
     if (created) this.#tell(translateText(text));
-    else if (this.closed) this.#record.warn();
-    else ajaxErrorCall(error);
+    else if (this.closed) this.#record.warn(error.reason);
+    else ajaxErrorCall(error, {}, this.paper.failure);
     return created;
   }
 

@@ -7,16 +7,15 @@ import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SalaryComponent } from '../../contracts/hr-kit';
-import type { Reply } from '../../contracts/operations';
 import { inputFault, parseInput } from '../../kit/controls/input-formats';
 import { showFault } from '../../kit/form/show-fault';
 import { noCandidateChosen, recordOwner } from '../../kit/screens/record-owner';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
-import { refusalOf } from './paper-form';
 
 const amount = { kind: 'number', inputHints: {} } as const;
 
@@ -65,13 +64,11 @@ class CompensationLayout extends PageLayout {
     this.#generating = true;
     const { RequisitionId = '', ApplicationID = '' } = sessionVars;
     const request = { RequisitionID: RequisitionId, CTCValue, ApplicationID };
-    const refused = ({ DataList, Message }: Reply<'SaveSalaryBreakUpStructure'>) =>
-      DataList ? undefined : refusalOf('failedToGenerateSalary', Message);
-    const reply = await classic('SaveSalaryBreakUpStructure', request, { refused });
+    const reply = await classic('SaveSalaryBreakUpStructure', request, {
+      failed: (error) => ajaxErrorCall(error, {}, 'failedToGenerateSalary'),
+    });
     this.#generating = false;
     if (!reply) return;
-    const reason = refused(reply);
-    if (reason) return void showAlert({ text: reason });
     this.#rows = reply.DataList ?? [];
     if (!this.closed) {
       this.render();

@@ -4,7 +4,6 @@ import { employeeCode } from '../../kit/author';
 import { lettersFirst, rule } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { byReason } from '../../kit/save-result';
 import { emailValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 import { validEmail } from './rules';
@@ -35,7 +34,6 @@ export const contact: Kind<ContactUpdate, ContactDetails> = {
   checks: [validEmail('InvalidEmail', 'PersonalEmail'), validEmail('InvalidEmail', 'AlternateEmail')],
   load: loadStage('CONTACT'),
   save: (update, call) => classic('UpdateCandidateContactInfo', update, call),
-  readResult: byReason,
   modes: {
     configured: {
       hooks: { save: 'save_personal_info_h' },

@@ -6,7 +6,6 @@ import { inOrder, lettersFirst, rule } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
-import { byReason } from '../../kit/save-result';
 import { classic } from '../../service/wire/frames';
 import { loadStage } from './stages';
 
@@ -58,7 +57,6 @@ export const formerEmployment: Kind<FormerEmploymentUpdate, FormerEmployment> = 
   ],
   load: loadStage('EMPLOYMENT'),
   save: (update, call) => classic('UpdateCandidateEmploymentInfo', update, call),
-  readResult: byReason,
 
   arrange(form, row) {
     form.show('ReEmployed', !isOnRecord(row));

@@ -8,7 +8,6 @@ import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { commonMaster, countries } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
-import { byReason } from '../../kit/save-result';
 import { getAgeFromDOB } from '../../lib/dates';
 import { iBanNoValidation, passportNoValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
@@ -122,12 +121,11 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   },
   async save(update, call) {
     const reply = await classic('UpdateCandidatePersonalInfo', update, call);
-    if (byReason(reply?.DataList?.[0]).done) forgetSavedPhotos(update.ApplicantPhoto);
+    if (reply) forgetSavedPhotos(update.ApplicantPhoto);
     return reply;
   },
   beforeSave: waitForPhoto,
   discarded: discardPhoto,
-  readResult: byReason,
 
   amend: (update) => ({ ...update, Age: String(getAgeFromDOB(update.ActualDateofBirth)) }),
 

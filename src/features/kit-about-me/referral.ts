@@ -4,7 +4,6 @@ import { employeeCode } from '../../kit/author';
 import { lettersFirst, otherMobile } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { byReason } from '../../kit/save-result';
 import { type CallOptions, classic } from '../../service/wire/frames';
 import { validEmail } from './rules';
 
@@ -39,7 +38,6 @@ export const referral: Kind<ReferralUpdate, StoredReferral> = {
   checks,
   load: (call) => classic('AddUpdateCandidateReferralDetails', { TransType: 'GetDetails' }, call),
   save,
-  readResult: byReason,
   // HR's fixed form always updates the candidate's only referral, so it sends no id.
   amend: (update) => ({ ...update, ReferralID: '', UpdatedBy: employeeCode() }),
   modes: {

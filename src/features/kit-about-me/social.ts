@@ -4,7 +4,6 @@ import { employeeCode } from '../../kit/author';
 import { lettersFirst, valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { byReason } from '../../kit/save-result';
 import { emailValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 import { loadStage } from './stages';
@@ -40,6 +39,5 @@ export const social: Kind<SocialUpdate, SocialDetails> = {
   checks: profiles,
   load: loadStage('SOCIAL'),
   save: (update, call) => classic('UpdateCandidateSocialInfo', update, call),
-  readResult: byReason,
   modes: { configured: { hooks: { save: 'save_personal_info_h' }, checks: [lettersFirst, ...profiles] } },
 };

@@ -5,7 +5,6 @@ import { type Check, lettersFirst, rule } from '../../kit/checks';
 import { choicesOf, listsOf } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
-import { byFlag } from '../../kit/save-result';
 import { section } from '../../kit/section';
 import { accountNumbValidation, iBanNoValidation, ifscValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
@@ -66,7 +65,6 @@ export const bankAccount: Kind<BankAccount, BankAccount> = {
       ({ AccountNumber }) => !!AccountNumber && !accountNumbValidation(AccountNumber),
     ),
   ],
-  readResult: byFlag,
   load: (call) => classic('GetCandidateBankDetails', {}, call),
   save: (update, call) => classic('AddUpdateCandidateBankDetails', update, call),
 };

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { MedicalInsuranceUpdate, NominationUpdate } from '../../contracts/kit-family';
 import { Form, specsOf } from '../../kit/form/form';
 import { idOf, kindIn } from '../../kit/kind';
@@ -105,8 +105,9 @@ test.each<[string, object, object, unknown]>([
 
 test('one save that nominated somebody for several plans cannot be repeated as an update', async () => {
   const update = { NominationID: '7', InsuranceShare: '50', GratuityShare: '60' } as NominationUpdate;
-  const reply = await nomination.save(update, {});
-  expect(reply?.DataList?.[0]?.FLAG).toBe(-1);
+  const failed = vi.fn();
+  expect(await nomination.save(update, { failed })).toBeUndefined();
+  expect(failed).toHaveBeenCalledOnce();
 });
 
 test('configured forms have the name of an insurance in the control with the id of its number', () => {

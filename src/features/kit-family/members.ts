@@ -11,7 +11,6 @@ import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { familyMaster } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
-import { byReason } from '../../kit/save-result';
 import { dateDiffInYears } from '../../lib/dates';
 import { classic } from '../../service/wire/frames';
 import { ageFault } from './ages';
@@ -110,7 +109,6 @@ export const member: Kind<MemberForm, FamilyMember> = {
 
   load: (call) => classic('GetCandidateFamilyMemberDetails', {}, call),
   save: (update, call) => classic('AddUpdateCandidateFamilyMemberDetails', update, call),
-  readResult: byReason,
   remove: (FamilyID, call) =>
     classic('DeleteCandidateFamilyMemberDetails', { FamilyID, DeletedBy: deletedBy() }, call),
 

@@ -13,8 +13,8 @@ import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { shareRequest } from '../../kit/replies';
-import { byReason } from '../../kit/save-result';
 import { type CallOptions, classic, dataOf } from '../../service/wire/frames';
+import { refusal } from '../../service/wire/run-request';
 import { hasGroups, isMinor, nominations, plans, remainingIn, type Tick } from './plans';
 
 /** With the fields that are on the form only. */
@@ -155,12 +155,13 @@ export const nomination: Kind<NominationForm, Row> = {
     // One save adds a record for each plan. Repeating it as an update would change only one of them.
     const several = fixedPlans.filter(({ share }) => update[share]).length > 1;
     if (several && update.NominationID !== '0') {
-      const Msg = translateText('These nominations have already been saved. Please change them in the list.');
-      return { DataList: [{ FLAG: -1, Msg }] };
+      const reason = translateText(
+        'These nominations have already been saved. Please change them in the list.',
+      );
+      return void call.failed?.(refusal(reason));
     }
     return classic('AddUpdateCandidateNominationDetails', update, call);
   },
-  readResult: byReason,
   remove: (NominationID, call) =>
     classic('DeleteCandidateNominationDetails', { NominationID, DeletedBy: deletedBy() }, call),
 

@@ -1,16 +1,13 @@
 // Nominations in configured forms: one plan at a time, with all its nominees.
 import { translateKnown } from '../../app/translation';
-import type { Outcome } from '../../contracts/kit';
 import type { Nomination, PlanUpdate } from '../../contracts/kit-family';
-import type { ClassicReply, MicroServiceReply } from '../../contracts/operation';
 import type { Fields } from '../../kit/field';
 import { specsOf } from '../../kit/form/form';
 import { type Kind, kindIn } from '../../kit/kind';
-import { byReason } from '../../kit/save-result';
 import { RecordList } from '../../kit/screens/record-list';
 import type { CustomScreen } from '../../kit/section';
 import { identityValue } from '../../service/session/identity';
-import { type CallOptions, classic, dataOf, micro } from '../../service/wire/frames';
+import { classic, dataOf, micro } from '../../service/wire/frames';
 import { NomineeForm } from './nominee-form';
 import type { Nominee } from './nominees';
 import { hasGroups, nominations, plans, remainingIn, textOf } from './plans';
@@ -31,18 +28,6 @@ const fields: Fields<PlanUpdate & Nominee, Row> = [
   { send: 'share', id: 'Share', kind: 'amount' },
   { send: 'nominationDetails', read: 'text' },
 ];
-
-const outcomeOf = (reply?: MicroServiceReply): ClassicReply<Outcome[]> | undefined =>
-  reply && {
-    DataList: [reply.code ? { FLAG: 1, Msg: 'Success' } : { FLAG: 0, Msg: reply.message }],
-  };
-
-/** Reports refusals in the format of the other operations. */
-const withRefusals = ({ refused, ...call }: CallOptions): CallOptions => ({
-  ...call,
-  keepRefusal: true,
-  refused: (reply) => refused?.(outcomeOf(reply as MicroServiceReply)),
-});
 
 const planNominations: Kind<PlanUpdate & Nominee, Row> = {
   ...nominations,
@@ -81,16 +66,12 @@ const planNominations: Kind<PlanUpdate & Nominee, Row> = {
     });
     return { DataList: hasGroups(groups) ? rows : undefined };
   },
-  save: async (update, call) =>
-    outcomeOf(await micro('SaveCandidateNominationDetails', update, withRefusals(call))),
-  readResult: byReason,
-  remove: async (nominationTypeId, call) =>
-    outcomeOf(
-      await micro(
-        'DeleteCandidateNominationDetailsById',
-        { nominationTypeId, obApplicantId: identityValue('ApplicantID') },
-        withRefusals(call),
-      ),
+  save: (update, call) => micro('SaveCandidateNominationDetails', update, call),
+  remove: (nominationTypeId, call) =>
+    micro(
+      'DeleteCandidateNominationDetailsById',
+      { nominationTypeId, obApplicantId: identityValue('ApplicantID') },
+      call,
     ),
 };
 

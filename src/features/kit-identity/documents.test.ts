@@ -22,13 +22,6 @@ test.each<[typeof passport, KitMode, sameDay: boolean]>([
   expect(['04/04/2020', '05/03/2021', '01/04/2021', ''].map(accepts)).toEqual([false, sameDay, true, true]);
 });
 
-test('a refused Aadhaar number is not reported as saved, whatever the reply says', () => {
-  const { readResult } = kindIn(aadhaar, 'configured');
-  expect(readResult?.({ FLAG: -1, Msg: 'In use' })).toEqual({ done: false, reason: 'In use' });
-  expect(readResult?.({ Msg: 'Stored' }).done).toBe(true);
-  expect(readResult?.().done).toBe(false);
-});
-
 test('an Aadhaar card without a number can be completed', () => {
   const kind = kindIn(aadhaar, 'configured');
   const rows = ['', 'Number', 'CoverName'].map((name) => row(name ? 'txt' : 'sec', name, true));

@@ -6,7 +6,6 @@ import { deletedBy } from '../../kit/author';
 import { lettersFirst } from '../../kit/checks';
 import { cannotBeChanged } from '../../kit/controls/renderers';
 import { storedDate } from '../../kit/dates';
-import { byMessage } from '../../kit/save-result';
 import { classic } from '../../service/wire/frames';
 import {
   ahead,
@@ -100,8 +99,6 @@ export const aadhaar = documentKind('AadharCard', 'AADHARCARD', {
         const save = control?.form?.querySelector<HTMLButtonElement>('.save_form_h');
         if (save) save.disabled = isLocked;
       },
-      // The reply to a successful save may have neither a flag nor "Success".
-      readResult: (row) => (row && row.FLAG !== -1 ? { done: true } : byMessage(row)),
     },
   },
 });

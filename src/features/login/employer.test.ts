@@ -4,7 +4,7 @@ import { resetSession } from '../../app/person';
 import { decryptRequestText, requestKeyAlphabet } from '../../lib/ciphers';
 import { requestIv } from '../../service/wire/envelope';
 import { encryptPassword } from '../../service/wire/password';
-import { findInputFault, readLoginReply } from './employer';
+import { findInputFault, loginFault } from './employer';
 
 beforeEach(() => vi.useFakeTimers({ now: Date.UTC(2026, 0, 31, 12) }));
 
@@ -37,29 +37,7 @@ test.each([
   expect(findInputFault({ ...good, ...input })).toEqual(alert);
 });
 
-const advice = ', Please Click On Forgot Password If You Have Forgotten Your Password ';
-const defaultReason = 'Please check your login details and try again.';
-
 test.each([
-  [{ Response: { Code: 1, key: 'T', SignUpID: 7 } }, { token: 'T', signUpId: 7 }],
-  [
-    { Response: { Code: 0, key: 'T' }, Message: 'No' },
-    { token: undefined, reason: 'No' },
-  ],
-  [
-    { Code: 1, Table6: '[{"Token":"T"}]' },
-    { token: 'T', signUpId: undefined },
-  ],
-  [
-    { Code: 1, Table6: 'no list' },
-    { token: undefined, reason: defaultReason },
-  ],
-  [
-    { Code: 0, Message: `Wrong password${advice}` },
-    { token: undefined, reason: 'Wrong password' },
-  ],
-  [{ Code: 10 }, { token: undefined, reason: defaultReason }],
-  [{}, { token: undefined, reason: defaultReason }],
-])('the reply %o is read as %o', (reply, result) => {
-  expect(readLoginReply(reply)).toMatchObject(result);
-});
+  ['Wrong password, Please Click On Forgot Password If You Have Forgotten Your Password ', 'Wrong password'],
+  ['', 'Please check your login details and try again.'],
+])('the refusal "%s" is shown as "%s"', (reason, text) => expect(loginFault(reason)).toBe(text));

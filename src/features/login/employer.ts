@@ -9,7 +9,7 @@ import { callOperation, loadScreens } from '../../app/template-loader';
 import { currentUser } from '../../app/user';
 import type { SubjectKey } from '../../config/messages';
 import { settings } from '../../config/settings';
-import type { EmployerLoginReply } from '../../contracts/login';
+import { type EmployerLoginReply, tokenIn } from '../../contracts/login';
 import { device } from '../../device/device';
 import { firstJsonRow } from '../../lib/texts';
 import { inputValue } from '../../screen/dom';
@@ -20,7 +20,9 @@ import { loadConfig } from '../../service/session/kit-mode';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { tracker } from '../../service/wire/analytics';
 import { ensureClock } from '../../service/wire/clock';
+import { ajaxErrorCall } from '../../service/wire/errors';
 import { hr } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
 import { encryptPassword } from '../../service/wire/password';
 import { setServerUrl } from '../../service/wire/servers';
 import { generateMicroServiceToken } from '../../service/wire/token';
@@ -90,36 +92,28 @@ function login(view: LoginView, { company, employee, password }: Credentials) {
       TokenRequest: 'Y',
       Source: 'mobile',
     },
-    { view },
+    { view, failed: tellFailure },
   );
 }
 
 const advice = ', Please Click On Forgot Password If You Have Forgotten Your Password ';
 
-/** Returns the session's token, or the reason why there is none. */
-export function readLoginReply({ Response, Code, Table6 = '', Message = '' }: EmployerLoginReply): {
-  token?: string;
-  signUpId?: string | number;
-  reason: string;
-} {
-  const accepted = (Response ? Response.Code : Code) === 1;
-  const token = accepted ? (Response ? Response.key : firstJsonRow<Row>(Table6).Token) : undefined;
-  return {
-    token,
-    signUpId: Response?.SignUpID,
-    reason: Message.replace(advice, '') || 'Please check your login details and try again.',
-  };
+export const loginFault = (reason: string): string =>
+  reason.replace(advice, '') || 'Please check your login details and try again.';
+
+function tellFailure(error: RequestError): void {
+  if (error.reason === undefined) return ajaxErrorCall(error);
+  const text = loginFault(error.reason);
+  if ((error.responseJSON as EmployerLoginReply).Code === 10)
+    tracker.event(sessionVars.currentPage ?? '', 'loginFail', `fail-Reason: ${text}`, 1);
+  showAlert({ text }, {}, 'loginFail');
 }
 
 type Row = Record<string, string>;
 
 function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
-  const { token, signUpId, reason } = readLoginReply(reply);
-  if (!token) {
-    if (reply.Code === 10)
-      tracker.event(sessionVars.currentPage ?? '', 'loginFail', `fail-Reason: ${reason}`, 1);
-    return void showAlert({ text: reason }, {}, 'loginFail');
-  }
+  const token = tokenIn(reply);
+  const signUpId = reply.Response?.SignUpID;
   const { company, employee, password } = typed;
   beginSession('employer', {
     AuthToken: token,

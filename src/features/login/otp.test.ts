@@ -4,8 +4,6 @@ import { otpRefusal } from './otp';
 const row = (type: string) => ({ DataList: [{ type }] });
 
 test.each([
-  [row('success'), undefined],
-  [row('SMS sent by fallback'), undefined],
   [row('NA'), 'RejectedOffer'],
   [row('error'), 'generateOtpFailed'],
   [row('whatever'), 'InvalidCredentails'],
@@ -14,9 +12,8 @@ test.each([
   [{ Message: 'Applicant ID or Subscription ID may be wrong.' }, 'subscriptionNotFound'],
   [{ Message: 'Invalid SyncVal' }, 'credentialsNotMatched'],
   [{ Message: 'invalid stageid' }, 'invalidStageId'],
-  [{ Message: 'GenerateOTP Errors' }, 'somethingwentwrong'],
-  [{ Message: 'some unknown message' }, 'somethingwentwrong'],
-  [{}, 'somethingwentwrong'],
+  [{ Message: 'GenerateOTP Errors' }, undefined],
+  [{ Message: 'some unknown message' }, undefined],
 ])('the reply %o gives the alert %s', (reply, alert) => {
   expect(otpRefusal(reply, 'demo')?.alert).toBe(alert);
 });

@@ -17,14 +17,9 @@ import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../../service/wire/analytics';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
 import { setServerUrl } from '../../service/wire/servers';
-import {
-  codeRequest,
-  codeVerification,
-  keepCodePopup,
-  markCodeRejected,
-  startResendOtpTimer,
-} from '../../shell/read-otp';
+import { codeRequest, codeVerification, keepCodePopup, startResendOtpTimer } from '../../shell/read-otp';
 import { validateSpecialChar } from './field-checks';
 import { fieldValue, markEmptyFields } from './fields';
 import { beginCandidateSession, getApplicantInfoMser } from './session-set-up';
@@ -44,21 +39,19 @@ const refusedMessages: Record<string, Refusal> = {
   'Empty SyncVal': { alert: 'credentialsNotMatched' },
   'Invalid SyncVal': { alert: 'credentialsNotMatched' },
   Error: { alert: 'credentialsNotMatched' },
-  'Invalid Token': { alert: 'sessionExpired', logout: true },
   'invalid stageid': { alert: 'invalidStageId', logout: true },
 };
 
-/** Why no code was sent, or `undefined` if one was. */
+/** Why no code was sent, if we have our own words for it. */
 export function otpRefusal(
   { DataList, Message = '' }: Reply<'generate_OTP'>,
   environment: string,
 ): Refusal | undefined {
-  const type = DataList?.[0]?.type;
-  if (type === 'success' || type === 'SMS sent by fallback') return undefined;
-  if (DataList?.length) return { alert: refusedTypes[type ?? ''] ?? 'InvalidCredentails' };
+  const [row] = DataList ?? [];
+  if (row) return { alert: refusedTypes[row.type] ?? 'InvalidCredentails' };
   if (Message === 'GenerateOTP Errors' && environment === 'apistaging')
     return { alert: 'subscriptionNotFound' };
-  return refusedMessages[Message] ?? { alert: 'somethingwentwrong' };
+  return refusedMessages[Message];
 }
 
 /** Stores both IDs in the session and selects the server. Shows an alert and returns false if one is invalid. */
@@ -80,33 +73,26 @@ export function storeIds(view: View): boolean {
 /** After a new release, the screens behind the login may be gone from the server. Then no code is sent. */
 const canLoadNextScreens = async () => (await loadScreenTable()) || !(await isNewReleaseOut());
 
-const requestOtp = (view: View) =>
-  classic(
-    'generate_OTP',
-    {},
-    {
-      view,
-      keepInvalidToken: true,
-      ...codeRequest,
-      failed: () => ajaxErrorCall(undefined, keepCodePopup),
-    },
-  );
-
 export async function generateOtp(view: View): Promise<void> {
   if (!storeIds(view)) return;
   const loader = showLoader();
-  const reply = (await canLoadNextScreens()) && (await requestOtp(view));
+  const options = { view, ...codeRequest, failed: tellRefusal };
+  const reply = (await canLoadNextScreens()) && (await classic('generate_OTP', {}, options));
   loader.close();
   if (!reply) return;
   tracker.event('Generate OTP Success', sessionVars.currentPage ?? '', getEventLabelString('Generate Otp'));
+  openCodePopup();
+}
+
+function tellRefusal(error: RequestError): void {
+  if (error.reason === undefined) return ajaxErrorCall(undefined, keepCodePopup);
+  const reply = error.responseJSON as Reply<'generate_OTP'>;
   if (!reply.DataList?.length) {
     report('Generate OTP Error', reply.Message || 'Generate OTP no data available.');
   }
-  const refusal = otpRefusal(reply, settings.server_name);
-  if (refusal) {
-    const { alert, logout } = refusal;
-    showAlert(alert, logout ? { callBack: () => void logoutUser() } : keepCodePopup);
-  } else openCodePopup();
+  const { alert, logout } = otpRefusal(reply, settings.server_name) ?? {};
+  if (alert) showAlert(alert, logout ? { callBack: () => void logoutUser() } : keepCodePopup);
+  else ajaxErrorCall(error, keepCodePopup);
 }
 
 export function openCodePopup(popup = 'readOtpView'): void {
@@ -127,17 +113,21 @@ export async function submitOtp(popup: View, VerificationCode: string): Promise<
       ApplicationVersion: settings.applicationVersion,
       DeviceType: onPhone ? (device.information?.platform ?? '') : '',
     },
-    { ...codeVerification(popup), keepInvalidToken: true },
+    { ...codeVerification(popup), failed: (error) => tellWrongCode(popup, error) },
   );
-  if (!reply) return;
-  const row = reply.DataList?.[0];
-  if (row?.type === 'success') {
-    closePopup();
-    return enter(row);
-  }
-  if (!row) report('Verify OTP Error', reply.Message || 'Verify otp no data available.');
-  if (row || reply.Message === 'Not a validate OTP') markCodeRejected(popup);
-  else codeRequest.failed();
+  const [row] = reply?.DataList ?? [];
+  if (!row) return;
+  closePopup();
+  await enter(row);
+}
+
+/** Without a row, the reply says in its message whether the code was wrong. */
+function tellWrongCode(popup: View, error: RequestError): void {
+  const { DataList, Message } = Object(error.responseJSON) as Reply<'verify_OTP'>;
+  const hasNoRow = error.reason !== undefined && !DataList?.length;
+  if (hasNoRow) report('Verify OTP Error', Message || 'Verify otp no data available.');
+  if (hasNoRow && Message !== 'Not a validate OTP') codeRequest.failed(error);
+  else codeVerification(popup).failed(error);
 }
 
 async function enter({ AuthToken = '', StageName }: { AuthToken?: string; StageName?: string }) {

@@ -3,7 +3,6 @@ import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
-import { settings } from '../../config/settings';
 import type { PinDevice } from '../../contracts/login';
 import { device } from '../../device/device';
 import { installationId } from '../../device/installation';
@@ -65,16 +64,15 @@ export async function loginWithQP(view: View, pin: PinEntry): Promise<void> {
     {
       view,
       offline: () => showAlert('netErr'),
-      failed: () => showAlert('somethingwentwrong'),
-      keepRefusal: true,
+      failed({ reason }) {
+        if (reason === undefined) return void showAlert('somethingwentwrong');
+        pin.reject();
+        showAlert(reason ? { text: reason } : 'qpLoginFail');
+      },
     },
   );
-  if (!reply) return;
-  const { authToken, obApplicantId, refreshToken } = (reply.code && reply.data) || {};
-  if (!authToken || !obApplicantId) {
-    pin.reject();
-    return void showAlert({ text: reply.message || settings.messageSubject.qpLoginFail });
-  }
+  if (!reply?.data) return;
+  const { authToken, obApplicantId, refreshToken } = reply.data;
   beginCandidateSession({
     SubscriptionName: subscriptionName,
     ApplicantId: String(obApplicantId),

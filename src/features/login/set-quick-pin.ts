@@ -17,17 +17,11 @@ import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
 import { endPreviousSession } from '../../service/session/changeover';
 import { micro } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
 import { setServerUrl } from '../../service/wire/servers';
 import { ContentLayout } from '../../shell/content-layout';
 import logo from '../../shell/logo.svg?raw';
-import {
-  codeRequest,
-  codeVerification,
-  keepCodePopup,
-  markCodeRejected,
-  otpFlows,
-  startResendOtpTimer,
-} from '../../shell/read-otp';
+import { codeRequest, codeVerification, otpFlows, startResendOtpTimer } from '../../shell/read-otp';
 import { field, fieldValue, markEmptyFields } from './fields';
 import { acceptKeyboard, PinChoice, pinDots, pinPad, pressedKey, showDots } from './pin-entry';
 import { pinDevice } from './quick-pin';
@@ -129,16 +123,7 @@ export class SetQuickPinView extends View<{ onVerified?: (proof: Proof) => void 
     setServerUrl();
     this.#applicant = { subscriptionName, obApplicantId };
     const request = { ...this.#applicant, ...pinDevice() };
-    const reply = await micro('GenerateQuickPinOTP', request, {
-      view: this,
-      ...codeRequest,
-      keepRefusal: true,
-    });
-    if (!reply) return;
-    if (!reply.code) {
-      const text = reply.message || settings.messageSubject.OtpSentFail;
-      return void showAlert({ text }, keepCodePopup);
-    }
+    if (!(await micro('GenerateQuickPinOTP', request, { view: this, ...codeRequest }))) return;
     showPopup('readOtpView');
     startResendOtpTimer();
     if (device.kind === 'iOS') device.keyboard?.shrinkView(true);
@@ -147,12 +132,7 @@ export class SetQuickPinView extends View<{ onVerified?: (proof: Proof) => void 
   async submitOtp(popup: View, verificationCode: string): Promise<void> {
     const proof = { ...this.#applicant, verificationCode };
     const request = { ...proof, ...pinDevice(), source: 'mobile' as const };
-    const reply = await micro('VerifyQuickPinOTP', request, {
-      ...codeVerification(popup),
-      keepRefusal: true,
-    });
-    if (!reply) return;
-    if (!reply.code) return markCodeRejected(popup);
+    if (!(await micro('VerifyQuickPinOTP', request, codeVerification(popup)))) return;
     closePopup();
     toastAlert(translateText('OTP verified successfully.'), 4000);
     this.options.onVerified?.(proof);
@@ -217,17 +197,19 @@ export class QuickPinView extends View<Partial<Proof>> {
       {
         view: this,
         ...codeRequest,
-        failed: ({ status }) => (status ? codeRequest.failed() : alertLostReply()),
-        keepRefusal: true,
+        failed: (error) => this.#tellFailure(error),
       },
     );
     if (!reply) return;
-    const { qpSetSuccess, qpSetFail } = settings.messageSubject;
-    if (reply.code) showAlert({ text: reply.message || qpSetSuccess }, { callBack: redirectBackToLogin });
-    else {
-      this.render();
-      showAlert({ text: reply.message || qpSetFail });
-    }
+    const text = reply.message || settings.messageSubject.qpSetSuccess;
+    showAlert({ text }, { callBack: redirectBackToLogin });
+  }
+
+  #tellFailure(error: RequestError): void {
+    if (!error.status) return alertLostReply();
+    if (error.reason === undefined) return codeRequest.failed(error);
+    this.render();
+    showAlert(error.reason ? { text: error.reason } : 'qpSetFail');
   }
 }
 

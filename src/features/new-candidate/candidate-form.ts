@@ -8,7 +8,7 @@ import { specsOf } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
 import { RecordForm } from '../../kit/screens/record-form';
 import { candidateChecks, candidateFields, initialAnswers } from './candidate-fields';
-import type { NewCandidate } from './import-request';
+import type { Imported, NewCandidate } from './import-request';
 import { Importing } from './importing';
 import type { KycRecord } from './kyc-record';
 import { forgetPhoto, NewPhoto } from './photo';
@@ -53,12 +53,11 @@ export function newCandidateForm({ name, isRegistration, leave, question, next }
     checks: candidateChecks,
     load: async () => ({ DataList: [{ RequisitionID, ...initialAnswers(kyc) }] }),
     async save(answers: NewCandidate, call) {
-      const outcome = await importing.run(answers, call);
-      if (!outcome) return undefined;
-      if (outcome.code) await photo.send(outcome.code);
-      return { DataList: [{ FLAG: outcome.done ? 1 : 0, Msg: outcome.text }] };
+      const imported = await importing.run(answers, call);
+      if (imported?.code) await photo.send(imported.code);
+      return imported;
     },
-    readResult: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
+    savedText: ({ text }: Imported) => text,
   };
   const openNextPage = () => navigate(next);
   const form = new RecordForm({

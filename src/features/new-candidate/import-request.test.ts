@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { buildImportRequest, type NewCandidate, readImportReply, titlesForBoth } from './import-request';
 import type { KycRecord } from './kyc-record';
 
@@ -47,33 +47,7 @@ test.each([
   expect(people.map((person) => `${person?.Salutation} ${person?.Gender}`)).toEqual(sent);
 });
 
-describe('readImportReply', () => {
-  const rows = JSON.stringify([{ candidatecode: 4711, Message: 'Imported' }]);
-  const unexplained = 'Something went wrong, Please try after sometime';
-  test.each([
-    [
-      { Code: 1, JobData: rows },
-      { done: true, code: '4711', text: 'Imported' },
-    ],
-    [
-      { Code: 1, JobData: 'no list', Message: 'Imported' },
-      { done: true, text: 'Imported' },
-    ],
-    [
-      { Code: 0, JobData: rows, Message: 'Other' },
-      { done: false, text: 'Imported' },
-    ],
-    [
-      { Code: 0, JobData: 'no JSON', Message: '' },
-      { done: false, text: unexplained },
-    ],
-    [
-      { Code: 0, JobData: '', Message: 'Closed' },
-      { done: false, text: 'Closed' },
-    ],
-    [
-      { Code: 7, JobData: 'null' },
-      { done: false, text: unexplained },
-    ],
-  ])('%j', (reply, imported) => expect(readImportReply(reply)).toEqual(imported));
-});
+test.each([
+  [{ JobData: '[{"candidatecode":4711,"Message":"Imported"}]' }, { code: '4711', text: 'Imported' }],
+  [{ JobData: 'no list', Message: 'Imported' }, { text: 'Imported' }],
+])('%j', (reply, imported) => expect(readImportReply(reply)).toEqual(imported));

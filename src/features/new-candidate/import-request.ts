@@ -1,5 +1,4 @@
 // Builds the service's import request for one new candidate, and reads its reply.
-import { messages } from '../../config/messages';
 import type { ImportCandidateReply, ImportCandidateRequest } from '../../contracts/new-candidates';
 import { toIsoDate } from '../../kit/dates';
 import { firstJsonRow } from '../../lib/texts';
@@ -117,18 +116,14 @@ const noEmployment = {
 };
 
 export interface Imported {
-  done: boolean;
   /** The service's ID for the new candidate. */
   code?: string;
   text: string;
 }
 
-export function readImportReply({ Code, JobData = '', Message = '' }: ImportCandidateReply): Imported {
+export function readImportReply({ JobData = '', Message = '' }: ImportCandidateReply): Imported {
   const row = firstJsonRow<JobRow>(JobData);
-  const done = Code === 1;
-  const text = row.Message || Message;
-  if (done) return { done, code: row.candidatecode ? String(row.candidatecode) : undefined, text };
-  return { done, text: text || messages.subject.somethingwentwrong };
+  return { code: row.candidatecode ? String(row.candidatecode) : undefined, text: row.Message || Message };
 }
 
 interface JobRow {

@@ -40,9 +40,9 @@ export class Importing {
     const { reply, error } = await attempt((failed) =>
       classic('ImportCandidateData', request, { ...call, failed }),
     );
-    this.#unanswered = error && text;
+    this.#unanswered = error?.isUncertain ? text : undefined;
     if (!error) return reply && readImportReply(reply);
-    const found = await findOnRoster(candidate);
+    const found = error.isUncertain ? await findOnRoster(candidate) : undefined;
     if (!found) call.failed?.(error);
     return found;
   }
@@ -56,9 +56,7 @@ async function findOnRoster(candidate: NewCandidate): Promise<Imported | undefin
   };
   const reply = await classic('GetSearchAllCandidateDetails', search, withoutAlerts);
   const row = reply?.DataList?.find((found) => isSame(found, candidate));
-  return (
-    row && { done: true, code: String(row.ApplicantID), text: translateText('The candidate has been added.') }
-  );
+  return row && { code: String(row.ApplicantID), text: translateText('The candidate has been added.') };
 }
 
 /** Older entries on the roster cannot come from this form. */

@@ -6,11 +6,13 @@ import { sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { find } from '../../screen/dom';
 import { decryptLocalStorage } from '../../service/session/storage';
+import { refusalIn } from '../../service/wire/check-reply';
 import { classic } from '../../service/wire/frames';
+import { refusal } from '../../service/wire/run-request';
 import { setUpFrame } from '../../shell/test-frame';
 import './offer-decision';
 
-vi.mock('../../service/wire/frames', () => ({ classic: vi.fn() }));
+vi.mock('../../service/wire/frames', () => ({ classic: vi.fn(), withoutAlerts: {} }));
 const answers: Record<string, unknown> = {};
 const sent = () => vi.mocked(classic).mock.calls.filter(([operation]) => operation === 'SaveOfferedDetails');
 
@@ -21,9 +23,14 @@ beforeEach(() => {
   localStorage.clear();
   sessionVars.acceptanceData = undefined;
   newUser().set({ dateOfJoining: '03/05/2027' });
+  delete answers.GetApplicantInfo;
   answers.getRejectionReason = { DataList: [{ ID: '4', Reason: 'Too far away' }] };
   vi.mocked(classic).mockReset();
-  vi.mocked(classic).mockImplementation(async (operation) => answers[operation] as never);
+  vi.mocked(classic).mockImplementation(async (operation, request, options) => {
+    const reason = refusalIn(operation, request, answers[operation]);
+    if (reason === undefined) return answers[operation] as never;
+    return void options?.failed?.(refusal(reason));
+  });
 });
 
 function enter(field: string, value: string): void {

@@ -25,11 +25,7 @@ export class ReleaseStatusReport {
   }
 
   async getCustomApi(): Promise<CustomApi | undefined> {
-    const reply = await classic(
-      'GetCustomAPI',
-      { APIName: 'OfferReleaseStatusAPI' },
-      { ...silent, keepInvalidToken: true },
-    );
+    const reply = await classic('GetCustomAPI', { APIName: 'OfferReleaseStatusAPI' }, silent);
     return reply?.DataList?.[0];
   }
 

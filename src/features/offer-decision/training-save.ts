@@ -70,10 +70,9 @@ export async function saveTraining(
   const { reply, error } = await attempt((failed) =>
     classic(operation, request, { ...keepPopupOnFailure, failed }),
   );
-  if (error && !(await isSaved(answers, before, error))) return;
   if (!error && !reply) return;
+  if (error && !(await isSaved(answers, before, error))) return;
   const rows = (error ? expectedRows(answers) : reply?.DataList) ?? [];
-  if (rows[0]?.Status !== 'UPDATEACCEPT') return void showAlert('somethingwentwrong', keepPopup);
   onSaved();
   showResult(rows, answers);
   void report.send(rows[1]);
@@ -89,7 +88,7 @@ const isDateOpen = ({ joining, batch }: TrainingAnswers): boolean => !joining &&
  * a change of only those cannot be confirmed. Shows an alert before it returns false.
  */
 async function isSaved(answers: TrainingAnswers, before: string, error: RequestError): Promise<boolean> {
-  const record = await fetchRecordSilently();
+  const record = error.isUncertain ? await fetchRecordSilently() : undefined;
   const isAnswered = record?.offerStatus === (isDateOpen(answers) ? 'ConfirmLater' : 'Accepted');
   if (isAnswered && recordedAnswer() !== before) return true;
   const isSameDay =

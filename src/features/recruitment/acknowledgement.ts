@@ -57,17 +57,18 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
 
   async submitAcknowledgement(): Promise<void> {
     const { reply, error } = await attempt((failed) =>
-      recruitmentCall('SubmitAcknowledgment', {}, { view: this, keepRefusal: true, failed }),
+      recruitmentCall('SubmitAcknowledgment', {}, { view: this, failed }),
     );
     if (!reply && !error) return;
-    const message = reply?.message;
-    const isAccepted = !!reply?.code || (await this.#hasNewStage());
+    const isAccepted = !error || (error.isUncertain && (await this.#hasNewStage()));
     if (this.closed) return;
-    if (!isAccepted) return void showAlert(message ? { text: message } : 'somethingwentwrong', {}, 'error');
+    if (!isAccepted) {
+      return void showAlert(error.reason ? { text: error.reason } : 'somethingwentwrong', {}, 'error');
+    }
     rememberApplied();
     if (sessionVars.mRecruitment) sessionVars.mRecruitment.applied = true;
     saveApplication();
-    showAlert(reply?.code && message ? { text: message } : 'acknowledgementAccept', {
+    showAlert(reply?.message ? { text: reply.message } : 'acknowledgementAccept', {
       callBack: () => {
         sessionVars.fromPage = 'acknowledgement';
         navigate('candidateStageStatus', { replace: true });
@@ -75,7 +76,7 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
     });
   }
 
-  /** If the reply was lost, or a repeated submission is refused, a newly completed stage shows that the first one arrived. */
+  /** If the reply was lost, a newly completed stage shows that the submission has arrived. */
   async #hasNewStage(): Promise<boolean> {
     const before = await this.#stagesBefore;
     const now = before !== undefined && (await this.#countCompletedStages(withoutAlerts));

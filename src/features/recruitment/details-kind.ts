@@ -3,8 +3,8 @@
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
-import { messages, type SubjectKey } from '../../config/messages';
-import type { ChosenAttribute, FieldValue } from '../../contracts/recruitment';
+import type { SubjectKey } from '../../config/messages';
+import type { ChosenAttribute, FieldValue, SavedApplicant } from '../../contracts/recruitment';
 import { type Check, lettersFirst, rule, valid } from '../../kit/checks';
 import { parseDate } from '../../kit/dates';
 import type { AnyRecord } from '../../kit/field';
@@ -51,7 +51,7 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
     },
     load,
     save: (update, call) => save(details, update, call),
-    readResult: ({ FLAG, Msg } = {}) => ({ done: FLAG === 1, reason: Msg }),
+    savedText: ({ message }: SavedApplicant) => message,
     changed: updateDependents,
     arrange: showVerifiedCode,
   };
@@ -140,15 +140,11 @@ async function save(details: readonly Detail[], update: AnyRecord, call: CallOpt
       candidateAttributes: chosenAttributes(),
       obApplicantId: applicantId(),
     },
-    { ...call, keepRefusal: true },
+    call,
   );
-  if (!reply) return undefined;
-  const { code, data, message } = reply;
-  if (!code || !data) {
-    return { DataList: [{ FLAG: 0, Msg: message || messages.subject.failedSaveInformation }] };
-  }
-  openSessionFrom(data);
-  return { DataList: [{ FLAG: 1, Msg: data.message }] };
+  if (!reply?.data) return undefined;
+  openSessionFrom(reply.data);
+  return reply.data;
 }
 
 function updateDependents(name: string, form: OpenForm): void {

@@ -68,8 +68,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
       remarks: remark,
       documentStatus: 'Submitted',
     } as const;
-    const reply = await recruitmentCall('UploadCheckListDocumentMrec', request, options);
-    return reply && (reply.data?.status ?? '');
+    return recruitmentCall('UploadCheckListDocumentMrec', request, options);
   }
 
   override get rejection(): SubjectKey {
@@ -87,8 +86,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
 
   protected override async deleteFile(documentId: string, documentName: string, options: CallOptions) {
     const request = { documentName, documentId, applicationStageId: Number(this.stage.id) || 0 };
-    const reply = await micro('DeleteCheckListDocumentMrec', request, options);
-    return reply && (reply.data?.status ?? '');
+    return micro('DeleteCheckListDocumentMrec', request, options);
   }
 
   async saveAndGoNext(): Promise<void> {
@@ -124,11 +122,10 @@ function rowOf(row: ApplicationDocument): ChecklistRow {
 }
 
 /** The service only accepts ASCII file names. Documents named in another script get the applicant's ID instead. */
-async function storeDocument(item: OutboxFile, way: UploadOptions): Promise<string | undefined> {
-  const { file, about } = item;
+function storeDocument({ file, about }: OutboxFile, way: UploadOptions): Promise<string | undefined> {
   const stem = about?.DocName.replace(/[^a-z0-9]/gi, '') || `${applicantId()}_file`;
   const name = `${stem}${Date.now()}.${extensionOf(file.name)}`;
-  const sent = await uploadToRecruitment(
+  return uploadToRecruitment(
     'UploadCheckList',
     {
       FileObject: new File([file], name, { type: file.type }),
@@ -138,6 +135,4 @@ async function storeDocument(item: OutboxFile, way: UploadOptions): Promise<stri
     },
     way,
   );
-  Object.assign(item, { error: sent?.refused, isRefused: !!sent?.refused });
-  return sent?.stored?.fileName;
 }

@@ -44,18 +44,17 @@ export class QuizAnswers {
     const { requisitionId } = currentJob();
     const request = { requisitionId, quizId, quizDetails: buildAnswers(asked, progress, videos) };
     const { reply, error } = await attempt((failed) =>
-      recruitmentCall('SaveQuizDetails', request, { view, failed, keepRefusal: true }),
+      recruitmentCall('SaveQuizDetails', request, { view, failed }),
     );
     if (view.closed || (!reply && !error)) return undefined;
-    const { code, message } = reply?.data ?? {};
-    if (code === 1) return { isSaved: true, text: message };
-    if (await this.#areSaved()) return { isSaved: true };
-    if (reply) return { isSaved: false, text: message };
+    if (!error) return { isSaved: true, text: reply?.data?.message };
+    if (error.isUncertain && (await this.#areSaved())) return { isSaved: true };
+    if (error.reason !== undefined) return { isSaved: false, text: error.reason };
     showAlert('somethingwentwrong');
     return undefined;
   }
 
-  /** After a lost reply or a refused repetition: the service returns no questions if the answers have been saved. */
+  /** After a lost reply: the service returns no questions if the answers have been saved. */
   async #areSaved(): Promise<boolean> {
     const { requisitionId } = currentJob();
     const reply = await recruitmentCall(
@@ -70,12 +69,6 @@ export class QuizAnswers {
 const idsOf = (row: string): readonly string[] => row.split(',');
 
 /** The outbox row contains the IDs of the questions that the recording answers. */
-async function storeRecording(item: OutboxFile, way: UploadOptions): Promise<string | undefined> {
-  const sent = await uploadToRecruitment(
-    'CandidateVideoResume',
-    { FileObject: recordingFile(item.file, applicantId()) },
-    way,
-  );
-  item.error = sent?.refused;
-  return sent?.stored?.fileName;
+function storeRecording({ file }: OutboxFile, way: UploadOptions): Promise<string | undefined> {
+  return uploadToRecruitment('CandidateVideoResume', { FileObject: recordingFile(file, applicantId()) }, way);
 }

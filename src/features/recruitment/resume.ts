@@ -137,8 +137,7 @@ async function store(item: OutboxFile, way: UploadOptions): Promise<string | und
   // Image resumes all have the same name, so an earlier one could be mistaken for this one.
   const findUrl = async () =>
     file.name === imageResumeName ? undefined : (await loadStoredUrls(inBackground))?.[slot];
-  const sent = await uploadToRecord('CandidateFile', { UploadType: slot, FileObject }, way, findUrl);
-  item.error = sent?.refused;
-  item.note = sent?.stored?.blobPath;
-  return sent?.stored?.blobPath;
+  const stored = await uploadToRecord('CandidateFile', { UploadType: slot, FileObject }, way, findUrl);
+  item.note = stored?.blobPath;
+  return stored?.blobPath;
 }

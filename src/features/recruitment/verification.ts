@@ -20,11 +20,11 @@ import { PageLayout } from '../../screen/layout';
 import type { Markup, View } from '../../screen/view';
 import { playerId } from '../../service/phone/push';
 import { isCodeValid, saveApplication } from '../../service/session/saved-application';
+import type { RequestError } from '../../service/wire/http';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import {
   codeRequest,
   codeVerification,
-  markCodeRejected,
   markNotSent,
   otpFlows,
   startResendOtpTimer,
@@ -140,7 +140,6 @@ export class CandidateVerificationLayout extends PageLayout {
     const { obApplicantId = '', oTPToken = this.#otpToken } = reply.data ?? {};
     currentUser()?.set({ obApplicantId: String(obApplicantId) });
     this.#otpToken = oTPToken;
-    if (!reply.code) return void showAlert('somethingwentwrong');
     saveApplication({ codeSent: { to: contact, token: oTPToken, at: Date.now() } });
     openCodePopup();
   }
@@ -159,10 +158,9 @@ export class CandidateVerificationLayout extends PageLayout {
         velkId: '',
         otpToken: this.#otpToken,
       },
-      { ...codeVerification(popup), keepRefusal: true },
+      codeVerification(popup),
     );
     if (!reply) return;
-    if (!reply.code) return markCodeRejected(popup);
     if (sessionVars.mRecruitment) sessionVars.mRecruitment.contactVerified = true;
     closePopup();
     if (!hasApplied()) return this.showCandidateForm(applicantId());
@@ -185,10 +183,9 @@ export class CandidateVerificationLayout extends PageLayout {
         deviceType: '',
         ...this.#contact,
       },
-      { view: popup, ...codeRequest, keepRefusal: true },
+      { view: popup, ...codeRequest, failed: (error) => tellNotSent(popup, error) },
     );
-    if (reply?.code) openCodePopup();
-    else if (reply) markNotSent(popup, reply.message);
+    if (reply) openCodePopup();
   }
 
   /** Loads the job's questions and opens the application. */
@@ -211,6 +208,11 @@ export class CandidateVerificationLayout extends PageLayout {
 
 /** Replaces this page in the history, so that going back leads to the job. */
 const openApplication = () => navigate('candidateApplication', { replace: true });
+
+function tellNotSent(popup: View, error: RequestError): void {
+  if (error.reason === undefined) codeRequest.failed(error);
+  else markNotSent(popup, error.reason);
+}
 
 function openCodePopup(): void {
   showPopup('readOtpView');

@@ -104,11 +104,10 @@ export class Review extends Emitter {
     if (error) this.#isOutdated = !(await this.load(inBackground));
     if (error) await this.#remarksRequest;
     const now = this.documents?.find(({ id }) => id === document.id)?.status;
-    const isSaved = error
-      ? now === decision && (document.status !== decision || (hasRemark() && !hadRemark))
-      : isConfirmed[decision](reply?.DataList?.[0]);
+    const isSaved =
+      !error || (now === decision && (document.status !== decision || (hasRemark() && !hadRemark)));
     if (!isSaved) {
-      const reason = reply?.Message || translateText(messages.subject.somethingwentwrong);
+      const reason = error?.reason || translateText(messages.subject.somethingwentwrong);
       // HR may be looking at another candidate's documents by now.
       const prefix = this.view?.closed ? `${listText([this.candidate.CandidateName, document.name])}: ` : '';
       return void showAlert({ text: prefix + reason }, { keepPopup: true });
@@ -148,12 +147,6 @@ export class Review extends Emitter {
     return `${this.candidate.CandidateID}/${id}`;
   }
 }
-
-/** An acceptance is confirmed by its status; a rejection by any row, since its content varies. */
-const isConfirmed: Record<Decision, (row?: { VerificationStatus?: string }) => boolean> = {
-  Verified: (row) => row?.VerificationStatus === 'VERIFIED',
-  Rejected: (row) => !!row,
-};
 
 function documentFrom(row: VerificationDocument): ReviewedDocument {
   return {

@@ -1,5 +1,5 @@
 // The record that a form is editing, and how it is saved: read it again, compare, and only then send.
-import { networkError, showAlert } from '../../app/notices';
+import { networkError } from '../../app/notices';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { withoutAlerts } from '../../service/wire/frames';
@@ -7,7 +7,6 @@ import { openRecord } from '../../service/wire/open-record';
 import type { AnyRecord } from '../field';
 import { idOf, type KindInMode, recordIn, sentId } from '../kind';
 import { loadRows, type Records } from '../records';
-import { byMessage, refusalReason } from '../save-result';
 import { compare, findSaved, idsOf } from './compare';
 import type { Draft, DraftSlot } from './drafts';
 import type { Answers } from './open-form';
@@ -88,26 +87,15 @@ export class EditedRecord {
       this.#keepSent(undefined);
       networkError();
     };
-    const readResult = kind.readResult ?? byMessage;
-    // Called for a reply that arrives after HR has moved on to another record.
-    const refused = (late: unknown) => {
-      const reason = refusalReason(readResult)(late);
-      if (!reason) this.slot.drop();
-      return reason;
-    };
+    const doneLate = () => this.slot.drop();
     const request = kind.id ? { [kind.id.send]: sentId(kind, this.row), ...update } : update;
-    const { reply, error } = await attempt((failed) => kind.save(request, { offline, failed, refused }));
-    const result = reply && readResult(reply.DataList?.[0]);
-    if (result?.done) return { text: result.reason };
-    if (result) {
-      this.#keepSent(undefined);
-      showAlert(result.reason ? { text: result.reason } : 'saveInformationFail', {}, 'error');
-    }
+    const { reply, error } = await attempt((failed) => kind.save(request, { offline, failed, doneLate }));
+    if (reply) return { text: kind.savedText?.(reply) };
     if (!error) return undefined;
-    const rows = await loadRows(kind, withoutAlerts);
+    const rows = error.isUncertain ? await loadRows(kind, withoutAlerts) : undefined;
     if (rows && findSaved(kind, this.#draft, sent, rows)) return {};
-    if (rows) this.#keepSent(undefined);
-    ajaxErrorCall(error);
+    if (rows || !error.isUncertain) this.#keepSent(undefined);
+    ajaxErrorCall(error, {}, 'saveInformationFail');
     return undefined;
   }
 

@@ -7,12 +7,13 @@ import type { KitField, Outcome } from '../../contracts/kit';
 import type { ClassicReply } from '../../contracts/operation';
 import { View } from '../../screen/view';
 import { startService } from '../../service/wire/fixture';
+import type { CallOptions } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
+import { refusal } from '../../service/wire/run-request';
 import { type Choice, masterList } from '../choices';
 import type { Fields } from '../field';
 import { specsOf } from '../form/form';
 import { type Kind, kindIn } from '../kind';
-import { byDeletionFlag } from '../save-result';
 import type { EditForm } from './edit-form';
 import { RecordForm } from './record-form';
 import { RecordList } from './record-list';
@@ -72,19 +73,29 @@ export const loads = vi.fn(
   async (): Promise<ClassicReply<Stored[]> | undefined> => ({ DataList: [...server.stored] }),
 );
 
+export const noAnswer = { status: 0, isUncertain: true } as RequestError;
+
+/** Refusals go to the `failed` callback. */
+export function confirmed(reply: ClassicReply<Outcome[]> | undefined, { failed }: CallOptions) {
+  const { FLAG, Msg = '' } = reply?.DataList?.[0] ?? {};
+  if (!reply || FLAG === 1) return reply;
+  return void failed?.(refusal(Msg));
+}
+
 const kind: Kind = {
   code: 'Test',
   name: 'test',
   id: { send: 'ID' },
   hooks: { save: 'save_h', cancel: 'cancel_h' },
   fields,
-  readResult: byDeletionFlag,
   load: loads,
   save: (update, call) => {
     saves(update);
-    if (server.failing) call.failed?.({ status: 0 } as RequestError);
+    if (server.failing) call.failed?.(noAnswer);
     if (server.failing) return Promise.resolve(undefined);
-    return new Promise((resolve) => server.answers.push(resolve));
+    return new Promise((resolve) => {
+      server.answers.push((reply) => resolve(confirmed(reply, call)));
+    });
   },
 };
 

@@ -2,10 +2,11 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { messages } from '../../config/messages';
 import { alertShown } from '../../service/wire/fixture';
 import type { CallOptions } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
 import {
+  confirmed,
   confirmImmediately,
   countryMaster,
+  noAnswer,
   openForm,
   openList,
   resetServer,
@@ -126,7 +127,9 @@ describe('where a person has one record at most', () => {
 
 test('a list is loaded again after a delete, even if that was refused', async () => {
   confirmImmediately();
-  const remove = vi.fn(async () => ({ DataList: [{ FLAG: 0, Msg: 'Verified by HR' }] }));
+  const remove = vi.fn(async (_id: string, call: CallOptions) =>
+    confirmed({ DataList: [{ FLAG: 0, Msg: 'Verified by HR' }] }, call),
+  );
   const list = await openList({ remove });
   server.stored = [...server.stored, { ID: '8', Name: 'Someone new' }];
   list.find('.remove_h')?.click();
@@ -156,7 +159,7 @@ test('cards are shown even if the lists of the form could not be loaded, and the
 describe('when the answer is lost on its way', () => {
   const lose = (stores: () => void) => async (_update: unknown, call: CallOptions) => {
     stores();
-    call.failed?.({ status: 0 } as RequestError);
+    call.failed?.(noAnswer);
     return undefined;
   };
   const names = (list: RecordList) => list.findAll('h3').map((heading) => heading.textContent);

@@ -6,7 +6,7 @@ import plus from 'lucide-static/icons/plus.svg?raw';
 import bin from 'lucide-static/icons/trash-2.svg?raw';
 import { vent } from '../../app/events';
 import { moveFocus } from '../../app/focus';
-import { askWhether, showAlert } from '../../app/notices';
+import { askWhether } from '../../app/notices';
 import { translateKnown, translateText } from '../../app/translation';
 import { withNarrowSpace } from '../../lib/texts';
 import { icon } from '../../screen/icon';
@@ -23,7 +23,6 @@ import { idsOf, isNew } from '../form/compare';
 import { type Draft, draftSlot } from '../form/drafts';
 import { idOf, type KindInMode, type List, recordIn, sentId } from '../kind';
 import { loadRecords, type Records } from '../records';
-import { byDeletionFlag, refusalReason } from '../save-result';
 import type { EditForm, FormOptions } from './edit-form';
 import { RecordForm } from './record-form';
 
@@ -124,18 +123,17 @@ export class RecordList extends View<ListOptions> {
     this.#deleting = true;
     const row = rows[index];
     const { reply, error } = await attempt(async (failed) =>
-      kind.remove?.(sentId(kind, row), { failed, refused: refusalReason(byDeletionFlag) }, row),
+      kind.remove?.(sentId(kind, row), { failed }, row),
     );
     this.#deleting = false;
     if (!reply && !error) return;
-    const { done, reason } = byDeletionFlag(reply?.DataList?.[0]);
-    if (!done && !error) showAlert(reason ? { text: reason } : 'techError', {}, 'error');
+    const isRefused = !!error && !error.isUncertain;
     const next = rows[index + 1] ?? rows[index - 1];
-    if (!this.closed) await this.load(done || error ? idOf(kind, next) : id);
+    if (!this.closed) await this.load(isRefused ? id : idOf(kind, next));
     // If the reply was lost, the list shows whether the record was deleted.
-    const stays = this.#records?.rows.some((row) => idOf(kind, row) === id);
-    if (error && (stays || this.closed)) ajaxErrorCall(error);
-    if (done || (error && !stays)) vent.trigger('kit:changed');
+    const stays = isRefused || this.closed || this.#records?.rows.some((row) => idOf(kind, row) === id);
+    if (error && stays) ajaxErrorCall(error);
+    else vent.trigger('kit:changed');
   }
 
   /** The open form, if any. */

@@ -4,7 +4,7 @@ import { showAlert } from '../../app/notices';
 import type { PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
-import type { DecisionStatus, OfferDecision } from '../../contracts/home';
+import type { OfferDecision } from '../../contracts/home';
 import { isPhone } from '../../device/device';
 import { setVisible } from '../../screen/dom';
 import { endSession } from '../session/logout';
@@ -12,7 +12,7 @@ import { attempt } from '../wire/attempt';
 import { ajaxErrorCall } from '../wire/errors';
 import { classic } from '../wire/frames';
 import type { RequestError } from '../wire/http';
-import { fetchRecordSilently, refreshApplicant } from './applicant-refresh';
+import { fetchRecordSilently } from './applicant-refresh';
 import { candidate, learn } from './record';
 import { dropAnswers } from './unsent-answer';
 
@@ -23,39 +23,25 @@ declare module '../../app/session' {
   }
 }
 
-interface Outcome {
-  confirmation: DecisionStatus;
-  follow(leaving?: Leaving): void;
-}
-
 interface Leaving {
   /** Replaces the history entry, so that "back" does not return to this screen. */
   replace?: boolean;
 }
 
-const answers: Record<'Accepted' | 'Rejected' | 'Discussed', Outcome> = {
-  Accepted: {
-    confirmation: 'UPDATEACCEPT',
-    follow: (leaving) => navigate(candidate().stage === 'soft' ? 'document_upload' : 'dashboard', leaving),
-  },
-  Rejected: {
-    confirmation: 'UPDATEREJECT',
-    follow: () =>
-      void showAlert('RejectConfirm', { callBack: () => void endSession('The offer was rejected') }),
-  },
-  Discussed: {
-    confirmation: 'UPDATEDISCUSS',
-    follow() {
-      if (isPhone()) navigate('dashboard');
-      else
-        for (const row of ['3_btn_container_h', '2_btn_container_h']) setVisible(`[class~="${row}"]`, false);
-    },
+const nextSteps = {
+  Accepted: (leaving?: Leaving) =>
+    navigate(candidate().stage === 'soft' ? 'document_upload' : 'dashboard', leaving),
+  Rejected: () =>
+    void showAlert('RejectConfirm', { callBack: () => void endSession('The offer was rejected') }),
+  Discussed() {
+    if (isPhone()) navigate('dashboard');
+    else for (const row of ['3_btn_container_h', '2_btn_container_h']) setVisible(`[class~="${row}"]`, false);
   },
 };
 
-export type OfferAnswer = keyof typeof answers;
+export type OfferAnswer = keyof typeof nextSteps;
 
-const isAnswer = (status: string | undefined): status is OfferAnswer => !!status && status in answers;
+const isAnswer = (status: string | undefined): status is OfferAnswer => !!status && status in nextSteps;
 
 function answerIn({ IsReject, IsDiscuss }: OfferDecision): OfferAnswer {
   if (IsReject) return 'Rejected';
@@ -74,20 +60,11 @@ export async function recordAnswer(
   );
   if (error) return checkRecord(requested, error, options);
   if (!reply) return undefined;
-  const status = reply.DataList?.[0]?.Status;
-  if (status === answers[requested].confirmation) {
-    learn({ offerStatus: requested });
-    return requested;
-  }
-  if (status === 'ALREADYUPDATED') {
-    // By an earlier attempt, or on another device with perhaps another answer.
-    const decided = (await refreshApplicant())?.offerStatus;
-    return isAnswer(decided) && decided !== requested ? showDecided(decided) : requested;
-  }
-  showAlert('somethingwentwrong', options);
-  return undefined;
+  learn({ offerStatus: requested });
+  return requested;
 }
 
+/** The offer may have been answered by this request, by an earlier one, or on another device with another answer. */
 async function checkRecord(
   requested: OfferAnswer,
   error: RequestError,
@@ -118,5 +95,5 @@ async function showDecided(decided: OfferAnswer): Promise<OfferAnswer | undefine
 
 export function followAnswer(answer: OfferAnswer, leaving?: Leaving): void {
   dropAnswers();
-  answers[answer].follow(leaving);
+  nextSteps[answer](leaving);
 }

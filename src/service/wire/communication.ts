@@ -50,7 +50,7 @@ async function exchange(method: string, options: RequestOptions, timeout = 60_00
 
 /** An empty response becomes an empty record, so that callers need not check for it. */
 function succeed({ successCallback, dataType }: RequestOptions, outcome: Outcome): void {
-  const reply = dataType === 'text' ? outcome.responseText : (outcome.responseJSON ?? {});
+  const reply = outcome.responseJSON ?? (dataType === 'text' ? outcome.responseText : {});
   successCallback?.(reply, outcome.textStatus, outcome);
 }
 

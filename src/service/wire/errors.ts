@@ -16,7 +16,15 @@ const alerts: Record<number, { text: SubjectKey; endsIdleSession?: boolean }> = 
   500: { text: 'interServErr', endsIdleSession: true },
 };
 
-export function ajaxErrorCall(error?: Pick<RequestError, 'status'>, options: PopupOptions = {}): void {
+/** `ownText` is shown for a refusal without a reason. */
+export function ajaxErrorCall(
+  error?: Pick<RequestError, 'status' | 'reason'>,
+  options: PopupOptions = {},
+  ownText: SubjectKey = 'somethingwentwrong',
+): void {
+  if (error?.reason !== undefined) {
+    return void showAlert(error.reason ? { text: error.reason } : ownText, options);
+  }
   const alert = error && alerts[error.status];
   const callBack = alert?.endsIdleSession ? endIdleSession : undefined;
   if (alert) showAlert(alert.text, { callBack, ...options });

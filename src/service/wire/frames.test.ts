@@ -168,8 +168,9 @@ test('the back key cancels a request that only reads, but not one that changes s
   leaveTopmostPopup();
   expect(isBusy()).toBe(true);
   await vi.waitFor(() => expect(waiting).toHaveLength(3));
-  for (const resolve of waiting) resolve(json(row));
-  expect(await change).toEqual(row);
+  const requested = { DataList: { RequestedOfferExtension: true } };
+  for (const resolve of waiting) resolve(json(requested));
+  expect(await change).toEqual(requested);
 });
 
 test('failure reports contain codes and field names, but no secrets or personal data', async () => {

@@ -1,9 +1,8 @@
 // One function for each kind of service ("frame"). They handle everything that requests have in common: the offline
-// alert, loader, session identity, encryption, expired sessions and errors. They resolve with the reply, or with
-// nothing once an error has been shown, and never reject.
-import { showAlert } from '../../app/notices';
+// alert, loader, session identity, encryption, expired sessions, refusals and errors. They resolve with the reply if
+// the service has said yes, or with nothing once an error has been shown, and never reject.
 import { currentPerson, currentRecord } from '../../app/person';
-import type { ClassicOperation, ClassicReply, MicroServiceReply } from '../../contracts/operation';
+import type { ClassicOperation, ClassicReply } from '../../contracts/operation';
 import {
   type ClassicName,
   type HrName,
@@ -13,29 +12,25 @@ import {
   type Request,
 } from '../../contracts/operations';
 import { identityValue } from '../session/identity';
-import { invalidToken, showSessionExpired } from '../session/logout';
 import { acceptJson, setMicroServiceHeader } from './communication';
 import { encryptData } from './envelope';
-import { type CallOptions, exchange, inBackground, refusal, withoutAlerts } from './run-request';
+import { type CallOptions, exchange, inBackground, withoutAlerts } from './run-request';
 
 export { type CallOptions, inBackground, withoutAlerts };
 
 export async function classic<Name extends ClassicName>(
   name: Name,
   request: Request<Name>,
-  options: CallOptions<Reply<Name>> = {},
+  options: CallOptions = {},
 ): Promise<Reply<Name> | undefined> {
   const operation: ClassicOperation = operations[name];
   const { identity, plain, aboutCandidate = identity.includes('ApplicantID') } = operation;
   const record = JSON.stringify({ ...sessionIdentity(operation), ...request });
-  const reply = await exchange<Reply<Name>>(name, options, {
+  return exchange<Reply<Name>>(name, request, options, {
     data: plain ? record : () => encryptData(record),
     // If the request names its candidate, HR may open another record before the reply arrives.
     owner: aboutCandidate && !('ApplicantID' in request) ? currentRecord : currentPerson,
   });
-  if (!reply || options.keepInvalidToken || reply.Message !== invalidToken) return reply;
-  showSessionExpired();
-  return undefined;
 }
 
 /** The reply's data, or `none` if the reply has no data. */
@@ -49,26 +44,14 @@ export async function micro<Name extends MicroName>(
   request: Request<Name>,
   options: CallOptions = {},
 ): Promise<Reply<Name> | undefined> {
-  const { method, bearer, checksCode } = operations[name];
-  const reply = await exchange<Reply<Name>>(name, options, {
+  const { method, bearer } = operations[name];
+  return exchange<Reply<Name>>(name, request, options, {
     method,
     ...(method === 'GET' ? { query: `?${queryOf(request)}` } : { data: JSON.stringify(request) }),
     bearer,
     beforeSend: bearer ? setMicroServiceHeader : acceptJson,
     owner: 'obApplicantId' in request ? currentRecord : undefined,
   });
-  const isRefused = reply && (checksCode ? !reply.code : reply.code === 0 && !reply.data);
-  return isRefused ? refused(reply, options) : reply;
-}
-
-/** Micro-services send refusals with HTTP status 200 and a code in the body. */
-function refused<R extends MicroServiceReply>(reply: R, options: CallOptions): R | undefined {
-  const { code, message } = reply;
-  if (message === invalidToken && !options.keepInvalidToken) showSessionExpired();
-  else if (options.keepRefusal) return reply;
-  else if (options.failed) options.failed({ ...refusal, responseJSON: { code, message } });
-  else showAlert(message ? { text: message } : 'somethingwentwrong');
-  return undefined;
 }
 
 export async function hr<Name extends HrName>(
@@ -77,7 +60,7 @@ export async function hr<Name extends HrName>(
   options: CallOptions = {},
 ): Promise<Reply<Name> | undefined> {
   const record = JSON.stringify(request);
-  return exchange<Reply<Name>>(name, options, {
+  return exchange<Reply<Name>>(name, request, options, {
     data: operations[name].envelope ? () => encryptData(record) : record,
   });
 }

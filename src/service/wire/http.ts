@@ -15,12 +15,19 @@ export interface FinishedRequest {
 }
 
 export interface RequestError extends FinishedRequest {
+  /**
+   * The service's reason if it has refused, empty if it gives none. Undefined if there was no proper answer: no
+   * connection, a timeout, an HTTP error or a web page.
+   */
+  reason?: string;
+  /** The change may have been saved: there was no proper answer, now or when the same change was sent before. */
+  isUncertain?: boolean;
   textStatus: string;
   /** The reason phrase of the response. */
   errorThrown: string;
 }
 
-/** "text" for responses that may not be JSON. */
+/** "text" for responses that may not be JSON. A web page is never an answer. */
 export type ReplyForm = 'json' | 'text';
 
 export interface HttpRequest {
@@ -61,7 +68,8 @@ export function answered(answer: Required<Omit<FinishedRequest, 'responseJSON'>>
   const { status, statusText, responseText } = answer;
   const ok = status >= 200 && status < 300;
   const responseJSON = parse(responseText);
-  const readable = form === 'text' || status === 204 || responseJSON !== undefined;
+  const readable =
+    responseJSON !== undefined || status === 204 || (form === 'text' && !responseText.trim().startsWith('<'));
   return {
     ok: ok && readable,
     status,

@@ -16,9 +16,12 @@ export function openRecord() {
     get isClosed(): boolean {
       return record !== currentRecord();
     },
-    warn(reason = perhapsUnsaved): void {
+    warn(reason?: string): void {
       if (!CandidateName || person !== currentPerson()) return;
-      showAlert({ text: `${embed(CandidateName)}: ${translateText(reason)}` }, { keepPopup: true });
+      showAlert(
+        { text: `${embed(CandidateName)}: ${translateText(reason || perhapsUnsaved)}` },
+        { keepPopup: true },
+      );
     },
   };
 }

@@ -25,7 +25,7 @@ export async function outside<Name extends OutsideName>(
 ): Promise<Reply<Name> | undefined> {
   const { address = addressOf(name), headers = {}, timeout = 30_000 } = options;
   const isForm = Object.values(request).some((value) => value instanceof Blob);
-  return runRequest(name, options, async () => {
+  return runRequest(name, request, options, async () => {
     const beforeSend = (sending: OutgoingRequest) => {
       for (const [header, value] of Object.entries(headers)) sending.setRequestHeader(header, value);
     };

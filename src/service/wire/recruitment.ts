@@ -2,20 +2,19 @@
 // the result, or with nothing once the failure has been shown.
 //
 //   const reply = await recruitmentCall('AttributesByRequisitionId', { ...currentJob(), obApplicantId }, { view });
-//   const sent = await uploadToRecruitment('CandidateVideoResume', { FileObject });
+//   const fileName = await uploadToRecruitment('CandidateVideoResume', { FileObject });
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { JobDescription } from '../../contracts/login';
-import type { MicroServiceReply } from '../../contracts/operation';
 import type { MicroName, Reply, Request } from '../../contracts/operations';
 import type { recruitmentOperations } from '../../contracts/recruitment';
 import type { recruitmentFileOperations } from '../../contracts/recruitment-files';
 import { type CallOptions, micro } from './frames';
 import type { RequestError } from './http';
-import { outcomeOf, type Sent, type UploadOptions, upload } from './upload';
+import { type UploadOptions, upload } from './upload';
 
 type RecruitmentName = keyof typeof recruitmentOperations | keyof typeof recruitmentFileOperations;
 
@@ -49,17 +48,15 @@ export function recruitmentCall<Name extends RecruitmentName & MicroName>(
   });
 }
 
-/** A refusal contains its reason. */
-function tellFailure({ status, responseJSON }: RequestError): void {
-  const { message = '' } = (status === 200 && (responseJSON as MicroServiceReply)) || {};
-  showAlert(message ? { text: message } : 'somethingwentwrong');
+function tellFailure({ reason }: RequestError): void {
+  showAlert(reason ? { text: reason } : 'somethingwentwrong');
 }
 
+/** Returns the name under which the file is stored. */
 export async function uploadToRecruitment<Name extends 'CandidateVideoResume' | 'UploadCheckList'>(
   name: Name,
   parts: Request<Name>,
   options: UploadOptions = {},
-): Promise<Sent | undefined> {
-  const reply = await upload(name, parts, options);
-  return reply && outcomeOf(reply);
+): Promise<string | undefined> {
+  return (await upload(name, parts, options))?.data?.fileName;
 }

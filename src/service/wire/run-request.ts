@@ -6,6 +6,8 @@ import { showLoader } from '../../app/popups';
 import type { ClassicOperation } from '../../contracts/operation';
 import { isReadOnly, type OperationName, operations } from '../../contracts/operations';
 import type { View } from '../../screen/view';
+import { invalidToken, showSessionExpired } from '../session/logout';
+import { refusalIn } from './check-reply';
 import { ensureClock } from './clock';
 import { communication, type RequestError, type RequestOptions } from './communication';
 import { ajaxErrorCall } from './errors';
@@ -14,7 +16,7 @@ import { openRecord } from './open-record';
 import { addressOf } from './servers';
 import { hasMicroServiceToken, renewToken } from './token';
 
-export interface CallOptions<Reply = unknown> {
+export interface CallOptions {
   /** False for requests that the user need not wait for. */
   loader?: boolean;
   /** The view that sends the request. Once it is closed, the reply is ignored. */
@@ -22,15 +24,11 @@ export interface CallOptions<Reply = unknown> {
   /** Replace the usual alerts. */
   offline?: () => void;
   failed?: (error: RequestError) => void;
-  /**
-   * Returns why a reply is a refusal. Used when HR has opened another record, and the caller does not get the reply.
-   */
-  refused?: (reply: Reply) => string | undefined;
+  /** Runs for a confirmed change if HR has opened another record, in which case the caller does not get the reply. */
+  doneLate?: () => void;
   /** False to treat a rejected bearer token like any other failure. */
   renew?: boolean;
-  /** Returns "Invalid Token" to the caller instead of ending the session. */
-  keepInvalidToken?: boolean;
-  /** Returns a micro-service's refusal (code 0) to the caller instead of showing it. */
+  /** Returns a micro-service's refusal to read (code 0) to the caller instead of showing it. */
   keepRefusal?: boolean;
 }
 
@@ -40,15 +38,17 @@ export const withoutAlerts = { offline: () => {}, failed: () => {} } satisfies C
 /** For requests that the user does not know about. */
 export const inBackground = { ...withoutAlerts, loader: false } satisfies CallOptions;
 
-export type Answer<R> = { reply: R; error?: undefined } | { error: RequestError };
+export type Answer<R> = { reply: R; error?: undefined } | { reply?: undefined; error: RequestError };
 
 /**
- * Resolves with the reply, or with nothing once the failure has been shown or the user has cancelled the request.
+ * Resolves with the reply if the service has said yes, or with nothing once the failure has been shown or the user has
+ * cancelled the request.
  * If `owner` returns another value after the request than before, the reply is stale and is ignored.
  */
 export async function runRequest<R>(
   name: OperationName,
-  options: CallOptions<R>,
+  request: object,
+  options: CallOptions,
   sendRequest: () => Promise<Answer<R> | undefined>,
   owner: () => unknown = currentPerson,
 ): Promise<R | undefined> {
@@ -63,18 +63,47 @@ export async function runRequest<R>(
   const answer = await Promise.race([sendRequest(), cancelled]);
   loader?.close();
   if (!answer) return undefined;
+  const error = answer.error ?? refusalOf(name, request, options, answer.reply);
+  if (!isReadOnly(name)) markUncertain(`${requestOwner} ${name}`, error);
   if (requestOwner !== owner()) {
-    const reason = answer.error ? undefined : options.refused?.(answer.reply);
+    if (!error) options.doneLate?.();
     // Only reports changes that the user has waited for.
-    if (loader && !isReadOnly(name) && (answer.error || reason)) record.warn(reason);
+    else if (loader && !isReadOnly(name)) record.warn(error.reason);
     return undefined;
   }
   if (options.view?.closed) return undefined;
-  return answer.error ? fail(options, answer.error) : answer.reply;
+  if (error?.reason === invalidToken) return void showSessionExpired();
+  return error ? fail(options, error) : answer.reply;
 }
 
-/** Refusals have HTTP status 200. */
-export const refusal: RequestError = { status: 200, statusText: '', textStatus: 'refused', errorThrown: '' };
+function refusalOf(
+  name: OperationName,
+  request: object,
+  { keepRefusal }: CallOptions,
+  reply: unknown,
+): RequestError | undefined {
+  const reason = refusalIn(name, request, reply);
+  if (reason === undefined || (keepRefusal && isReadOnly(name) && reason !== invalidToken)) return undefined;
+  return refusal(reason, reply);
+}
+
+export const refusal = (reason: string, responseJSON?: unknown): RequestError => ({
+  status: 200,
+  statusText: '',
+  textStatus: 'refused',
+  errorThrown: '',
+  responseJSON,
+  reason,
+});
+
+/** Changes that were sent without an answer. The service may refuse to repeat one that has arrived. */
+const unanswered = new Set<string>();
+
+function markUncertain(change: string, error?: RequestError): void {
+  if (!error) unanswered.delete(change);
+  else if (error.reason === undefined) unanswered.add(change);
+  if (error) error.isUncertain = unanswered.has(change);
+}
 
 export interface Sending extends Pick<RequestOptions, 'beforeSend' | 'dataType' | 'progress' | 'signal'> {
   method?: 'GET' | 'POST';
@@ -89,7 +118,8 @@ export interface Sending extends Pick<RequestOptions, 'beforeSend' | 'dataType' 
 /** Sends every request to the service's own servers. */
 export function exchange<R>(
   name: OperationName,
-  options: CallOptions<R>,
+  request: object,
+  options: CallOptions,
   { method = 'POST', query = '', data, bearer, owner, ...details }: Sending,
 ): Promise<R | undefined> {
   const { aliases } = operations[name] as ClassicOperation;
@@ -110,14 +140,14 @@ export function exchange<R>(
     });
     return answer;
   };
-  const run = (runOptions: CallOptions<R>) => runRequest(name, runOptions, sendRequest, owner);
+  const run = (runOptions: CallOptions) => runRequest<R>(name, request, runOptions, sendRequest, owner);
   return bearer ? withBearer(options, run) : run(options);
 }
 
 /** Fetches a token first if there is none, and retries once with a new one if the service rejects it. */
 async function withBearer<R>(
-  options: CallOptions<R>,
-  run: (options: CallOptions<R>) => Promise<R | undefined>,
+  options: CallOptions,
+  run: (options: CallOptions) => Promise<R | undefined>,
 ): Promise<R | undefined> {
   if (!isOnline()) return offline(options);
   if (!hasMicroServiceToken() && !(await renew(options))) return undefined;
@@ -134,7 +164,7 @@ async function withBearer<R>(
 const unauthorized: RequestError = { status: 401, statusText: '', textStatus: 'error', errorThrown: '' };
 
 /** If the caller handles failures itself, it also gets a failed renewal. */
-async function renew(options: CallOptions<never>, refusal = unauthorized): Promise<boolean> {
+async function renew(options: CallOptions, refusal = unauthorized): Promise<boolean> {
   const person = currentPerson();
   const silent = !!options.failed;
   const renewal = await renewToken({ silent, loader: options.loader });
@@ -143,10 +173,10 @@ async function renew(options: CallOptions<never>, refusal = unauthorized): Promi
   return renewal === 'renewed';
 }
 
-function offline(options: CallOptions<never>): undefined {
+function offline(options: CallOptions): undefined {
   (options.offline ?? networkError)();
 }
 
-function fail(options: CallOptions<never>, error: RequestError): undefined {
+function fail(options: CallOptions, error: RequestError): undefined {
   (options.failed ?? ajaxErrorCall)(error);
 }

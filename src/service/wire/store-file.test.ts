@@ -5,7 +5,7 @@ import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
 import { alertShown, isBusy, startService } from './fixture';
-import { storedName, storeFile } from './store-file';
+import { storeFile } from './store-file';
 
 /** Replaces `XMLHttpRequest`, with one prepared answer for each request. */
 class Sender {
@@ -75,15 +75,6 @@ test("uploads a file with the session's identity and returns its stored name", a
   expect([...(sent?.body?.keys() ?? [])]).toEqual(['abpdf']);
   expect(sessionVars.lastAPIHitTime).toBeGreaterThan(0);
 });
-
-test.each([
-  ['File Uploaded Failed', undefined],
-  ['"invalid FILE type"', undefined],
-  ['Subscription Name Not Found', undefined],
-  ['FileHandler Upload Document from Errors', undefined],
-  ['', undefined],
-  ['"a.pdf"', 'a.pdf'],
-])('reads the answer %s as the name %s', (text, name) => expect(storedName(text)).toBe(name));
 
 test.each([
   ['a refused file', 200, 'Invalid file type', messages.subject.fileUploadFailedOfInt],

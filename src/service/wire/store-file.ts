@@ -3,23 +3,15 @@
 //
 //   const name = await storeFile('FileHandler', { StageID, file }, { progress: (share) => ..., signal });
 import { currentPerson, currentRecord } from '../../app/person';
+import { storedName } from '../../contracts/operation';
 import type { HandlerName, Request } from '../../contracts/operations';
 import { isPhone } from '../../device/device';
 import { identityValue } from '../session/identity';
-import { invalidToken, showSessionExpired } from '../session/logout';
 import { queryOf } from './frames';
 import type { OutgoingRequest } from './http';
-import { exchange, refusal } from './run-request';
+import { exchange } from './run-request';
 import { formOf } from './send-form';
 import { tellFailure, type UploadOptions } from './upload';
-
-/** Errors that the file handlers return in place of a stored name. */
-const refusals = [
-  'file uploaded failed',
-  'subscription name not found',
-  'filehandler upload document from errors',
-  'invalid file type',
-];
 
 interface Owner {
   /** The company's code, in spite of the name. */
@@ -69,7 +61,7 @@ export async function storeFile<Name extends HandlerName>(
     ...fields,
   };
   const isPicture = !part && isPhone() && file.type === 'image/jpeg';
-  const text = await exchange<string>(name, call, {
+  const reply = await exchange<string>(name, fields, call, {
     query: queryOf(owner),
     ...(isPicture
       ? phonePicture(name, file, owner)
@@ -79,12 +71,7 @@ export async function storeFile<Name extends HandlerName>(
     signal,
     owner: 'ApplicantID' in fields ? currentPerson : currentRecord,
   });
-  if (text === undefined) return undefined;
-  const stored = storedName(text);
-  if (stored === invalidToken) showSessionExpired();
-  else if (stored) return stored;
-  else call.failed(refusal);
-  return undefined;
+  return storedName(reply);
 }
 
 const browserFile = (file: File, part: string) => ({ data: formOf({ [part || 'file']: file }) });
@@ -99,10 +86,4 @@ function phonePicture(name: HandlerName, picture: File, owner: Owner) {
       for (const [header, value] of Object.entries(all)) request.setRequestHeader(header, value);
     },
   };
-}
-
-/** Some handlers return the name in quotes. */
-export function storedName(text = ''): string | undefined {
-  const name = text.replaceAll('"', '').trim();
-  return name && !refusals.includes(name.toLowerCase()) ? name : undefined;
 }

@@ -1,9 +1,8 @@
 // Uploads files to a micro-service, with progress and a way to cancel. Like the other frames, it resolves with the
 // reply, or with nothing once the failure has been shown.
 import { showAlert } from '../../app/notices';
-import type { MicroServiceReply } from '../../contracts/operation';
 import { operations, type Reply, type Request, type UploadName } from '../../contracts/operations';
-import type { StoredUpload, UploadResult } from '../../contracts/recruitment-files';
+import type { StoredUpload } from '../../contracts/recruitment-files';
 import { attempt } from './attempt';
 import { type RequestOptions, setMicroServiceHeaderForFormData } from './communication';
 import { ajaxErrorCall } from './errors';
@@ -22,16 +21,12 @@ export function upload<Name extends UploadName>(
   const { bearer } = operations[name];
   const beforeSend = bearer ? setMicroServiceHeaderForFormData : undefined;
   const sending = { data: formOf(request), bearer, beforeSend, progress, signal };
-  return exchange<Reply<Name>>(name, { loader: !progress, failed: tellFailure, ...options }, sending);
-}
-
-/** The stored file, or the service's reason for refusing it, which the caller has to show. */
-export type Sent = { stored: StoredUpload; refused?: undefined } | { stored?: undefined; refused: string };
-
-/** Some services do not return where they have stored the file. */
-export function outcomeOf({ code, data }: MicroServiceReply<UploadResult>): Sent {
-  if (Array.isArray(data)) return { refused: data[0]?.errorMessage ?? '' };
-  return data?.blobPath || code ? { stored: data ?? {} } : { refused: '' };
+  return exchange<Reply<Name>>(
+    name,
+    request,
+    { loader: !progress, failed: tellFailure, ...options },
+    sending,
+  );
 }
 
 /**
@@ -43,20 +38,19 @@ export async function uploadToRecord(
   request: Request<typeof name>,
   options: UploadOptions,
   findUrl: () => Promise<string | undefined>,
-): Promise<Sent | undefined> {
+): Promise<StoredUpload | undefined> {
   const { reply, error } = await attempt((failed) => upload(name, request, { ...options, failed }));
-  if (reply) return outcomeOf(reply);
-  if (!error) return undefined;
+  if (!error) return reply && (reply.data ?? {});
   const url = error.status ? undefined : await findUrl();
-  if (url?.includes(encodeURIComponent(request.FileObject.name))) return { stored: { blobPath: url } };
+  if (url?.includes(encodeURIComponent(request.FileObject.name))) return { blobPath: url };
   (options.failed ?? tellFailure)(error);
   return undefined;
 }
 
 /** After a refusal, the user has to choose another file; after a connection error, they can retry. */
 export function tellFailure(error: RequestError): void {
-  const refused = error.status >= 200 && error.status < 300;
-  if (refused) showAlert('fileUploadFailedOfInt', {}, 'failed');
+  if (error.reason) showAlert({ text: error.reason }, {}, 'failed');
+  else if (error.reason === '') showAlert('fileUploadFailedOfInt', {}, 'failed');
   else if (error.status) ajaxErrorCall(error);
   else showAlert('fileUploadErr', {}, 'error');
 }

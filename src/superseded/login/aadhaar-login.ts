@@ -6,6 +6,7 @@ import { closePopup } from '../../app/events';
 import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
+import type { Reply } from '../../contracts/operations';
 import { device, isPhone } from '../../device/device';
 import { LoginLayout } from '../../features/login/login-layout';
 import { LoginView } from '../../features/login/login-view';
@@ -16,7 +17,9 @@ import { inputValue } from '../../screen/dom';
 import type { Markup, View } from '../../screen/view';
 import { playerId } from '../../service/phone/push';
 import { encryptLocalStorage } from '../../service/session/storage';
+import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
 import { codeRequest, keepCodePopup, otpFlows, ReadOtpView } from '../../shell/read-otp';
 import { getApplicantInfo, getApplicantInfoWithOtp, SaveAuthenticationDetails } from './applicant-info';
 import { setServerUrl, setServerUrl_EmployerLogin } from './servers';
@@ -42,14 +45,16 @@ export class EarlierLoginView extends LoginView {
 
   async generateAadhaarOtp(): Promise<void> {
     if (!storeIds(this)) return;
-    const reply = await classic('GenerateAadharOtp', {}, { view: this, offline: codeRequest.offline });
-    if (!reply) return;
-    const { DataList, Message = '' } = reply;
-    if (DataList?.[0]?.success) openCodePopup('readAadhaarOtpView');
-    else if (DataList?.length) showAlert('AadhaarOTPFailed', keepCodePopup);
-    else if (Message.startsWith('You have exceeded limit')) showAlert({ text: Message }, keepCodePopup);
-    else showAlert('credentialsNotMatched', keepCodePopup);
+    const reply = await classic('GenerateAadharOtp', {}, { view: this, ...codeRequest, failed: tellRefusal });
+    if (reply) openCodePopup('readAadhaarOtpView');
   }
+}
+
+function tellRefusal(error: RequestError): void {
+  const { DataList } = Object(error.responseJSON) as Reply<'GenerateAadharOtp'>;
+  const isKnown = error.reason?.startsWith('You have exceeded limit');
+  if (error.reason === undefined || isKnown) ajaxErrorCall(error, keepCodePopup);
+  else showAlert(DataList?.length ? 'AadhaarOTPFailed' : 'credentialsNotMatched', keepCodePopup);
 }
 
 async function verifyAadhaarOtp(popup: View, VerificationCode: string): Promise<void> {
@@ -63,11 +68,14 @@ async function verifyAadhaarOtp(popup: View, VerificationCode: string): Promise<
       DeviceType: isPhone() ? (device.information?.uuid ?? '') : '',
       ApplicationVersion: '',
     },
-    { view: popup, ...codeRequest },
+    {
+      view: popup,
+      ...codeRequest,
+      failed: (error) => ajaxErrorCall(error, keepCodePopup, 'OTPNotValid'),
+    },
   );
   if (!reply) return;
-  const { success, AuthToken } = reply.DataList?.[0] ?? {};
-  if (!success || !AuthToken) return void showAlert('OTPNotValid', keepCodePopup);
+  const { AuthToken } = reply.DataList?.[0] ?? {};
   closePopup();
   beginCandidateSession({ SubscriptionName, ApplicantId, AuthToken });
   // The menu shows it until the logout.

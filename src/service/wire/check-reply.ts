@@ -1,0 +1,48 @@
+// Tells whether a reply is what the caller has asked for. Refusals have HTTP status 200 and are recognised by content.
+import type { Confirms } from '../../contracts/operation';
+import { type OperationName, operations } from '../../contracts/operations';
+import { invalidToken } from '../session/logout';
+
+interface Fields {
+  code?: number;
+  Code?: number;
+  [field: string]: unknown;
+}
+
+/** Returns the reason for a refusal, which may be empty, or `undefined` if the reply is a yes. */
+export function refusalIn(name: OperationName, request: object, reply: unknown): string | undefined {
+  const { confirms } = operations[name];
+  const row = firstRow(name, Object(reply));
+  const reason = reasonIn(row, Object(reply), reply);
+  if (reason === invalidToken) return reason;
+  if (!confirms) return isFailedRead(name, Object(reply)) ? reason : undefined;
+  const answer = (confirms as Confirms<object>)(row, request, reply ?? {});
+  if (answer === true) return undefined;
+  return answer || reason;
+}
+
+function firstRow(name: OperationName, reply: Fields): Fields {
+  const { frame } = operations[name];
+  const hasData = frame === 'micro' || frame === 'upload';
+  const data = frame === 'classic' ? reply.DataList : hasData ? reply.data : reply;
+  return Object(Array.isArray(data) ? data[0] : data);
+}
+
+const reasonFields = ['Msg', 'errorMessage', 'errorMessge', 'Message', 'message'];
+
+/** Instead of a reason, some operations return their own name, such as "GetCheckList Errors". */
+const noReason = /^(success|no records? found|\w+ errors)$/i;
+
+function reasonIn(row: Fields, reply: Fields, text: unknown): string {
+  if (text === invalidToken) return text;
+  // A message next to the code 1 says that all went well.
+  const parts = [{ code: reply.code, ...row }, reply].filter(({ code, Code }) => code !== 1 && Code !== 1);
+  const texts = parts.flatMap((part) => reasonFields.map((field) => part[field]));
+  return String(texts.find((found) => typeof found === 'string' && found && !noReason.test(found)) ?? '');
+}
+
+function isFailedRead(name: OperationName, { code, data }: Fields): boolean {
+  const operation = operations[name];
+  if (operation.frame !== 'micro') return false;
+  return operation.checksCode ? !code : code === 0 && !data;
+}
