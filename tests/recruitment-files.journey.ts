@@ -269,11 +269,11 @@ test('documents with names in other scripts keep their files after a connection 
   await page.getByRole('tab', { name: 'Documents' }).click();
   await application.server('fault', {
     operation: 'DeleteCheckListDocumentMrec',
-    reply: { code: 0, message: 'No' },
+    reply: { code: 0, message: 'HR is checking this file' },
   });
   await button(page, 'Delete: Proof of identity').click();
   await button(page, 'Yes').click();
-  await expectAlert(page, 'Error while deleting the document');
+  await expectAlert(page, 'HR is checking this file');
   const sizes: number[] = [];
   for (const name of ['शैक्षणिक प्रमाणपत्र', 'شهادة الخبرة', 'Proof of identity']) {
     sizes.push((await documentOpenedBy(page, () => button(page, `View: ${name}`).click())).length);

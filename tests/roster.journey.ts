@@ -289,7 +289,7 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   await rows(page).first().waitFor();
   await openCandidate(page, 'Leela Iyer');
   refuse();
-  await expectAlert(page, 'Arjun Nair: Failed to generate Employee Code\nThis PAN is in use already');
+  await expectAlert(page, 'Arjun Nair: This PAN is in use already');
 });
 
 test("candidates cannot open HR's lists and kits by their URLs", async () => {
