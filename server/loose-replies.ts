@@ -36,7 +36,8 @@ function looseReply(name: OperationName, answer: Record<string, unknown>): unkno
     };
   }
   const { code, data = null, message = null } = reply;
-  if (operation.frame !== 'micro' || operation.checksCode || operation.confirms) return { code, data, message };
+  if (operation.frame !== 'micro' || operation.checksCode || operation.confirms)
+    return { code, data, message };
   return { code: 0, data, message: data ? message : (message ?? 'No Record Found') };
 }
 
