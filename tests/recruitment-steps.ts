@@ -12,6 +12,10 @@ export async function verifyContact(page: Page, contact: string): Promise<void> 
 
 export async function enterContact(page: Page, contact: string): Promise<void> {
   await button(page, 'Apply').click();
+  await typeContact(page, contact);
+}
+
+export async function typeContact(page: Page, contact: string): Promise<void> {
   const isMail = contact.includes('@');
   if (!isMail) await page.getByLabel('Country Code').fill('91');
   const field = page.getByLabel(isMail ? 'Email' : 'Mobile Number');

@@ -12,6 +12,7 @@ import {
   fillResume,
   poster,
   saveDetails,
+  typeContact,
   typeDetails,
   verifyContact,
 } from './recruitment-steps';
@@ -143,6 +144,33 @@ test('applicants can continue another day, and nobody else sees their details', 
   await expectAlert(page, 'Please log in to see the status of your application');
   await logInCandidate(page, '4002');
   await page.getByText('Applied', { exact: true }).waitFor();
+});
+
+test('a page that stays open overnight still knows the job and the typed details after a reload', async () => {
+  const { page } = await application.visit(poster);
+  await openJob(page);
+  await button(page, 'Apply').click();
+  await page.getByLabel('Mobile Number').waitFor();
+  await page.clock.install();
+  let ahead = 0;
+  const waitOvernight = async () => {
+    ahead += 14 * 3_600_000;
+    await application.server('clock', { ahead });
+    await page.clock.setSystemTime(Date.now() + ahead);
+    await page.reload();
+  };
+  await waitOvernight();
+  await typeContact(page, mobile);
+  await enterCode(page);
+  await chooseAttributes(page);
+  await typeDetails(page);
+  await waitOvernight();
+  await page.getByText('Enter the same contact to continue where you left off.').waitFor();
+  await typeContact(page, mobile);
+  await enterCode(page);
+  await page.getByLabel('First Name').waitFor();
+  expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');
+  await saveDetails(page);
 });
 
 test('lost replies create no duplicate, and the applicant is told that the application is complete', async () => {

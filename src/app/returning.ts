@@ -15,3 +15,15 @@ export function refreshScreens(): void {
 export function onReturn(view: View, refresh: () => unknown): void {
   view.onceClosed(vent.on('app:returned', refresh));
 }
+
+/** For a text that depends on the time, because pages may stay open for days. */
+export function redrawWhenChanged(view: View, read: () => unknown): void {
+  let shown = read();
+  const timer = setInterval(() => {
+    const now = read();
+    if (now === shown) return;
+    shown = now;
+    view.render();
+  }, 1000);
+  view.onceClosed(() => clearInterval(timer));
+}

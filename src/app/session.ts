@@ -120,11 +120,29 @@ export interface SessionVars {
 
 export const sessionVars: SessionVars = {};
 
-/** The current time by the servers' clock, or by the device's until the first response. */
+/** By the browser's own timer, which nobody can set, but which stops while some devices sleep. */
+let readAt = 0;
+
+/** Every response has the servers' time. */
+export function learnServerTime(serverATS: number): void {
+  Object.assign(sessionVars, { serverATS, localATS: Date.now() });
+  readAt = performance.now();
+}
+
+/** False before the first response, and after the device has slept or its clock was set. */
+export function isServerTimeKnown(): boolean {
+  const { serverATS, localATS = 0 } = sessionVars;
+  const drift = Date.now() - localATS - (performance.now() - readAt);
+  return !!serverATS && Math.abs(drift) < 60_000;
+}
+
+/**
+ * The current time by the servers' clock, or by the device's until the first response. Whatever depends on today's date
+ * uses it, because the clocks of some phones are wrong.
+ */
 export function serverTime(): number {
-  const now = Date.now();
-  const { serverATS, localATS = now, timeDifferenceInServerAndLocal = 0 } = sessionVars;
-  return now + (serverATS ? serverATS - localATS : timeDifferenceInServerAndLocal);
+  const { serverATS } = sessionVars;
+  return serverATS ? serverATS + performance.now() - readAt : Date.now();
 }
 
 /** Values that belong to the device or to a scanned link, not to the user. */

@@ -97,16 +97,16 @@ describe('ages', () => {
     ['01/12/2024', '', ''],
     ['', '', ''],
   ])('born on %s, as of 15/03/2024', (birth, age, words) => {
-    vi.setSystemTime(new Date(2024, 2, 15, 8));
-    expect(getAgeFromDOB(birth)).toBe(age);
-    expect(getAge(convertActualDate(birth))).toBe(words);
+    const now = new Date(2024, 2, 15, 8).getTime();
+    expect(getAgeFromDOB(birth, now)).toBe(age);
+    expect(getAge(convertActualDate(birth), now)).toBe(words);
   });
 
   test('a year has 365.25 days, so the age changes at noon if a leap day is missing', () => {
-    vi.setSystemTime(new Date(2019, 2, 15, 11));
-    expect(ageFromDOB(new Date(2001, 2, 15))).toBe(17);
-    vi.setSystemTime(new Date(2019, 2, 15, 13));
-    expect(ageFromDOB(new Date(2001, 2, 15))).toBe(18);
+    const birth = new Date(2001, 2, 15);
+    expect([11, 13].map((hour) => ageFromDOB(birth, new Date(2019, 2, 15, hour).getTime()))).toEqual([
+      17, 18,
+    ]);
   });
 
   test.each([

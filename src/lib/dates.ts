@@ -175,31 +175,32 @@ export function changeDateFormatWithSplitter(text: string, separator: string, pi
   return (text.split(separator)[piece] ?? '').split('/').reverse().join('-');
 }
 
+// Functions that need the current time get it from their callers, who know the servers' clock.
+
 /** In years of 365.25 days, rounded down. */
-export function ageFromDOB(birth: DateLike): number {
-  return Math.floor((Date.now() - new Date(birth).getTime()) / 31_557_600_000);
+export function ageFromDOB(birth: DateLike, now: number): number {
+  return Math.floor((now - new Date(birth).getTime()) / 31_557_600_000);
 }
 
 /**
  * For a dd/mm/yyyy birth date: years, or months if younger than one year, or an empty string if younger than
  * one month.
  */
-export function getAgeFromDOB(text: string): number | '' {
-  const { years, months } = calendarAge(convertActualDate(text));
+export function getAgeFromDOB(text: string, now: number): number | '' {
+  const { years, months } = calendarAge(convertActualDate(text), new Date(now));
   if (years > 0) return years;
   return years === 0 && months > 0 ? months : '';
 }
 
 /** For an mm/dd/yyyy birth date: "1 year", "5 months". */
-export function getAge(text: string): string {
-  const { years, months } = calendarAge(text);
+export function getAge(text: string, now: number): string {
+  const { years, months } = calendarAge(text, new Date(now));
   const inWords = (count: number, unit: string) => `${count} ${unit}${count > 1 ? 's' : ''}`;
   if (years > 0) return inWords(years, 'year');
   return years === 0 && months > 0 ? inWords(months, 'month') : '';
 }
 
-function calendarAge(monthFirst: string): { years: number; months: number } {
-  const now = new Date();
+function calendarAge(monthFirst: string, now: Date): { years: number; months: number } {
   const birth = new Date(monthFirst);
   const elapsed = (now.getFullYear() - birth.getFullYear()) * 12 + now.getMonth() - birth.getMonth();
   const months = now.getDate() < birth.getDate() ? elapsed - 1 : elapsed;

@@ -1,4 +1,4 @@
-import { afterEach, describe, expect, test, vi } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import {
   aadhaarValidation,
   accountNumbValidation,
@@ -106,10 +106,6 @@ describe.each(Object.entries(cases))('%s', (name, { yes, no }) => {
 });
 
 describe('validateAgeis18Years', () => {
-  afterEach(() => {
-    vi.useRealTimers();
-  });
-
   test.each([
     ['the 18th birthday', new Date(2006, 2, 15), new Date(2024, 2, 15, 0, 1), false],
     ['the day before', new Date(2006, 2, 16), new Date(2024, 2, 15, 23, 59), true],
@@ -117,8 +113,7 @@ describe('validateAgeis18Years', () => {
     ['born on a leap day, 1 March', new Date(2008, 1, 29), new Date(2026, 2, 1), false],
     ['an unreadable date', 'soon', new Date(2024, 2, 15), true],
   ])('%s', (_, birth, today, tooYoung) => {
-    vi.useFakeTimers({ now: today });
-    expect(validateAgeis18Years(birth)).toBe(tooYoung);
+    expect(validateAgeis18Years(birth, today.getTime())).toBe(tooYoung);
   });
 });
 

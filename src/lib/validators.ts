@@ -44,10 +44,10 @@ export function iBanNoValidation(text: string): boolean {
 }
 
 /** True if the person is under 18 or the date is invalid. */
-export function validateAgeis18Years(date: Date | number | string): boolean {
+export function validateAgeis18Years(date: Date | number | string, now: number): boolean {
   const birth = new Date(date);
   const birthday = new Date(birth.getFullYear() + 18, birth.getMonth(), birth.getDate());
-  return !(birthday.getTime() <= Date.now());
+  return !(birthday.getTime() <= now);
 }
 
 /** The properties of an input element that `textOnly` needs. */

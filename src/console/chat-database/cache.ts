@@ -1,5 +1,5 @@
 // Stores a user's profile or dashboard as an encrypted record. Its key is stored outside the database.
-import { sessionVars } from '../../app/session';
+import { serverTime } from '../../app/session';
 import { deviceStorage } from '../../device/storage';
 import { getDateTime } from '../../lib/dates';
 import { encryptLocalStorage } from '../../service/session/storage';
@@ -26,7 +26,7 @@ export function cache(table: Table, column: string) {
       const phrase = `phrase_${crypto.randomUUID()}`;
       encryptLocalStorage(phrase, syncValue);
       const key = keyOf(company, employee);
-      const now = getDateTime(sessionVars.serverATS || Date.now(), { sqlTime: true }).sqlTime ?? '';
+      const now = getDateTime(serverTime(), { sqlTime: true }).sqlTime ?? '';
       const content = { [column]: password, UpdatedPhraseId: phrase };
       insertOrUpdate({
         table,

@@ -1,4 +1,5 @@
 // The markup of the dashboard: the greeting with the days left until joining, then a card for each page.
+
 import { html, nothing, type TemplateResult } from 'lit-html';
 import building from 'lucide-static/icons/building-2.svg?raw';
 import person from 'lucide-static/icons/circle-user-round.svg?raw';
@@ -14,7 +15,7 @@ import { linkCard } from '../../shell/link-card';
 import { downloadTile, viewOfferTile } from '../../shell/offer-tiles';
 import { companyLogo } from '../../shell/pictures';
 import type { DashboardView } from './dashboard';
-import { daysToJoin } from './days-to-join';
+import { daysLeft } from './days-to-join';
 
 export function dashboardTemplate(view: DashboardView): TemplateResult {
   const { companyLogo: logo, candidateFirstName, designation, joining } = candidate();
@@ -22,7 +23,7 @@ export function dashboardTemplate(view: DashboardView): TemplateResult {
     <section class="welcome">
       ${companyLogo(logo)}
       <h2 class="greeting">${translateText('Welcome')} <span id="name">${candidateFirstName}</span>!</h2>
-      <div class="welcome-row">${downloadTile()} ${daysRing(joining?.date)} ${viewOfferTile()}</div>
+      <div class="welcome-row">${downloadTile()} ${daysRing()} ${viewOfferTile()}</div>
       <p class="role">
         ${settings.tarvBuild ? nothing : html`<strong>${designation}</strong>`}
         <span class="joining-date">${translateDate(joining?.text)}</span>
@@ -33,8 +34,8 @@ export function dashboardTemplate(view: DashboardView): TemplateResult {
 }
 
 /** The arc is only decoration; it does not show progress. */
-function daysRing(joining: Date | undefined): TemplateResult {
-  const { days, caption } = joining ? daysToJoin(joining, new Date()) : { days: 0, caption: 'Days to Join' };
+function daysRing(): TemplateResult {
+  const { days, caption } = daysLeft();
   return html`<div class="days-ring progress-bar">
     <svg viewBox="0 0 120 120" width="132" height="132" aria-hidden="true">
       <circle class="track" cx="60" cy="60" r="54" />

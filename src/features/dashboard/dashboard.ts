@@ -3,6 +3,7 @@ import './dashboard.css';
 import { app } from '../../app/app';
 import { changeMenu, setMenuItems } from '../../app/menu';
 import { showAlert } from '../../app/notices';
+import { redrawWhenChanged } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -17,6 +18,7 @@ import { ContentLayout } from '../../shell/content-layout';
 import { decisionGate } from '../../shell/menu-gates';
 import { openMyProfile } from '../../shell/open-my-profile';
 import { dashboardTemplate } from './dashboard-template';
+import { daysLeft } from './days-to-join';
 
 class DashboardLayout extends ContentLayout {
   override view = 'dashboard';
@@ -31,6 +33,7 @@ export class DashboardView extends View {
   constructor(options = {}) {
     super(options);
     watchRecord(this, dashboardLanding);
+    redrawWhenChanged(this, () => daysLeft().days);
     if (!currentUser()) void this.getApplicantInfo();
     setMenuItems(!settings.tarvBuild && candidate().isUploadAvailable !== false, 'todo_h');
   }

@@ -12,6 +12,6 @@ describe('daysToJoin', () => {
     [-20, 1, 'Days to Join'],
     [-30, 2, 'days of joining'],
   ])('joining in %i hours gives %i %s', (hours, days, caption) => {
-    expect(daysToJoin(new Date(now.getTime() + hours * hour), now)).toEqual({ days, caption });
+    expect(daysToJoin(new Date(now.getTime() + hours * hour), now.getTime())).toEqual({ days, caption });
   });
 });

@@ -1,7 +1,9 @@
 // Accepts the offer now and leaves the joining date for later. This is what the training workflow's only button does.
+
 import { askConfirmation, showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { navigate } from '../../app/router';
+import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { setVisible } from '../../screen/dom';
@@ -80,7 +82,7 @@ function sendAcceptanceMail(): Promise<unknown> {
 function isJoiningTooSoon(): boolean {
   const { isTraining, joining } = candidate();
   if (isTraining || !joining) return false;
-  const days = Math.ceil((joining.date.getTime() - Date.now()) / 86_400_000);
+  const days = Math.ceil((joining.date.getTime() - serverTime()) / 86_400_000);
   if (days >= 5) return false;
   showAlert('joiningDateUpdateNotallowed');
   return true;

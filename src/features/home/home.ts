@@ -4,6 +4,7 @@ import { app } from '../../app/app';
 import { changeMenu } from '../../app/menu';
 import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
+import { redrawWhenChanged } from '../../app/returning';
 import { settings } from '../../config/settings';
 import { View } from '../../screen/view';
 import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate/candidate-menu';
@@ -39,6 +40,7 @@ export class HomeView extends View {
     if (settings.webApp && candidate().offerStatus === 'Accepted') void this.#checkDocumentList();
     reopenOffer();
     watchRecord(this, homeLanding);
+    redrawWhenChanged(this, () => hasExpiryStrip() && currentStrip()?.text);
   }
 
   override render(): this {

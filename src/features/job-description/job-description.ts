@@ -10,6 +10,7 @@ import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { showMarkup } from '../../service/markup';
+import { restoreApplication } from '../../service/session/saved-application';
 import { tryAgain } from '../../shell/try-again';
 import './job-description.css';
 
@@ -109,6 +110,8 @@ function wasFetched({ company, requisition }: JobOptions): boolean {
 
 /** The job that was loaded by link or scan, unless the URL names another one. */
 function jobOf(options: JobOptions): JobDescription | undefined {
+  // After a reload, the tab still knows the job.
+  if (!options.requisition && !sessionVars.mRecruitment) restoreApplication();
   return wasFetched(options) || !options.requisition ? sessionVars.mRecruitment?.config : undefined;
 }
 

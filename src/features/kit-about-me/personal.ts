@@ -1,4 +1,5 @@
 // Personal details: names, birth, marital status, and the photo.
+import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
@@ -127,7 +128,7 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   beforeSave: waitForPhoto,
   discarded: discardPhoto,
 
-  amend: (update) => ({ ...update, Age: String(getAgeFromDOB(update.ActualDateofBirth)) }),
+  amend: (update) => ({ ...update, Age: String(getAgeFromDOB(update.ActualDateofBirth, serverTime())) }),
 
   arrange: showMarriageDate,
   // Widowed and divorced people keep their date, although the form hides it.
@@ -153,7 +154,7 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
       ],
       amend: (update) => ({
         ...update,
-        Age: update.ActualDateofBirth ? getAgeFromDOB(update.ActualDateofBirth) : 0,
+        Age: update.ActualDateofBirth ? getAgeFromDOB(update.ActualDateofBirth, serverTime()) : 0,
       }),
     },
     fixedForHr: { checks: [...inLatin, ofAge, marriedOfAge] },

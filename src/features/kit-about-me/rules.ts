@@ -1,4 +1,5 @@
 // Rules that the tabs of About Me share. Dates are dd/mm/yyyy; missing ones are accepted.
+import { serverTime } from '../../app/session';
 import type { SubjectKey } from '../../config/messages';
 import { type Check, valid } from '../../kit/checks';
 import { parseDate } from '../../kit/dates';
@@ -13,7 +14,7 @@ export const validEmail = <Update extends object>(
 /** Whether somebody born on this date is at least 18, with years of 365.25 days. */
 export function isOfAge(birth: string): boolean {
   const date = parseDate(birth);
-  return !date || ageFromDOB(date) >= 18;
+  return !date || ageFromDOB(date, serverTime()) >= 18;
 }
 
 /** Whether somebody born on `birth` is at least 18 on `day`. */

@@ -1,5 +1,7 @@
 // The fields and checks of the forms for a new candidate: HR's form and the older registration.
+
 import { html } from 'lit-html';
+import { serverTime } from '../../app/session';
 import { translateCount } from '../../app/translation';
 import { type Check, rule, valid } from '../../kit/checks';
 import { listsOf, masterList } from '../../kit/choices';
@@ -96,6 +98,6 @@ export const candidateChecks: readonly Check<NewCandidate>[] = [
   valid('InvalidEmail', 'EmailId', isMailAddress),
   rule('ageLessThan18Years', 'DateOfBirth', ({ DateOfBirth }) => {
     const date = parseDate(DateOfBirth);
-    return !!date && validateAgeis18Years(date);
+    return !!date && validateAgeis18Years(date, serverTime());
   }),
 ];

@@ -13,6 +13,8 @@ const ranges = {
   resignation_period_h: () => {
     const latest = today();
     const earliest = new Date(latest.getFullYear(), latest.getMonth() - 5, latest.getDate());
+    // The month may be too short for this day.
+    if (earliest.getDate() !== latest.getDate()) earliest.setDate(0);
     return { minDate: earliest, maxDate: latest };
   },
   tentative_joining_date_h: () => ({ minDate: today() }),

@@ -1,5 +1,6 @@
 // Reports an accepted offer to the client bank's own middleware, in its newer workflow only. The acceptance is already
 // saved, so errors are only logged. Without an API token nothing is sent.
+import { serverTime } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { TrainingDecisionRow } from '../../contracts/home';
@@ -33,7 +34,7 @@ export class ReleaseStatusReport {
     const api = await this.#api;
     const address = api?.BaseRequestUrl || deployment.releaseStatus;
     if (!StartDate || !api?.APIToken || !address) return;
-    const today = getFormattedDateInHifen(new Date());
+    const today = getFormattedDateInHifen(new Date(serverTime()));
     await outside(
       'OfferReleaseStatus',
       [

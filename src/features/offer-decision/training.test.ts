@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { dayFault } from './date-field';
 import { trainingResult } from './training-result';
 import { trainingRequest } from './training-save';
 
@@ -52,4 +53,13 @@ it.each([
   const result = trainingResult(rows, 'resigned');
   expect(result.title).toBe(title);
   expect(result.markup).toContain(part);
+});
+
+it('accepts a resignation five months back, even if that month is shorter', () => {
+  vi.useFakeTimers({ now: new Date(2026, 6, 31, 12) });
+  const faults = ['27/02/2026', '28/02/2026', '31/07/2026', '01/08/2026'].map(
+    (day) => !!dayFault('resignation_period_h', day),
+  );
+  vi.useRealTimers();
+  expect(faults).toEqual([true, false, false, true]);
 });

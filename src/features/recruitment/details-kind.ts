@@ -1,6 +1,6 @@
 // Describes the applicant's details as a record for the joining kit's forms: how to load, check and save them.
 
-import { sessionVars } from '../../app/session';
+import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import type { SubjectKey } from '../../config/messages';
@@ -60,7 +60,7 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
 const ofAge = (name: string) =>
   rule<AnyRecord>('ageValidation', name, ({ [name]: birth }) => {
     const date = parseDate(birth ?? '');
-    return !!date && validateAgeis18Years(date);
+    return !!date && validateAgeis18Years(date, serverTime());
   });
 
 /** How a company's list or text field names a country's code: "+44", or an id with the text "UK (+44)". */

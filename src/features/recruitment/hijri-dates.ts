@@ -11,7 +11,7 @@ import { formatDate, parseDate } from '../../kit/dates';
 import type { Field } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import { addDays } from '../../lib/dates';
-import { kuwaiticalendar, writeIslamicDate } from '../../lib/hijri';
+import { hijriDay, writeIslamicDate } from '../../lib/hijri';
 import { icon } from '../../screen/icon';
 import type { Markup } from '../../screen/view';
 import { jobSettings } from '../../service/wire/recruitment';
@@ -43,12 +43,10 @@ export function hijriDate({ send }: Field): Field['extra'] {
   };
 }
 
-const dayOfMonth = (date: Date): number => kuwaiticalendar(date)[5];
-
 /** All days of the Hijri month that contains the date. */
 export function monthOf(date: Date): Date[] {
-  const first = addDays(date, 1 - dayOfMonth(date));
-  const length = dayOfMonth(addDays(first, 29)) === 1 ? 29 : 30;
+  const first = addDays(date, 1 - hijriDay(date).day);
+  const length = hijriDay(addDays(first, 29)).day === 1 ? 29 : 30;
   return Array.from({ length }, (_, index) => addDays(first, index));
 }
 
@@ -83,7 +81,7 @@ function hijriCalendar(name: string): (form: OpenForm) => Markup {
 type Act = (day: Date) => (event: Event) => void;
 
 function grid(days: readonly Date[], chosen: string, show: Act, choose: Act): Markup {
-  const [first = new Date()] = days;
+  const [first = new Date(serverTime())] = days;
   const last = days.at(-1) ?? first;
   const step = (picture: string, label: string, day: Date) => html`<button
     type="button"

@@ -53,7 +53,8 @@ class CandidateStageStatusLayout extends PageLayout {
   constructor(options = {}) {
     super(options);
     // There may be no session after a reload or when a saved link is opened.
-    if (isLoggedIn() || restoreApplication()) {
+    if (!isLoggedIn()) restoreApplication();
+    if (isLoggedIn()) {
       void this.#status.load();
       onReturn(this, () => this.#refresh());
     } else this.later(0, askToLogIn);

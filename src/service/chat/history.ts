@@ -141,7 +141,7 @@ export class ChatHistory {
       const { sent, state, tries = 0 } = message;
       if (!sent || !states.includes(state) || tries >= maxTries) continue;
       // With the time of writing, it could end up out of sight, above messages that have arrived since.
-      if (state === 'waiting') message.ts = sent.msg.ts = conversation.timeFor(serverTime());
+      message.ts = sent.msg.ts = conversation.timeFor(serverTime());
       this.resend(sent);
     }
   }

@@ -25,20 +25,24 @@ const savedFields = ['obApplicantId', 'mobile', 'email', 'countryCode', 'AuthTok
 export function saveApplication(more?: Pick<MobileRecruitment, 'codeSent'>): void {
   const { mRecruitment } = sessionVars;
   const user = currentUser();
-  if (!mRecruitment || !user) return;
+  if (!mRecruitment) return;
   const record = { ...mRecruitment, ...more };
   const saved: SavedApplication = {
     until: Date.now() + lifetime,
     record,
-    user: Object.fromEntries(savedFields.map((field) => [field, user.get(field)])),
+    user: Object.fromEntries(savedFields.map((field) => [field, user?.get(field)])),
   };
   pageStorage().setItem(key, seal(JSON.stringify(saved)));
 }
 
+/** Once the session has ended, only the job is left. */
 function savedApplication(): SavedApplication | undefined {
-  const stored = pageStorage().getItem(key);
-  const saved: SavedApplication | undefined = stored ? JSON.parse(unseal(stored) || '{}') : undefined;
-  return saved && saved.until > Date.now() ? saved : undefined;
+  const stored = unseal(pageStorage().getItem(key) ?? '');
+  if (!stored) return undefined;
+  const saved: SavedApplication = JSON.parse(stored);
+  if (saved.until > Date.now()) return saved;
+  const { params, config, contactVerified: hasEnded } = saved.record;
+  return { ...saved, record: { params, config, hasEnded }, user: {} };
 }
 
 /** How long the service accepts a one-time password. */

@@ -9,10 +9,10 @@ afterEach(() => vi.useRealTimers());
 
 test('stores the server time with the device time', async () => {
   startService(() => json({ DataList: [{ StrTimeStamp: '1700000000000' }] }));
-  vi.useFakeTimers({ now: 1_600_000_000_000, toFake: ['Date'] });
+  vi.useFakeTimers({ now: 1_600_000_000_000, toFake: ['Date', 'performance'] });
   expect(await getServerTimeStamp()).toBe(true);
   expect(sessionVars).toMatchObject({ serverATS: 1_700_000_000_000, localATS: 1_600_000_000_000 });
-  vi.setSystemTime(1_600_000_060_000);
+  vi.advanceTimersByTime(60_000);
   expect(getDate().getTime()).toBe(1_700_000_060_000);
   const moment = new Date(1_700_000_060_000);
   expect(getGoogleAnalyticsDateTime().time).toBe(moment.toTimeString().slice(0, 5));
@@ -20,7 +20,7 @@ test('stores the server time with the device time', async () => {
 
 test('a response without a date does not change the clock', async () => {
   const { sent } = startService(() => json({}));
-  vi.useFakeTimers({ now: 1_600_000_000_000, toFake: ['Date'] });
+  vi.useFakeTimers({ now: 1_600_000_000_000, toFake: ['Date', 'performance'] });
   setServerTime(1_700_000_000_000);
   await classic('GetCheckList', {});
   expect(sent).toHaveLength(1);
@@ -45,4 +45,16 @@ test('the first request waits for the clock, and is sent even if that fails', as
   await Promise.all([classic('GetCheckList', {}), classic('GetCheckList', {})]);
   expect(sent.map(({ method }) => method)).toEqual(['GET', 'POST', 'POST']);
   expect(alertShown()).toBeUndefined();
+});
+
+test("setting the device's clock changes no date, and the next request reads the time again first", async () => {
+  const { sent } = startService(() => json({ DataList: [{ StrTimeStamp: '1700000100000' }] }));
+  vi.useFakeTimers({ now: 1_600_000_000_000, toFake: ['Date', 'performance'] });
+  setServerTime(1_700_000_000_000);
+  await classic('GetCheckList', {});
+  vi.setSystemTime(1_700_000_000_000);
+  expect(getDate().getTime()).toBe(1_700_000_000_000);
+  await classic('GetCheckList', {});
+  expect(sent.map(({ method }) => method)).toEqual(['POST', 'GET', 'POST']);
+  expect(getDate().getTime()).toBe(1_700_000_100_000);
 });

@@ -1,6 +1,7 @@
 // The servers' clock. Dates on screens and in requests use it instead of the device's clock.
+import { vent } from '../../app/events';
 import { isOnline } from '../../app/notices';
-import { serverTime, sessionVars } from '../../app/session';
+import { isServerTimeKnown, learnServerTime, serverTime, sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import { serviceAddress } from '../../config/urls';
 import type { Reply } from '../../contracts/operations';
@@ -11,13 +12,11 @@ import { addressOf } from './servers';
 export function setServerTime(time?: number | string | null): boolean {
   const serverATS = new Date(time || Number.NaN).getTime();
   if (!serverATS) return false;
-  const localATS = Date.now();
+  learnServerTime(serverATS);
   Object.assign(sessionVars, {
-    localATS,
-    serverATS,
     // Shifted, so that `getDate()` and the like return the UTC day although they use the device's time zone.
     serverTimeStamp: serverATS + new Date(serverATS).getTimezoneOffset() * 60_000,
-    timeDifferenceInServerAndLocal: serverATS - localATS,
+    timeDifferenceInServerAndLocal: serverATS - Date.now(),
   });
   return true;
 }
@@ -38,15 +37,20 @@ export async function getServerTimeStamp(): Promise<boolean> {
 const clockTimeout = 3000;
 let reading: Promise<unknown> | undefined;
 
-/** Runs before the first encrypted request: the servers reject one that was encrypted with another day's date. */
+/**
+ * Runs before every encrypted request, because the servers reject one that was encrypted with another day's date. Reads
+ * their time before the first request, and after the device has slept or its clock was set.
+ */
 export async function ensureClock(): Promise<void> {
-  if (sessionVars.serverATS) return;
+  if (isServerTimeKnown()) return;
   const timeout = new Promise((resolve) => setTimeout(resolve, clockTimeout));
   reading ??= Promise.race([getServerTimeStamp(), timeout]).finally(() => {
     reading = undefined;
   });
   await reading;
 }
+
+vent.on('app:returned', () => sessionVars.serverATS && ensureClock());
 
 /** Sets the clock from the production server's `Date` header. */
 export function headCommunication(): Promise<void> {

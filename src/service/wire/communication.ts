@@ -1,7 +1,7 @@
 // The functions that send every request to the service. Results go to callbacks; the promise only resolves when these
 // have run.
 import { networkError } from '../../app/notices';
-import { sessionVars } from '../../app/session';
+import { learnServerTime, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
@@ -58,7 +58,7 @@ function succeed({ successCallback, dataType }: RequestOptions, outcome: Outcome
 function readClock({ successCallback }: RequestOptions, outcome: Outcome): void {
   if (!successCallback) return;
   const serverDate = Date.parse(outcome.getResponseHeader?.('Date') ?? '');
-  if (serverDate) Object.assign(sessionVars, { serverATS: serverDate, localATS: Date.now() });
+  if (serverDate) learnServerTime(serverDate);
 }
 
 /** Checks the pinned certificate, where certificate pinning is on. */

@@ -1,7 +1,7 @@
 // For tests of code that sends requests: replaces the network, and lets tests read alerts.
 import { App, app } from '../../app/app';
 import { secondPopupsClose } from '../../app/popups';
-import { sessionVars } from '../../app/session';
+import { learnServerTime, sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { HashHistory } from '../../screen/history';
@@ -50,7 +50,7 @@ export function startService(answer: Answer) {
   localStorage.clear();
   for (const key of Object.keys(sessionVars)) delete sessionVars[key as keyof typeof sessionVars];
   Object.assign(sessionVars, { SubscriptionName: 'DEMO', ApplicantId: '1001', AuthToken: 'secret-session' });
-  Object.assign(sessionVars, { serverATS: Date.now(), localATS: Date.now() });
+  learnServerTime(Date.now());
   settings.deviceOnline = true;
   newUser();
   const router = new HashHistory();
