@@ -1,4 +1,4 @@
-// Creates single-page PDF letters for the demonstration.
+// Creates PDF letters for the demonstration. They use the viewer's own fonts, which have only Latin letters.
 
 const pageHeight = 842;
 const margin = 72;
@@ -9,24 +9,35 @@ export interface Letter {
   paragraphs: readonly string[];
 }
 
+const lineHeight = 16;
+const linesPerPage = 38;
+
 export function letterPdf({ heading, paragraphs }: Letter): Buffer {
-  const lines = paragraphs.flatMap((paragraph) => [...wrap(paragraph), '']);
-  const text = [
-    `BT /F2 20 Tf ${margin} ${pageHeight - 90} Td ${literal(heading)} Tj ET`,
-    `BT /F1 11 Tf 16 TL ${margin} ${pageHeight - 140} Td`,
-    ...lines.map((line) => `${literal(line)} Tj T*`),
-    'ET',
-  ].join('\n');
+  const lines = paragraphs.flatMap((paragraph) => [...paragraph.split('\n').flatMap(wrap), '']);
+  const count = Math.ceil(lines.length / linesPerPage);
   const font = (name: string) =>
     `<< /Type /Font /Subtype /Type1 /BaseFont /${name} /Encoding /WinAnsiEncoding >>`;
+  const pages = Array.from({ length: count }, (_, index) => {
+    const ofPage = lines.slice(index * linesPerPage, (index + 1) * linesPerPage);
+    const text = [
+      `BT /F2 20 Tf ${margin} ${pageHeight - 90} Td ${literal(index ? '' : heading)} Tj ET`,
+      `BT /F1 11 Tf ${lineHeight} TL ${margin} ${pageHeight - 140} Td`,
+      ...ofPage.map((line) => `${literal(line)} Tj T*`),
+      'ET',
+    ].join('\n');
+    return [
+      `<< /Type /Page /Parent 2 0 R /MediaBox [0 0 595 ${pageHeight}] /Contents ${6 + 2 * index} 0 R ` +
+        '/Resources << /Font << /F1 3 0 R /F2 4 0 R >> >> >>',
+      `<< /Length ${text.length} >>\nstream\n${text}\nendstream`,
+    ];
+  });
+  const kids = pages.map((_, index) => `${5 + 2 * index} 0 R`).join(' ');
   const objects = [
     '<< /Type /Catalog /Pages 2 0 R >>',
-    '<< /Type /Pages /Kids [3 0 R] /Count 1 >>',
-    `<< /Type /Page /Parent 2 0 R /MediaBox [0 0 595 ${pageHeight}] /Contents 4 0 R ` +
-      '/Resources << /Font << /F1 5 0 R /F2 6 0 R >> >> >>',
-    `<< /Length ${text.length} >>\nstream\n${text}\nendstream`,
+    `<< /Type /Pages /Kids [${kids}] /Count ${count} >>`,
     font('Helvetica'),
     font('Helvetica-Bold'),
+    ...pages.flat(),
   ];
   let file = '%PDF-1.4\n';
   const offsets = objects.map((object, index) => {
@@ -42,8 +53,20 @@ export function letterPdf({ heading, paragraphs }: Letter): Buffer {
   return Buffer.from(file + table + trailer, 'latin1');
 }
 
+/** The characters that the encoding has from 0x80 on. */
+const punctuation = '€ ‚ƒ„…†‡ˆ‰Š‹Œ Ž  ‘’“”•–—˜™š›œ žŸ';
+
+function encoded(character: string): string {
+  const index = punctuation.indexOf(character);
+  if (character <= '\xff') return character;
+  if (index >= 0) return String.fromCharCode(0x80 + index);
+  const plain = character.normalize('NFKD').charAt(0);
+  return plain <= '\xff' ? plain : '?';
+}
+
 function literal(text: string): string {
-  return `(${text.replace(/[\\()]/g, '\\$&').replace(/[^\x20-\xff]/g, '?')})`;
+  const known = text.replaceAll('₹', 'Rs. ').replace(/[^\x20-\xff]/gu, encoded);
+  return `(${known.replace(/[\\()]/g, '\\$&')})`;
 }
 
 function wrap(paragraph: string): string[] {

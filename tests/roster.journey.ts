@@ -101,16 +101,21 @@ test('the search also finds candidates who were added after the list was loaded'
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);
   const newcomer = { CandidateID: 1, ApplicantID: 1, CandidateName: 'Brand New', RequisitionID: 1 };
-  await application.server('fault', {
-    operation: 'GetSearchAllCandidateDetails',
-    reply: { DataList: [newcomer] },
-  });
+  const search = { operation: 'GetSearchAllCandidateDetails', reply: { DataList: [newcomer] }, times: 2 };
+  await application.server('fault', search);
+  const empty = { RequisitionID: 999, RequisitionTitle: 'Still empty' };
+  await application.server('fault', { operation: 'GetAssignedRequisitions', reply: { DataList: [empty] } });
   // This also works if HR types the name before the list is loaded.
   const answer = await delayRequests(page, '**/GetAllCandidateDetails');
   await openTile(page, 'Candidate Upload');
   await page.getByLabel('Search Candidate').fill('brand new');
   await page.waitForTimeout(600);
   answer();
+  await rows(page).filter({ hasText: 'Brand New' }).waitFor();
+
+  await button(page, 'Clear the search').click();
+  await page.getByRole('combobox', { name: 'Requisition' }).click();
+  await page.getByRole('option', { name: 'Still empty' }).click();
   await rows(page).filter({ hasText: 'Brand New' }).waitFor();
 });
 
@@ -228,6 +233,11 @@ test('HR creates an appointment letter', async () => {
   await page.getByLabel('Joining Date').fill('11/01/2027');
   await page.getByRole('combobox', { name: 'Signing Authority 1' }).fill('lee');
   await page.getByRole('option', { name: 'Leena Rose Kuriakose' }).click();
+  // An unsent letter is complete when HR comes back to it.
+  await button(page, 'Back').click();
+  await button(page, /^Appointment Letter/).click();
+  const signatory = page.getByRole('combobox', { name: 'Signing Authority 1' });
+  await expect.poll(() => signatory.inputValue()).toContain('Leena Rose Kuriakose');
   await page.getByLabel('Notice Period', { exact: true }).fill('30');
   await page.getByLabel('Notice Period Once Confirmed').fill('60');
   await page.getByLabel('Probation Period').fill('6');

@@ -12,6 +12,7 @@ export const arabicHr: Record<string, string> = {
   'Show the list': 'عرض القائمة',
   'Loading the list…': 'جارٍ تحميل القائمة …',
   'No matches': 'لا شيء مطابق في القائمة',
+  'Type to find more': 'اكتب للعثور على المزيد',
   Name: 'الاسم',
   Contact: 'بيانات التواصل',
   'Sourced on': 'تاريخ الترشيح',

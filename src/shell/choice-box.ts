@@ -1,6 +1,6 @@
 // A select for long lists: shows all options on tap and filters them while typing.
 import './choice-box.css';
-import { html, render, type TemplateResult } from 'lit-html';
+import { html, nothing, render, type TemplateResult } from 'lit-html';
 import down from 'lucide-static/icons/chevron-down.svg?raw';
 import { announce } from '../app/announce';
 import { translateText } from '../app/translation';
@@ -37,6 +37,7 @@ const keepFocus = (event: Event): void => event.preventDefault();
 
 export class ChoiceBox extends View<ChoiceBoxOptions> {
   #shown: readonly (Choice | undefined)[] = [];
+  #hasMore = false;
   #active = -1;
   #query = '';
   #choices: readonly Choice[];
@@ -104,6 +105,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
     const query = toSearchText(typed.trim());
     const found = search(this.#choices, query);
     this.#shown = [...(clearText && !query ? [undefined] : []), ...found.slice(0, maxShown)];
+    this.#hasMore = found.length > maxShown;
     this.#active = query ? 0 : -1;
     this.#draw();
     if (!typed) this.#input?.select();
@@ -125,7 +127,8 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
     );
     const message = this.#isLoading ? 'Loading the list…' : 'No matches';
     if (!options.length) announce(translateText(message));
-    render(options.length ? options : html`<li class="no-choice">${translateText(message)}</li>`, list);
+    const note = options.length ? this.#hasMore && 'Type to find more' : message;
+    render(html`${options}${note ? html`<li class="no-choice">${translateText(note)}</li>` : nothing}`, list);
     list.hidden = false;
     this.#input?.setAttribute('aria-expanded', 'true');
     this.#input?.setAttribute('aria-activedescendant', this.#active < 0 ? '' : `${id}-${this.#active}`);

@@ -74,6 +74,8 @@ export abstract class CandidateList extends PageLayout {
     });
     this.#onWindow('scroll', () => this.#rows?.update());
     this.#onWindow('resize', () => this.#rows?.onResize());
+    this.#onWindow('beforeprint', () => this.#rows?.drawForPrint());
+    this.#onWindow('afterprint', () => this.#rows?.update());
     if (!checkSessionActiveOrNot()) return;
     void this.#load();
     onReturn(this, () => this.#load());
@@ -112,7 +114,7 @@ export abstract class CandidateList extends PageLayout {
         </div>
       </div>
       ${this.footer()}
-      <ul class="candidate-rows"></ul>
+      <ul class="candidate-rows" @click=${keepSelection}></ul>
       <div class="list-state"></div>
     </div>`;
   }
@@ -250,7 +252,8 @@ export abstract class CandidateList extends PageLayout {
 
   /** The service may know candidates that the list does not have. */
   #searchServiceSoon(shown: number): void {
-    if (shown || this.#state !== 'ready' || !this.#memory.text.trim()) return;
+    const { text, requisition } = this.#memory;
+    if (shown || this.#state !== 'ready' || !(text.trim() || requisition)) return;
     const latest = this.#searches;
     this.later(searchDelay, () => latest === this.#searches && void this.#searchService(inBackground));
   }
@@ -318,11 +321,22 @@ export abstract class CandidateList extends PageLayout {
     return tools ? Number.parseFloat(getComputedStyle(tools).top) + tools.offsetHeight : 0;
   }
 
-  #onWindow(event: 'scroll' | 'resize', run: () => void): void {
+  #onWindow(event: 'scroll' | 'resize' | 'beforeprint' | 'afterprint', run: () => void): void {
     addEventListener(event, run, { passive: true });
     this.onceClosed(() => removeEventListener(event, run));
   }
 }
+
+/** Releasing the mouse after selecting text must not open or tick the candidate. */
+const keepSelection = {
+  capture: true,
+  handleEvent(event: MouseEvent) {
+    const isSelecting = event.detail > 0 && !getSelection()?.isCollapsed;
+    if (!isSelecting) return;
+    event.preventDefault();
+    event.stopPropagation();
+  },
+};
 
 /** The page of a list that needs no more than its `ListKind`. */
 export const listPage = (kind: ListKind) =>

@@ -13,6 +13,7 @@ import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import { loadMyProfileConfig } from '../../kit/configuration';
 import { icon } from '../../screen/icon';
 import { openChat, whenChatReady } from '../../service/chat/peer';
+import { rememberCandidates } from '../../service/chat/senders';
 import { isKitModeSettled } from '../../service/session/kit-mode';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { classic, inBackground } from '../../service/wire/frames';
@@ -20,7 +21,11 @@ import { listPage } from './candidate-list';
 import { columns } from './columns';
 
 app.pages.addtoCandidateList = listPage({
-  load: (options) => classic('GetAllCandidateDetails', { TokenValue: sessionVars.cCode ?? '' }, options),
+  async load(options) {
+    const reply = await classic('GetAllCandidateDetails', { TokenValue: sessionVars.cCode ?? '' }, options);
+    if (reply?.DataList) rememberCandidates(reply.DataList);
+    return reply;
+  },
   search: (request, options) =>
     classic('GetSearchAllCandidateDetails', { ApplicationStageID: '', ...request }, options),
   columns: [columns.requisition, columns.contact, columns.sourced],

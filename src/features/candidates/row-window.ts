@@ -20,6 +20,8 @@ export interface RowWindowOptions<Row> {
 /** Rows are drawn in steps, so that most scrolling redraws nothing. */
 const stepSize = 8;
 
+const maxPrinted = 200;
+
 const nothingDrawn: readonly [first: number, last: number] = [Infinity, 0];
 
 export class RowWindow<Row> {
@@ -98,6 +100,11 @@ export class RowWindow<Row> {
       if (!this.#height) this.#measureRow();
       if (this.#height) this.update();
     });
+  }
+
+  /** For paper. Thousands of rows would keep the browser busy for minutes. */
+  drawForPrint(): void {
+    this.#draw(0, Math.min(this.#rows.length, maxPrinted));
   }
 
   /** Call this when the content of rows has changed. */

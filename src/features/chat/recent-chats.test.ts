@@ -17,7 +17,7 @@ const sent: ChatMessageBody = {
 const received = { from: 'demo_1002', fromEmployeeCode: '1002', fromName: 'Maya', to: 'demo_e100' };
 
 test.each<[string, Partial<ChatMessageBody>, object | undefined]>([
-  ['sent today', {}, { name: 'Arjun', code: '1002', text: 'Hello', time: '09:05' }],
+  ['sent today', {}, { name: 'Arjun', code: '1002', text: 'Hello', time: '09:05:00 AM' }],
   [
     'received on another day',
     { ...received, ts: new Date(2026, 1, 1).getTime() },
@@ -25,7 +25,7 @@ test.each<[string, Partial<ChatMessageBody>, object | undefined]>([
   ],
   ['received without a room', { ...received, from: undefined }, { name: 'Maya', code: '1002' }],
   ['received without a code', { ...received, fromEmployeeCode: undefined }, { name: 'Maya', code: '1002' }],
-  ['without a time', { ts: undefined }, { time: '18:30' }],
+  ['without a time', { ts: undefined }, { time: '06:30:00 PM' }],
   ['of two other people', { from: 'demo_e101' }, undefined],
 ])('a conversation whose last message was %s', (_, change, row) => {
   const read = readRow({ _id: '', recentchat: [{ ...sent, ...change }] }, 'demo_e100', now);

@@ -4,11 +4,10 @@ import { html, type TemplateResult } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { app } from '../../app/app';
 import { vent } from '../../app/events';
-import { dayText } from '../../app/on-screen';
+import { dayText, timeText } from '../../app/on-screen';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { RecentChat } from '../../contracts/chat';
-import { getDateTime } from '../../lib/dates';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { openChat, whenChatReady } from '../../service/chat/peer';
@@ -39,11 +38,10 @@ export function readRow({ recentchat }: RecentChat, own: string | null, now: num
   const sentAt = latest.ts || now;
   const today = new Date(sentAt).toDateString() === new Date(now).toDateString();
   return {
-    // Candidates sign their messages with their first name only.
     name: knownPeer(code)?.receiverName || name || '',
     code,
     text: String(latest.msg ?? ''),
-    time: today ? (getDateTime(sentAt, { fulltime: true }).time ?? '') : dayText(sentAt),
+    time: today ? timeText(sentAt) : dayText(sentAt),
   };
 }
 

@@ -14,15 +14,21 @@ import { ChoiceBox } from '../../shell/choice-box';
 import { type Paper, PaperForm, paperOwner } from './paper-form';
 
 type LetterForm = OpenForm<AppointmentLetter>;
+
+/** The name is kept with an unsent letter, and is not sent. */
+interface Signatory {
+  SigningAuthority1?: string;
+  SignatoryName?: string;
+}
 type LetterReply = Reply<'AppointmentLetterForOnBoarding'>;
 
 const mandatory = true;
 
 // biome-ignore format: a table, one row a field
-const fields = (signatory: (form: LetterForm) => ChoiceBox): Fields<AppointmentLetter> => [
+const fields = (signatory: (form: LetterForm, row: Signatory) => ChoiceBox): Fields<AppointmentLetter, Signatory> => [
   { send: 'AppointmentLetterDate', kind: 'date', label: 'Appointment Letter Date', mandatory },
   { send: 'JoiningDate', kind: 'date', label: 'Joining Date', mandatory },
-  { send: 'SigningAuthority1', kind: 'custom', label: 'Signing Authority 1', mandatory, extra: (form) => html`${signatory(form).el}` },
+  { send: 'SigningAuthority1', text: 'SignatoryName', kind: 'custom', label: 'Signing Authority 1', mandatory, extra: (form, row) => html`${signatory(form, row).el}` },
   { send: 'NoticePeriod', kind: 'number', label: 'Notice Period', mandatory, limit: 3 },
   { send: 'NoticePeriodOnceConfirmed', kind: 'number', label: 'Notice Period Once Confirmed', mandatory, limit: 3 },
   { send: 'ProbationPeriod', kind: 'number', label: 'Probation Period (months)', mandatory, limit: 5 },
@@ -34,14 +40,18 @@ const fields = (signatory: (form: LetterForm) => ChoiceBox): Fields<AppointmentL
 ];
 
 /** Large companies have too many signatories for a plain list, so HR searches by name. */
-const signatoryBox = (form: LetterForm): ChoiceBox =>
+const signatoryBox = (
+  form: LetterForm,
+  { SigningAuthority1: id, SignatoryName: text }: Signatory,
+): ChoiceBox =>
   new ChoiceBox({
     id: 'signing_authority1',
     label: 'Signing Authority 1',
     placeholder: 'Search by name',
     mandatory,
     load: askSignatories,
-    onChange: (choice) => form.set('SigningAuthority1', choice?.id ?? ''),
+    chosen: id && text ? { id, text } : undefined,
+    onChange: (choice) => form.set('SigningAuthority1', choice?.id ?? '', choice?.text),
   }).render();
 
 async function askSignatories() {
@@ -53,8 +63,8 @@ async function askSignatories() {
 
 function appointmentLetter(): Paper<AppointmentLetter, LetterReply> {
   let box: ChoiceBox | undefined;
-  const signatory = (form: LetterForm) => {
-    box ??= signatoryBox(form);
+  const signatory = (form: LetterForm, row: Signatory) => {
+    box ??= signatoryBox(form, row);
     return box;
   };
   return {

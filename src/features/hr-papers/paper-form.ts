@@ -103,6 +103,7 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     const draft = this.#draft.find();
     if (draft) this.#form.restore(draft.typed);
     this.#keep();
+    this.#form.onChange = () => this.#keep();
     this.#form.drawExtras();
   }
 

@@ -30,7 +30,7 @@ function draftSlotFor(name: string, kyc?: KycRecord): DraftSlot {
   if (kyc) return { find: () => undefined, keep() {}, drop() {} };
   const place = draftSlot(name, '');
   // The one that HR has picked since then counts.
-  if (sessionVars.isRequisitionNew) place.find()?.typed.delete('Requisition');
+  if (sessionVars.isRequisitionNew) place.find()?.typed.delete('RequisitionID');
   sessionVars.isRequisitionNew = false;
   const drop = () => {
     place.drop();

@@ -2,6 +2,7 @@
 import { vent } from '../../app/events';
 import { isEmployer } from '../../app/person';
 import { translateText } from '../../app/translation';
+import type { CandidateListRow } from '../../contracts/candidates';
 import type { ChatMessageBody } from '../../contracts/chat';
 import { classic, inBackground } from '../wire/frames';
 import type { ChatPeer } from './peer';
@@ -12,11 +13,28 @@ const known = new Map<string, ChatPeer>();
 /** The company's HR users, including those with whom a candidate has no chat yet. */
 const team = new Map<string, ChatPeer>();
 let teamRequest: Promise<void> | undefined;
+/** HR's list of candidates, if it has been loaded. Candidates sign their messages with their first name only. */
+let candidates: readonly CandidateListRow[] = [];
+/** By their code in lower case. Made when it is first needed, because the list may be long. */
+let candidatesByCode: Map<string, CandidateListRow> | undefined;
 vent.on('session:reset', () => {
   known.clear();
   team.clear();
   teamRequest = undefined;
+  rememberCandidates([]);
 });
+
+export function rememberCandidates(rows: readonly CandidateListRow[]): void {
+  candidates = rows;
+  candidatesByCode = undefined;
+}
+
+function listedCandidate(code: string): ChatPeer | undefined {
+  candidatesByCode ??= new Map(candidates.map((row) => [String(row.ApplicantID).toLowerCase(), row]));
+  const row = candidatesByCode.get(code);
+  const peer = row && { receiverName: row.CandidateName, receiverEmployeeCode: code, roomName: roomOf(code) };
+  return peer && { ...peer, photo: row.ApplicantPhoto };
+}
 
 export const addressPart = (text: string) => encodeURIComponent(text.replace(/\s+/g, ''));
 
@@ -26,7 +44,7 @@ export const peerByAddress = (part: string) => known.get(part);
 
 export function knownPeer(code: string): ChatPeer | undefined {
   const part = addressPart(code.toLowerCase());
-  return known.get(part) ?? team.get(part);
+  return known.get(part) ?? team.get(part) ?? listedCandidate(code.toLowerCase());
 }
 
 /** All HR users are called "admin". */
