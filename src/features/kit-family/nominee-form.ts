@@ -171,11 +171,11 @@ export class NomineeForm extends EditForm {
     };
   }
 
-  protected override showConflicts(fields?: readonly string[]): void {
-    const { nominees } = this.record.row;
+  protected override showConflicts(fields: readonly string[]): void {
+    const { text } = this.record.row;
     super.showConflicts(
       fields,
-      nominees && translateText('Now on file: #').replace('#', () => textOf(nominees)),
+      translateText('Now on file: #').replace('#', () => text),
     );
   }
 

@@ -92,9 +92,10 @@ export class EditedRecord {
     const { reply, error } = await attempt((failed) => kind.save(request, { offline, failed, doneLate }));
     if (reply) return { text: kind.savedText?.(reply) };
     if (!error) return undefined;
+    // Without an answer, it may still arrive: the next save looks for it again.
+    if (!error.isUncertain) this.#keepSent(undefined);
     const rows = error.isUncertain ? await loadRows(kind, withoutAlerts) : undefined;
     if (rows && findSaved(kind, this.#draft, sent, rows)) return {};
-    if (rows || !error.isUncertain) this.#keepSent(undefined);
     ajaxErrorCall(error, {}, 'saveInformationFail');
     return undefined;
   }

@@ -46,6 +46,8 @@ export interface FormOptions {
   cancelQuestion?: SubjectKey;
 }
 
+const deleted = 'Somebody else has deleted this since you opened it. Save again to restore it.';
+
 export abstract class EditForm extends View<FormOptions> {
   protected state: 'new' | 'loading' | 'failed' | 'ready' = 'new';
   protected readonly record: EditedRecord;
@@ -159,7 +161,8 @@ export abstract class EditForm extends View<FormOptions> {
       if (!now) return this.#showNote();
       if (now.isSaved) return this.#onSaved();
       if (now.isNewer || now.isDeleted) await this.refill();
-      if (now.isDeleted || now.conflicts?.length) return this.showConflicts(now.conflicts);
+      if (now.isDeleted) return void showAlert({ text: translateText(deleted) });
+      if (now.conflicts?.length) return this.showConflicts(now.conflicts);
       if (this.state !== 'ready' || this.#showFault()) return;
     }
     const saved = await this.record.send(this.toRequest(this.read()));
@@ -182,11 +185,9 @@ export abstract class EditForm extends View<FormOptions> {
     moveFocus(this.find('[type="submit"]'));
   }
 
-  /** Without fields, the record has been deleted. The user's changes stay in the form; the next save sends them. */
-  protected showConflicts(fields?: readonly string[], onFile = ''): void {
-    const text = fields
-      ? 'Somebody else has changed this since you opened it. Please check it and save again.'
-      : 'Somebody else has deleted this since you opened it. Save again to restore it.';
+  /** The user's changes cover what somebody else has stored in these fields. The next save sends them. */
+  protected showConflicts(_fields: readonly string[], onFile = ''): void {
+    const text = 'Somebody else has changed this since you opened it. Please check it and save again.';
     showAlert({ text: `${translateText(text)} ${onFile}`.trim() });
   }
 

@@ -391,6 +391,16 @@ test('if the record cannot be read before a save, nothing is sent, and the page 
   expect(saves).toHaveBeenCalledOnce();
 });
 
+test('after a conflict, the focus moves to the field', async () => {
+  const form = await openForm();
+  type(form, 'Name', 'Maya F');
+  server.stored = [{ ...server.stored[0], Name: '' }];
+  await form.save();
+  alertShown()?.okay();
+  expect(document.activeElement?.id).toBe('Name');
+  expect(form.find('[data-field="Name"] .field-error')?.textContent).toBe('Now on file: –');
+});
+
 test('after a save, the form goes on from the record as it was stored, without losing the focus', async () => {
   const form = await openForm();
   const focused = () => document.activeElement?.textContent?.trim();

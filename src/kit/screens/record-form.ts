@@ -90,18 +90,17 @@ export class RecordForm extends EditForm {
     this.options.kind.discarded?.(this.#form);
   }
 
-  /** The user's changes cover what somebody else has stored, so show that beside the fields. */
-  protected override showConflicts(fields?: readonly string[]): void {
+  protected override showConflicts(fields: readonly string[]): void {
     super.showConflicts(fields);
+    const controls = fields.flatMap((name) => this.#form.control(name) ?? []);
+    moveFocus(controls[0]);
     afterTap(() => {
-      for (const name of fields ?? []) {
-        const control = this.#form.control(name);
-        const stored = control && this.#form.storedText(control);
-        if (control)
-          showError(
-            control,
-            translateText('Now on file: #').replace('#', () => stored || '–'),
-          );
+      for (const control of controls) {
+        const stored = this.#form.storedText(control) || '–';
+        showError(
+          control,
+          translateText('Now on file: #').replace('#', () => stored),
+        );
       }
     });
   }
