@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { cards, configure, fill, openKit, openSections, save } from './kit-steps';
+import { cards, configure, field, fill, openKit, openSections, save, value } from './kit-steps';
 import { delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, documentOpenedBy, expectAlert, logOut, typeAddress } from './steps';
@@ -31,7 +31,7 @@ test('1002 saves the bank details, and the section is marked as done', async () 
   await page.goBack();
   await button(page, 'Bank Details Done').click();
   await page.getByText('Pune, Koregaon Park').waitFor({ state: 'attached' });
-  expect(await page.getByLabel('Branch').inputValue()).toBe('12');
+  expect(await value(page, 'Branch')).toBe('12');
   expect(errors).toEqual([]);
 });
 
@@ -161,7 +161,7 @@ test('the configuration controls labels and mandatory, hidden and disabled field
   await openKit(page, '1002');
   await button(page, /^Bank Details/).click();
   await page.getByLabel('Your bank <i>').selectOption('Banyan Savings Bank');
-  await page.getByLabel('Branch').selectOption('Goa, Panaji');
+  await field(page, 'Branch').selectOption('Goa, Panaji');
   await page.getByLabel('Account Number').fill('123456789012');
   await page.getByLabel('IFSC Code').fill('BNYN0000021');
   expect(await page.getByLabel('Account Type').count()).toBe(0);
@@ -243,7 +243,7 @@ test('unsaved input is kept when the session expires, but only for the same user
   await openBank('1002');
   expect(await unsavedChanges.isVisible()).toBe(true);
   expect(await page.getByLabel('Account Number').inputValue()).toBe('123456789012');
-  expect(await page.getByLabel('Branch').inputValue()).toBe('12');
+  expect(await value(page, 'Branch')).toBe('12');
   await sessionEnds();
   await openBank('2001', 'FIXED');
   expect(await unsavedChanges.isVisible()).toBe(false);
