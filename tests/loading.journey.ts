@@ -32,7 +32,7 @@ test.each([
 
 test('a file that failed to load is requested again when it is needed', async () => {
   const { page } = await application.visit('/', desk);
-  await page.route(/assets\/(controller|dashboard)-.*\.js/, (route) => route.abort(), { times: 2 });
+  await page.route(/assets\/(controller|dashboard)-/, (route) => route.abort(), { times: 3 });
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
   await page.locator('.user_profile_h').first().click();

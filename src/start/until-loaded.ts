@@ -48,6 +48,16 @@ const loadStyles = () =>
   });
 const load = () => loadStyles().then(() => import(/* @vite-ignore */ script));
 
+// Safari never requests a script again that once failed to load, not even after a reload, unless `fetch` does.
+addEventListener(
+  'error',
+  ({ target }) => {
+    if (target instanceof HTMLLinkElement && target.rel === 'modulepreload')
+      fetch(target.href).catch(() => {});
+  },
+  true,
+);
+
 /** Longer than the scripts take on a slow connection, in milliseconds. */
 const loadTimeout = 15_000;
 
@@ -56,7 +66,7 @@ function loadApplication(): void {
   restoreFields();
   const late = setTimeout(offerRetry, loadTimeout, 'The application is taking a long time to load.');
   load()
-    .catch(() => new Promise((resolve) => setTimeout(resolve, 1000)).then(load))
+    .catch(() => new Promise((resolve) => setTimeout(resolve, 1000)).then(() => fetch(script)).then(load))
     .then(removeNotice, () => offerRetry())
     .finally(() => clearTimeout(late));
 }
