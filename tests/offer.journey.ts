@@ -1,6 +1,6 @@
 // Accepting and rejecting an offer, its deadline, and the company page.
 import { expect, test } from 'vitest';
-import { logInCandidate, phone } from './harness';
+import { desk, logInCandidate, phone } from './harness';
 import { changeReplies, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert } from './steps';
@@ -53,6 +53,9 @@ test('a phone refreshes the joining date and offer status when the app resumes',
 test('1001 rejects the offer with a reason, which is kept if saving fails', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1001');
+  const { page: desktop } = await application.visit('/', desk);
+  await logInCandidate(desktop, '1001');
+  await button(desktop, 'Accept').waitFor();
   await button(page, 'Reject').click();
   await page.getByLabel('Reason').selectOption('Personal reasons');
   await page.getByLabel('Remarks').fill('Thank you all the same');
@@ -66,6 +69,11 @@ test('1001 rejects the offer with a reason, which is kept if saving fails', asyn
   await button(page, 'Submit').click();
   await expectAlert(page, 'Your reject concern has been submitted');
   await page.getByLabel('Subscription ID').waitFor();
+
+  // The other device finds out when the candidate returns to it.
+  await desktop.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expectAlert(desktop, 'Your login has been deactivated');
+  await desktop.getByLabel('Subscription ID').waitFor();
 });
 
 test('an offer shows a countdown, expires, and can be extended', async () => {

@@ -128,6 +128,8 @@ export const arabicOffer: Record<string, string> = {
   'Sending your video…': 'الفيديو في طريقه…',
   'You have not accepted your offer yet. Your video is kept: choose "Accept" again to send it.':
     'لم تقبل عرضك بعد. الفيديو محفوظ: اختر "قبول" مرة أخرى لإرساله.',
+  'Your face cannot be compared, because the photo that HR has of you could not be loaded. Please try again later, or contact HR.':
+    'لا يمكن مقارنة وجهك لأن صورتك لدى قسم الموارد البشرية تعذّر تحميلها. يرجى المحاولة لاحقًا أو التواصل مع قسم الموارد البشرية.',
   'Face did not match, please retake the video again.': 'الوجه غير مطابق، يرجى إعادة تسجيل الفيديو.',
   'Face not recognized, please retake the video once again': 'لم يُتعرّف على الوجه، يرجى إعادة تسجيل الفيديو',
   'Verificaton done successfully.': 'تم التحقق بنجاح.',

@@ -60,6 +60,12 @@ export const leaveDocuments: BackRule = () => {
   else navigate('dashboard');
 };
 
+/** Until the offer can be accepted, candidates in the training workflow have no other page. iPhones cannot minimise. */
+export const mayLeaveDocuments = (): boolean => {
+  const { isTraining, stage } = candidate();
+  return device.kind !== 'iOS' || isEmployer() || !isTraining || !['sourcing', 'onboarding'].includes(stage);
+};
+
 export const leaveCandidateForm: BackRule = () => {
   if (!sessionVars.unSavedCandidate) return navigate('addCandidateOptions');
   askConfirmation({

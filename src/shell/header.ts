@@ -73,7 +73,7 @@ function updateHeader({ page, title, tab = title, header = true, backButton = tr
   hideMenu();
   if (header && !App.pages.header) showHeader();
   setVisible('#headerRegion', header);
-  setVisible('.back_button_h', backButton);
+  setVisible('.back_button_h', typeof backButton === 'function' ? backButton() : backButton);
   setVisible('.chat_img_h', isChat);
   setVisible('.chat_video_h', isChat && !!urls.baseUrls.VIDEO_SERVER);
   const heading = find('.header_title_h');

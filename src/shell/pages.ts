@@ -14,6 +14,7 @@ import {
   leaveDashboard,
   leaveDocuments,
   leaveStageStatus,
+  mayLeaveDocuments,
   minimise,
 } from './back-rules';
 
@@ -23,7 +24,8 @@ export interface PageRow extends RouteRow {
   /** The browser's tab title, if different. */
   tab?: string;
   header?: boolean;
-  backButton?: boolean;
+  /** True by default. */
+  backButton?: boolean | (() => boolean);
   /** "column" hides the bar on phones, for screens that need the space. */
   menu?: 'none' | 'column';
   /** The menu items that the page belongs to. Each role's menu contains one of them, which is highlighted. */
@@ -83,7 +85,12 @@ const pages = [
   ownPage('dashboard', 'Home', { backButton: false, back: leaveDashboard }),
   ownPage('connect', 'Connect'),
   ownPage('companyInfo', 'Company Info', { pattern: 'company_info' }),
-  page('documentUpload', 'Documents', { ...candidatePage, pattern: 'document_upload', back: leaveDocuments }),
+  page('documentUpload', 'Documents', {
+    ...candidatePage,
+    pattern: 'document_upload',
+    backButton: mayLeaveDocuments,
+    back: leaveDocuments,
+  }),
   ownPage('trainingDetails', 'Joining Details'),
   ownPage('appointmentAcceptanceLayout', 'Acceptance', {
     pattern: 'appointment',

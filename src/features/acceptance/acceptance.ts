@@ -50,7 +50,7 @@ class AcceptanceLayout extends PageLayout {
     sessionVars.appointment = undefined;
     if (!sessionVars.acceptanceData) return;
     void this.#appointment.load();
-    watchRecord(this, [], () => this.#drawSummary());
+    watchRecord(this, { draw: () => this.#drawSummary() });
   }
 
   protected override regions(): Region[] {

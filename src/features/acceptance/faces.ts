@@ -9,6 +9,8 @@ import { upload } from '../../service/wire/upload';
 import { recorded } from './recording';
 
 const noMatch = 'Face did not match, please retake the video again.';
+const noPhoto =
+  'Your face cannot be compared, because the photo that HR has of you could not be loaded. Please try again later, or contact HR.';
 const noFace = 'Face not recognized, please retake the video once again';
 
 /** The largest difference at which two faces count as the same. */
@@ -33,10 +35,7 @@ export async function compareFaces(view: View): Promise<boolean> {
   const photo = await photoOnRecord();
   if (view.closed || photo === 'left') return false;
   if (!capturedBlob) return refuse(noFace);
-  if (!photo) {
-    showAlert('somethingwentwrong');
-    return false;
-  }
+  if (!photo) return refuse(noPhoto);
   const type = 'image/jpeg';
   const reply = await upload(
     'CompareFace',

@@ -32,7 +32,7 @@ class DashboardLayout extends ContentLayout {
 export class DashboardView extends View {
   constructor(options = {}) {
     super(options);
-    watchRecord(this, dashboardLanding);
+    watchRecord(this);
     redrawWhenChanged(this, () => daysLeft().days);
     if (!currentUser()) void this.getApplicantInfo();
     setMenuItems(!settings.tarvBuild && candidate().isUploadAvailable !== false, 'todo_h');

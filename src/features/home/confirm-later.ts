@@ -6,7 +6,6 @@ import { navigate } from '../../app/router';
 import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
-import { setVisible } from '../../screen/dom';
 import { fetchRecordSilently } from '../../service/candidate/applicant-refresh';
 import { candidate, learn } from '../../service/candidate/record';
 import { attempt } from '../../service/wire/attempt';
@@ -63,7 +62,6 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
   const record = error?.isUncertain ? await fetchRecordSilently() : undefined;
   if (error && record?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(error);
   learn({ offerStatus: 'ConfirmLater', isProceedAccepted: false });
-  setVisible('.confirm_joining_h', candidate().trainingClassification !== 'NA', view.el);
   if ((reply?.DataList ?? []).length > 1) return;
   void sendAcceptanceMail();
   showAlert(

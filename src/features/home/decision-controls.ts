@@ -17,7 +17,7 @@ export function decisionControls(facts: OfferFacts): DecisionControls {
   const { offerStatus, isTraining, isStagingFlag, isProceedAccepted } = facts;
   const later = offerStatus === 'ConfirmLater';
   const next = offerStatus === 'Accepted';
-  if (isTraining && !next) {
+  if (isTraining && !next && offerStatus !== 'Rejected') {
     const again = isStagingFlag && isProceedAccepted;
     const label = isStagingFlag && !isProceedAccepted ? 'Proceed' : 'Accept Offer';
     return {

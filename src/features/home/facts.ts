@@ -9,8 +9,9 @@ export function reopenOffer(): void {
 
 /** The strip is only shown at the offer stage and outside the training workflow. */
 export function hasExpiryStrip(): boolean {
-  const { isOfferExtensionEnabled, isTraining, stageId } = candidate();
-  return !!isOfferExtensionEnabled && !isTraining && stageId === 100;
+  const { isOfferExtensionEnabled, isTraining, stageId, offerStatus } = candidate();
+  const isAnswered = offerStatus === 'Accepted' || offerStatus === 'Rejected';
+  return !!isOfferExtensionEnabled && !isTraining && stageId === 100 && !isAnswered;
 }
 
 /** Until the documents are submitted, the menu's other items are disabled. */

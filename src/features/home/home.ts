@@ -9,7 +9,6 @@ import { settings } from '../../config/settings';
 import { View } from '../../screen/view';
 import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate/candidate-menu';
 import { fetchChecklist } from '../../service/candidate/checklist';
-import { homeLanding } from '../../service/candidate/landing';
 import { watchRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
 import { companyMarkup, showMarkup } from '../../service/markup';
@@ -39,12 +38,12 @@ export class HomeView extends View {
     checkSessionActiveOrNot();
     if (settings.webApp && candidate().offerStatus === 'Accepted') void this.#checkDocumentList();
     reopenOffer();
-    watchRecord(this, homeLanding);
+    watchRecord(this);
     redrawWhenChanged(this, () => hasExpiryStrip() && currentStrip()?.text);
   }
 
   override render(): this {
-    if (hasExpiryStrip()) this.strip = currentStrip() ?? this.strip;
+    this.strip = hasExpiryStrip() ? (currentStrip() ?? this.strip) : undefined;
     return super.render();
   }
 

@@ -30,7 +30,10 @@ class JoiningDetailsView extends View {
   constructor(options = {}) {
     super(options);
     void this.#details.load();
-    watchRecord(this, [], () => this.#details.data && this.#details.load(inBackground));
+    watchRecord(this, {
+      stays: true,
+      draw: () => this.#details.data && this.#details.load(inBackground),
+    });
   }
 
   override template() {
@@ -55,7 +58,7 @@ class JoiningDetailsView extends View {
         ${this.#details.orTryAgain('Your joining details could not be loaded.')}
       </section>
       <section class="card company-text batch" dir="auto" ?hidden=${!data}></section>
-      <button type="button" class="button wide update_offer_details_h" @click=${this.updateOfferDetails}>
+      <button type="button" class="button wide update_offer_details_h" ?disabled=${!data} @click=${this.updateOfferDetails}>
         ${translateText('Update tentative joining date')}
       </button>
     </div>`;

@@ -6,7 +6,7 @@ import { loadScreens } from '../../app/template-loader';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
-import { landAfterLogin } from '../../service/candidate/applicant-info';
+import { landAfterLogin, refuseRejected } from '../../service/candidate/applicant-info';
 import { applyCandidateMenu } from '../../service/candidate/candidate-menu';
 import type { LandingRules } from '../../service/candidate/landing';
 import { type CandidateUpdate, candidate } from '../../service/candidate/record';
@@ -52,7 +52,7 @@ export async function getApplicantInfoMser(): Promise<void> {
 export function landCandidate(news: CandidateUpdate, rules?: LandingRules): void {
   landAfterLogin(news, rules);
   if (candidate().offerStatus === 'Rejected') {
-    showAlert('RejectedOffer', { callBack: () => void logoutUser() });
+    refuseRejected();
   } else if (isPhone() && !settings.tarvBuild) void createCandidateChatUser();
 }
 

@@ -35,7 +35,7 @@ class OfferView extends View {
     super(options);
     checkSessionActiveOrNot();
     void this.#salary.load();
-    watchRecord(this);
+    watchRecord(this, { stays: true });
   }
 
   override template(): TemplateResult {

@@ -8,7 +8,7 @@ import { callOperation, loadScreens } from '../../app/template-loader';
 import { currentUser, newUser } from '../../app/user';
 import { registerForPush } from '../phone/push';
 import { setKitMode } from '../session/kit-mode';
-import { showLogin } from '../session/logout';
+import { logoutUser, showLogin } from '../session/logout';
 import { getEventLabelString, tracker } from '../wire/analytics';
 import { micro, withoutAlerts } from '../wire/frames';
 import { generateMicroServiceToken, hasMicroServiceToken } from '../wire/token';
@@ -46,11 +46,16 @@ export async function getApplicantInfo(): Promise<void> {
     if (isStarting && candidate().isDynamicForm !== undefined) applyCompanySettings();
     if (isStarting) land(refreshLanding);
   }
-  // Like a login after the offer was rejected.
-  if (isStarting && candidate().offerStatus === 'Rejected') {
-    showLogin();
-    showAlert('RejectedOffer');
-  }
+  if (candidate().offerStatus !== 'Rejected') return;
+  if (isStarting) showLogin();
+  refuseRejected();
+}
+
+const leave = () => void logoutUser();
+
+/** Rejected offers end the session, no matter where and when they were rejected. */
+export function refuseRejected(): void {
+  showAlert('RejectedOffer', { callBack: leave });
 }
 
 let fetchedAt = 0;

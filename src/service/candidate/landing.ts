@@ -90,17 +90,6 @@ export const refreshLanding: LandingRules = [
   [{}, { route: 'home' }],
 ];
 
-/** For home's refresh after a decision. */
-export const homeLanding: LandingRules = [
-  [{ offerStatus: 'Accepted', browser: true }, {}],
-  [{ offerStatus: 'Accepted', isStagingFlag: true }, { route: 'document_upload' }],
-  [{ offerStatus: 'Accepted' }, { route: 'dashboard' }],
-  [{ offerStatus: 'Rejected' }, {}],
-  [{ offerStatus: 'Discussed' }, { route: 'home' }],
-  [{ isStagingFlag: true }, { route: 'document_upload' }],
-  [{}, { route: 'home' }],
-];
-
 /** For the dashboard's refresh. */
 export const dashboardLanding: LandingRules = [
   [{ offerStatus: 'Accepted', browser: true }, {}],

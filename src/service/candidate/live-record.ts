@@ -5,15 +5,17 @@ import { onReturn } from '../../app/returning';
 import { sessionVars } from '../../app/session';
 import type { View } from '../../screen/view';
 import { inBackground, micro } from '../wire/frames';
-import { storeRecord, wasJustFetched } from './applicant-info';
-import { type LandingRules, land } from './landing';
+import { refuseRejected, storeRecord, wasJustFetched } from './applicant-info';
+import { land, loginLanding } from './landing';
 import { candidate, onCandidateChange } from './record';
 
-/** Once the offer has been answered, `rules` choose the next screen. */
+/**
+ * If the offer has been answered elsewhere, the candidate continues as after a login. Screens that do not depend on the
+ * answer stay open with `stays`.
+ */
 export function watchRecord(
   view: View,
-  rules: LandingRules = [],
-  draw: () => unknown = () => view.render(),
+  { stays = false, draw = () => view.render() }: { stays?: boolean; draw?: () => unknown } = {},
 ): void {
   onCandidateChange(view, draw);
   // The service does not know yet that this candidate has chosen to proceed.
@@ -25,7 +27,9 @@ export function watchRecord(
     // The reply is stale if the offer has been answered meanwhile.
     if (!data || candidate().offerStatus !== offerStatus) return;
     storeRecord({ record: data });
-    if (candidate().offerStatus !== offerStatus) land(rules);
+    if (candidate().offerStatus === offerStatus) return;
+    if (candidate().offerStatus === 'Rejected') refuseRejected();
+    else if (!stays) land(loginLanding);
   };
   if (!wasJustFetched()) void refresh();
   onReturn(view, refresh);
