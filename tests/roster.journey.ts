@@ -159,8 +159,7 @@ test("a late reply does not change the next candidate's kit", async () => {
   answer();
   await answered;
   await button(page, 'Family Pending').waitFor();
-  const { ApplicantId, moveToSalaryFitment } = await page.evaluate(() => window.App.sessionVars);
-  expect({ ApplicantId, moveToSalaryFitment }).toEqual({ ApplicantId: '1004', moveToSalaryFitment: 'false' });
+  expect(await page.evaluate(() => window.App.sessionVars.ApplicantId)).toBe('1004');
 });
 
 test('HR does not wait again for the status of an open kit, nor for the forms of the next one', async () => {

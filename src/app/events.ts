@@ -8,14 +8,7 @@ interface Events {
   closeSecondPopups: [];
   'page:load': [];
   hideMenu: [];
-  checkNetworkStatus: [];
   sessionTimeOut: [];
-  login_event: [];
-  logout_event: [];
-  camera_success: [];
-  stopNotifcationCounter: [];
-  stopLoadMoreSpinner: [];
-  unbindScrollDetect: [];
 
   'app:returned': [];
   'menu:changed': [];

@@ -48,6 +48,7 @@ import { generateMicroServiceToken } from '../service/wire/token';
 import { backButtonHandler } from '../shell/back-button';
 import { showFooter, showHeader, showMenu } from '../shell/frame';
 import { abortDatabaseConnections, dbController } from './chat-database/db-controller';
+import { events } from './events';
 import { native_helper, network } from './native-helper';
 import { getCities, getCitiesMrec, getStates, getStatesMrec } from './place-selects';
 
@@ -62,7 +63,7 @@ const controller = {
   hideWebMenu: () => changeMenu({ region: false }),
   showWebMenu,
   showMobileMenu: showWebMenu,
-  checkNetwork: () => showSecondPopup('alert'),
+  checkNetwork: networkError,
   beforeRoute,
   loadPage,
   showPopup,
@@ -135,4 +136,4 @@ function decryptData(text?: string, key?: string, iv?: string): string | false {
 }
 
 Object.assign(App.controller, controller);
-Object.assign(App, { native_helper, network });
+Object.assign(App, { events, native_helper, network });

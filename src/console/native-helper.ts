@@ -1,5 +1,4 @@
 // Small wrappers around the device's functions, for callers outside the screens.
-import { App } from '../app/app';
 import { sessionVars } from '../app/session';
 import { constants } from '../config/constants';
 import { settings } from '../config/settings';
@@ -104,7 +103,6 @@ const page = {
     const applicable = Object.fromEntries(rows.map((row) => [row.ScreenCode, row.Applicable]));
     sessionVars.pageNavigationObject = applicable;
     sessionVars.totalMenuItem = Object.values(applicable).filter((value) => value === 'Y').length;
-    (App.pages.menu as { showHideOption?(): void } | undefined)?.showHideOption?.();
   },
 };
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { sessionVars } from '../app/session';
 import type { KitField } from '../contracts/kit';
-import { kitSections, rememberReadiness } from './kit-status';
+import { isKitReady, kitSections } from './kit-status';
 
 const shown = { ViewFlag: true, EditFlag: true };
 
@@ -14,12 +14,12 @@ const status = {
   IsCandidateIdentityProofDetails: true,
 };
 
-test.each<[string, tab: object, section: object, field: object, flags: string[], ready: string]>([
-  ['asks for the family', {}, {}, {}, ['IsCandidateFamilyDetails'], 'false'],
-  ['hides the tab', { ViewFlag: false }, {}, {}, [], 'true'],
-  ['hides the section', {}, { ViewFlag: false }, {}, [], 'true'],
-  ['hides its fields', {}, {}, { ViewFlag: false }, [], 'true'],
-  ['lets nobody fill it in', {}, {}, { EditFlag: false }, [], 'true'],
+test.each<[string, tab: object, section: object, field: object, flags: string[], ready: boolean]>([
+  ['asks for the family', {}, {}, {}, ['IsCandidateFamilyDetails'], false],
+  ['hides the tab', { ViewFlag: false }, {}, {}, [], true],
+  ['hides the section', {}, { ViewFlag: false }, {}, [], true],
+  ['hides its fields', {}, {}, { ViewFlag: false }, [], true],
+  ['lets nobody fill it in', {}, {}, { EditFlag: false }, [], true],
 ])('if a company %s, only what it asks for is needed', (_, tab, section, field, flags, ready) => {
   const row = { TabID: '5', SectionID: '51', ...shown };
   sessionVars.myProfileData = {
@@ -30,7 +30,6 @@ test.each<[string, tab: object, section: object, field: object, flags: string[],
     ] satisfies KitField[],
   };
   expect(kitSections.find(({ code }) => code === 'Family')?.flags).toEqual(flags);
-  rememberReadiness(status);
-  expect([sessionVars.printJoiningKit, sessionVars.moveToSalaryFitment]).toEqual([ready, ready]);
+  expect(isKitReady(status)).toBe(ready);
   delete sessionVars.myProfileData;
 });

@@ -6,19 +6,9 @@ import identity from 'lucide-static/icons/id-card.svg?raw';
 import bank from 'lucide-static/icons/landmark.svg?raw';
 import place from 'lucide-static/icons/map-pin-house.svg?raw';
 import family from 'lucide-static/icons/users-round.svg?raw';
-import { vent } from '../app/events';
-import { sessionVars } from '../app/session';
 import type { HrProfileStatus } from '../contracts/hr-kit';
 import type { ProfileStatus, StatusFlag } from '../contracts/kit';
 import { askedSections } from './configuration';
-
-declare module '../app/session' {
-  interface SessionVars {
-    /** "true" or "false": whether the joining kit can be printed. Unset until the status is known. */
-    printJoiningKit?: string;
-    moveToSalaryFitment?: string;
-  }
-}
 
 export interface KitSection {
   /** The code of its tab in the configuration. */
@@ -110,14 +100,10 @@ export const areSet = (status: HrProfileStatus, flags: readonly (keyof HrProfile
   flags.every((flag) => status[flag]);
 
 /** The same rule decides whether the kit can be printed and whether HR can move the candidate on. */
-export function rememberReadiness(status: ProfileStatus): void {
+export function isKitReady(status: ProfileStatus): boolean {
   const asked = kitSections.flatMap(({ flags }) => flags);
-  const needed = neededForPrint.filter((flag) => asked.includes(flag));
-  const ready = String(areSet(status, needed));
-  Object.assign(sessionVars, { printJoiningKit: ready, moveToSalaryFitment: ready });
+  return areSet(
+    status,
+    neededForPrint.filter((flag) => asked.includes(flag)),
+  );
 }
-
-vent.on('record:opened', () => {
-  delete sessionVars.printJoiningKit;
-  delete sessionVars.moveToSalaryFitment;
-});

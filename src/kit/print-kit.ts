@@ -1,15 +1,16 @@
 // Opens the joining kit as a document, for both hubs.
 import { showAlert } from '../app/notices';
 import { openDocument } from '../app/open-document';
-import { sessionVars } from '../app/session';
+import type { ProfileStatus } from '../contracts/kit';
 import { isWebAddress } from '../lib/texts';
 import type { View } from '../screen/view';
 import { classic } from '../service/wire/frames';
+import { isKitReady } from './kit-status';
 
 const notConfigured = 'Original File joiningkit.doc not Configure in Letters';
 
-export function printJoiningKit(view: View): void {
-  if (sessionVars.printJoiningKit === 'false') showAlert('FillMandatoryFormsForJoiningKit');
+export function printJoiningKit(view: View, status?: ProfileStatus): void {
+  if (status && !isKitReady(status)) showAlert('FillMandatoryFormsForJoiningKit');
   else void openDocument(askForKit(view));
 }
 

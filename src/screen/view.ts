@@ -14,6 +14,8 @@ export class View<Options extends object = ViewOptions> {
   collection?: DataCollection;
   /** Whether every change of the model redraws the view. */
   follow_model_changes = false;
+  /** Updates the elements in place, so that typed text and the focus survive a render. */
+  protected readonly isLive: boolean = false;
   closed = false;
   #stops: (() => void)[] = [];
   #following = false;
@@ -26,12 +28,14 @@ export class View<Options extends object = ViewOptions> {
     return nothing;
   }
 
-  /** Replaces all elements. What was shown, hidden or typed since the last render is lost. */
+  /** Replaces all elements: what was shown, hidden or typed since the last render is lost. See `isLive`. */
   render(): this {
     this.closed = false;
-    const fresh = document.createDocumentFragment();
-    render(this.template(), fresh, { host: this });
-    keepingFocus(this.el, () => this.el.replaceChildren(fresh));
+    const place = this.isLive ? this.el : document.createDocumentFragment();
+    keepingFocus(this.el, () => {
+      render(this.template(), place, { host: this });
+      if (place !== this.el) this.el.replaceChildren(place);
+    });
     if (this.model && this.follow_model_changes && !this.#following) {
       this.#following = true;
       this.onceClosed(this.model.on('change', () => this.render()));

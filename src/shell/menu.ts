@@ -1,6 +1,6 @@
 // The side menu: a column on wide screens, otherwise a bar at the bottom with a button that opens the panel.
 import './menu.css';
-import { html, render } from 'lit-html';
+import { html } from 'lit-html';
 import verified from 'lucide-static/icons/badge-check.svg?raw';
 import chevron from 'lucide-static/icons/chevron-up.svg?raw';
 import { App, app } from '../app/app';
@@ -27,6 +27,8 @@ import { pageRow } from './pages';
 import { smallPortrait } from './pictures';
 
 export class MenuLayout extends PageLayout {
+  protected override readonly isLive = true;
+
   constructor(options = {}) {
     super(options);
     this.onceClosed(vent.on('menu:changed', () => this.render()));
@@ -62,14 +64,10 @@ export class MenuLayout extends PageLayout {
       </nav>`;
   }
 
-  /** Updates the existing elements, so that the panel stays open and keeps the focus. */
-  override render(): this {
-    this.closed = false;
+  protected override onRender(): void {
     const region = App.regions.menu?.el;
     region?.toggleAttribute('hidden', !hasMenu());
     region?.classList.toggle('with_bar', hasBar());
-    render(this.template(), this.el, { host: this });
-    return this;
   }
 }
 
@@ -96,10 +94,8 @@ function itemMarkup(row: MenuRow): Markup {
     looksDisabled ? 'disabled_offer_menu' : '',
     isCurrent || isParent ? 'selected' : '',
   ];
-  // The client bank collects documents in another system.
-  const isShown = isVisible && !(settings.tarvBuild && item === 'todo_h');
   return html`
-    <li ?hidden=${!isShown}>
+    <li ?hidden=${!isVisible}>
       <button
         type="button"
         class=${classes.filter(Boolean).join(' ')}

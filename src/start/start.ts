@@ -1,7 +1,5 @@
 // Starts the application and shows its first screen.
 import { App } from '../app/app';
-import { vent } from '../app/events';
-import { showSecondPopup } from '../app/popups';
 import { createRouter } from '../app/router';
 import { session } from '../app/session';
 import { useScreenFiles } from '../app/template-loader';
@@ -78,7 +76,6 @@ function startApplication(): void {
   if (settings.isMultilingual) useStoredLanguageFile();
   showFooter();
   watchNetwork();
-  vent.on('checkNetworkStatus', () => showSecondPopup('alert'));
   const router = createRouter(routes, { closeTopmost: closeBeforeBrowserBack, askToLeave: askLogout });
   App.routers.mainRouter = router;
   router.start();

@@ -15,6 +15,7 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { StageMove } from '../../contracts/hr-kit';
 import { openTab } from '../../kit/configuration';
+import { isKitReady } from '../../kit/kit-status';
 import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
 import { printJoiningKit } from '../../kit/print-kit';
 import { type HubOptions, KitHub } from '../../kit/screens/hub';
@@ -28,7 +29,7 @@ import { type Markup, View } from '../../screen/view';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
-import { openRecord } from '../../service/wire/open-record';
+import { rememberRecord } from '../../service/wire/remember-record';
 import { stageRules } from './stage';
 
 /** Tiles that only HR has, besides the kit's sections. */
@@ -105,7 +106,6 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
   }
 
   protected override statusLoaded(): void {
-    super.statusLoaded();
     if (this.status) sessionVars.ApplicationStageId = String(this.status.ApplicationStageID ?? '');
   }
 
@@ -116,7 +116,6 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     else if (route) navigate(route);
   };
 
-  /** Until this candidate's status is loaded, the flags in `sessionVars` may still be another candidate's. */
   async #ensureStatus(): Promise<boolean> {
     await this.statusRequest;
     if (!this.status && !this.closed) await this.getCandidateProfileStatus();
@@ -125,7 +124,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
   }
 
   async printJoiningKit(): Promise<void> {
-    if (await this.#ensureStatus()) printJoiningKit(this);
+    if (await this.#ensureStatus()) printJoiningKit(this, this.status);
   }
 
   async updateApplicantStage(): Promise<void> {
@@ -136,9 +135,9 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
   }
 
   async #forward(): Promise<void> {
-    const { moveToSalaryFitment, RequisitionId = '', employeeCode = '' } = sessionVars;
+    const { RequisitionId = '', employeeCode = '' } = sessionVars;
     if (this.#isInSalaryFitment) return void showAlert('candidateInSalaryFitment');
-    if (moveToSalaryFitment === 'false') return void showAlert('FillMandatoryFormsForSalaryFitment');
+    if (this.status && !isKitReady(this.status)) return void showAlert('FillMandatoryFormsForSalaryFitment');
     const move: StageMove = {
       RequisitionID: RequisitionId,
       ActionID: '1',
@@ -146,7 +145,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
       ApplicationStageID: '60',
       UpdatedBy: employeeCode,
     };
-    const record = openRecord();
+    const record = rememberRecord();
     const { reply, error } = await attempt((failed) => classic('UpdateApplicantStage', move, { failed }));
     if (!reply && !error) return;
     if (!this.closed) await this.getCandidateProfileStatus();

@@ -1,16 +1,15 @@
 // The dashboard: the days left until joining, and links to everything the candidate can do before.
 import './dashboard.css';
 import { app } from '../../app/app';
-import { changeMenu, setMenuItems } from '../../app/menu';
+import { changeMenu } from '../../app/menu';
 import { showAlert } from '../../app/notices';
 import { redrawWhenChanged } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
-import { settings } from '../../config/settings';
 import { View } from '../../screen/view';
 import { refreshApplicant } from '../../service/candidate/applicant-refresh';
-import { applyTrainingMenu } from '../../service/candidate/candidate-menu';
+import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate/candidate-menu';
 import { dashboardLanding, land } from '../../service/candidate/landing';
 import { watchRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
@@ -35,7 +34,7 @@ export class DashboardView extends View {
     watchRecord(this);
     redrawWhenChanged(this, () => daysLeft().days);
     if (!currentUser()) void this.getApplicantInfo();
-    setMenuItems(!settings.tarvBuild && candidate().isUploadAvailable !== false, 'todo_h');
+    applyCandidateMenu();
   }
 
   override template() {

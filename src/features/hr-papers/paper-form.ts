@@ -28,7 +28,7 @@ import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
-import { openRecord } from '../../service/wire/open-record';
+import { rememberRecord } from '../../service/wire/remember-record';
 import { showError } from '../../shell/field-error';
 
 export interface Paper<Answers extends object, Reply = unknown> {
@@ -60,7 +60,7 @@ export function paperOwner(): PaperOwner {
 }
 
 export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> extends View {
-  readonly #record = openRecord();
+  readonly #record = rememberRecord();
   readonly #form: Form;
   readonly #draft: DraftSlot;
   #isRunning = false;

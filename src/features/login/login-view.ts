@@ -5,7 +5,8 @@ import { type Role, sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
-import { type Markup, View } from '../../screen/view';
+import { LiveView } from '../../screen/live-view';
+import type { Markup } from '../../screen/view';
 import { showMissingFileAlert } from '../../service/new-release';
 import { chooseRole } from '../../service/session/identity';
 import { tracker } from '../../service/wire/analytics';
@@ -15,7 +16,7 @@ import { acceptKeyboard, PinEntry } from './pin-entry';
 import { loginWithQP, openSetQpForm, pressKey } from './quick-pin';
 import { loginTemplate } from './templates';
 
-export class LoginView extends View {
+export class LoginView extends LiveView {
   readonly knownIds = sessionVars.knownIds;
   #pin = new PinEntry();
   #role: Role = sessionVars.returning ?? 'candidate';
@@ -33,24 +34,6 @@ export class LoginView extends View {
 
   override template(): Markup {
     return loginTemplate(this);
-  }
-
-  /**
-   * Keeps the typed text when the form is drawn again, such as after a scan or in another language. The language menu
-   * keeps its element, so that somebody going through it by keyboard does not lose their place.
-   */
-  override render(): this {
-    const typed = this.findAll<HTMLInputElement>('input');
-    const languages = this.find('.login_language');
-    const { activeElement } = document;
-    super.render();
-    if (languages) this.find('.login_language')?.replaceWith(languages);
-    if (activeElement instanceof HTMLElement && languages?.contains(activeElement)) activeElement.focus();
-    for (const { id, value } of typed) {
-      const input = this.find<HTMLInputElement>(`#${id}`);
-      if (input) input.value = value;
-    }
-    return this;
   }
 
   protected override onRender(): void {

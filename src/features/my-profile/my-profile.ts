@@ -31,7 +31,7 @@ abstract class MyProfileView extends KitHub {
   };
 
   printJoiningKit(): void {
-    printJoiningKit(this);
+    printJoiningKit(this, this.status);
   }
 }
 

@@ -1,7 +1,7 @@
 // Keeps unsaved changes until the same person opens the form of the same record again: after visiting another screen,
 // going offline, an expired session or a reload.
 import { vent } from '../../app/events';
-import { identityValue } from '../../service/session/identity';
+import { recordKey } from '../../service/session/identity';
 import { unsentStore } from '../../service/session/unsent';
 import type { AnyRecord } from '../field';
 import type { Answers } from './open-form';
@@ -26,8 +26,6 @@ export interface DraftSlot {
 }
 
 const ownDrafts = unsentStore<Draft>({ reloadKey: 'drafts' });
-
-const recordKey = () => `${identityValue('SubscriptionName')}/${identityValue('ApplicantID')}`;
 
 /**
  * The record is fixed when the form opens, so that a draft never shows up with HR's next candidate. Forms that are not

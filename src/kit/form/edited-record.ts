@@ -3,7 +3,7 @@ import { networkError } from '../../app/notices';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { withoutAlerts } from '../../service/wire/frames';
-import { openRecord } from '../../service/wire/open-record';
+import { rememberRecord } from '../../service/wire/remember-record';
 import type { AnyRecord } from '../field';
 import { idOf, type KindInMode, recordIn, sentId } from '../kind';
 import { loadRows, type Records } from '../records';
@@ -12,7 +12,7 @@ import type { Draft, DraftSlot } from './drafts';
 import type { Answers } from './open-form';
 
 export class EditedRecord {
-  readonly #openRecord = openRecord();
+  readonly #openRecord = rememberRecord();
   #records: Pick<Records, 'rows'> = { rows: [] };
   #draft: Draft = { typed: new Map() };
 

@@ -8,7 +8,6 @@ import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { attemptSilently } from '../../service/wire/attempt';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
-import { rememberReadiness } from '../kit-status';
 import { type KitTile, kitTile } from '../kit-tiles';
 import { knownStatus, loadStatus } from '../profile-status';
 
@@ -64,7 +63,5 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Li
     this.render();
   }
 
-  protected statusLoaded(): void {
-    if (this.status) rememberReadiness(this.status);
-  }
+  protected statusLoaded(): void {}
 }

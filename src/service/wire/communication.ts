@@ -39,7 +39,7 @@ export interface RequestOptions {
 
 const json = 'application/json; charset=utf-8';
 
-async function exchange(method: string, options: RequestOptions, timeout = 60_000): Promise<Outcome> {
+async function transfer(method: string, options: RequestOptions, timeout = 60_000): Promise<Outcome> {
   const { url, data: body, contentType, beforeSend } = options;
   const outcome = await (body instanceof FormData
     ? sendForm({ ...options, body })
@@ -76,7 +76,7 @@ export const communication = {
   async GET({ data, ...options }: RequestOptions): Promise<void> {
     const started = Date.now();
     const url = data ? `${options.url}${options.url.includes('?') ? '&' : '?'}${data}` : options.url;
-    const outcome = await exchange('GET', { ...options, url }, 100_000);
+    const outcome = await transfer('GET', { ...options, url }, 100_000);
     if (outcome.ok) succeed(options, outcome);
     else {
       options.errorCallback?.(outcome);
@@ -91,7 +91,7 @@ export const communication = {
       return;
     }
     const started = Date.now();
-    const outcome = await exchange('POST', { contentType: json, ...options });
+    const outcome = await transfer('POST', { contentType: json, ...options });
     if (outcome.ok) {
       readClock(options, outcome);
       succeed(options, outcome);
@@ -104,7 +104,7 @@ export const communication = {
 
   async HEAD(options: RequestOptions): Promise<void> {
     const started = Date.now();
-    const outcome = await exchange('HEAD', options, options.timeout || 10_000);
+    const outcome = await transfer('HEAD', options, options.timeout || 10_000);
     if (outcome.ok) {
       readClock(options, outcome);
       succeed(options, outcome);
@@ -116,7 +116,7 @@ export const communication = {
 
   async DELETE(options: RequestOptions): Promise<void> {
     sessionVars.lastAPIHitTime = Date.now();
-    const outcome = await exchange('DELETE', options);
+    const outcome = await transfer('DELETE', options);
     const reply = outcome.responseJSON as { data?: { response?: unknown } } | undefined;
     if (outcome.ok && reply) options.successCallback?.(reply.data?.response, outcome.textStatus, outcome);
     else options.errorCallback?.({ ...outcome, textStatus: outcome.ok ? 'error' : outcome.textStatus });
@@ -124,7 +124,7 @@ export const communication = {
   },
 
   async PUT(options: RequestOptions): Promise<void> {
-    const outcome = await exchange('PUT', options);
+    const outcome = await transfer('PUT', options);
     if (outcome.ok && outcome.responseJSON) succeed(options, outcome);
     else if (!outcome.ok) options.errorCallback?.(outcome);
     else options.errorCallback?.({ ...outcome, textStatus: 'error', errorThrown: 'record not updated' });

@@ -12,7 +12,7 @@ import { ensureClock } from './clock';
 import { communication, type RequestError, type RequestOptions } from './communication';
 import { ajaxErrorCall } from './errors';
 import { normaliseReply } from './normalise-reply';
-import { openRecord } from './open-record';
+import { rememberRecord } from './remember-record';
 import { addressOf } from './servers';
 import { hasMicroServiceToken, renewToken } from './token';
 
@@ -54,7 +54,7 @@ export async function runRequest<R>(
 ): Promise<R | undefined> {
   if (!isOnline()) return offline(options);
   const requestOwner = owner();
-  const record = openRecord();
+  const record = rememberRecord();
   let cancel = () => {};
   const cancelled = new Promise<undefined>((resolve) => {
     cancel = () => resolve(undefined);

@@ -9,7 +9,7 @@ import { translateText } from '../../app/translation';
 const perhapsUnsaved = 'Your last change may not have been saved. Please open this record again and check.';
 
 /** Remembers which record is open now. */
-export function openRecord() {
+export function rememberRecord() {
   const { CandidateName } = sessionVars;
   const [person, record] = [currentPerson(), currentRecord()];
   return {
