@@ -43,9 +43,11 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
 
   /** If the focused button disappears with its file, another button in the same section gets the focus. */
   override render(): this {
-    const slot = document.activeElement?.closest<HTMLElement>('.resume > section');
+    const { activeElement } = document;
+    const slot = activeElement?.closest('.resume > section');
     super.render();
-    if (slot && !slot.contains(document.activeElement)) moveFocus(slot.querySelector('button') ?? undefined);
+    if (slot && document.activeElement !== activeElement)
+      moveFocus(slot.querySelector('button') ?? undefined);
     return this;
   }
 
