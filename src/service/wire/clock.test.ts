@@ -58,3 +58,13 @@ test("setting the device's clock changes no date, and the next request reads the
   expect(sent.map(({ method }) => method)).toEqual(['POST', 'GET', 'POST']);
   expect(getDate().getTime()).toBe(1_700_000_100_000);
 });
+
+test('a request that was encrypted with another day is sent again, and fails if that does not help', async () => {
+  const rejected = { Message: 'Invalid SyncVal' };
+  const replies = [rejected, { DataList: [] }, rejected, rejected];
+  const { sent } = startService(() => json(replies.shift()));
+  expect(await classic('GetCheckList', {})).toEqual({ DataList: [] });
+  const failed = vi.fn();
+  expect(await classic('GetCheckList', {}, { failed })).toBeUndefined();
+  expect([sent.length, failed.mock.calls.length]).toEqual([4, 1]);
+});

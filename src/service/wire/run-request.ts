@@ -115,6 +115,8 @@ export interface Sending extends Pick<RequestOptions, 'beforeSend' | 'dataType' 
   owner?: () => unknown;
 }
 
+const isUndecrypted = (reply: unknown): boolean => Object(reply).Message === 'Invalid SyncVal';
+
 /** Sends every request to the service's own servers. */
 export function exchange<R>(
   name: OperationName,
@@ -126,19 +128,24 @@ export function exchange<R>(
   const sendRequest = async () => {
     // Stays undefined if the request was cancelled, or not sent because the server is not trusted.
     let answer: Answer<R> | undefined;
+    const send = () =>
+      communication[method]({
+        ...details,
+        url: addressOf(name) + query,
+        data: typeof data === 'function' ? data() : data,
+        successCallback: (reply: R) => {
+          answer = { reply: normaliseReply(reply, aliases) };
+        },
+        errorCallback: (error) => {
+          if (error.textStatus !== 'abort') answer = { error };
+        },
+      });
     if (typeof data === 'function') await ensureClock();
-    await communication[method]({
-      ...details,
-      url: addressOf(name) + query,
-      data: typeof data === 'function' ? data() : data,
-      successCallback: (reply: R) => {
-        answer = { reply: normaliseReply(reply, aliases) };
-      },
-      errorCallback: (error) => {
-        if (error.textStatus !== 'abort') answer = { error };
-      },
-    });
-    return answer;
+    await send();
+    // Encrypted with another day's date. The reply has set the clock.
+    if (isUndecrypted(answer?.reply)) await send();
+    const hasFailed = isReadOnly(name) && isUndecrypted(answer?.reply);
+    return hasFailed ? { error: refusal('') } : answer;
   };
   const run = (runOptions: CallOptions) => runRequest<R>(name, request, runOptions, sendRequest, owner);
   return bearer ? withBearer(options, run) : run(options);
