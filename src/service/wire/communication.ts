@@ -25,9 +25,9 @@ export interface RequestOptions {
   data?: string | FormData;
   contentType?: string;
   progress?: FormSending['progress'];
-  /** Cancels a form. Its outcome has the text status "abort", which is not reported as a failure. */
+  /** Cancels the request. Its outcome has the text status "abort", which is not reported as a failure. */
   signal?: AbortSignal;
-  /** For HEAD only. The other methods have fixed timeouts. */
+  /** For HEAD only. The other methods have fixed timeouts. They limit the silence, not the whole download. */
   timeout?: number;
   dataType?: ReplyForm;
   beforeSend?(request: OutgoingRequest): void;
@@ -40,10 +40,10 @@ export interface RequestOptions {
 const json = 'application/json; charset=utf-8';
 
 async function transfer(method: string, options: RequestOptions, timeout = 60_000): Promise<Outcome> {
-  const { url, data: body, contentType, beforeSend } = options;
+  const { url, data: body, contentType, beforeSend, signal } = options;
   const outcome = await (body instanceof FormData
     ? sendForm({ ...options, body })
-    : send({ method, url, body, contentType, beforeSend, timeout }));
+    : send({ method, url, body, contentType, beforeSend, signal, timeout }));
   if (outcome.ok) sessionVars.lastAPIHitTime = Date.now();
   return outcome;
 }
@@ -80,7 +80,7 @@ export const communication = {
     if (outcome.ok) succeed(options, outcome);
     else {
       options.errorCallback?.(outcome);
-      reportFailure('GET', url, outcome, started);
+      if (outcome.textStatus !== 'abort') reportFailure('GET', url, outcome, started);
     }
     options.onCompleteCallBack?.(outcome, outcome.textStatus);
   },

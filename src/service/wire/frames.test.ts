@@ -167,7 +167,7 @@ test('the back key cancels a request that only reads, but not one that changes s
   void offerLetter();
   leaveTopmostPopup();
   expect(isBusy()).toBe(true);
-  await vi.waitFor(() => expect(waiting).toHaveLength(3));
+  await vi.waitFor(() => expect(waiting).toHaveLength(2));
   const requested = { DataList: { RequestedOfferExtension: true } };
   for (const resolve of waiting) resolve(json(requested));
   expect(await change).toEqual(requested);

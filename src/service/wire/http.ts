@@ -33,7 +33,10 @@ export type ReplyForm = 'json' | 'text';
 export interface HttpRequest {
   method: string;
   url: string;
+  /** How long the server may send nothing. On a slow line, a long list takes much longer in total. */
   timeout: number;
+  /** Cancels the request; the outcome has the text status "abort". */
+  signal?: AbortSignal;
   body?: BodyInit;
   contentType?: string;
   beforeSend?(request: OutgoingRequest): void;
@@ -42,21 +45,47 @@ export interface HttpRequest {
 export type Outcome = RequestError & { ok: boolean };
 
 export async function send(request: HttpRequest): Promise<Outcome> {
-  const { method, url, timeout, body, contentType, beforeSend } = request;
+  const { method, url, timeout, signal, body, contentType, beforeSend } = request;
   const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), timeout);
+  const giveUp = () => abort.abort();
+  let timer = setTimeout(giveUp, timeout);
+  const restartTimer = () => {
+    clearTimeout(timer);
+    timer = setTimeout(giveUp, timeout);
+  };
+  signal?.addEventListener('abort', giveUp);
   try {
+    if (signal?.aborted) return unanswered('abort');
     const headers = new Headers(contentType ? { 'Content-Type': contentType } : {});
     beforeSend?.({ setRequestHeader: (name, value) => headers.set(name, value) });
     const response = await fetch(url, { method, headers, body, signal: abort.signal, cache: 'no-store' });
     const { status, statusText } = response;
     const getResponseHeader = (name: string) => response.headers.get(name);
-    const answer = { status, statusText, responseText: await response.text(), getResponseHeader };
+    const answer = {
+      status,
+      statusText,
+      responseText: await readText(response, restartTimer),
+      getResponseHeader,
+    };
     return answered(answer, method === 'HEAD' ? 'text' : 'json');
   } catch {
+    if (signal?.aborted) return unanswered('abort');
     return unanswered(abort.signal.aborted ? 'timeout' : 'error');
   } finally {
     clearTimeout(timer);
+  }
+}
+
+async function readText(response: Response, onPart: () => void): Promise<string> {
+  const reader = response.body?.getReader();
+  if (!reader) return '';
+  const decoder = new TextDecoder();
+  let text = '';
+  for (;;) {
+    const { done, value } = await reader.read();
+    if (done) return text + decoder.decode();
+    text += decoder.decode(value, { stream: true });
+    onPart();
   }
 }
 

@@ -25,7 +25,7 @@ export async function outside<Name extends OutsideName>(
 ): Promise<Reply<Name> | undefined> {
   const { address = addressOf(name), headers = {}, timeout = 30_000 } = options;
   const isForm = Object.values(request).some((value) => value instanceof Blob);
-  return runRequest(name, request, options, async () => {
+  return runRequest(name, request, options, async (cancelled) => {
     const beforeSend = (sending: OutgoingRequest) => {
       for (const [header, value] of Object.entries(headers)) sending.setRequestHeader(header, value);
     };
@@ -39,7 +39,9 @@ export async function outside<Name extends OutsideName>(
           body: JSON.stringify(request),
           contentType: 'application/json',
           beforeSend,
+          signal: cancelled,
         }));
+    if (outcome.textStatus === 'abort') return undefined;
     return outcome.ok ? { reply: outcome.responseJSON as Reply<Name> } : { error: outcome };
   });
 }

@@ -19,8 +19,8 @@ import { hasMicroServiceToken, renewToken } from './token';
 export interface CallOptions {
   /** False for requests that the user need not wait for. */
   loader?: boolean;
-  /** The view that sends the request. Once it is closed, the reply is ignored. */
-  view?: Pick<View, 'closed'>;
+  /** The view that sends the request. Once it is closed, the reply is ignored, and a read is cancelled. */
+  view?: Pick<View, 'closed'> & Partial<Pick<View, 'onceClosed'>>;
   /** Replace the usual alerts. */
   offline?: () => void;
   failed?: (error: RequestError) => void;
@@ -49,18 +49,17 @@ export async function runRequest<R>(
   name: OperationName,
   request: object,
   options: CallOptions,
-  sendRequest: () => Promise<Answer<R> | undefined>,
+  sendRequest: (signal: AbortSignal) => Promise<Answer<R> | undefined>,
   owner: () => unknown = currentPerson,
 ): Promise<R | undefined> {
   if (!isOnline()) return offline(options);
   const requestOwner = owner();
   const record = rememberRecord();
-  let cancel = () => {};
-  const cancelled = new Promise<undefined>((resolve) => {
-    cancel = () => resolve(undefined);
-  });
-  const loader = options.loader === false ? undefined : showLoader(isReadOnly(name) ? cancel : undefined);
-  const answer = await Promise.race([sendRequest(), cancelled]);
+  const { signal, ...abort } = abortable();
+  const cancel = isReadOnly(name) ? abort.cancel : undefined;
+  if (cancel) options.view?.onceClosed?.(cancel);
+  const loader = options.loader === false ? undefined : showLoader(cancel);
+  const answer = await Promise.race([sendRequest(signal), abort.cancelled]);
   loader?.close();
   if (!answer) return undefined;
   const error = answer.error ?? refusalOf(name, request, options, answer.reply);
@@ -74,6 +73,15 @@ export async function runRequest<R>(
   if (options.view?.closed) return undefined;
   if (error?.reason === invalidToken) return void showSessionExpired();
   return error ? fail(options, error) : answer.reply;
+}
+
+function abortable() {
+  const controller = new AbortController();
+  const { signal } = controller;
+  const cancelled = new Promise<undefined>((resolve) => {
+    signal.addEventListener('abort', () => resolve(undefined));
+  });
+  return { signal, cancelled, cancel: () => controller.abort() };
 }
 
 function refusalOf(
@@ -125,11 +133,12 @@ export function exchange<R>(
   { method = 'POST', query = '', data, bearer, owner, ...details }: Sending,
 ): Promise<R | undefined> {
   const { aliases } = operations[name] as ClassicOperation;
-  const sendRequest = async () => {
+  const sendRequest = async (signal: AbortSignal) => {
     // Stays undefined if the request was cancelled, or not sent because the server is not trusted.
     let answer: Answer<R> | undefined;
     const send = () =>
       communication[method]({
+        signal,
         ...details,
         url: addressOf(name) + query,
         data: typeof data === 'function' ? data() : data,
