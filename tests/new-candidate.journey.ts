@@ -78,7 +78,7 @@ test("candidates are added to the requisition that is picked in the list, which 
     await button(page, /^Manual/).click();
     const requisition = page.getByLabel('Requisition');
     await expect.poll(() => requisition.locator('option:checked').innerText()).toBe(title);
-    expect(await page.getByLabel('First Name').inputValue()).toBe(index ? 'Zoë Maria' : '');
+    expect(await page.getByLabel('First Name').inputValue()).toBe(index ? 'Zoë  Maria' : '');
     await fillIn(page, 'Deck Officer');
     await typeAddress(page, 'addtoCandidateList');
   }

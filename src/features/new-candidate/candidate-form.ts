@@ -29,14 +29,18 @@ const readingTime = 3000;
 function draftSlotFor(name: string, kyc?: KycRecord): DraftSlot {
   if (kyc) return { find: () => undefined, keep() {}, drop() {} };
   const place = draftSlot(name, '');
-  // The one that HR has picked since then counts.
-  if (sessionVars.isRequisitionNew) place.find()?.typed.delete('RequisitionID');
+  const draft = place.find();
+  // The requisition that HR has picked since then counts.
+  if (draft && sessionVars.isRequisitionNew) {
+    draft.typed.delete('RequisitionID');
+    draft.seen = { ...draft.seen, RequisitionID: sessionVars.RequisitionID };
+  }
   sessionVars.isRequisitionNew = false;
   const drop = () => {
     place.drop();
     forgetPhoto(name);
   };
-  if (!place.find()) forgetPhoto(name);
+  if (!draft) forgetPhoto(name);
   return { ...place, drop };
 }
 
