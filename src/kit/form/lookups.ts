@@ -15,8 +15,8 @@ interface FieldLookup extends Lookup {
 export class Lookups {
   readonly #lookups: readonly FieldLookup[];
   #failed = new Set<FieldLookup>();
-  /** The service has no options for the current answers. */
-  #empty = new Set<FieldLookup>();
+  /** The answers for which the service has no options. Known at once when the form is filled again. */
+  #empty = new Map<FieldLookup, string>();
 
   constructor(
     private readonly view: View,
@@ -59,7 +59,6 @@ export class Lookups {
       const select = this.#select(lookup.field);
       if (select) fillSelect(select, []);
       this.#forgetFailure(lookup);
-      this.#empty.delete(lookup);
     }
     for (const lookup of lookups) void this.#run(lookup);
     this.#skipUnanswerable();
@@ -77,7 +76,8 @@ export class Lookups {
     }
     this.#forgetFailure(lookup);
     fillSelect(select, choices);
-    if (select.options.length < 2) this.#empty.add(lookup);
+    if (select.options.length < 2) this.#empty.set(lookup, answers.join());
+    else this.#empty.delete(lookup);
     this.#skipUnanswerable();
   }
 
@@ -97,7 +97,8 @@ export class Lookups {
     if (!control || !this.form.specOf(control)?.editable) return true;
     const lookup = this.#lookups.find(({ field }) => field === name);
     if (!lookup) return false;
-    return this.#empty.has(lookup) || lookup.dependsOn.some((above) => this.#isUnanswerable(above));
+    const isEmpty = this.#empty.get(lookup) === this.#answers(lookup).join();
+    return isEmpty || lookup.dependsOn.some((above) => this.#isUnanswerable(above));
   }
 
   #answers({ dependsOn }: Lookup): string[] {
