@@ -260,6 +260,11 @@ test('if a company demands every answer, a candidate abroad and HR complete the 
   await button(page, 'About Me Pending').click();
   await pick(page, 'Add a photo', picture('me.svg'));
   await page.getByText('File uploaded successfully').waitFor();
+  const photo = page.locator('.personal_profile_pic_h');
+  const address = await photo.getAttribute('src');
+  await button(page, 'Back').click();
+  await button(page, 'About Me Not saved yet').click();
+  await expect.poll(() => photo.getAttribute('src')).toBe(address);
   await button(page, 'Back').click();
   await fillSections(page, demanding);
   const paper = await documentOpenedBy(page, () => button(page, 'Print Joining Kit').click());

@@ -5,6 +5,7 @@ import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-
 import { employeeCode } from '../../kit/author';
 import { inOrder, latinMessages, latinNames, lettersFirst, rule, valid } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
+import { formKey, hasDraft } from '../../kit/form/drafts';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { commonMaster, countries } from '../../kit/masters';
@@ -117,7 +118,10 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
 
   async load(call) {
     const reply = await loadPersonal(call);
-    forgetSavedPhotos(reply?.DataList?.[0]?.ApplicantPhoto);
+    // With unsaved changes, the form shows the record as it was before the upload.
+    if (!hasDraft([formKey('AboutMe', personalFormName)])) {
+      forgetSavedPhotos(reply?.DataList?.[0]?.ApplicantPhoto);
+    }
     return reply;
   },
   async save(update, call) {
