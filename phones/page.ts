@@ -18,7 +18,7 @@ export async function installPage(platform: string, folder: string, demonstratio
   const page = demonstration ? withDemonstration(built, demonstration) : built;
   for (const name of pages) rmSync(join(folder, name), { force: true });
   const bridge = '<script type="module" src="/bridge/bridge.js"></script>';
-  writeFileSync(join(folder, 'index.html'), page.replace('<script', `${bridge}\n    <script`));
+  writeFileSync(join(folder, 'index.html'), page.replace('<script type="module"', `${bridge}\n    $&`));
   await build({
     configFile: false,
     root: import.meta.dirname,
