@@ -31,6 +31,8 @@ export default defineConfig({
     // Keeps the names of files that have not changed since the last release, so that browsers do not download
     // them again.
     chunkImportMap: true,
+    // The libraries' licences demand that their notices are delivered, too.
+    license: { fileName: 'licenses.md' },
     rolldownOptions: {
       // Only the files that most others import. All would add a kilobyte for each ten screens to the login.
       experimental: { chunkImportMap: { include: ['main', 'icons', 'capture', 'kit'] } },

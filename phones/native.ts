@@ -4,6 +4,7 @@
 import { copyFileSync, cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import application from '../package.json' with { type: 'json' };
+import { buildNumber } from '../src/lib/versions';
 import { appId } from './capacitor.config.json';
 import { installPage } from './page';
 
@@ -11,8 +12,6 @@ const root = import.meta.dirname;
 const { version } = application;
 /** The URL of a demonstration server, which uses plain HTTP. */
 const demonstration = process.env.DEMONSTRATION;
-/** App stores require a higher build number for each update. Version 3.4.8 becomes 30408. */
-const buildNumber = version.split('.').reduce((number, part) => number * 100 + Number(part), 0);
 
 /** Inserts `text` before the last `anchor`, unless an earlier run has already done so. */
 const add = (anchor: string, text: string) => (content: string) => {
@@ -117,7 +116,7 @@ const platforms: Record<string, () => Promise<void>> = {
     );
     edit(
       'android/app/build.gradle',
-      replace(/versionCode \d+/, `versionCode ${buildNumber}`),
+      replace(/versionCode \d+/, `versionCode ${buildNumber(version)}`),
       replace(/versionName "[^"]*"/, `versionName "${version}"`),
     );
     // Required by the barcode scanner.
@@ -151,7 +150,7 @@ const platforms: Record<string, () => Promise<void>> = {
     edit('ios/App/App/AppDelegate.swift', add('}', pushToken));
     edit(
       'ios/App/App.xcodeproj/project.pbxproj',
-      replace(/CURRENT_PROJECT_VERSION = [^;]*/g, `CURRENT_PROJECT_VERSION = ${buildNumber}`),
+      replace(/CURRENT_PROJECT_VERSION = [^;]*/g, `CURRENT_PROJECT_VERSION = ${buildNumber(version)}`),
       replace(/MARKETING_VERSION = [^;]*/g, `MARKETING_VERSION = ${version}`),
       // The first version with a supported Safari engine.
       replace(/IPHONEOS_DEPLOYMENT_TARGET = [^;]*/g, 'IPHONEOS_DEPLOYMENT_TARGET = 16.4'),

@@ -30,6 +30,7 @@ export async function installPage(platform: string, folder: string, demonstratio
       outDir: join(folder, 'bridge'),
       emptyOutDir: true,
       modulePreload: false,
+      license: { fileName: 'licenses.md' },
       rollupOptions: {
         input: join(import.meta.dirname, 'src/bridge.ts'),
         output: { entryFileNames: '[name].js' },

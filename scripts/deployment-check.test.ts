@@ -25,12 +25,16 @@ const complete = {
     failureReports: '',
     scanning: '',
     aadhaar: '',
-    analytics: '',
+    analytics: 'https://stats.example.com/collect?site=7',
   },
+  chatApplicationId: 'b7',
+  chatUserPassword: 'secret',
+  analyticsAccountId: 'AN-7',
+  storePages: { ...company.storePages, android: 'https://store.example.com/details?id=com.example.jobs' },
 } satisfies Deployment;
 
 test('accepts a complete configuration', () => {
-  expect([...findErrors(complete), ...findErrors(complete, true)]).toEqual([]);
+  expect([...findErrors(complete), ...findErrors(complete, '3.10.2')]).toEqual([]);
 });
 
 const page: HostRule = { host: 'jobs.example.com', server: 'portal', mrec: 'liverec_live' };
@@ -46,17 +50,20 @@ test.each<[string, Partial<Deployment>]>([
     { hostRules: [{ ...page, services: { chat: 'chat' } }] },
   ],
   ['must have six characters', { requestIvSuffix: 'abc' }],
+  ['browsers omit the default port', { hostRules: [{ ...page, host: 'jobs.example.com:443' }] }],
+  ['is the login page', { services: { ...complete.services, videoCalls: '/' } }],
 ])('stops the build: %s', (reason, change) => {
   expect(findErrors({ ...complete, ...change })).toEqual([expect.stringContaining(reason)]);
 });
 
 test('the phone apps need absolute URLs, and default servers', () => {
-  const hosts = { portal: '/' };
+  const hosts = { portal: 'http://hr.example.com' };
   const services = { ...complete.services, chat: '/' };
-  expect(findErrors({ ...complete, hosts, services }, true)).toEqual([
+  expect(findErrors({ ...complete, hosts, services }, '4.0.0-beta.1')).toEqual([
     'hosts: portal must be a URL that starts with "https://", because phones of ACME connect to it',
     'hosts: liverec_live must be a URL that starts with "https://", because phones of ACME connect to it',
     'services, chat: "/" does not work on phones. It must be a URL that starts with "https://"',
+    'package.json: app stores do not accept the version "4.0.0-beta.1". Use one such as 4.0.12',
   ]);
 });
 
@@ -72,6 +79,11 @@ test.each<[string, Partial<Deployment>]>([
     'contains a path that the application appends',
     { hosts: { ...complete.hosts, portal: 'https://hr.example.com/Recruitment/Route/OnBoarding' } },
   ],
+  [
+    'contains a path that the application appends',
+    { hosts: { ...complete.hosts, portal: 'https://hr.example.com/onboarding' } },
+  ],
+  ['chatUserPassword: "chat-demo" is the demonstration', { chatUserPassword: 'chat-demo' }],
   ['pages with HTTPS cannot connect to "http://hr.example.com"', { aadharUrl: 'http://hr.example.com' }],
 ])('lists at the end of the build: %s', (line, change) => {
   const usual = findWarnings(complete);

@@ -1,9 +1,16 @@
 // Checks `src/config/deployment.ts` during the build. Errors stop the build, and missing settings are listed
 // at the end. The compiler checks the names, so `npm run build` runs it first.
 import type { Plugin } from 'vite';
+import { version } from '../package.json' with { type: 'json' };
 import { company } from '../src/config/deployment';
 import type { Deployment } from '../src/config/deployment-fields';
-import type { ClassicEnvironment, MicroEnvironment } from '../src/config/environments';
+import {
+  type ClassicEnvironment,
+  classicPaths,
+  type MicroEnvironment,
+  microPaths,
+  pathExceptions,
+} from '../src/config/environments';
 import type { Service } from '../src/config/host-rules';
 import { isWebAddress } from '../src/lib/texts';
 
@@ -48,9 +55,18 @@ const formats: [keyof Deployment, RegExp, string][] = [
   ],
 ];
 
-const samples: [keyof Deployment, string, string][] = [
+const foreign = "is the demonstration's value. Enter the one that you received from the service";
+
+/** With the service that needs the setting, if it is not always needed. */
+const samples: [keyof Deployment, string, string, Service?][] = [
   ['requestIvSuffix', '~Vk7q!', "is the demonstration's value. Your servers use another one"],
   ['supportAddress', 'support@velkhr.example', 'is not a real address, but users will write to it for help'],
+  ['chatApplicationId', 'e45598e41a406c810ab0f4e14f43f4258', foreign, 'chat'],
+  ['chatUserPassword', 'chat-demo', foreign, 'chat'],
+  ['pushApplicationId', '00000000-0000-0000-0000-000000000000', foreign, 'push'],
+  ['analyticsAccountId', 'AN-00000000-0', foreign, 'analytics'],
+  ['saCode', '86c3e7', foreign, 'aadhaar'],
+  ['salt', '09ad3d285d', foreign, 'aadhaar'],
 ];
 
 /** The environments of a row in `hostRules` or `serverConfig`. */
@@ -87,24 +103,41 @@ function usedEnvironments(rows: Row[], fallback: Row): [environment: string, who
 const allPhones: Row = { place: '', who: 'phones', classic: ['portal'], micro: 'liverec_live' };
 const allPages: Row = { place: '', who: 'all pages', classic: ['liverec'], micro: 'liverec_live' };
 
-function urlsOf({ hosts, services, storePages, ...others }: Deployment): [place: string, string][] {
+interface Url {
+  place: string;
+  url: string;
+  /** The application appends nothing, so it can have a query. */
+  isComplete: boolean;
+}
+
+function urlsOf({ hosts, services, storePages, ...others }: Deployment): Url[] {
   const { hostRules, aadharUrl, languageFiles, versionService, releaseStatus, liveServer } = others;
   const groups: Record<string, Record<string, string>> = { hosts, services, storePages };
   for (const rule of hostRules) groups[`hostRules, ${rule.host}`] = rule.services ?? {};
   return [
-    ...Object.entries(groups).flatMap(([group, addresses]) =>
-      Object.entries(addresses).map(([key, address]): [string, string] => [`${group}, ${key}`, address]),
+    ...Object.entries(groups).flatMap(([group, urls]) =>
+      Object.entries(urls).map(([key, url]) => [`${group}, ${key}`, url] as const),
     ),
     ...Object.entries({ aadharUrl, languageFiles, versionService, releaseStatus, liveServer }),
-  ];
+  ].map(([place, url]) => ({
+    place,
+    url,
+    isComplete: /^storePages|analytics$|^aadharUrl|^releaseStatus/.test(place),
+  }));
 }
 
-const isRelativeUrl = (address: string) => /^\/(?!\/)/.test(address);
-const isAbsoluteUrl = (address: string) =>
-  /^https?:\/\//.test(address) && !/[\s?#*@]/.test(address) && isWebAddress(address);
+const isRelativeUrl = (url: string) => /^\/(?!\/)/.test(url);
+const isAbsoluteUrl = ({ url, isComplete }: Pick<Url, 'url' | 'isComplete'>) =>
+  /^https?:\/\//.test(url) && !(isComplete ? /\s/ : /[\s?#*@]/).test(url) && isWebAddress(url);
 
-/** Paths that the application appends itself. */
-const appendedPaths = /\/(Recruitment|2015|velklogger|socket\.io|index\.html|api\/v1|kua)(\/|$)/i;
+const paths = Object.values({ ...classicPaths, ...microPaths, ...pathExceptions });
+/** The first folder of each path that the application appends itself. */
+const appended = new Set([
+  ...paths.flatMap((path) => path?.split('/')[1]?.toLowerCase() || []),
+  ...['velklogger', 'socket.io', 'index.html', 'api', 'kua'],
+]);
+const repeatsPath = ({ url }: Url) =>
+  isWebAddress(url) && new URL(url).pathname.split('/').some((folder) => appended.has(folder.toLowerCase()));
 
 function keyErrors({ hostRules, serverConfig }: Deployment): string[] {
   const pages = hostRules.map(({ host }) => host);
@@ -116,6 +149,9 @@ function keyErrors({ hostRules, serverConfig }: Deployment): string[] {
           `hostRules: "${host}" must be only a host name in lower case, such as "onboarding.example.com"`,
       ),
     ...pages
+      .filter((host) => /:(80|443)$/.test(host))
+      .map((host) => `hostRules: "${host}" never matches, because browsers omit the default port. Remove it`),
+    ...pages
       .filter((host, index) => pages.indexOf(host) < index)
       .map((host) => `hostRules: there is more than one row for "${host}"`),
     ...Object.keys(serverConfig)
@@ -124,41 +160,49 @@ function keyErrors({ hostRules, serverConfig }: Deployment): string[] {
   ];
 }
 
-/** Relative URLs do not work in the phone apps. */
-function phoneErrors(deployment: Deployment): string[] {
+function phoneErrors(deployment: Deployment, version: string): string[] {
   const hosts: Record<string, string> = deployment.hosts;
   const requirement = 'must be a URL that starts with "https://"';
+  const isSecure = (url = '') => url.startsWith('https://');
   return [
     ...usedEnvironments(companyRows(deployment), allPhones)
-      .filter(([name]) => !isAbsoluteUrl(hosts[name] ?? ''))
+      .filter(([name]) => !isSecure(hosts[name]))
       .map(([name, who]) => `hosts: ${name} ${requirement}, because ${who} connect to it`),
     ...urlsOf(deployment)
-      .filter(([place, address]) => !place.startsWith('host') && isRelativeUrl(address))
-      .map(([place, address]) => `${place}: "${address}" does not work on phones. It ${requirement}`),
+      .filter(({ place, url }) => !place.startsWith('host') && url && !isSecure(url))
+      .map(({ place, url }) => `${place}: "${url}" does not work on phones. It ${requirement}`),
+    ...(/^\d+\.\d\d?\.\d\d?$/.test(version)
+      ? []
+      : [`package.json: app stores do not accept the version "${version}". Use one such as 4.0.12`]),
   ];
 }
 
-export function findErrors(deployment: Deployment, isPhone = false): string[] {
+/** `phoneVersion` is the version of the phone apps, if the build is for them. */
+export function findErrors(deployment: Deployment, phoneVersion?: string): string[] {
+  const urls = urlsOf(deployment);
   return [
     ...keyErrors(deployment),
-    ...urlsOf(deployment)
-      .filter(([, address]) => address && !isRelativeUrl(address) && !isAbsoluteUrl(address))
-      .map(
-        ([place, address]) => `${place}: "${address}" is not a valid URL, such as "https://hr.example.com"`,
-      ),
-    ...urlsOf(deployment)
-      .filter(([place, address]) => /^(services|hostRules).*, chat$/.test(place) && /\w\/./.test(address))
-      .map(([place, address]) => `${place}: "${address}" must not have a path after the host`),
+    ...urls
+      .filter((row) => row.url && !isRelativeUrl(row.url) && !isAbsoluteUrl(row))
+      .map(({ place, url }) => `${place}: "${url}" is not a valid URL, such as "https://hr.example.com"`),
+    ...urls
+      .filter(({ place, url }) => /^(services|hostRules).*, chat$/.test(place) && /\w\/./.test(url))
+      .map(({ place, url }) => `${place}: "${url}" must not have a path after the host`),
+    ...urls
+      .filter(({ place, url }) => place.endsWith('videoCalls') && url === '/')
+      .map(({ place }) => `${place}: "/" is the login page. Enter the URL of the page for video calls`),
     ...formats
       .filter(([key, format]) => !format.test(String(deployment[key] ?? '')))
       .map(([key, , requirement]) => `${key}: "${deployment[key]}" ${requirement}`),
-    ...(isPhone ? phoneErrors(deployment) : []),
+    ...(phoneVersion ? phoneErrors(deployment, phoneVersion) : []),
   ];
 }
 
 export function findWarnings(deployment: Deployment, isPhone = false): string[] {
   const hosts: Record<string, string> = deployment.hosts;
   const pages = usedEnvironments(pageRows(deployment), allPages);
+  const isOn = (service: Service) =>
+    urlsOf(deployment).some(({ place, url }) => url && place.endsWith(`, ${service}`));
   // The defaults for companies without a row.
   const used = [
     'liverec',
@@ -180,24 +224,27 @@ export function findWarnings(deployment: Deployment, isPhone = false): string[] 
       .filter(([key]) => !deployment.services[key as Service])
       .map(([key, loss]) => `services, ${key}: no URL, so ${loss}`),
     ...urlsOf(deployment)
-      .filter(([, address]) => /^http:\/\/(?!([\w-]+\.)*localhost|127\.)/.test(address))
-      .map(([place, address]) => `${place}: pages with HTTPS cannot connect to "${address}"`),
+      .filter(({ url }) => /^http:\/\/(?!([\w-]+\.)*localhost|127\.)/.test(url))
+      .map(({ place, url }) => `${place}: pages with HTTPS cannot connect to "${url}"`),
     ...urlsOf(deployment)
-      .filter(([place, address]) => /^(host|services)/.test(place) && appendedPaths.test(address))
-      .map(
-        ([place, address]) => `${place}: "${address}" contains a path that the application appends itself`,
-      ),
+      .filter((row) => !row.isComplete && repeatsPath(row))
+      .map(({ place, url }) => `${place}: "${url}" contains a path that the application appends itself`),
     ...[...pageRows(deployment), ...companyRows(deployment)].flatMap(({ place, classic, micro }) =>
       classic
         .filter((name) => (matchingMicro[name] ?? micro) !== micro)
         .map((name) => `${place}: ${name} must be combined with ${matchingMicro[name]}, not with ${micro}`),
     ),
     ...keys
-      .filter(([service, key]) => deployment.services[service] && !deployment[key])
+      .filter(([service, key]) => isOn(service) && !deployment[key])
       .map(([service, key]) => `${key}: is empty, but ${service} rejects requests without it`),
     ...samples
-      .filter(([key, sample]) => deployment[key] === sample)
+      .filter(([key, sample, , service]) => deployment[key] === sample && (!service || isOn(service)))
       .map(([key, sample, meaning]) => `${key}: "${sample}" ${meaning}`),
+    ...(['android', 'ios'] as const)
+      .filter((system) => isPhone && /^$|velkhr\.example/.test(deployment.storePages[system]))
+      .map(
+        (system) => `storePages, ${system}: has no URL of your own, so "Upgrade Now" does not open the store`,
+      ),
   ];
 }
 
@@ -211,12 +258,11 @@ export function deploymentCheck(): Plugin {
     apply: 'build',
     configResolved({ mode, logger }) {
       const isPhone = mode === 'phone';
-      const errors = findErrors(company, isPhone);
+      const errors = findErrors(company, isPhone ? version : undefined);
       if (errors.length) {
-        const error = new Error(list('contains errors', errors));
-        // Hides the stack trace, which does not help here.
-        error.stack = error.message;
-        throw error;
+        // An exception would hide the list between lines that do not help here.
+        logger.error(list('contains errors', errors));
+        process.exit(1);
       }
       const warnings = findWarnings(company, isPhone);
       if (warnings.length) report = () => logger[isPhone ? 'warn' : 'info'](list('is incomplete', warnings));

@@ -13,6 +13,23 @@ export const isDemonstration = typeof document === 'undefined' || import.meta.en
 /** Empty if the server also serves the pages. Only the phone apps need its address. */
 const serverUrl = tag?.content ?? '';
 
+export const switches = {
+  isMultilingual: false,
+  enableQuickPin: true,
+  applicationUpdateEnable: true,
+  isRecentChatsEnabled: true,
+  isOCREnabled: true,
+  isOcrValidationEnabled: false,
+  isDirectUploadEnabled: false,
+  isFileValidationRequiredWhileSubmittingRemarks: false,
+  disablePreSoftPost: false,
+  disableEditAadharIfPresent: true,
+  enableHijri: false,
+  passwordEncryptionOn: true,
+  sslPinning: false,
+  enableNewTARVWorkflowWithEdge: false,
+};
+
 export const demonstration: Partial<Deployment> = {
   hostRules: [],
   hosts: Object.fromEntries([...classicEnvironments, ...microEnvironments].map((name) => [name, serverUrl])),
@@ -33,5 +50,5 @@ export const demonstration: Partial<Deployment> = {
   aadharUrl: `${serverUrl}/video-id-kyc/api/1.0/fetchKYCInfo`,
   versionService: '',
   releaseStatus: `${serverUrl}/tarv/offer-release-status`,
-  isMultilingual: false,
+  switches,
 };

@@ -1,5 +1,6 @@
 // The type of the settings in `deployment.ts`, so that the compiler reports a mistake with its line before
 // the build.
+import type { switches } from './demonstration';
 import type { HostKey, ServerRow } from './environments';
 import type { HostRule, Service } from './host-rules';
 
@@ -28,7 +29,7 @@ export interface Deployment extends Record<Text, string> {
   hosts: Partial<Record<HostKey, string>>;
   serverConfig: Record<string, ServerRow>;
   services: Record<Service, string>;
-  isMultilingual: boolean;
+  switches: typeof switches;
   videoKyc: Record<'clientCode' | 'apiKey' | 'salt', string>;
   storePages: Record<'android' | 'ios' | 'learningApp', string>;
   trainingProgrammes: Record<'classification' | 'vertical', string>[];

@@ -84,14 +84,12 @@ export const company: Deployment = {
 
   services,
 
-  // Credentials issued by the services above, which reject requests without them.
+  // Credentials issued by the services above, which reject requests without them. They are part of the
+  // published application, so everybody can read them. Use keys that allow only what every user may do.
   /** The application's id in the chat service, and the password for the accounts of its users. */
   chatApplicationId: 'e45598e41a406c810ab0f4e14f43f4258',
   chatUserPassword: 'chat-demo',
-  /**
-   * The REST key is part of the published application, and anyone who has it can send notifications to all
-   * users. Without a key, no notifications are sent.
-   */
+  /** Anyone who has the REST key can send notifications to all users. Without a key, none are sent. */
   pushApplicationId: '00000000-0000-0000-0000-000000000000',
   pushRestKey: '',
   analyticsAccountId: 'AN-00000000-0',
@@ -104,8 +102,6 @@ export const company: Deployment = {
   aadharUrl: '',
   videoKyc: { clientCode: 'DEMO0001', apiKey: 'demo0001', salt: 'demo0001' },
 
-  /** Lets users choose a language on the login screen. The service provides the list. */
-  isMultilingual: false,
   /** The URL of the server with the translations, if it is not one of those above. Pages cannot load them otherwise. */
   languageFiles: '',
 
@@ -123,7 +119,40 @@ export const company: Deployment = {
   liveServer: 'https://portal.velkhr.example',
   sha1LiveApp: Array(20).fill('00').join(' '),
 
-  // ---- 3. For single clients. Leave these unchanged unless you are one of them. ----
+  // ---- 3. Switches. ----
+
+  switches: {
+    /** Lets users choose a language on the login screen. The service provides the list. */
+    isMultilingual: false,
+    /** Lets candidates log in to the phone apps with a PIN. */
+    enableQuickPin: true,
+    /** Lets the phone apps ask for updates. */
+    applicationUpdateEnable: true,
+    /** Shows recent chats on HR's dashboard. */
+    isRecentChatsEnabled: true,
+    /** Uses `scanning` for the companies that the service has enabled it for. */
+    isOCREnabled: true,
+    /** Compares the recognised name and type with the candidate and the document. */
+    isOcrValidationEnabled: false,
+    /** Submits each document as soon as it has been uploaded. */
+    isDirectUploadEnabled: false,
+    /** Rejects remarks on a document until a file has been uploaded. */
+    isFileValidationRequiredWhileSubmittingRemarks: false,
+    /** Ignores the workflow in which candidates submit documents before they receive an offer. */
+    disablePreSoftPost: false,
+    /** Locks the Aadhaar number once it has been saved. */
+    disableEditAadharIfPresent: true,
+    /** Lets applicants enter the expiry date of their national ID in the Hijri calendar. */
+    enableHijri: false,
+    /** Encrypts HR's passwords. Only disable it if your servers expect them as typed. */
+    passwordEncryptionOn: true,
+    /** Makes the phone apps compare the certificate of `liveServer` with `sha1LiveApp` before they send data. */
+    sslPinning: false,
+    /** The client bank's newer training workflow. */
+    enableNewTARVWorkflowWithEdge: false,
+  },
+
+  // ---- 4. For single clients. Leave these unchanged unless you are one of them. ----
 
   /**
    * The client bank's training programmes and their business lines. Candidates see only the batches of their

@@ -1,6 +1,7 @@
 // The shared, mutable settings and run-time state. These are the initial values; the start module, the server
 // selection and the logins change some of them.
 import { version } from '../../package.json';
+import { buildNumber } from '../lib/versions';
 import { deployment } from './deployment';
 import { messages } from './messages';
 
@@ -13,7 +14,7 @@ const shipped = {
   /** True in the browser build. Set by the start page. */
   webApp: false,
   applicationVersion: version,
-  versionCode: '10064',
+  versionCode: String(buildNumber(version)),
   appName: deployment.appName,
   userAgent: '' as string | undefined,
 
@@ -31,24 +32,10 @@ const shipped = {
   tarvBuild: false,
   serverConfig: deployment.serverConfig,
 
-  enableQuickPin: true,
-  applicationUpdateEnable: true,
-  isMultilingual: deployment.isMultilingual,
+  ...deployment.switches,
   enableChat: !!deployment.services.chat,
-  isRecentChatsEnabled: true,
   /** The company has configured the forms of the joining kit. Set at each login. */
   isDynamicProfileEnabled: true,
-  isOCREnabled: true,
-  isOcrValidationEnabled: false,
-  isDirectUploadEnabled: false,
-  isFileValidationRequiredWhileSubmittingRemarks: false,
-  disablePreSoftPost: false,
-  disableEditAadharIfPresent: true,
-  enableNewTARVWorkflowWithEdge: false,
-  enableHijri: false,
-  passwordEncryptionOn: true,
-  loginApiSync: false,
-  sslPinning: false,
 
   liveServer: deployment.liveServer,
   sha1LiveApp: deployment.sha1LiveApp,
@@ -57,7 +44,8 @@ const shipped = {
   chatUserPassword: deployment.chatUserPassword,
   aadharUrl: deployment.aadharUrl,
 
-  // The six settings below are not used.
+  // The settings below are not used.
+  loginApiSync: false,
   dev_mode: false,
   testing_mode: false,
   afterLoginNavigationPage: 'home',

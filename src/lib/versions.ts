@@ -1,5 +1,9 @@
 // Compares version numbers such as 3.4.8.
 
+/** Increases with each version. For example, 3.4.8 becomes 30408. */
+export const buildNumber = (version: string): number =>
+  version.split('.', 3).reduce((number, part) => number * 100 + Number.parseInt(part, 10), 0);
+
 export interface VersionOptions {
   /** Parts may end in letters and are compared as strings. */
   lexicographical?: boolean;

@@ -59,7 +59,10 @@ test.each([
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('a code without a web address opens no window', async () => {
-  expect(await findRequisition('javascript:alert(1)')).toBeUndefined();
+test.each([
+  ['javascript:alert(1)', undefined],
+  ['https://jobs.example/#user_login/qrcoderequisition/DEMO/R7', found],
+])('no window is needed for %s', async (address, requisition) => {
+  expect(await findRequisition(address)).toEqual(requisition);
   expect(closed).not.toHaveBeenCalled();
 });

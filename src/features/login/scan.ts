@@ -1,5 +1,5 @@
-// A job requisition's QR code contains a URL. A hidden browser window opens it and reads from the page that it leads to
-// which company and requisition it belongs to.
+// A job requisition's QR code contains a URL: the one of the job in this application, or one that a hidden browser window
+// has to open. The page that it leads to tells the company and the requisition.
 import { isOnline, showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
@@ -61,6 +61,11 @@ async function openScannedJob(address: string, view: View): Promise<void> {
 /** Returns `undefined` if the URL does not lead to a requisition. */
 export async function findRequisition(address: string): Promise<Requisition | undefined> {
   if (!device.openWindow || !isWebAddress(address)) return undefined;
+  const [, company, job] = /#user_login\/qrcoderequisition\/([^/?#]+)\/([^/?#]+)/i.exec(address) ?? [];
+  if (company && job) {
+    chooseServer(company);
+    return { subscriptionName: company, requisitionID: job };
+  }
   const browser = device.openWindow(address, '_blank', windowFeatures);
   let timer: ReturnType<typeof setTimeout> | undefined;
   const requisition = await new Promise<Requisition | undefined>((resolve) => {
