@@ -142,7 +142,7 @@ export function isServerTimeKnown(): boolean {
  */
 export function serverTime(): number {
   const { serverATS } = sessionVars;
-  return serverATS ? serverATS + performance.now() - readAt : Date.now();
+  return serverATS ? serverATS + Math.round(performance.now() - readAt) : Date.now();
 }
 
 /** Values that belong to the device or to a scanned link, not to the user. */

@@ -1,5 +1,7 @@
 // Video e-KYC: a component on the phone records the person and a document, then the gateway returns their data.
+
 import { showAlert } from '../../app/notices';
+import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { deployment } from '../../config/deployment';
 import { messages } from '../../config/messages';
@@ -49,7 +51,7 @@ function requestFor(user_id: string, hash: string): VideoKycRequest {
       user_handle_type: 'Mobile',
       user_handle_value: '1234567890',
       location: '1.1,1.1',
-      transmission_datetime: String(Date.now()),
+      transmission_datetime: String(serverTime()),
       run_mode: 'REAL',
       client_ip: '192.168.1.1',
       operation_mode: 'SELF',
