@@ -16,6 +16,7 @@ export function makeOffer(store: Store, now: number, candidate: Candidate): bool
     stageId: 100,
     stageName: 'OnBoarding',
     staged: false,
+    stageStatus: '',
     joining: addDays(new Date(now), daysToJoin),
     acceptanceFlow: true,
     acceptanceVideo: true,

@@ -21,6 +21,8 @@ interface Events {
   'record:opened': [];
   /** What is known of the logged-in candidate has changed. */
   'candidate:changed': [];
+  /** On another device. */
+  'offer:answered': [];
 
   'kit:typed': [];
   'kit:changed': [];

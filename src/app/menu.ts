@@ -21,12 +21,12 @@ export interface MenuState {
   visible: Partial<Record<MenuItem, boolean>>;
   /** Greyed-out items. */
   disabled: Partial<Record<MenuItem, boolean>>;
-  /** Whether the candidate's items are greyed out until the first documents have been sent. */
-  greyStaging: boolean;
+  /** Whether the candidate's items are greyed out until documents have been sent. The record may change at any time. */
+  greyStaging: () => boolean;
   region: boolean;
 }
 
-const initialState = (): MenuState => ({ visible: {}, disabled: {}, greyStaging: false, region: true });
+const initialState = (): MenuState => ({ visible: {}, disabled: {}, greyStaging: () => false, region: true });
 
 export const menuState = initialState();
 

@@ -1,17 +1,36 @@
-// Refreshes screens when the user returns to the application, from another tab or application or after a phone's sleep.
+// Others work at the same time: on a second device, or in HR. So what a screen has loaded is loaded again, in the
+// background, whenever the user returns to it: from another window, tab or application, or after a phone's sleep.
 import type { View } from '../screen/view';
 import { vent } from './events';
 
-document.addEventListener('visibilitychange', () => {
-  if (!document.hidden) refreshScreens();
-});
+/** The least time between two refreshes, in milliseconds. */
+const interval = 3000;
+/** Browsers report a return twice: the page is visible again, and its window has the focus. */
+const together = 100;
+
+let refreshedAt = -interval;
+let next: ReturnType<typeof setTimeout> | undefined;
+
+function onReturned(): void {
+  if (document.hidden) return;
+  const wait = Math.max(together, refreshedAt + interval - performance.now());
+  next ??= setTimeout(refreshScreens, wait);
+}
+
+document.addEventListener('visibilitychange', onReturned);
+addEventListener('focus', onReturned);
 
 /** Also runs when the user opens the current screen again from the menu. */
 export function refreshScreens(): void {
+  clearTimeout(next);
+  next = undefined;
+  // The user has left again, and will return.
+  if (document.hidden) return;
+  refreshedAt = performance.now();
   vent.trigger('app:returned');
 }
 
-/** For screens whose data may have changed meanwhile. */
+/** For screens whose data may have changed meanwhile. Those with a `Loaded` call its `keepUpToDate` instead. */
 export function onReturn(view: View, refresh: () => unknown): void {
   view.onceClosed(vent.on('app:returned', refresh));
 }

@@ -1,7 +1,8 @@
 // Data that a screen loads before it can show it. If reloading fails, the old `data` is kept.
 import { nothing } from 'lit-html';
+import { onReturn } from '../app/returning';
 import type { Markup, View } from '../screen/view';
-import type { CallOptions } from '../service/wire/frames';
+import { type CallOptions, inBackground } from '../service/wire/frames';
 import { tryAgain } from './try-again';
 
 export class Loaded<Data> {
@@ -14,13 +15,20 @@ export class Loaded<Data> {
     private readonly request: (options: CallOptions) => Promise<Data | undefined>,
   ) {}
 
+  /** Loads the data now, and again whenever the user returns. Forms only `load`: a new version would disturb them. */
+  keepUpToDate(): void {
+    void this.load();
+    onReturn(this.view, () => (this.data || this.failed) && this.load(inBackground));
+  }
+
   async load(options: CallOptions = {}): Promise<void> {
-    const data = (await this.request({ view: this.view, ...options })) ?? this.data;
+    const data = await this.request({ view: this.view, ...options });
     if (this.view.closed) return;
+    const failed = !data && !this.data;
     // Unchanged data is not redrawn, so that a video keeps playing and the focus stays.
-    if (data && data === this.data) return;
-    this.data = data;
-    this.failed = !data;
+    if (failed === this.failed && (!data || isSame(data, this.data))) return;
+    this.data = data ?? this.data;
+    this.failed = failed;
     this.view.render();
   }
 
@@ -34,3 +42,6 @@ export class Loaded<Data> {
     });
   }
 }
+
+const isSame = (one: unknown, other: unknown): boolean =>
+  one === other || JSON.stringify(one) === JSON.stringify(other);

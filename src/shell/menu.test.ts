@@ -40,7 +40,7 @@ test('a blocked item explains why, and a disabled one ignores taps', () => {
   newUser();
   find('.connect_h')?.click();
   expect(find('.subject_h')?.textContent).toBe('Please accept the offer, for further access');
-  changeMenu({ greyStaging: true });
+  changeMenu({ greyStaging: () => true });
   expect([
     find<HTMLButtonElement>('.connect_h')?.disabled,
     find<HTMLButtonElement>('.todo_h')?.disabled,

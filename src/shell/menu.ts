@@ -100,7 +100,7 @@ function itemMarkup(row: MenuRow): Markup {
         type="button"
         class=${classes.filter(Boolean).join(' ')}
         aria-current=${isCurrent ? 'page' : isParent}
-        ?disabled=${isDisabled || (staging && menuState.greyStaging)}
+        ?disabled=${isDisabled || (staging && menuState.greyStaging())}
         aria-disabled=${looksDisabled}
         @click=${() => openItem(row)}
       >

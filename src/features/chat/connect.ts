@@ -22,7 +22,7 @@ export class ConnectView extends View {
 
   constructor(options = {}) {
     super(options);
-    void this.#colleagues.load();
+    this.#colleagues.keepUpToDate();
   }
 
   override template(): Markup {

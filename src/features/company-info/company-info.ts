@@ -38,7 +38,7 @@ export class CompanyInfoView extends View {
   constructor(options = {}) {
     super(options);
     this.page.data = sessionVars.companyPage;
-    void this.page.load();
+    this.page.keepUpToDate();
   }
 
   /** Everybody in the bank's training workflow sees its page, whatever their company code. */

@@ -24,7 +24,7 @@ class DashboardLayout extends ContentLayout {
 
   override init(): void {
     super.init();
-    changeMenu({ greyStaging: false });
+    changeMenu({ greyStaging: () => false });
   }
 }
 

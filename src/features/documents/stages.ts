@@ -27,12 +27,14 @@ export const currentStage = (): number =>
 /** Disables the menu's other items until the documents are submitted. */
 export function greyMenu(): void {
   if (isEmployer()) return;
-  const { stage, isStagingFlag, isTraining, offerStatus } = candidate();
-  if (settings.webApp) return changeMenu({ greyStaging: stage === 'sourcing' });
-  if (!isStagingFlag) return;
+  if (settings.webApp || candidate().isStagingFlag) changeMenu({ greyStaging: isWaitingForDocuments });
+}
+
+function isWaitingForDocuments(): boolean {
+  const { stage, isTraining, offerStatus } = candidate();
   const isUnconfirmed =
     isTraining && offerStatus === 'ConfirmLater' && !['', 'checklistpostonboarding'].includes(stage);
-  changeMenu({ greyStaging: isUnconfirmed || stage === 'sourcing' });
+  return stage === 'sourcing' || (isUnconfirmed && !settings.webApp);
 }
 
 /** HR may have moved a training candidate to the next stage since the login. */

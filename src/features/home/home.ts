@@ -25,7 +25,7 @@ class HomeLayout extends ContentLayout {
 
   override init(): void {
     super.init();
-    if (candidate().isStagingFlag) changeMenu({ greyStaging: isWaitingForDocuments() });
+    if (candidate().isStagingFlag) changeMenu({ greyStaging: isWaitingForDocuments });
   }
 }
 

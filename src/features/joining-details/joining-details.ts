@@ -29,7 +29,7 @@ class JoiningDetailsView extends View {
 
   constructor(options = {}) {
     super(options);
-    void this.#details.load();
+    this.#details.keepUpToDate();
     watchRecord(this, {
       stays: true,
       draw: () => this.#details.data && this.#details.load(inBackground),

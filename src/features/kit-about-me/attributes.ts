@@ -12,7 +12,7 @@ class Attributes extends View {
 
   constructor() {
     super();
-    void this.#reply.load();
+    this.#reply.keepUpToDate();
   }
 
   override template(): Markup {

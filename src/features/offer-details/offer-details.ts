@@ -34,7 +34,7 @@ class OfferView extends View {
   constructor(options = {}) {
     super(options);
     checkSessionActiveOrNot();
-    void this.#salary.load();
+    this.#salary.keepUpToDate();
     watchRecord(this, { stays: true });
   }
 

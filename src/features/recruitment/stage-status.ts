@@ -8,7 +8,6 @@ import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { embed } from '../../app/on-screen';
 import { isLoggedIn } from '../../app/person';
-import { onReturn } from '../../app/returning';
 import { navigate, startAgain } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateKnown, translateText } from '../../app/translation';
@@ -18,11 +17,11 @@ import { setVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
-import { getApplicantInfo } from '../../service/candidate/applicant-info';
-import { candidate } from '../../service/candidate/record';
+import { land, refreshLanding } from '../../service/candidate/landing';
+import { candidate, onCandidateChange } from '../../service/candidate/record';
 import { askToLogOut } from '../../service/session/logout';
 import { restoreApplication } from '../../service/session/saved-application';
-import { type CallOptions, inBackground } from '../../service/wire/frames';
+import type { CallOptions } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
 import { findLoginId, loginCard } from './own-login';
@@ -55,8 +54,9 @@ class CandidateStageStatusLayout extends PageLayout {
     // There may be no session after a reload or when a saved link is opened.
     if (!isLoggedIn()) restoreApplication();
     if (isLoggedIn()) {
-      void this.#status.load();
-      onReturn(this, () => this.#refresh());
+      this.#status.keepUpToDate();
+      // HR may send an offer.
+      onCandidateChange(this, () => sessionVars.fromPage === 'login' && land(refreshLanding));
     } else this.later(0, askToLogIn);
   }
 
@@ -99,12 +99,6 @@ class CandidateStageStatusLayout extends PageLayout {
       findLoginId(),
     ]);
     return reply && { ...reply.data, loginId };
-  }
-
-  /** Opens the next page if HR has sent an offer in the meantime. */
-  #refresh(): void {
-    if (sessionVars.fromPage === 'login') void getApplicantInfo();
-    void this.#status.load(inBackground);
   }
 
   /** Replaces this page in the history, because it needs the session that the login page ends. */

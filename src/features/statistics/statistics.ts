@@ -3,14 +3,13 @@ import './statistics.css';
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
-import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { type Stage, stages } from '../../contracts/stages';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { classic, inBackground } from '../../service/wire/frames';
+import { classic } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { Loaded } from '../../shell/loaded';
 
@@ -28,8 +27,7 @@ class StatisticsView extends LiveView {
   constructor(options = {}) {
     super(options);
     if (!checkSessionActiveOrNot()) return;
-    void this.#counts.load();
-    onReturn(this, () => this.#counts.load(inBackground));
+    this.#counts.keepUpToDate();
   }
 
   override template(): Markup {

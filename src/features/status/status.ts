@@ -3,13 +3,13 @@ import './status.css';
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { changeMenu } from '../../app/menu';
-import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { View } from '../../screen/view';
-import { getApplicantInfo } from '../../service/candidate/applicant-info';
+import { land, refreshLanding } from '../../service/candidate/landing';
+import { watchRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
 import { ContentLayout } from '../../shell/content-layout';
 
@@ -29,15 +29,15 @@ class StatusLayout extends ContentLayout {
   override init(): void {
     super.init();
     if (!settings.webApp) return;
-    changeMenu({ greyStaging: candidate().stage === 'sourcing' });
+    changeMenu({ greyStaging: () => candidate().stage === 'sourcing' });
   }
 }
 
 class StatusView extends View {
   constructor(options = {}) {
     super(options);
-    // Opens the next page if HR has moved the candidate to another stage in the meantime.
-    onReturn(this, () => void getApplicantInfo());
+    // HR may move the candidate to another stage.
+    watchRecord(this, { stays: true, draw: () => land(refreshLanding) });
   }
 
   override template() {

@@ -1,36 +1,40 @@
-// Keeps the candidate's record up to date: HR may change the joining date, or the candidate may answer the offer on
-// another device. Screens that show it refresh it in the background when they open and when the user returns to them.
-import { isEmployer } from '../../app/person';
-import { onReturn } from '../../app/returning';
+// Keeps the candidate's record up to date: HR may send the offer or change the joining date, or the candidate may answer
+// the offer on another device. The menu and most screens depend on it, so it is loaded again on every return.
+import { vent } from '../../app/events';
+import { isEmployer, isLoggedIn } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import type { View } from '../../screen/view';
-import { inBackground, micro } from '../wire/frames';
+import { type CallOptions, inBackground, micro } from '../wire/frames';
 import { refuseRejected, storeRecord, wasJustFetched } from './applicant-info';
 import { land, loginLanding } from './landing';
-import { candidate, onCandidateChange } from './record';
+import { candidate, isRecordKnown, onCandidateChange } from './record';
+
+vent.on('app:returned', () => void refreshRecord());
+
+/** If the offer has been answered elsewhere, the screens that depend on the answer are left. */
+export async function refreshRecord(options: CallOptions = inBackground): Promise<void> {
+  const { offerStatus, isProceedAccepted } = candidate();
+  // The service does not know yet that this candidate has chosen to proceed.
+  if (isEmployer() || !isLoggedIn() || !isRecordKnown() || isProceedAccepted) return;
+  const request = { AuthToken: sessionVars.AuthToken ?? '' };
+  const { data } = (await micro('GetApplicantInfoMser', request, options)) ?? {};
+  // The reply is stale if the offer has been answered meanwhile.
+  if (!data || candidate().offerStatus !== offerStatus) return;
+  storeRecord({ record: data });
+  if (candidate().offerStatus === offerStatus) return;
+  if (candidate().offerStatus === 'Rejected') refuseRejected();
+  else vent.trigger('offer:answered');
+}
 
 /**
- * If the offer has been answered elsewhere, the candidate continues as after a login. Screens that do not depend on the
- * answer stay open with `stays`.
+ * Redraws a screen whenever the record changes. If the offer has been answered elsewhere, the candidate continues as
+ * after a login, unless the screen does not depend on the answer and `stays`.
  */
 export function watchRecord(
   view: View,
   { stays = false, draw = () => view.render() }: { stays?: boolean; draw?: () => unknown } = {},
 ): void {
   onCandidateChange(view, draw);
-  // The service does not know yet that this candidate has chosen to proceed.
-  if (isEmployer() || candidate().isProceedAccepted) return;
-  const refresh = async () => {
-    const request = { AuthToken: sessionVars.AuthToken ?? '' };
-    const { offerStatus } = candidate();
-    const { data } = (await micro('GetApplicantInfoMser', request, { view, ...inBackground })) ?? {};
-    // The reply is stale if the offer has been answered meanwhile.
-    if (!data || candidate().offerStatus !== offerStatus) return;
-    storeRecord({ record: data });
-    if (candidate().offerStatus === offerStatus) return;
-    if (candidate().offerStatus === 'Rejected') refuseRejected();
-    else if (!stays) land(loginLanding);
-  };
-  if (!wasJustFetched()) void refresh();
-  onReturn(view, refresh);
+  if (!stays) view.onceClosed(vent.on('offer:answered', () => land(loginLanding)));
+  if (!wasJustFetched()) void refreshRecord();
 }

@@ -78,6 +78,9 @@ const storedAs = {
 export type CandidateUpdate =
   { record: ApplicantInfo } | Partial<ApplicantRow> | OfferExtension | LocalUpdate;
 
+/** False for HR, and for applicants whose application is not complete. */
+export const isRecordKnown = (): boolean => currentUser()?.get('offerStatus') !== undefined;
+
 export function learn(update: CandidateUpdate): void {
   const user = currentUser() ?? newUser();
   const { mServiceJWT = user.get('mServiceJWT'), ...fields } =
