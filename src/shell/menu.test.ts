@@ -36,10 +36,12 @@ test('hidden items stay hidden when the menu is redrawn', () => {
   expect(items()).not.toContain('Documents');
 });
 
-test('a blocked item explains why, and a disabled one ignores taps', () => {
+test('a blocked item explains why, and a disabled one ignores taps', async () => {
   newUser();
   find('.connect_h')?.click();
-  expect(find('.subject_h')?.textContent).toBe('Please accept the offer, for further access');
+  await expect
+    .poll(() => find('.subject_h')?.textContent)
+    .toBe('Please accept the offer, for further access');
   changeMenu({ greyStaging: () => true });
   expect([
     find<HTMLButtonElement>('.connect_h')?.disabled,

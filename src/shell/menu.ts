@@ -17,6 +17,7 @@ import { find } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { PageLayout } from '../screen/layout';
 import type { Markup } from '../screen/view';
+import { stillRefused } from '../service/candidate/live-record';
 import { candidate, onCandidateChange } from '../service/candidate/record';
 import { askToLogOut } from '../service/session/logout';
 import { decryptLocalStorage } from '../service/session/storage';
@@ -111,10 +112,10 @@ function itemMarkup(row: MenuRow): Markup {
 
 const homePatterns = ['home', 'dashboard', 'employerDashboard', 'appointment'];
 
-function openItem({ item, to, gate, open }: MenuRow): void {
+async function openItem({ item, to, gate, open }: MenuRow): Promise<void> {
   hideMenu();
   if (!to) return askToLogOut();
-  const refusal = gate?.();
+  const refusal = gate && (await stillRefused(gate));
   if (refusal) return showRefusal(refusal, item);
   if (open) return open();
   const fragment = typeof to === 'function' ? to() : to;

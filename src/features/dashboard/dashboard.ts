@@ -11,7 +11,7 @@ import { View } from '../../screen/view';
 import { refreshApplicant } from '../../service/candidate/applicant-refresh';
 import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate/candidate-menu';
 import { dashboardLanding, land } from '../../service/candidate/landing';
-import { watchRecord } from '../../service/candidate/live-record';
+import { stillRefused, watchRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
 import { ContentLayout } from '../../shell/content-layout';
 import { decisionGate } from '../../shell/menu-gates';
@@ -45,17 +45,14 @@ export class DashboardView extends View {
     applyTrainingMenu();
   }
 
-  showMyProfile(): void {
-    if (decisionGate()) showAlert('AcceptOfferToAccess', {}, 'sorry');
-    else openMyProfile();
+  async showMyProfile(): Promise<void> {
+    if (await stillRefused(decisionGate)) showAlert('AcceptOfferToAccess', {}, 'sorry');
+    else await openMyProfile();
   }
 
-  showDocumentUpload(): void {
-    if (!candidate().isUploadAvailable) {
-      showAlert('documentUploadNotAllowed');
-      return;
-    }
-    navigate('document_upload');
+  async showDocumentUpload(): Promise<void> {
+    if (await stillRefused(() => !candidate().isUploadAvailable)) showAlert('documentUploadNotAllowed');
+    else navigate('document_upload');
   }
 
   showConnect(): void {

@@ -4,7 +4,7 @@ import { vent } from '../../app/events';
 import { isEmployer, isLoggedIn } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import type { View } from '../../screen/view';
-import { type CallOptions, inBackground, micro } from '../wire/frames';
+import { type CallOptions, inBackground, micro, withoutAlerts } from '../wire/frames';
 import { refuseRejected, storeRecord, wasJustFetched } from './applicant-info';
 import { land, loginLanding } from './landing';
 import { candidate, isRecordKnown, onCandidateChange } from './record';
@@ -12,7 +12,7 @@ import { candidate, isRecordKnown, onCandidateChange } from './record';
 vent.on('app:returned', () => void refreshRecord());
 
 /** If the offer has been answered elsewhere, the screens that depend on the answer are left. */
-export async function refreshRecord(options: CallOptions = inBackground): Promise<void> {
+async function refreshRecord(options: CallOptions = inBackground): Promise<void> {
   const { offerStatus, isProceedAccepted } = candidate();
   // The service does not know yet that this candidate has chosen to proceed.
   if (isEmployer() || !isLoggedIn() || !isRecordKnown() || isProceedAccepted) return;
@@ -24,6 +24,12 @@ export async function refreshRecord(options: CallOptions = inBackground): Promis
   if (candidate().offerStatus === offerStatus) return;
   if (candidate().offerStatus === 'Rejected') refuseRejected();
   else vent.trigger('offer:answered');
+}
+
+/** Before something is refused because of the record, it is loaded again. */
+export async function stillRefused<Reason>(check: () => Reason): Promise<Reason> {
+  if (check()) await refreshRecord(withoutAlerts);
+  return check();
 }
 
 /**
