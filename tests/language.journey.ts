@@ -53,10 +53,14 @@ test.each([
       await page.goto(application.address + path);
       await page.getByText(greeting).waitFor();
     }
-    expect(await page.evaluate(() => window.App.session.languageTranslationNotFoundObject)).toBeUndefined();
+    expect(await missing(page)).toEqual([]);
     expect(errors).toEqual([]);
   },
 );
+
+/** Texts on the screens so far that have no translation. */
+const missing = (page: Page) =>
+  page.evaluate(() => (window.App.session.languageTranslationNotFoundObject ?? []).map(({ text }) => text));
 
 /** A text at the end of each screen, or one that is loaded last. */
 const kitScreens = {
@@ -148,6 +152,7 @@ test("all of a candidate's screens are translated", async () => {
     await page.getByText(text).last().waitFor();
     await expectTranslated(page, fragment);
   }
+  expect(await missing(page)).toEqual([]);
   expect(errors).toEqual([]);
 });
 
@@ -171,6 +176,7 @@ test("all of HR's screens are translated, and names in them do not reverse the s
   await page.locator('main').getByRole('tab').first().click();
   const heading = page.getByRole('heading', { name: 'Gopal Nair' });
   expect(await order(heading, 'الأب', 'Gopal Nair')).toEqual(['الأب', 'Gopal Nair']);
+  expect(await missing(page)).toEqual([]);
   expect(errors).toEqual([]);
 });
 

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { arabic } from '../../../languages/arabic/arabic';
+import { messages } from '../../config/messages';
+
+const files = import.meta.glob<string>(
+  [
+    '/src/**/*.ts',
+    '!/src/{superseded,console}/**',
+    '!/src/**/{*.test,fixture,messages,notifications,placeholders}.ts',
+  ],
+  { query: '?raw', import: 'default', eager: true },
+);
+const source = Object.values(files).join('\n');
+
+const quoted = /'(?:[^'\\\n]|\\.)+'|"(?:[^"\\\n]|\\.)+"/.source;
+/** The texts in calls of `translateText`, and in the tables from which screens take theirs. */
+const texts = new RegExp(
+  `(?:translate(?:Text|Count)\\(|\\b(?:label|title|hint|caption|emptyText|btnText): )\\s*((?:${quoted}|\\s*\\+\\s*)+)`,
+  'g',
+);
+const read = (code: string) =>
+  [...code.matchAll(new RegExp(quoted, 'g'))]
+    .map(([part]) => part.slice(1, -1).replace(/\\(.)/g, '$1'))
+    .join('');
+
+test('every text on the screens has an Arabic translation', () => {
+  const own = [...source.matchAll(texts)].map(([, code = '']) => read(code));
+  const alerts = Object.values(messages).flatMap((group) =>
+    Object.entries(group).flatMap(([key, text]) =>
+      typeof text === 'string' && new RegExp(`['.]${key}\\b`).test(source) ? text : [],
+    ),
+  );
+  expect(own.length).toBeGreaterThan(500);
+  const missing = [...own, ...alerts].filter((text) => /[a-z]/.test(text) && !(text in arabic));
+  expect([...new Set(missing)]).toEqual([]);
+});
