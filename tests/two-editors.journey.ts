@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk } from './harness';
 import { cards, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
+import { changeReplies } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert } from './steps';
 
@@ -74,6 +75,11 @@ test('a record that HR adds is never taken for the one that the candidate could 
 test('both divide the shares of a plan, and see what the other has saved', async () => {
   const { candidate, hr, errors } = await openBoth('Family');
   const share = (page: Page, index: number) => page.getByLabel('Share (%)').nth(index);
+  // Not everybody on file can be nominated again.
+  type Plan = { data: { familyNomination: object[] } };
+  await changeReplies<Plan>(candidate, '**/CandidateNominationDetailsById*', ({ data }) => {
+    data.familyNomination = [];
+  });
   for (const page of [candidate, hr]) {
     await tab(page, 'Nomination');
     await button(page, /^Edit PROVIDENT FUND/).click();
@@ -89,6 +95,8 @@ test('both divide the shares of a plan, and see what the other has saved', async
   ]);
   await save(candidate);
   await candidate.getByText('20 %').waitFor();
+  const [, saved] = await application.calls('SaveCandidateNominationDetails');
+  expect(saved?.fields?.nominationDetails).toMatchObject([{ familyRelationId: 1 }, { familyRelationId: 2 }]);
   expect(errors).toEqual([]);
 });
 

@@ -12,7 +12,7 @@ import type { Draft, DraftSlot } from './drafts';
 import type { Answers } from './open-form';
 
 export class EditedRecord {
-  readonly #openRecord = rememberRecord();
+  readonly #opened = rememberRecord();
   #records: Pick<Records, 'rows'> = { rows: [] };
   #draft: Draft = { typed: new Map() };
 
@@ -68,8 +68,8 @@ export class EditedRecord {
   /** Puts the user's changes on top of the record as it is now. Resolves to undefined if it could not be read. */
   async refresh(): Promise<Omit<ReturnType<typeof compare>, 'draft'> | undefined> {
     const rows = await loadRows(this.kind, {});
-    if (this.#openRecord.isClosed) this.#openRecord.warn();
-    if (!rows || this.#openRecord.isClosed) return undefined;
+    if (this.#opened.isClosed) this.#opened.warn();
+    if (!rows || this.#opened.isClosed) return undefined;
     // A list shows them after "Cancel".
     this.#records.rows = rows;
     const { draft, ...result } = compare(this.kind, this.#draft, rows);

@@ -24,7 +24,7 @@ export interface OpenForm<Update extends object = AnyRecord, Row extends object 
   set(field: keyof Update & string, value: Value, text?: string): void;
   /** Copies answers from another record, such as an address. */
   fill(answers: Partial<Row>): void;
-  /** A hidden field is sent back as it was loaded, and may be empty. */
+  /** A hidden field keeps its answer, and may be empty. */
   show(field: keyof Update & string, shown: boolean): void;
   /** Disables a field that another answer makes unnecessary; it may then be empty. */
   skip(field: keyof Update & string, needless: boolean): void;
