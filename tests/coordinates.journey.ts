@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest';
 import { desk } from './harness';
 import { chosen, field, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
-import { loseReplies } from './network';
+import { changeReplies, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert } from './steps';
 
@@ -34,6 +34,11 @@ test('"same as" copies the whole address, restores the old one when unchecked, a
   await page.getByText('You have unsaved changes.').waitFor();
   expect(await chosen(page, 'City')).toBe('Kozhikode');
   await save(page);
+  // From now on, this is the address to go back to.
+  await expect.poll(() => same.isChecked()).toBe(false);
+  await same.check();
+  await same.uncheck();
+  expect(await value(page, 'Address')).toBe(parents);
   await tab(page, 'Permanent');
   await fill(page, { Address: '8 New Road', City: 'Kochi' });
   await save(page);
@@ -47,10 +52,15 @@ test('a new candidate sees what is missing, and a lost reply does not look like 
   const { page, errors } = await application.visit();
   await openKit(page, '1018');
   await button(page, 'Coordinates Pending').click();
-  const reply = { DataList: [{ PostalMobileNo: '9000010180', PostalCountryId: 0 }] };
-  await application.server('fault', { operation: 'GetCandidateCoordinates', reply });
+  await field(page, 'Same as my permanent address').waitFor();
+  // Some companies have a record with a phone number only.
+  const coordinates = '**/GetCandidateCoordinates';
+  await changeReplies<{ DataList: object[] }>(page, coordinates, (reply) => {
+    reply.DataList = [{ PostalMobileNo: '9000010180', PostalCountryId: 0 }];
+  });
   await field(page, 'Same as my permanent address').click();
   await expectAlert(page, 'The other address has not been saved yet.');
+  await page.unroute(coordinates);
   expect(await field(page, 'Same as my permanent address').isChecked()).toBe(false);
   await fill(page, { Address: 'بيت الورد، شارع البحر', Country: 'India', State: 'Kerala' });
   await button(page, 'Save').click();
