@@ -112,7 +112,7 @@ test('uploads continue in the background on a slow connection, and can be repeat
   await bank.getByText('Ready to be sent').waitFor();
 
   await network.send('Network.emulateNetworkConditions', { ...line, uploadThroughput: -1 });
-  await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 2 });
+  await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 4 });
   await add(page, 'Bank account proof', dummyFile('2.pdf'), dummyFile('3.pdf'));
   await button(page, 'Send again').nth(1).waitFor();
   await button(page, 'Send again').first().click();
@@ -128,7 +128,7 @@ test('a failed upload is reported on other screens too', async () => {
   await button(page, 'Send all').click();
   await typeAddress(page, 'company_info');
   await page.locator('.checklist').waitFor({ state: 'detached' });
-  await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 1 });
+  await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 2 });
   arrive();
   await expectAlert(page, 'Proof of identity (2.pdf): Could not be uploaded.');
   await typeAddress(page, 'document_upload');
@@ -184,7 +184,7 @@ test('submitting also sends the selected files and remarks, even after a reload'
   await page.keyboard.type('I bring the originals');
 
   // A document that could not be uploaded stops the submission.
-  await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 1 });
+  await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 2 });
   await add(page, 'Bank account proof', dummyFile('back.pdf'));
   await button(page, 'Send again').waitFor();
   await application.server('fault', { operation: 'FileHandler', status: 500 });
@@ -279,7 +279,7 @@ test('if neither the reply nor the list arrives, submitting again shows that it 
   await button(page, 'Send all').click();
   await page.getByText('All documents have been added.').waitFor();
   await loseReplies(page, 'SaveDocumentsDetails', 1);
-  await page.route('**/GetCheckList', (route) => route.abort(), { times: 1 });
+  await page.route('**/GetCheckList', (route) => route.abort(), { times: 2 });
   await button(page, 'Submit').click();
   await expectAlert(page, 'Something went wrong');
   await button(page, 'Submit').click();

@@ -275,7 +275,7 @@ test('verified candidates disappear from the list and from search results', asyn
     await paper.click();
     await page.locator('[aria-pressed="true"]').and(paper).waitFor();
   }
-  await page.route('**/GetStatisticsCandidateDetails', (route) => route.abort(), { times: 1 });
+  await page.route('**/GetStatisticsCandidateDetails', (route) => route.abort(), { times: 2 });
   await button(page, 'Back').click();
   await page.getByText('Documents Submitted: 0 candidates').waitFor();
 });

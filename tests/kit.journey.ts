@@ -56,10 +56,10 @@ test('loading the joining kit can be repeated after an error', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
-  await page.route('**/GetProfileFieldConfig', (route) => route.abort(), { times: 1 });
+  await page.route('**/GetProfileFieldConfig', (route) => route.abort(), { times: 2 });
   await typeAddress(page, 'myprofile');
   await page.locator('.popup_outer').getByRole('button').click();
-  await page.route('**/GetCandidateProfileStatus', (route) => route.abort(), { times: 1 });
+  await page.route('**/GetCandidateProfileStatus', (route) => route.abort(), { times: 2 });
   await button(page, 'Try again').click();
   await page.locator('.empty', { hasText: 'The progress could not be loaded.' }).waitFor();
   await button(page, 'Try again').click();

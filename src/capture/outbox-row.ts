@@ -19,12 +19,6 @@ export function outboxRow(outbox: Outbox, item: OutboxFile, { fixed = false } = 
   </li>`;
 }
 
-/** For the button that sends all files. */
-export function sendingText(outbox: Outbox): string {
-  const sending = translateText('Sending…');
-  return outbox.isUploading() ? `${sending} ${Math.floor(outbox.progress * 100)}%` : sending;
-}
-
 function actions(outbox: Outbox, item: OutboxFile): TemplateResult {
   const link = (label: string, act: () => void) =>
     html`<button type="button" class="link-button" @click=${act}>${translateText(label)}</button>`;

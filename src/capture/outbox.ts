@@ -15,7 +15,7 @@ import type { View } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { applicantKey, ownerKey, recordKey } from '../service/session/identity';
 import { unsentStore } from '../service/session/unsent';
-import type { RequestError } from '../service/wire/http';
+import { isLost, type RequestError } from '../service/wire/http';
 import type { UploadOptions } from '../service/wire/upload';
 import { type Lifetime, loadFromDevice, saveOnDevice } from './device-store';
 import { FailedUploads } from './failed-uploads';
@@ -124,11 +124,9 @@ export class Outbox {
     return row === undefined ? this.#files : this.#files.filter((item) => item.row === row);
   }
 
-  /** The share of all bytes that has been uploaded. */
-  get progress(): number {
-    const sum = (sizeOf: (item: OutboxFile) => number) =>
-      this.#files.reduce((all, item) => all + sizeOf(item), 0);
-    return sum(({ file, progress }) => file.size * progress) / (sum(({ file }) => file.size) || 1);
+  /** How many bytes have not been uploaded yet. */
+  get remaining(): number {
+    return this.#files.reduce((sum, { file, progress }) => sum + file.size * (1 - progress), 0);
   }
 
   isUploading(row?: string): boolean {
@@ -190,7 +188,8 @@ export class Outbox {
     this.#listener();
     const { subject } = messages;
     let error: string = subject.fileUploadErr;
-    const name = await this.upload(item, {
+    let failure: RequestError | undefined;
+    const options: UploadOptions = {
       signal: controller.signal,
       loader: false,
       progress: (progress) => {
@@ -200,11 +199,15 @@ export class Outbox {
       offline: () => {
         error = subject.networkError;
       },
-      failed: ({ reason }: RequestError) => {
+      failed: (given: RequestError) => {
+        failure = given;
+        const { reason } = given;
         if (reason !== undefined) error = reason || subject.fileUploadFailedOfInt;
         item.isRefused = !!reason;
       },
-    });
+    };
+    const first = await this.upload(item, options);
+    const name = isLost(failure) && this.canUpload() ? await this.upload(item, options) : first;
     if (name) Object.assign(item, { state: 'stored', progress: 1, name });
     else if (this.canUpload()) {
       Object.assign(item, { state: 'failed', error: translateText(item.error ?? error) });

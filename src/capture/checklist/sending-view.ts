@@ -45,6 +45,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
   #started = false;
   /** True while everything is being sent, from the tap until the next step. */
   isSendingAll = false;
+  #bytesToSend = 0;
   /** Rows that could not be recorded, until that has been reported. */
   readonly #problems: Problem[] = [];
   /** Callbacks that wait until all submitted rows have been recorded or have failed. */
@@ -186,8 +187,16 @@ export abstract class SendingView<Options extends object = ViewOptions>
     return finished;
   }
 
+  /** For the button that sends everything. */
+  get sendingText(): string {
+    const share = 1 - this.outbox.remaining / this.#bytesToSend;
+    const text = translateText('Sending…');
+    return this.outbox.isUploading() ? `${text} ${Math.max(0, Math.floor(share * 100))}%` : text;
+  }
+
   /** Includes what the user adds meanwhile. */
   async submitAll(): Promise<boolean> {
+    this.#bytesToSend = this.outbox.remaining;
     while (!this.closed && this.outbox.canUpload() && this.unsentRows.length)
       if (!(await this.submit(...this.unsentRows))) return false;
     return !this.closed && !this.unsentRows.length;

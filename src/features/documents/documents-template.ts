@@ -3,7 +3,6 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { listText } from '../../app/on-screen';
 import { isEmployer } from '../../app/person';
 import { translateText } from '../../app/translation';
-import { sendingText } from '../../capture/outbox-row';
 import { recordOwner } from '../../kit/screens/record-owner';
 import type { Markup } from '../../screen/view';
 import type { DocumentsView } from './documents';
@@ -57,7 +56,7 @@ export function outro(view: DocumentsView): TemplateResult {
       ?disabled=${!view.canSubmit}
       @click=${() => view.submitCheckList()}
     >
-      ${view.isSendingAll ? sendingText(view.outbox) : translateText('Submit')}
+      ${view.isSendingAll ? view.sendingText : translateText('Submit')}
     </button>
   </footer>`;
 }

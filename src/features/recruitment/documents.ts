@@ -5,7 +5,6 @@ import { translateText } from '../../app/translation';
 import { ChecklistView } from '../../capture/checklist/checklist-view';
 import type { RowRecord } from '../../capture/checklist/record-row';
 import { type OutboxFile, outboxFor } from '../../capture/outbox';
-import { sendingText } from '../../capture/outbox-row';
 import { extensionOf } from '../../capture/prepare';
 import type { SubjectKey } from '../../config/messages';
 import type { ChecklistRow } from '../../contracts/home';
@@ -41,7 +40,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
       ?disabled=${this.isSendingAll}
       @click=${() => this.saveAndGoNext()}
     >
-      ${this.isSendingAll ? sendingText(this.outbox) : translateText('Save & Go Next')}
+      ${this.isSendingAll ? this.sendingText : translateText('Save & Go Next')}
     </button>`;
   }
 

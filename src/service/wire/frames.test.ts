@@ -63,6 +63,14 @@ test('offline, no request is sent', async () => {
   expect(alertShown()?.message).toBe(messages.subject.networkError);
 });
 
+test('after a lost connection, a read is repeated once, but not a change', async () => {
+  const lose = () => Promise.reject(new TypeError('Failed to fetch'));
+  const { sent } = startService(() => (sent.length % 2 ? lose() : json(row)));
+  expect(await offerLetter()).toEqual(row);
+  expect(await classic('SaveDocumentsDetails', {})).toBeUndefined();
+  expect(sent).toHaveLength(3);
+});
+
 test('"Invalid Token" ends the session when the alert is closed', async () => {
   const { router } = startService(() => json({ DataList: [], Message: 'Invalid Token' }));
   expect(await offerLetter()).toBeUndefined();

@@ -89,6 +89,9 @@ async function readText(response: Response, onPart: () => void): Promise<string>
   }
 }
 
+/** On a bad line, single requests get lost. Repeating them right away mostly works, unlike after a timeout. */
+export const isLost = (error?: RequestError): boolean => error?.status === 0 && error.textStatus === 'error';
+
 export function unanswered(textStatus: 'timeout' | 'error' | 'abort'): Outcome {
   return { ok: false, status: 0, statusText: textStatus, textStatus, errorThrown: '' };
 }

@@ -11,6 +11,7 @@ import { refusalIn } from './check-reply';
 import { ensureClock } from './clock';
 import { communication, type RequestError, type RequestOptions } from './communication';
 import { ajaxErrorCall } from './errors';
+import { isLost } from './http';
 import { normaliseReply } from './normalise-reply';
 import { rememberRecord } from './remember-record';
 import { addressOf } from './servers';
@@ -59,7 +60,10 @@ export async function runRequest<R>(
   const cancel = isReadOnly(name) ? abort.cancel : undefined;
   if (cancel) options.view?.onceClosed?.(cancel);
   const loader = options.loader === false ? undefined : showLoader(cancel);
-  const answer = await Promise.race([sendRequest(signal), abort.cancelled]);
+  const first = await Promise.race([sendRequest(signal), abort.cancelled]);
+  // Changes are not repeated, because they may have arrived.
+  const isRepeated = isReadOnly(name) && isLost(first?.error);
+  const answer = isRepeated ? await Promise.race([sendRequest(signal), abort.cancelled]) : first;
   loader?.close();
   if (!answer) return undefined;
   const error = answer.error ?? refusalOf(name, request, options, answer.reply);
