@@ -79,6 +79,8 @@ export const arabicApplicants: Record<string, string> = {
     'تعذّر الإرسال. يمكنك إعادة الإرسال من المكان الذي أضفتها فيه.',
   Remove: 'سحب',
   'Still missing:': 'ما زال ناقصًا:',
+  'Some documents have not been sent yet.': 'لم تُرسل بعض المستندات بعد.',
+  'This file has been deleted.': 'حُذف هذا الملف.',
   'Sent for verification': 'أُرسلت للتحقق',
   'All documents have been added. Submit them for verification.': 'كل شيء موجود. أرسله للتحقق.',
   'All documents are verified': 'تم التحقق من كل شيء',

@@ -19,6 +19,7 @@ export const arabicEmployer: Record<string, string> = {
   'Write to #': 'مراسلة #',
   'and # others': 'وآخرون (#)',
   'Push Notification': 'إشعار',
+  'No longer at this stage:': 'لم يعودوا في هذه المرحلة:',
   'Type your message...': 'اكتب رسالتك...',
   'Please type your message !': 'يرجى كتابة رسالتك!',
   '# of them cannot be reached.': 'لن تصل إلى # منهم.',
@@ -36,6 +37,8 @@ export const arabicEmployer: Record<string, string> = {
   'List of documents submitted and their status': 'قائمة المستندات المُسلّمة وحالتها',
   'The documents could not be loaded.': 'تعذّر تحميل المستندات.',
   'Will be sent with your decision:': 'سيُرسل مع قرارك:',
+  'Somebody else has changed this document since you opened it. Please check it again.':
+    'غيّر شخص آخر هذا المستند منذ أن فتحته. يرجى مراجعته مرة أخرى.',
   'Last remark:': 'آخر ملاحظة:',
   Remark: 'ملاحظة',
   'Add Remark...': 'أضف ملاحظة...',

@@ -18,10 +18,18 @@ const pictures = ['jpg', 'png', 'jpeg', 'gif', 'bmp'];
 export const isPicture = (address: string): boolean =>
   pictures.includes(extensionOf(address.split('?')[0] ?? ''));
 
-export function previewStoredFile(file: StoredFile): void {
-  const request = micro('PreviewCheckListDocumentDetails', file, {
-    failed: () => showAlert('somethingwentwrong', { keepPopup: true }),
-  });
+/**
+ * If the file cannot be opened, `exists` loads the list again, because somebody else may have deleted it. It returns
+ * undefined if that failed, which has already been reported.
+ */
+export function previewStoredFile(file: StoredFile, exists: () => Promise<boolean | undefined>): void {
+  const failed = async () => {
+    const remains = await exists();
+    if (remains === undefined) return;
+    const text = remains ? messages.subject.somethingwentwrong : 'This file has been deleted.';
+    showAlert({ text: translateText(text) }, { keepPopup: true });
+  };
+  const request = micro('PreviewCheckListDocumentDetails', file, { failed: () => void failed() });
   openFromRequest(
     request.then((reply) => reply && [reply.data?.fileDownloadURL, reply.data?.fileName ?? file.fileName]),
   );

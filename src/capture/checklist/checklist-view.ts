@@ -113,13 +113,15 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   previewDoc({ DocId, FileName }: ChecklistDocEntry): void {
     const { id, name: stageName } = this.stage;
     const [fileName = ''] = FileName;
-    if (FileName.length === 1) return previewStoredFile({ documentId: DocId, stageName, fileName });
+    const exists = (name: string) => this.#exists(DocId, name);
+    if (FileName.length === 1)
+      return previewStoredFile({ documentId: DocId, stageName, fileName }, () => exists(fileName));
     showPopup('showFiles', {
       documents: FileName,
       docid: DocId,
       stageId: id,
       StageName: stageName,
-      exists: (name) => this.#exists(DocId, name),
+      exists,
     } satisfies ShowFilesOptions);
   }
 

@@ -45,7 +45,11 @@ export class ShowFilesView extends View<ShowFilesOptions> {
 
   #preview(fileName: string): void {
     const { docid: documentId, StageName: stageName = 'Sourcing' } = this.options;
-    previewStoredFile({ documentId, stageName, fileName });
+    previewStoredFile({ documentId, stageName, fileName }, async () => {
+      const exists = await this.options.exists(fileName);
+      if (exists === false) this.#remove(fileName);
+      return exists;
+    });
   }
 
   async #delete(documentName: string): Promise<void> {
@@ -55,7 +59,11 @@ export class ShowFilesView extends View<ShowFilesOptions> {
       (failed) => micro('DeleteCheckListDocumentMrec', request, { failed }),
       () => exists(documentName),
     );
-    if (!isGone || this.closed) return;
+    if (isGone) this.#remove(documentName);
+  }
+
+  #remove(documentName: string): void {
+    if (this.closed) return;
     this.#files = this.#files.filter((name) => name !== documentName);
     if (this.#files.length) this.render();
     else closePopupView(this);

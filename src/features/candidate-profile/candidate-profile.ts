@@ -109,10 +109,13 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     if (this.status) sessionVars.ApplicationStageId = String(this.status.ApplicationStageID ?? '');
   }
 
-  navigateToForms = ({ key, route, tabId }: KitTile): void => {
+  navigateToForms = async ({ key, route, tabId }: KitTile): Promise<void> => {
     if (tabId) openTab(tabId);
-    const isClosed = key === 'documents' && !stageRules(sessionVars.ApplicationStageId).documentsOpen;
-    if (isClosed) showAlert('documentsUploadDisabled');
+    const isClosed = () => key === 'documents' && !stageRules(sessionVars.ApplicationStageId).documentsOpen;
+    // The candidate may have just accepted the offer.
+    if (isClosed()) await this.getCandidateProfileStatus({ loader: true });
+    if (this.closed) return;
+    if (isClosed()) showAlert('documentsUploadDisabled');
     else if (route) navigate(route);
   };
 
@@ -130,13 +133,14 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
   async updateApplicantStage(): Promise<void> {
     if (this.#forwarding) return;
     this.#forwarding = true;
+    await this.getCandidateProfileStatus();
     if (await this.#ensureStatus()) await this.#forward();
     this.#forwarding = false;
   }
 
   async #forward(): Promise<void> {
     const { RequisitionId = '', employeeCode = '' } = sessionVars;
-    if (this.#isInSalaryFitment) return void showAlert('candidateInSalaryFitment');
+    if (this.#isForwarded()) return;
     if (this.status && !isKitReady(this.status)) return void showAlert('FillMandatoryFormsForSalaryFitment');
     const move: StageMove = {
       RequisitionID: RequisitionId,
@@ -150,14 +154,20 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     if (!reply && !error) return;
     if (!this.closed) await this.getCandidateProfileStatus();
     // If the reply was lost, the candidate's stage shows whether the move was saved.
-    const isMoved = !error || (error.isUncertain && !this.closed && this.#isInSalaryFitment);
+    const isMoved =
+      !error ||
+      (error.isUncertain && !this.closed && stageRules(sessionVars.ApplicationStageId).inSalaryFitment);
     if (isMoved) showAlert('stageMovedSuccessfully');
     else if (this.closed) record.warn(error.reason);
-    else ajaxErrorCall(error);
+    else if (!this.#isForwarded()) ajaxErrorCall(error);
   }
 
-  get #isInSalaryFitment(): boolean {
-    return stageRules(sessionVars.ApplicationStageId).inSalaryFitment;
+  /** A colleague may have been faster, in which case this shows an alert. */
+  #isForwarded(): boolean {
+    const { forwardEnabled, inSalaryFitment } = stageRules(sessionVars.ApplicationStageId);
+    const later = { text: translateText('This candidate is already at a later stage.') };
+    if (!forwardEnabled) showAlert(inSalaryFitment ? 'candidateInSalaryFitment' : later);
+    return !forwardEnabled;
   }
 }
 

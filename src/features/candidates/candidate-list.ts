@@ -15,7 +15,7 @@ import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { classic, dataOf, inBackground } from '../../service/wire/frames';
+import { type CallOptions, classic, dataOf, inBackground } from '../../service/wire/frames';
 import { ChoiceBox } from '../../shell/choice-box';
 import { smallPortrait } from '../../shell/pictures';
 import { tryAgain } from '../../shell/try-again';
@@ -77,8 +77,8 @@ export abstract class CandidateList extends PageLayout {
     this.#onWindow('beforeprint', () => this.#rows?.drawForPrint());
     this.#onWindow('afterprint', () => this.#rows?.update());
     if (!checkSessionActiveOrNot()) return;
-    void this.#load();
-    onReturn(this, () => this.#load());
+    void this.load();
+    onReturn(this, () => this.load());
   }
 
   override template(): Markup {
@@ -184,31 +184,29 @@ export abstract class CandidateList extends PageLayout {
     this.#memory.place ??= this.#rows?.place();
   }
 
-  /** Shows the cached list first, then refreshes it. */
-  async #load(isRetry = false): Promise<void> {
+  /** Shows the cached list first, then refreshes it. Returns false if that failed. */
+  protected async load(options?: CallOptions): Promise<boolean> {
     const cached = this.#memory.entries;
     this.#state = cached ? 'ready' : 'waiting';
-    const reply = await this.kind.load({
-      view: this,
-      ...(cached ? inBackground : { loader: false, offline }),
-    });
-    const rows = dataOf(reply, []);
+    const usual = cached ? inBackground : { loader: false, offline };
+    const rows = dataOf(await this.kind.load({ view: this, ...(options ?? usual) }), []);
     const entries = rows && (await entriesOf(rows));
-    if (this.closed) return;
+    if (this.closed) return false;
     if (entries) {
       this.#memory.entries = entries;
       this.#state = 'ready';
       const shown = this.#refresh();
       // What the service found for the last search may be stale as well.
-      if (this.#memory.found) void this.#searchService(inBackground);
+      if (this.#memory.found) await this.#searchService(inBackground);
       else this.#searchServiceSoon(shown);
     } else if (cached) {
       // The old list may still show somebody who is already done.
-      if (!isRetry) this.later(retryDelay, () => void this.#load(true));
+      if (!options) this.later(retryDelay, () => void this.load(inBackground));
     } else {
       this.#state = 'failed';
       this.#show();
     }
+    return !!entries;
   }
 
   async #loadRequisitions() {
@@ -309,7 +307,7 @@ export abstract class CandidateList extends PageLayout {
       return html`<p class="empty" role="status">${translateText('Loading your candidates …')}</p>`;
     if (this.#state === 'failed')
       return tryAgain('Your candidates could not be loaded.', () => {
-        void this.#load();
+        void this.load();
         this.#show();
       });
     return shown ? nothing : html`<p class="empty show_nodata_h">${translateText('No records found')}</p>`;

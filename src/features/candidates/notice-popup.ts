@@ -30,7 +30,18 @@ function namesOf(people: Notice['people']): string {
   return others ? `${names} ${translateCount(`and ${others} others`)}` : names;
 }
 
-class NoticePopup extends LiveView<PopupOptions & { notice: Notice; sent(): void }> {
+interface NoticeOptions extends PopupOptions {
+  notice: Notice;
+  /** Loads the list again, which leaves out people who are not on it any more. Returns false if that failed. */
+  refresh(): Promise<boolean>;
+  sent(): void;
+}
+
+/** Empty if everybody is still on the list. */
+const leftText = ({ left }: Notice): string =>
+  left.length ? `${translateText('No longer at this stage:')} ${namesOf(left)}` : '';
+
+class NoticePopup extends LiveView<NoticeOptions> {
   override template(): Markup {
     const { notice } = this.options;
     const { people, text, sms } = notice;
@@ -39,6 +50,7 @@ class NoticePopup extends LiveView<PopupOptions & { notice: Notice; sent(): void
       { title: translateText('Push Notification'), closes: this },
       html`<div class="form notice-form">
         <p class="soft">${namesOf(people)}</p>
+        <p class="small" role="status">${leftText(notice)}</p>
         <textarea class="sms_content_h" dir="auto" rows="4" autofocus aria-label=${translateText('Type your message...')}
           placeholder=${translateText('Type your message...')} .value=${text} @input=${this.#type}></textarea>
         <label><input type="checkbox" class="check_sms" .checked=${sms} @change=${this.#choose} /> ${translateText('SMS')}</label>
@@ -72,6 +84,9 @@ class NoticePopup extends LiveView<PopupOptions & { notice: Notice; sent(): void
         { keepPopup },
       );
     if (!isOnline()) return void showAlert('netErr', { keepPopup });
+    const { left } = notice;
+    if (!(await this.options.refresh()) || this.closed) return;
+    if (notice.left !== left) return void showAlert({ text: leftText(notice) }, { keepPopup });
     const result = await send(notice);
     if (!result) return;
     if (result.unconfirmed.length) {

@@ -34,7 +34,11 @@ test('a message is not sent twice to the same people, but it is sent to others',
   smsFails = false;
   expect((await send(notice))?.unconfirmed).toEqual([]);
   expect(service.sent).toHaveLength(3);
+  // Nobody gets it again if one of them has left the list.
   notice.people = people.slice(0, 1);
+  await send(notice);
+  expect(service.sent).toHaveLength(3);
+  notice.people = [person(4, 'phone-4', '')];
   await send(notice);
   expect(service.sent).toHaveLength(5);
 });

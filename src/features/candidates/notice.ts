@@ -9,16 +9,30 @@ export interface Notice {
   text: string;
   sms: boolean;
   people: readonly CandidateListRow[];
-  /** The channels by which this message has already been sent to these people. */
-  sent: { message: string; channels: readonly Channel[] };
+  /** Were among them, until somebody moved them to another stage. */
+  left: readonly CandidateListRow[];
+  /** The channels by which this text has already been sent to these people. */
+  sent: { text: string; to: readonly string[]; channels: readonly Channel[] };
 }
 
 export const newNotice = (): Notice => ({
   text: '',
   sms: true,
   people: [],
-  sent: { message: '', channels: [] },
+  left: [],
+  sent: { text: '', to: [], channels: [] },
 });
+
+const idOf = ({ CandidateID }: CandidateListRow): string => String(CandidateID);
+
+/** Leaves out everybody who is not on the list any more. Returns false if nobody is missing. */
+export function follow(notice: Notice, list: ReadonlyMap<string, CandidateListRow>): boolean {
+  const left = notice.people.filter((person) => !list.has(idOf(person)));
+  if (!left.length) return false;
+  notice.people = notice.people.filter((person) => list.has(idOf(person)));
+  notice.left = [...notice.left, ...left];
+  return true;
+}
 
 /** Counts the people without the app on a phone and, if an SMS is sent too, without a mobile number. */
 export function countUnreachable({ people, sms }: Pick<Notice, 'people' | 'sms'>): number {
@@ -42,15 +56,16 @@ const senders: Record<Channel, (notice: Notice, options: CallOptions) => Promise
 export async function send(
   notice: Notice,
 ): Promise<{ unconfirmed: readonly Channel[]; reason?: string } | undefined> {
-  const message = JSON.stringify([notice.text, notice.people.map(({ CandidateID }) => CandidateID)]);
-  if (notice.sent.message !== message) notice.sent = { message, channels: [] };
+  const { text, sent } = notice;
+  const to = notice.people.map(idOf);
+  if (sent.text !== text || to.some((id) => !sent.to.includes(id))) notice.sent = { text, to, channels: [] };
   const wanted = { push: devicesOf(notice).length > 0, sms: notice.sms };
   const unconfirmed: Channel[] = [];
   let reason: string | undefined;
   for (const channel of ['push', 'sms'] as const) {
     if (!wanted[channel] || notice.sent.channels.includes(channel)) continue;
     const { reply, error } = await attempt((failed) => senders[channel](notice, { failed }));
-    if (reply) notice.sent = { message, channels: [...notice.sent.channels, channel] };
+    if (reply) notice.sent = { ...notice.sent, channels: [...notice.sent.channels, channel] };
     else if (!error) return undefined;
     else {
       unconfirmed.push(channel);

@@ -22,7 +22,12 @@ export class StageDraft {
   toJSON(): object {
     const { stage, notice, ticked } = this;
     const { text, requisition } = this.list;
-    return { stage, list: { ...newMemory(), text, requisition }, notice: { ...notice, people: [] }, ticked };
+    return {
+      stage,
+      list: { ...newMemory(), text, requisition },
+      notice: { ...notice, people: [], left: [] },
+      ticked,
+    };
   }
 
   isTicked(id: string): boolean {

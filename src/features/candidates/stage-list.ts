@@ -4,17 +4,19 @@ import { html, render, type TemplateResult } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import plane from 'lucide-static/icons/send.svg?raw';
 import { app } from '../../app/app';
-import { showPopup } from '../../app/popups';
+import { type PopupHandle, showPopup } from '../../app/popups';
 import { translateCount, translateText } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
 import { stages } from '../../contracts/stages';
 import { icon } from '../../screen/icon';
 import type { Markup } from '../../screen/view';
+import { alertsOverPopup } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import { CandidateList } from './candidate-list';
 import { columns } from './columns';
 import type { ListKind } from './list-kind';
 import type { Entry } from './list-memory';
+import { follow } from './notice';
 import './notice-popup';
 import { type StageDraft, stageDraft } from './stage-draft';
 
@@ -38,6 +40,8 @@ class StageList extends CandidateList {
   readonly #draft: StageDraft;
   /** The people on the list, by their ids. Some have several rows. */
   #shown: ReadonlyMap<string, CandidateListRow> = new Map();
+  /** In which HR writes to them. */
+  #popup?: PopupHandle;
 
   constructor(options: { stageID?: string } = {}) {
     const draft = stageDraft(options.stageID);
@@ -62,6 +66,7 @@ class StageList extends CandidateList {
   protected override onShown(shown: readonly Entry[]): void {
     this.#shown = new Map(shown.map(({ row }) => [String(row.CandidateID), row]));
     this.#drawFooter();
+    if (this.#popup?.isOpen && follow(this.#draft.notice, this.#shown)) this.#popup.view.render();
   }
 
   #tick(ids: Iterable<string>, { currentTarget }: Event): void {
@@ -96,9 +101,13 @@ class StageList extends CandidateList {
 
   #writeMessage = (): void => {
     const { notice } = this.#draft;
-    notice.people = this.#ticked;
+    Object.assign(notice, { people: this.#ticked, left: [] });
     this.#draft.keep();
-    showPopup('sendNotificationPopupView', { notice, sent: () => this.#draft.drop() });
+    this.#popup = showPopup('sendNotificationPopupView', {
+      notice,
+      refresh: () => this.load(alertsOverPopup),
+      sent: () => this.#draft.drop(),
+    });
   };
 }
 

@@ -75,6 +75,7 @@ function submissionStatus(view: DocumentsView): Markup {
   const badge = (text: string) => html`<p class="badge done">${translateText(text)}</p>`;
   if (isComplete && !isSent && view.verified.length) return badge('All documents are verified');
   if (view.opensLater) return note(notYet);
+  if (view.hasLateRows) return note('Some documents have not been sent yet.');
   if (isComplete && isSent) return badge('Sent for verification');
   const isRejected = view.pending.some(({ DocumentStatus }) => DocumentStatus === 'Rejected');
   return note(

@@ -181,13 +181,23 @@ export class DocumentsView extends ChecklistView {
 
   // --- Submitting everything for verification ---
 
+  /** Whether documents were added after the others had been submitted, for instance in place of rejected ones. */
+  get hasLateRows(): boolean {
+    return !this.isOpen && !this.opensLater && this.unsentRows.length > 0;
+  }
+
   /** Does not depend on missing documents; those are reported after the tap. */
   get canSubmit(): boolean {
-    return this.isOpen && !this.isSendingAll;
+    return (this.isOpen || this.hasLateRows) && !this.isSendingAll;
   }
 
   async submitCheckList(): Promise<void> {
-    if (!this.unsentRows.length && !this.uploaded.length) return void showAlert('uploadDocValidaion');
+    if (this.hasLateRows) return void this.submitAll();
+    const hasNothing = () => !this.unsentRows.length && !this.uploaded.length;
+    // The documents may have been sent from another device.
+    if ((hasNothing() || this.missing.length) && !(await this.reload({ loader: true }))) return;
+    if (!this.isOpen && !this.missing.length) return this.#showSubmitted();
+    if (hasNothing()) return void showAlert('uploadDocValidaion');
     if (this.reportMissing()) return;
     this.isSendingAll = true;
     this.render();
@@ -199,17 +209,22 @@ export class DocumentsView extends ChecklistView {
   }
 
   async #submitForVerification(): Promise<void> {
-    const stage = this.#stageId;
+    // Sending the files has loaded the list again.
+    if (!this.isOpen) return this.#showSubmitted();
     const operation = isEmployer() ? 'SaveDocumentsDetailsEmployee' : 'SaveDocumentsDetails';
     const { reply, error } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
     if (this.closed || (!reply && !error)) return;
     if (reply) encryptLocalStorage(this.#submitKey, true);
     await this.reload(withoutAlerts);
-    // If the reply was lost, a new stage shows that the documents were submitted.
-    if (!error || (error.isUncertain && this.#stageId !== stage)) {
-      const forHr = { text: translateText('The documents have been submitted for verification') };
-      showAlert(isEmployer() ? forHr : 'DocumentFinalSubmit', {}, 'success');
-    } else ajaxErrorCall(error);
+    // If the reply was lost, or another device was faster, a new stage shows that the documents were submitted.
+    if (!error || !this.isOpen) this.#showSubmitted();
+    // HR may have deleted a file.
+    else if (!this.reportMissing()) ajaxErrorCall(error);
+  }
+
+  #showSubmitted(): void {
+    const forHr = { text: translateText('The documents have been submitted for verification') };
+    showAlert(isEmployer() ? forHr : 'DocumentFinalSubmit', {}, 'success');
   }
 }
 

@@ -1,6 +1,8 @@
 // Shows the candidate's files in a row that can be swiped: one at a time on a phone, two side by side on a wide screen.
 import './document-viewer.css';
 import { html, nothing } from 'lit-html';
+import { guard } from 'lit-html/directives/guard.js';
+import { repeat } from 'lit-html/directives/repeat.js';
 import left from 'lucide-static/icons/chevron-left.svg?raw';
 import right from 'lucide-static/icons/chevron-right.svg?raw';
 import open from 'lucide-static/icons/external-link.svg?raw';
@@ -17,25 +19,24 @@ import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { decisionButtons } from './decisions';
 import { remarksOn } from './remark-box';
-import type { Review, ReviewedDocument } from './review';
+import { fileName, type Review, type ReviewedDocument } from './review';
 import { Zoom } from './zoom';
 
 interface Slide {
+  /** Identifies the file, however often the documents are loaded again. */
+  key: string;
   document: ReviewedDocument;
   address: string;
   title: string;
 }
 
 class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: string }> {
-  /** The index of the selected slide. */
-  #current = Math.max(
-    0,
-    this.#slides.findIndex(({ document }) => document.id === this.options.first),
-  );
+  #selected = this.#slides.find(({ document }) => document.id === this.options.first);
   readonly #zooms = new Map<Element, Zoom>();
   /** Pictures that the browser cannot show; they get the "Open" button that other files have. */
   readonly #broken = new Set<string>();
   #observer?: IntersectionObserver;
+  #drawn = '';
 
   constructor(options: { review: Review; first: string }) {
     super(options);
@@ -46,11 +47,22 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
   get #slides(): readonly Slide[] {
     return (this.options.review.documents ?? []).flatMap((document) =>
       document.files.map((address, index, { length }) => ({
+        key: `${document.id}/${fileName(address)}`,
         document,
         address,
         title: length > 1 ? `${document.name} (${index + 1}/${length})` : document.name,
       })),
     );
+  }
+
+  /** The index of the selected slide. If the candidate has replaced its file, that of the new one. */
+  get #current(): number {
+    const slides = this.#slides;
+    const { key, document } = this.#selected ?? {};
+    const same = slides.findIndex((slide) => slide.key === key);
+    if (same >= 0) return same;
+    const next = slides.findIndex((slide) => slide.document.id === document?.id);
+    return Math.max(0, next);
   }
 
   override template(): Markup {
@@ -61,7 +73,7 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
       html`<button type="button" class="icon-button" aria-label=${translateText(label)} aria-disabled=${off} @click=${act}>
         ${icon(picture)}
       </button>`;
-    const zoomable = !!shown && this.#isPicture(shown.address);
+    const zoomable = !!shown && this.#isPicture(shown);
     return html`<section class="document-viewer" role="dialog" aria-modal="true" aria-labelledby="viewer-title" aria-describedby="viewer-document"
       @keydown=${this.#onKey}>
       <header>
@@ -70,7 +82,7 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
         ${tool(larger, 'Larger', () => this.#zoom(1.5), !zoomable)}
         ${tool(cross, 'Close', () => closePopupView(this))}
       </header>
-      <ul id="slider" class="doc_slider_ul_h">${slides.map((slide, index) => this.#slide(slide, index))}</ul>
+      <ul id="slider" class="doc_slider_ul_h">${repeat(slides, ({ key }) => key, this.#slide)}</ul>
       <div class="viewer-actions">
         ${shown ? remarksOn(this.options.review, shown.document) : nothing}
         ${tool(left, 'Previous document', () => this.#goTo(this.#current - 1), this.#current <= 0)}
@@ -80,32 +92,39 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
     </section>`;
   }
 
-  #slide({ address, title }: Slide, index: number): Markup {
-    const picture = () => html`<div class="zoom-box"><img src=${address} alt="" draggable="false"
-      @error=${() => this.#markBroken(address)} /></div>`;
+  #slide = (slide: Slide, index: number): Markup => {
+    const { key, address, title } = slide;
+    const isSelected = index === this.#current;
+    // A new URL of the same file would load the picture again.
+    const picture =
+      () => html`<div class="zoom-box"><img src=${guard([key], () => address)} alt="" draggable="false"
+      @error=${() => this.#markBroken(key)} /></div>`;
     // Tab must lead from a document to its decision, not to the next document.
     const openButton = () => html`<button type="button" class="button quiet download_doc_pdf"
-      aria-label="${translateText('Open')}: ${title}" tabindex=${index === this.#current ? 0 : -1} @click=${() => openStoredFile(address)}>
+      aria-label="${translateText('Open')}: ${title}" tabindex=${isSelected ? 0 : -1} @click=${() => openStoredFile(address)}>
       ${icon(open)} ${translateText('Open')}
     </button>`;
-    return html`<li class=${index === this.#current ? 'selectedrating' : ''} @click=${() => this.#select(index)}>
-      <h3 id=${index === this.#current ? 'viewer-document' : nothing}>${title}</h3>
-      ${this.#isPicture(address) ? picture() : openButton()}
+    return html`<li class=${isSelected ? 'selectedrating' : ''} @click=${() => this.#select(index)}>
+      <h3 id=${isSelected ? 'viewer-document' : nothing}>${title}</h3>
+      ${this.#isPicture(slide) ? picture() : openButton()}
     </li>`;
-  }
+  };
 
   protected override onRender(): void {
     for (const box of this.findAll('.zoom-box')) {
       const picture = box.querySelector('img');
       if (picture && !this.#zooms.has(box)) this.#zooms.set(box, new Zoom(box, picture));
     }
-    if (!this.#observer) queueMicrotask(() => this.#startAtFirst());
+    const files = this.#slides.map(({ key }) => key).join();
+    if (files !== this.#drawn) queueMicrotask(() => this.#showSelected());
+    this.#drawn = files;
   }
 
-  /** Scrolls to the first document and selects whichever one is swiped into view. */
-  #startAtFirst(): void {
+  /** Scrolls to the selected document, and selects whichever one is swiped into view. */
+  #showSelected(): void {
     const slides = this.findAll('#slider > li');
     slides[this.#current]?.scrollIntoView({ behavior: 'instant', inline: 'start', block: 'nearest' });
+    this.#observer?.disconnect();
     const seen = new Set<Element>();
     this.#observer = new IntersectionObserver(
       (changes) => {
@@ -120,18 +139,18 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
     for (const slide of slides) this.#observer.observe(slide);
   }
 
-  #isPicture = (address: string): boolean => isPicture(address) && !this.#broken.has(address);
+  #isPicture = ({ key, address }: Slide): boolean => isPicture(address) && !this.#broken.has(key);
 
-  #markBroken(address: string): void {
-    this.#broken.add(address);
+  #markBroken(key: string): void {
+    this.#broken.add(key);
     this.render();
   }
 
   #select(index: number): void {
     if (index === this.#current) return;
-    this.#current = index;
+    this.#selected = this.#slides[index];
     this.render();
-    announce(this.#slides[index]?.title ?? '');
+    announce(this.#selected?.title ?? '');
   }
 
   #goTo(index: number): void {

@@ -10,6 +10,7 @@ import { Emitter } from '../../screen/emitter';
 import { fetchChecklist } from '../../service/candidate/checklist';
 import { unsentStore } from '../../service/session/unsent';
 import { attempt } from '../../service/wire/attempt';
+import { alertsOverPopup } from '../../service/wire/errors';
 import { type CallOptions, classic, dataOf, inBackground } from '../../service/wire/frames';
 
 export type Decision = 'Verified' | 'Rejected';
@@ -23,6 +24,15 @@ export interface ReviewedDocument {
   /** URLs */
   files: readonly string[];
 }
+
+/** The URL of a file may be another one each time that the documents are loaded, but not the file's name. */
+export const fileName = (url: string): string => url.split(/[?#]/)[0]?.split('/').at(-1) ?? '';
+
+const isSame = (one: ReviewedDocument, other: ReviewedDocument): boolean =>
+  one.status === other.status && isSameFiles(one, other);
+
+const isSameFiles = ({ files }: ReviewedDocument, other: ReviewedDocument): boolean =>
+  String(files.map(fileName)) === String(other.files.map(fileName));
 
 const operations = {
   Verified: 'SaveVerificationForDocuments',
@@ -39,8 +49,6 @@ export class Review extends Emitter {
   /** The last remark on each document, by document ID. */
   #lastRemarks = new Map<string, string>();
   #remarksRequest?: Promise<void>;
-  /** A reply was lost, and the documents have not been loaded since. */
-  #isOutdated = false;
 
   constructor(
     readonly candidate: CandidateListRow,
@@ -50,18 +58,22 @@ export class Review extends Emitter {
   }
 
   async load(options: CallOptions = {}): Promise<typeof this.documents> {
+    if (!(await this.#loadDocuments(options))) return undefined;
+    this.#remarksRequest = this.#loadRemarks();
+    return this.documents;
+  }
+
+  async #loadDocuments(options: CallOptions): Promise<boolean> {
     const { RequisitionID, ApplicationStageID, SignUpID, CountryID, CandidateID, ApplicationID } =
       this.candidate;
     const ids = { RequisitionID, ApplicationStageID, SignUpID, CountryID, CandidateID, ApplicationID };
     const request = { ...ids, ApplicationStageName: 'OnBoarding' } as const;
     const reply = await classic('GetVerificationDocumentsDetails', request, options);
     const rows = dataOf(reply, []);
-    if (!rows) return undefined;
+    if (!rows) return false;
     this.documents = rows.map(documentFrom);
-    this.#isOutdated = false;
     this.trigger('change');
-    this.#remarksRequest = this.#loadRemarks();
-    return this.documents;
+    return true;
   }
 
   async #loadRemarks(): Promise<void> {
@@ -77,32 +89,36 @@ export class Review extends Emitter {
     return this.#lastRemarks.get(id) ?? '';
   }
 
-  /** If the reply is lost, the documents are loaded again to find out whether the decision was saved. */
+  /**
+   * Loads the documents first, because nobody should decide on a file that they have not seen, or overrule a colleague
+   * unknowingly. If the reply is lost, they are loaded again to find out whether the decision was saved.
+   */
   async decide(document: ReviewedDocument, decision: Decision): Promise<void> {
-    if (this.#isOutdated) {
-      if (!(await this.load({ view: this.view }))) return;
-      await this.#remarksRequest;
-      const now = this.documents?.find(({ id }) => id === document.id);
-      const sent = this.pendingRemark(document);
-      if (now?.status === decision && (!sent || this.lastRemark(document) === sent))
-        return this.#showDecision(document, decision, sent);
+    if (!(await this.#loadDocuments({ view: this.view, ...alertsOverPopup }))) return;
+    const remark = this.pendingRemark(document);
+    const current = this.documents?.find(({ id }) => id === document.id);
+    // By a colleague, or by an earlier attempt without a reply.
+    const isDecided = current?.status === decision && isSameFiles(current, document);
+    if (isDecided && remark) await this.#loadRemarks();
+    if (isDecided && (remark ? this.lastRemark(document) === remark : document.status !== decision))
+      return this.#showDecision(document, decision, remark);
+    if (!current || !isSame(current, document)) {
+      void this.#loadRemarks();
+      return void showAlert({ text: translateText(hasChanged) }, { keepPopup: true });
     }
     const request = {
       ApplicantID: String(this.candidate.ApplicantID),
       CheckListDocumentID: document.id,
-      VerificationRemarks: this.pendingRemark(document),
+      VerificationRemarks: remark,
     };
-    // Not bound to the view: the reply still has to clear the pending remark if HR has left the screen.
-    const offline = () => showAlert('netErr', { keepPopup: true });
-    const { VerificationRemarks: remark } = request;
     const hasRemark = () => !!remark && this.lastRemark(document) === remark;
     const hadRemark = hasRemark();
+    // Not bound to the view: the reply still has to clear the pending remark if HR has left the screen.
     const { reply, error } = await attempt((failed) =>
-      classic(operations[decision], request, { offline, failed }),
+      classic(operations[decision], request, { ...alertsOverPopup, failed }),
     );
     if (!reply && !error) return;
-    if (error) this.#isOutdated = !(await this.load(inBackground));
-    if (error) await this.#remarksRequest;
+    if (error && (await this.load(inBackground))) await this.#remarksRequest;
     const now = this.documents?.find(({ id }) => id === document.id)?.status;
     const isSaved =
       !error || (now === decision && (document.status !== decision || (hasRemark() && !hadRemark)));
@@ -147,6 +163,8 @@ export class Review extends Emitter {
     return `${this.candidate.CandidateID}/${id}`;
   }
 }
+
+const hasChanged = 'Somebody else has changed this document since you opened it. Please check it again.';
 
 function documentFrom(row: VerificationDocument): ReviewedDocument {
   return {

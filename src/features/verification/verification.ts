@@ -4,7 +4,6 @@ import { html, nothing } from 'lit-html';
 import eye from 'lucide-static/icons/eye.svg?raw';
 import { app } from '../../app/app';
 import { showPopup } from '../../app/popups';
-import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -14,7 +13,6 @@ import { PageLayout } from '../../screen/layout';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { inBackground } from '../../service/wire/frames';
 import { Loaded } from '../../shell/loaded';
 import { mandatoryMark } from '../../shell/mandatory-mark';
 import { smallPortrait } from '../../shell/pictures';
@@ -33,8 +31,7 @@ class VerificationView extends LiveView<{ candidate: CandidateListRow }> {
     super(options);
     this.onceClosed(this.#review.on('change', () => this.render()));
     if (!checkSessionActiveOrNot()) return;
-    void this.#documents.load();
-    onReturn(this, () => this.#documents.load(inBackground));
+    this.#documents.keepUpToDate();
   }
 
   override template(): Markup {

@@ -35,6 +35,14 @@ export function ajaxErrorCall(
   }
 }
 
+const keepPopup = true;
+
+/** Alerts for requests from a popup, which stays open. */
+export const alertsOverPopup = {
+  offline: () => void showAlert('netErr', { keepPopup }),
+  failed: (error: Pick<RequestError, 'status' | 'reason'>) => ajaxErrorCall(error, { keepPopup }),
+};
+
 /** After ten minutes without a response, the session has probably expired on the servers too. */
 function endIdleSession(): void {
   const { lastAPIHitTime } = sessionVars;

@@ -1,0 +1,96 @@
+// Four browsers at once: a candidate on a phone and a laptop, and two HR users. Everybody finds out what the others have
+// just done, before acting on what is no longer so.
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { dummyFile, pick } from './file-steps';
+import { desk, logInCandidate, logInEmployer } from './harness';
+import { startApplication } from './start-application';
+import { button, expectAlert, openTile, typeAddress } from './steps';
+
+const application = await startApplication();
+
+/** The application refreshes its data when the page becomes visible again. */
+const comeBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+
+async function openBrowsers(applicant: string) {
+  const sizes = [undefined, desk, desk, desk];
+  const visits = await Promise.all(sizes.map((size) => application.visit('/', size)));
+  const [phone, laptop, hr, colleague] = visits.map(({ page }) => page) as [Page, Page, Page, Page];
+  for (const page of [phone, laptop]) {
+    await logInCandidate(page, applicant);
+    await page.locator('nav.menu').waitFor();
+  }
+  for (const page of [hr, colleague]) await logInEmployer(page);
+  return { phone, laptop, hr, colleague, errors: visits.flatMap(({ errors }) => errors) };
+}
+
+const submitted = 'Your documents have been submitted for verification';
+
+const documentCard = (page: Page, name: string) => page.locator('.document-card', { hasText: name });
+
+async function openVerification(hr: Page, name: string): Promise<void> {
+  await typeAddress(hr, 'candidateList');
+  await hr.locator('.candidate-row', { hasText: name }).click();
+  await hr.getByText('Document section', { exact: true }).waitFor();
+}
+
+test('HR and a candidate find out what has happened to the documents', async () => {
+  const { phone, laptop, hr, colleague, errors } = await openBrowsers('1002');
+  for (const page of [phone, laptop]) {
+    await page.locator('.doc_upload_form_h').click();
+    await page.getByText('Still missing:').waitFor();
+  }
+  await openTile(hr, 'STATISTICS');
+  await button(hr, /Pending Submission/).click();
+  await hr.locator('.candidate-row').first().waitFor();
+  await button(hr, /^Write to/).click();
+  await hr.getByPlaceholder('Type your message').fill('Your documents are still missing.');
+
+  // HR deletes a file that the candidate is about to submit.
+  for (const document of ['Degree certificate', 'Bank account proof'])
+    await pick(laptop, `Add files: ${document}`, dummyFile(`${document}.pdf`));
+  await button(laptop, 'Send all').click();
+  await laptop.getByText('All documents have been added.').waitFor();
+  await openTile(colleague, 'Candidate Upload');
+  await colleague.getByLabel('Search Candidate').fill('Arjun Nair');
+  await colleague.locator('.candidate-row', { hasText: 'Arjun Nair' }).click();
+  await button(colleague, /^Documents/).click();
+  await comeBack(phone);
+  await button(phone, 'View: Bank account proof').waitFor();
+  await button(colleague, 'Delete: Bank account proof').click();
+  await button(colleague, 'Yes').click();
+  await colleague.getByText('Still missing: Bank account proof').waitFor();
+  await button(phone, 'View: Bank account proof').click();
+  await expectAlert(phone, 'This file has been deleted.');
+  await button(laptop, 'Submit').click();
+  await expectAlert(laptop, 'Please upload all the mandatory documents');
+  await pick(laptop, 'Add files: Bank account proof', dummyFile('account.pdf'));
+  await button(laptop, 'Submit').click();
+  await expectAlert(laptop, submitted);
+
+  // The phone still shows them as missing, HR still writes to the candidate, and a colleague rejects one of them.
+  await button(phone, 'Submit').click();
+  await expectAlert(phone, submitted);
+  await button(hr, 'Send').click();
+  await expectAlert(hr, 'No longer at this stage: Arjun Nair');
+  await button(hr, 'Send').click();
+  await expectAlert(hr, 'Message sent successfully');
+  for (const page of [hr, colleague]) await openVerification(page, 'Arjun Nair');
+  await button(hr, 'View: Degree certificate').click();
+  await button(colleague, 'Reject: Degree certificate').click();
+  await documentCard(colleague, 'Degree certificate').getByText('Rejected').waitFor();
+
+  await comeBack(phone);
+  await pick(phone, 'Add files: Degree certificate', dummyFile('better.pdf'));
+  await phone.getByText('Some documents have not been sent yet.').waitFor();
+  await button(phone, 'Submit').click();
+  await phone.getByText('Sent for verification').waitFor();
+  const viewer = hr.locator('.document-viewer');
+  const accept = viewer.getByRole('button', { name: 'Accept: Degree certificate' });
+  await accept.click();
+  await expectAlert(hr, 'Somebody else has changed this document since you opened it.');
+  await viewer.getByText('Degree certificate (3/3)').waitFor();
+  await accept.click();
+  await viewer.locator('[aria-pressed="true"]').waitFor();
+  expect(errors).toEqual([]);
+});
