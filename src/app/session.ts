@@ -35,6 +35,8 @@ export interface MobileRecruitment {
   config?: JobDescription;
   /** The job does not exist, or no longer. */
   isGone?: boolean;
+  /** The service's reason. */
+  reason?: string;
   /** The applicant has entered the one-time password that was sent to their contact. */
   contactVerified?: boolean;
   /** The one-time password that had been sent before a reload. */

@@ -23,7 +23,11 @@ interface MasterList {
   text: string;
 }
 
-export type Lists = (from: MasterList) => readonly AnyRecord[];
+export interface Lists {
+  (from: MasterList): readonly AnyRecord[];
+  /** A master without any lists has probably failed, so it is loaded again the next time. */
+  isComplete?: boolean;
+}
 
 /** Options that depend on other answers, such as the states of a country or the branches of a bank. */
 export interface Lookup {

@@ -32,7 +32,7 @@ export interface ConfiguredSection {
 /** The first row is the section's header, so one row alone means that there are no fields. */
 export const checkIfFormFieldsExists = (rows?: readonly KitField[]): boolean => (rows?.length ?? 0) > 1;
 
-/** Always loads the configuration from the server. In the background, the last one stays until the reply arrives. */
+/** Always loads the configuration from the server. The last one stays until there is a new one. */
 export async function loadMyProfileConfig(
   callBack?: () => void,
   options: CallOptions = {},
@@ -42,8 +42,6 @@ export async function loadMyProfileConfig(
     sessionVars.currentPage ?? '',
     getEventLabelString('Dynamic my profile'),
   );
-  // If this fails, there must be no configuration: an empty one would mean that the company asks for nothing.
-  if (options.loader !== false) sessionVars.myProfileData = undefined;
   const request = { Role: 'Recruitment Onboarding', SyncVal: 'Mobile Team Input' };
   const reply = await classic('GetProfileFieldConfig', request, options);
   if (!reply) return undefined;
@@ -54,7 +52,8 @@ export async function loadMyProfileConfig(
       EventCategory: 'Functional Failure',
       EventLabel: getEventLabelString(`Description: ${Message || 'Invalid token'}`),
     });
-    showAlert({ text: Message || 'Error in loading my profile configuration.' });
+    if (options.loader !== false)
+      showAlert({ text: Message || 'Error in loading my profile configuration.' });
     return undefined;
   }
   sessionVars.myProfileData = {
@@ -68,7 +67,7 @@ export async function loadMyProfileConfig(
 
 /** For screens that the back button can open before any hub has loaded the configuration. */
 export function configurationFor(view: View): Loaded<ProfileData> {
-  const configuration = new Loaded(view, () => loadMyProfileConfig());
+  const configuration = new Loaded(view, (options) => loadMyProfileConfig(undefined, options));
   configuration.data = sessionVars.myProfileData;
   if (!configuration.data) void configuration.load();
   return configuration;

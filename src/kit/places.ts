@@ -41,9 +41,7 @@ const distinct = (choices: readonly Choice[]): Choice[] => [
 /** Applicants have no session, so these requests carry no token and report failures in their own way. */
 const withoutSession: CallOptions = {
   offline: () => showAlert('netErr'),
-  failed: () => showAlert('somethingwentwrong'),
-  // Some servers refuse to list the states of a country that has none.
-  keepRefusal: true,
+  failed: ({ reason }) => showAlert(reason ? { text: reason } : 'somethingwentwrong'),
 };
 
 export async function applicantStates(

@@ -22,7 +22,10 @@ export async function loadRecords<Row extends object>(
   call: CallOptions,
   known?: Lists,
 ): Promise<Records<Row> | undefined> {
-  const [reply, lists] = await Promise.all([kind.load(call), known ?? loadLists(kind, call)]);
+  const [reply, lists] = await Promise.all([
+    kind.load(call),
+    known?.isComplete ? known : loadLists(kind, call),
+  ]);
   const rows = rowsIn(reply);
   if (!rows) return undefined;
   const slot = draftSlot(kind.name);
@@ -46,9 +49,10 @@ export async function loadLists({ fields }: KindInMode, call: CallOptions): Prom
   const masters = [...new Set(needed)];
   const replies = await Promise.all(masters.map(async (load) => dataOf(await load(call), {})));
   if (replies.includes(undefined)) return undefined;
-  return ({ master, list }) => {
+  const lists: Lists = ({ master, list }) => {
     const reply = master && replies[masters.indexOf(master)];
     const rows = list ? reply?.[list] : reply;
     return Array.isArray(rows) ? rows : [];
   };
+  return Object.assign(lists, { isComplete: replies.every((reply) => Object.keys(reply ?? {}).length > 0) });
 }

@@ -8,6 +8,8 @@ import { tryAgain } from './try-again';
 export class Loaded<Data> {
   data?: Data;
   failed = false;
+  /** Why the service has refused the data. Some servers refuse if there is none, so users may go on without it. */
+  reason = '';
 
   /** `request` resolves to undefined if it failed, which has already been reported. */
   constructor(
@@ -22,8 +24,13 @@ export class Loaded<Data> {
   }
 
   async load(options: CallOptions = {}): Promise<void> {
-    const data = await this.request({ view: this.view, ...options });
+    let reason = '';
+    const refused = (text: string) => {
+      reason = text;
+    };
+    const data = await this.request({ view: this.view, refused, ...options });
     if (this.view.closed) return;
+    this.reason = reason;
     const failed = !data && !this.data;
     // Unchanged data is not redrawn, so that a video keeps playing and the focus stays.
     if (failed === this.failed && (!data || isSame(data, this.data))) return;
@@ -32,10 +39,10 @@ export class Loaded<Data> {
     this.view.render();
   }
 
-  /** Shown instead of data that could not be loaded. Nothing while it is still loading. */
+  /** Shown instead of data that could not be loaded: the service's reason, or else `message`. */
   orTryAgain(message: string): Markup {
     if (!this.failed) return nothing;
-    return tryAgain(message, () => {
+    return tryAgain(this.reason || message, () => {
       this.failed = false;
       this.view.render();
       void this.load();

@@ -119,11 +119,12 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     else if (route) navigate(route);
   };
 
+  /** Candidates without any records have no status, which is no failure. */
   async #ensureStatus(): Promise<boolean> {
     await this.statusRequest;
-    if (!this.status && !this.closed) await this.getCandidateProfileStatus();
-    if (!this.status && !this.closed) showAlert('techError', {}, 'error');
-    return !!this.status && !this.closed;
+    if (this.failed && !this.closed) await this.getCandidateProfileStatus();
+    if (this.failed && !this.closed) showAlert('techError', {}, 'error');
+    return !this.failed && !this.closed;
   }
 
   async printJoiningKit(): Promise<void> {

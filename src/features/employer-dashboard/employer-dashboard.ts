@@ -84,7 +84,7 @@ async function checkOnBoardingRole(): Promise<void> {
     { loader: false, offline: () => showAlert('netErr') },
   );
   if (!reply) return;
-  const disabled = !reply.DataList?.[0]?.IsAuthorized;
+  const disabled = reply.DataList?.[0]?.IsAuthorized !== true;
   const items = tiles.flatMap(({ item }) => item ?? []);
   changeMenu({
     disabled: { ...menuState.disabled, ...Object.fromEntries(items.map((item) => [item, disabled])) },

@@ -73,8 +73,9 @@ export class JobDescriptionLayout extends PageLayout<JobOptions> {
 
   /** Empty after a reload, until the description is loaded. */
   #notLoaded(): Markup {
-    if (this.#hasLoaded && sessionVars.mRecruitment?.isGone) return goneJob();
-    return this.#hasLoaded ? tryAgain('This job could not be opened.', this.#load) : nothing;
+    if (!this.#hasLoaded) return nothing;
+    const { isGone, reason } = sessionVars.mRecruitment ?? {};
+    return isGone && !reason ? goneJob() : tryAgain(reason || 'This job could not be opened.', this.#load);
   }
 
   #load = (): void => {

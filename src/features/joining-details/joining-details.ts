@@ -24,7 +24,7 @@ class JoiningDetailsView extends View {
     const reply = await classic('GetApplicantInfoWithResignation', {}, { ...options, loader: false });
     const details = reply?.DataList?.[0];
     if (details) learn({ isResigned: details.IsResigned });
-    return details;
+    return details ?? (reply && {});
   });
 
   constructor(options = {}) {

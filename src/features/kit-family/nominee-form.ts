@@ -50,9 +50,12 @@ export class NomineeForm extends EditForm {
 
   protected async fetch(call: CallOptions): Promise<boolean> {
     const request = { nominationTypeId: this.record.id, obApplicantId: identityValue('ApplicantID') };
-    const reply = await micro('CandidateNominationDetailsById', request, { ...call, keepRefusal: true });
-    if (reply) this.#details = reply.data ?? {};
-    return !!reply;
+    const reply = await micro('CandidateNominationDetailsById', request, call);
+    // A plan that is edited from the list has nominees.
+    const isMissing = this.record.id !== '0' && !reply?.data?.nominationDetails?.length;
+    if (!reply || (isMissing && !this.#details.nominationMaster)) return false;
+    this.#details = reply.data ?? {};
+    return true;
   }
 
   override async load(): Promise<void> {

@@ -4,6 +4,7 @@ import { sessionVars } from '../../app/session';
 import type { View } from '../../screen/view';
 import { endPreviousSession } from '../../service/session/changeover';
 import { chooseRole } from '../../service/session/identity';
+import { attempt } from '../../service/wire/attempt';
 import { type CallOptions, micro } from '../../service/wire/frames';
 import { currentJob } from '../../service/wire/recruitment';
 import { setServerUrl } from '../../service/wire/servers';
@@ -41,9 +42,14 @@ export async function openJobDescription(
     sessionVars.mRecruitment = { params, isGone: true };
     return false;
   }
-  const reply = await micro('JobDescriptionByRequisitionId', job, { view, keepRefusal: true, ...options });
-  if (!reply) return false;
-  const { data } = reply;
-  sessionVars.mRecruitment = data ? { params, config: { ...data } } : { params, isGone: true };
-  return !!data;
+  const { reply, error } = await attempt((failed) =>
+    micro('JobDescriptionByRequisitionId', job, { view, ...options, failed }),
+  );
+  if (error && error.reason === undefined) options.failed?.(error);
+  if (!reply && error?.reason === undefined) return false;
+  const hasJob = Object.keys(reply?.data ?? {}).length > 0;
+  sessionVars.mRecruitment = hasJob
+    ? { params, config: { ...reply?.data } }
+    : { params, isGone: true, reason: error?.reason };
+  return hasJob;
 }

@@ -55,7 +55,8 @@ async function openScannedJob(address: string, view: View): Promise<void> {
   if (!requisition) {
     showAlert({ text: 'It seems your QR code is not valid, please try again later.' });
   } else if (await openJobDescription(requisition, view)) navigate('jobDescription');
-  else if (sessionVars.mRecruitment?.isGone) showAlert({ text: 'Job description not found.' });
+  else if (sessionVars.mRecruitment?.isGone)
+    showAlert({ text: sessionVars.mRecruitment.reason || 'Job description not found.' });
 }
 
 /** Returns `undefined` if the URL does not lead to a requisition. */

@@ -15,6 +15,7 @@ import { logoutUser } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall } from '../../service/wire/analytics';
 import { classic, inBackground, micro } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
 
 /** Also stores the identity that a restart, the chat and the push service need. */
 export function beginCandidateSession(values: SessionVars): void {
@@ -27,11 +28,11 @@ export async function getApplicantInfoMser(): Promise<void> {
   void loadScreens('candidate');
   // This loader blocks the back key, which could otherwise leave a login half finished.
   const loader = showLoader();
-  const failed = () => offerRetry(getApplicantInfoMser);
+  const failed = (error?: RequestError) => offerRetry(getApplicantInfoMser, error?.reason);
   const reply = await micro(
     'GetApplicantInfoMser',
     { AuthToken: sessionVars.AuthToken ?? '' },
-    { offline: failed, failed },
+    { offline: () => failed(), failed },
   );
   loader.close();
   if (!reply) return;
@@ -42,7 +43,7 @@ export async function getApplicantInfoMser(): Promise<void> {
       EventCategory: 'Functional Failure',
       EventLabel: getEventLabelString('Description: No Data in datalist'),
     });
-    showAlert('DataListEmpty');
+    showAlert('DataListEmpty', { callBack: () => void logoutUser() });
     return;
   }
   landCandidate({ record: data });
@@ -57,9 +58,9 @@ export function landCandidate(news: CandidateUpdate, rules?: LandingRules): void
 }
 
 /** The one-time password cannot be used again, but the session is open: either the request succeeds or we log out. */
-export function offerRetry(retry: () => Promise<void>): void {
+export function offerRetry(retry: () => Promise<void>, reason?: string): void {
   showSecondPopup('confirm', {
-    title: translateText('Your details could not be loaded.'),
+    title: reason || translateText('Your details could not be loaded.'),
     message: translateText('Do you want to try again?'),
     callBack: () => void retry(),
     closePopup: () => void logoutUser(),

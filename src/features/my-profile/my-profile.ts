@@ -31,7 +31,8 @@ abstract class MyProfileView extends KitHub {
   };
 
   printJoiningKit(): void {
-    printJoiningKit(this, this.status);
+    // After a failure, the last missing section may be complete by now.
+    printJoiningKit(this, this.failed ? undefined : this.status);
   }
 }
 

@@ -15,8 +15,7 @@ import type { ApplicationFrame } from './tab';
 
 export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   readonly #text = new Loaded(this, async (options) => {
-    // Some servers refuse if there is no text, and applicants can agree without one.
-    const reply = await recruitmentCall('AcknowledgmentDetails', {}, { ...options, keepRefusal: true });
+    const reply = await recruitmentCall('AcknowledgmentDetails', {}, options);
     return reply && { text: reply.data?.acknowledgmentText };
   });
   readonly #stagesBefore = this.#countCompletedStages(inBackground);
@@ -28,11 +27,13 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   }
 
   override template(): Markup {
-    // Nobody should agree to a text that they have not seen.
-    if (this.#text.failed) return this.#text.orTryAgain('The text could not be loaded.');
-    const { data } = this.#text;
+    const { data, reason } = this.#text;
+    const failure = this.#text.orTryAgain('The text could not be loaded.');
+    // Nobody should agree to a text that they have not seen, unless the service has none.
+    if (this.#text.failed && !reason) return failure;
     return html`<section class="card acknowledgement">
       <h2>${translateText('Acknowledgement')}</h2>
+      ${failure}
       ${data?.text ? html`<p class="acknowledgement_text">${data.text}</p>` : nothing}
       <label class="acknowledgement_agree">
         <input type="checkbox" .checked=${this.#agreed} @change=${this.handleAgreeInp} />
@@ -41,7 +42,7 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
       <button
         type="button"
         class="button wide"
-        ?disabled=${!this.#agreed || !data}
+        ?disabled=${!this.#maySubmit}
         @click=${this.submitAcknowledgement}
       >
         ${translateText('Submit basic information & proceed')}
@@ -49,10 +50,14 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
     </section>`;
   }
 
+  get #maySubmit(): boolean {
+    return this.#agreed && !!(this.#text.data || this.#text.reason);
+  }
+
   handleAgreeInp({ target }: Event): void {
     this.#agreed = (target as HTMLInputElement).checked;
     const button = this.find<HTMLButtonElement>('.button');
-    if (button) button.disabled = !this.#agreed || !this.#text.data;
+    if (button) button.disabled = !this.#maySubmit;
   }
 
   async submitAcknowledgement(): Promise<void> {
@@ -84,8 +89,7 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   }
 
   async #countCompletedStages(how: CallOptions): Promise<number | undefined> {
-    const options = { view: this, ...how, keepRefusal: true };
-    const reply = await recruitmentCall('ApplicationStageStatus', {}, options);
+    const reply = await recruitmentCall('ApplicationStageStatus', {}, { view: this, ...how });
     return reply && (reply.data?.applicationStageDetails ?? []).filter((stage) => stage?.status).length;
   }
 }

@@ -93,11 +93,7 @@ async function load(call: CallOptions) {
   const subscriptionName = currentJob().subscriptionName;
   const obApplicantId = applicantId();
   const reply = obApplicantId
-    ? await recruitmentCall(
-        'CandidatePersonalInfo',
-        { subscriptionName, obApplicantId },
-        { ...call, keepRefusal: true },
-      )
+    ? await recruitmentCall('CandidatePersonalInfo', { subscriptionName, obApplicantId }, call)
     : { data: [] };
   if (!reply) return undefined;
   const stored = (reply.data ?? []).flatMap(({ fieldName, value, secondaryValue }) => [

@@ -45,9 +45,7 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
   }
 
   override async fetchList(options: CallOptions): Promise<Checklist | undefined> {
-    // Some servers refuse if no documents are configured. A list that is already shown is kept.
-    const keepRefusal = !this.checklist;
-    const reply = await recruitmentCall('GetCheckListm', {}, { loader: false, ...options, keepRefusal });
+    const reply = await recruitmentCall('GetCheckListm', {}, { loader: false, ...options });
     return reply && newChecklist((reply.data ?? []).map(rowOf));
   }
 

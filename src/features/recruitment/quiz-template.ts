@@ -33,8 +33,11 @@ export function quizTemplate(view: QuizView): TemplateResult {
 }
 
 function content(view: QuizView): Markup {
-  const { data, failed } = view.quiz;
-  if (failed) return view.quiz.orTryAgain('The questions could not be loaded.');
+  const { data, failed, reason } = view.quiz;
+  if (failed) {
+    return html`${view.quiz.orTryAgain('The questions could not be loaded.')}
+      ${reason ? button('Next', 'skip_h', () => view.skipQuiz()) : nothing}`;
+  }
   if (!data) return html`<p class="soft" role="status">${translateText('Loading...')}</p>`;
   return screens[view.state](view);
 }

@@ -75,9 +75,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
       return {};
     }
     const { requisitionId } = currentJob();
-    // Some servers refuse if the job has no questions.
-    const how = { ...options, loader: false, keepRefusal: true };
-    const reply = await recruitmentCall('QuizDetails', { requisitionId }, how);
+    const reply = await recruitmentCall('QuizDetails', { requisitionId }, { ...options, loader: false });
     await this.answers.outbox.restored;
     if (reply && !this.closed) this.#resumeQuiz(reply.data ?? {}, saved);
     return reply && (reply.data ?? {});

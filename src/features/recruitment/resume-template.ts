@@ -26,10 +26,12 @@ const resumeNotes = [
 ];
 
 export function resumeTemplate(view: ResumeDetailsView): Markup {
-  const { data, failed } = view.onFile;
-  if (failed) return view.onFile.orTryAgain('Your photo and resume could not be loaded.');
-  if (!data) return html`<p class="soft" role="status">${translateText('Loading...')}</p>`;
+  const { data, failed, reason } = view.onFile;
+  const failure = view.onFile.orTryAgain('Your photo and resume could not be loaded.');
+  if (failed && !reason) return failure;
+  if (!data && !reason) return html`<p class="soft" role="status">${translateText('Loading...')}</p>`;
   return html`<div class="resume">
+    ${failure}
     ${notes(generalNotes)}
     ${slot(view, 'CandidatePhoto', "Applicant's photo", photoNotes, photo(view))}
     ${slot(view, 'CandidateResume', "Applicant's resume", resumeNotes, resume(view))}

@@ -124,9 +124,7 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
 }
 
 async function loadStoredUrls(how: CallOptions): Promise<Partial<Record<Slot, string>> | undefined> {
-  // Some servers refuse if there are no files yet.
-  const options = { ...how, loader: false, keepRefusal: true };
-  const reply = await recruitmentCall('GetUploadedFile', {}, options);
+  const reply = await recruitmentCall('GetUploadedFile', {}, { ...how, loader: false });
   const { candidatePhotoUrl, candidateResumeUrl } = reply?.data ?? {};
   return reply && { CandidatePhoto: candidatePhotoUrl, CandidateResume: candidateResumeUrl };
 }

@@ -62,7 +62,7 @@ class CandidateStageStatusLayout extends PageLayout {
 
   override template(): Markup {
     if (this.#status.failed)
-      return html`<div class="page">${this.#status.orTryAgain('This could not be loaded.')}</div>`;
+      return html`<div class="page">${this.#status.orTryAgain('This could not be loaded.')} ${this.#button()}</div>`;
     const { data } = this.#status;
     const { candidateDetails: details, applicationStageDetails: stages, loginId } = data ?? {};
     return html`<div class="page narrow stage-status">
@@ -92,10 +92,8 @@ class CandidateStageStatusLayout extends PageLayout {
   }
 
   async fetchStagesData(options: CallOptions): Promise<(StageStatus & { loginId?: string }) | undefined> {
-    // Some servers refuse if there is no status yet.
-    const keepRefusal = !this.#status.data;
     const [reply, loginId] = await Promise.all([
-      recruitmentCall('ApplicationStageStatus', {}, { ...options, keepRefusal }),
+      recruitmentCall('ApplicationStageStatus', {}, options),
       findLoginId(),
     ]);
     return reply && { ...reply.data, loginId };

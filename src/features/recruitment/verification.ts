@@ -193,7 +193,7 @@ export class CandidateVerificationLayout extends PageLayout {
     const reply = await recruitmentCall(
       'AttributesByRequisitionId',
       { ...currentJob(), obApplicantId },
-      { view: this, keepRefusal: true },
+      { view: this },
     );
     if (!reply) return;
     const { data } = reply;

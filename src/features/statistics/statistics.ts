@@ -20,7 +20,7 @@ class StatisticsView extends LiveView {
   readonly #counts = new Loaded(this, async (options) => {
     const reply = await classic('GetStatisticsEmployeeWise', {}, { ...alertOptions, ...options });
     const counts = reply?.DataList?.[0];
-    if (reply && !counts) showAlert('noRecordsFound', {}, 'sorry');
+    if (reply && !counts && options.loader !== false) showAlert('noRecordsFound', {}, 'sorry');
     return counts ?? (reply && {});
   });
 

@@ -19,7 +19,7 @@ export interface HubOptions {
 export abstract class KitHub<Options extends HubOptions = HubOptions> extends LiveView<Options> {
   protected status?: HrProfileStatus;
   protected statusRequest?: Promise<void>;
-  #failed = false;
+  protected failed = false;
 
   constructor(options = {} as Options) {
     super(options);
@@ -43,7 +43,7 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Li
 
   /** Undefined unless the status could not be loaded. */
   protected statusNote(): Markup | undefined {
-    if (!this.#failed) return undefined;
+    if (!this.failed) return undefined;
     return tryAgain('The progress could not be loaded.', () => this.getCandidateProfileStatus());
   }
 
@@ -56,10 +56,12 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Li
     const { reply: status, failed } = await attemptSilently((silent) =>
       loadStatus({ view: this, ...options, ...silent }),
     );
-    if (this.closed || (!status && failed === this.#failed)) return;
-    this.#failed = failed;
-    this.status = status ?? this.status;
-    this.statusLoaded();
+    if (this.closed || (!status && failed === this.failed)) return;
+    this.failed = failed;
+    if (status) {
+      this.status = status;
+      this.statusLoaded();
+    }
     this.render();
   }
 

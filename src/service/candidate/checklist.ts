@@ -1,10 +1,11 @@
 // The documents that the company asks for, with their status.
 import { app } from '../../app/app';
-import { showAlert } from '../../app/notices';
 import { isEmployer } from '../../app/person';
 import type { ChecklistRow } from '../../contracts/home';
 import { DataModel } from '../../screen/model';
+import { ajaxErrorCall } from '../wire/errors';
 import { type CallOptions, classic, dataOf } from '../wire/frames';
+import type { RequestError } from '../wire/http';
 
 export interface ChecklistDocEntry {
   DocId: string;
@@ -111,10 +112,8 @@ export async function fetchChecklist(
   how: CallOptions,
 ): Promise<Checklist | undefined> {
   const operation = isEmployer() ? 'GetCheckListEmployee' : 'GetCheckList';
-  const reply = await classic(operation, whose, { loader: false, ...how });
-  const rows = dataOf(reply, []);
-  if (reply?.Message !== 'GetCheckList Errors') return rows && newChecklist(rows);
-  // The service failed to read the list: it may not be empty.
-  if (!how.failed) showAlert(isEmployer() ? 'somethingwentwrong' : 'DataListEmpty');
-  return undefined;
+  const failed = (error: RequestError) =>
+    ajaxErrorCall(error, {}, isEmployer() ? undefined : 'DataListEmpty');
+  const rows = dataOf(await classic(operation, whose, { loader: false, failed, ...how }), []);
+  return rows && newChecklist(rows);
 }

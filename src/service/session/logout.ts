@@ -107,8 +107,11 @@ export function askToLogOut(title: string = messages.title.logoutConfirmation): 
   });
 }
 
-/** The services' message for an expired session. */
 export const invalidToken = 'Invalid Token';
+export const expiredToken = 'Provided Auth Token does not exists or expired';
+
+/** Whether the service has refused a request because the session has ended. */
+export const isExpired = (reason = ''): boolean => [invalidToken, expiredToken].includes(reason);
 
 let expiredPerson: number | undefined;
 

@@ -1,7 +1,7 @@
 // Tells whether a reply is what the caller has asked for. Refusals have HTTP status 200 and are recognised by content.
 import type { Confirms } from '../../contracts/operation';
 import { type OperationName, operations } from '../../contracts/operations';
-import { invalidToken } from '../session/logout';
+import { invalidToken, isExpired } from '../session/logout';
 
 interface Fields {
   code?: number;
@@ -14,8 +14,8 @@ export function refusalIn(name: OperationName, request: object, reply: unknown):
   const { confirms } = operations[name];
   const row = firstRow(name, Object(reply));
   const reason = reasonIn(row, Object(reply), reply);
-  if (reason === invalidToken) return reason;
-  if (!confirms) return isFailedRead(name, Object(reply)) ? reason : undefined;
+  if (isExpired(reason)) return reason;
+  if (!confirms) return isFailedRead(name, Object(reply), row, reason) ? reason : undefined;
   const answer = (confirms as Confirms<object>)(row, request, reply ?? {});
   if (answer === true) return undefined;
   return answer || reason;
@@ -31,18 +31,27 @@ function firstRow(name: OperationName, reply: Fields): Fields {
 const reasonFields = ['Msg', 'errorMessage', 'errorMessge', 'Message', 'message'];
 
 /** Instead of a reason, some operations return their own name, such as "GetCheckList Errors". */
-const noReason = /^(success|no records? found|\w+ errors)$/i;
+const ownName = /^\w+ errors$/i;
+const noReason = /^(success|no [\w ]+ (found|available)\W*)$/i;
 
 function reasonIn(row: Fields, reply: Fields, text: unknown): string {
-  if (text === invalidToken) return text;
+  if (text === invalidToken) return invalidToken;
   // A message next to the code 1 says that all went well.
   const parts = [{ code: reply.code, ...row }, reply].filter(({ code, Code }) => code !== 1 && Code !== 1);
   const texts = parts.flatMap((part) => reasonFields.map((field) => part[field]));
-  return String(texts.find((found) => typeof found === 'string' && found && !noReason.test(found)) ?? '');
+  return String(
+    texts.find(
+      (found) => typeof found === 'string' && found && !noReason.test(found) && !ownName.test(found),
+    ) ?? '',
+  );
 }
 
-function isFailedRead(name: OperationName, { code, data }: Fields): boolean {
+/** A reply without data usually means that there is no record yet. */
+function isFailedRead(name: OperationName, reply: Fields, row: Fields, reason: string): boolean {
   const operation = operations[name];
+  if (ownName.test(String(reply.Message ?? reply.message))) return true;
   if (operation.frame !== 'micro') return false;
-  return operation.checksCode ? !code : code === 0 && !data;
+  if (operation.checksCode) return !reply.code;
+  const isEmpty = !Object.keys(Object(reply.data)).length;
+  return reply.code === 0 && !!reason && (isEmpty || !!row.errorMessge);
 }

@@ -125,7 +125,7 @@ test('requests that are rejected at the same time share one new token', async ()
 
 test.each<[string, object, object, unknown, string?]>([
   ['is shown with its reason', { message: 'Try tomorrow' }, {}, undefined, 'Try tomorrow'],
-  ['without a reason is shown too', {}, {}, undefined, messages.subject.somethingwentwrong],
+  ['without a reason means that there is no record yet', {}, {}, { code: 0 }],
   [
     'because of an expired session is shown as such',
     { message: 'Invalid Token' },
@@ -134,7 +134,6 @@ test.each<[string, object, object, unknown, string?]>([
     messages.subject.sessionExpired,
   ],
   ['goes to the `failed` callback', { message: 'Try tomorrow' }, { failed: () => {} }, undefined],
-  ['can be returned', { message: 'Wrong' }, { keepRefusal: true }, { code: 0, message: 'Wrong' }],
 ])("a micro-service's refusal %s", async (_, reply, options, expected, alert) => {
   startService(() => json({ code: 0, ...reply }));
   currentUser()?.set('mServiceJWT', 'bearer');

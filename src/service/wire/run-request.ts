@@ -6,7 +6,7 @@ import { showLoader } from '../../app/popups';
 import type { ClassicOperation } from '../../contracts/operation';
 import { isReadOnly, type OperationName, operations } from '../../contracts/operations';
 import type { View } from '../../screen/view';
-import { invalidToken, showSessionExpired } from '../session/logout';
+import { isExpired, showSessionExpired } from '../session/logout';
 import { refusalIn } from './check-reply';
 import { ensureClock } from './clock';
 import { communication, type RequestError, type RequestOptions } from './communication';
@@ -25,12 +25,12 @@ export interface CallOptions {
   /** Replace the usual alerts. */
   offline?: () => void;
   failed?: (error: RequestError) => void;
+  /** Gets the reason if the service gives one, in place of `failed`. */
+  refused?: (reason: string) => void;
   /** Runs for a confirmed change if HR has opened another record, in which case the caller does not get the reply. */
   doneLate?: () => void;
   /** False to treat a rejected bearer token like any other failure. */
   renew?: boolean;
-  /** Returns a micro-service's refusal to read (code 0) to the caller instead of showing it. */
-  keepRefusal?: boolean;
 }
 
 /** For requests whose failure does not matter to the user. */
@@ -66,7 +66,7 @@ export async function runRequest<R>(
   const answer = isRepeated ? await Promise.race([sendRequest(signal), abort.cancelled]) : first;
   loader?.close();
   if (!answer) return undefined;
-  const error = answer.error ?? refusalOf(name, request, options, answer.reply);
+  const error = answer.error ?? refusalOf(name, request, answer.reply);
   if (!isReadOnly(name)) markUncertain(`${requestOwner} ${name}`, error);
   if (requestOwner !== owner()) {
     if (!error) options.doneLate?.();
@@ -75,7 +75,7 @@ export async function runRequest<R>(
     return undefined;
   }
   if (options.view?.closed) return undefined;
-  if (error?.reason === invalidToken) return void showSessionExpired();
+  if (isExpired(error?.reason)) return void showSessionExpired();
   return error ? fail(options, error) : answer.reply;
 }
 
@@ -88,15 +88,9 @@ function abortable() {
   return { signal, cancelled, cancel: () => controller.abort() };
 }
 
-function refusalOf(
-  name: OperationName,
-  request: object,
-  { keepRefusal }: CallOptions,
-  reply: unknown,
-): RequestError | undefined {
+function refusalOf(name: OperationName, request: object, reply: unknown): RequestError | undefined {
   const reason = refusalIn(name, request, reply);
-  if (reason === undefined || (keepRefusal && isReadOnly(name) && reason !== invalidToken)) return undefined;
-  return refusal(reason, reply);
+  return reason === undefined ? undefined : refusal(reason, reply);
 }
 
 export const refusal = (reason: string, responseJSON?: unknown): RequestError => ({
@@ -198,5 +192,6 @@ function offline(options: CallOptions): undefined {
 }
 
 function fail(options: CallOptions, error: RequestError): undefined {
-  (options.failed ?? ajaxErrorCall)(error);
+  if (error.reason && options.refused) options.refused(error.reason);
+  else (options.failed ?? ajaxErrorCall)(error);
 }

@@ -8,13 +8,12 @@ import { messages, type TitleKey } from '../../config/messages';
 import type { Reply } from '../../contracts/operations';
 import type { TokenRefreshRequest } from '../../contracts/session';
 import { getCompanyCode, identityValue } from '../session/identity';
-import { endSession, showSessionExpired } from '../session/logout';
+import { endSession, expiredToken, showSessionExpired } from '../session/logout';
 import { communication, type RequestError } from './communication';
 import { normaliseReply } from './normalise-reply';
 import { addressOf } from './servers';
 
 const { tokenFetchError, servicefail } = messages.subject;
-const expired = 'Provided Auth Token does not exists or expired';
 const expiryDelay = 6000;
 
 export function hasMicroServiceToken(): boolean {
@@ -82,7 +81,7 @@ function readReply({ code, data }: Reply<'RefreshToken'>, silent = false): Renew
     return 'renewed';
   }
   const reason = data?.errorMessge ?? '';
-  const hasEnded = code !== 1 && reason === expired;
+  const hasEnded = code !== 1 && reason === expiredToken;
   if (hasEnded) endSoon();
   else if (!silent) refuse(code === 1 ? '' : reason);
   return hasEnded ? 'ended' : 'failed';
@@ -104,6 +103,6 @@ function endSoon(): void {
   const person = currentPerson();
   showSessionExpired();
   setTimeout(() => {
-    if (person === currentPerson()) void endSession(expired);
+    if (person === currentPerson()) void endSession(expiredToken);
   }, expiryDelay);
 }
