@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { dummyFile, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { delayRequests, loseReplies } from './network';
+import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, documentOpenedBy, expectAlert, logOut, openTile, typeAddress } from './steps';
 
@@ -191,8 +191,15 @@ test('submitting also sends the selected files and remarks, even after a reload'
   await button(page, 'Submit').last().click();
   await expectAlert(page, 'Bank account proof (back.pdf): Error while uploading file');
   await page.locator('li[docid]:focus', { hasText: 'Bank account proof' }).waitFor();
+  // Afterwards the list cannot be loaded.
+  await page.route('**/SaveDocumentsDetails', async (route) => {
+    await page.route('**/GetCheckList', (list) => list.abort());
+    await route.continue();
+  });
   await button(page, 'Submit').last().click();
   await expectAlert(page, 'Your documents have been submitted for verification');
+  await page.getByText('Sent for verification').waitFor();
+  expect(await button(page, 'Submit').last().isDisabled()).toBe(true);
   expect(await counts(page)).toEqual(['Uploaded 5', 'Verified 1']);
   const sent = await application.calls('UploadChecklistDocument');
   expect(sent.map(({ fields }) => fields?.Remarks).filter(Boolean)).toEqual([
@@ -401,8 +408,13 @@ test('with fixed forms, HR completes every document, and can open other candidat
     await page.locator('.submit_upload_h:visible').click();
     await expectAlert(page, 'Remarks submitted');
   }
+  // The stage may change later, for instance overnight.
+  await changeReplies(page, '**/GetCheckListEmployee', ({ DataList }: { DataList: object[] }) => {
+    for (const listed of DataList) Object.assign(listed, { ApplicationStage: '110' });
+  });
   await button(page, 'Submit').last().click();
   await expectAlert(page, 'The documents have been submitted for verification');
+  expect(await button(page, 'Submit').last().isDisabled()).toBe(true);
   await button(page, 'Back').click();
   await button(page, 'Documents Done').waitFor();
   expect(errors).toEqual([]);

@@ -202,6 +202,11 @@ export abstract class SendingView<Options extends object = ViewOptions>
     return !this.closed && !this.unsentRows.length;
   }
 
+  /** True until all submitted files have been uploaded or have failed. */
+  get #isUploading(): boolean {
+    return [...this.submitted].some((row) => this.outbox.isUploading(row));
+  }
+
   async #recordReadyRows(): Promise<void> {
     const { outbox } = this;
     const rows = outbox.recording ? [] : outbox.readyRows;
@@ -212,7 +217,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
       outbox.recording = undefined;
       return this.#recordReadyRows();
     }
-    if (outbox.recording || [...this.submitted].some((row) => outbox.isUploading(row))) return;
+    if (outbox.recording || this.#isUploading) return;
     const callbacks = this.#submitCallbacks.splice(0);
     const succeeded = this.#reportProblems(callbacks.length > 0);
     for (const callback of callbacks) callback(succeeded);
@@ -315,7 +320,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
   }
 
   #showSuccess(successKey: SuccessKey): void {
-    if (this.submitted.size || this.isSendingAll) return;
+    if (this.#isUploading || this.isSendingAll) return;
     this.successMessage = messages.subject[successKey];
     if (!this.closed) this.render();
     const isShown = toast(translateText(this.successMessage), 'long');

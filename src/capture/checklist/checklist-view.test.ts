@@ -1,0 +1,155 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { sessionVars } from '../../app/session';
+import { settings } from '../../config/settings';
+import type { ChecklistRow } from '../../contracts/home';
+import { find } from '../../screen/dom';
+import { type Checklist, type ChecklistDocEntry, newChecklist } from '../../service/candidate/checklist';
+import { chooseRole } from '../../service/session/identity';
+import { alertShown, startService } from '../../service/wire/fixture';
+import type { CallOptions } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
+import { type OutboxFile, outboxFor } from '../outbox';
+import { ChecklistView } from './checklist-view';
+import type { RowRecord } from './record-row';
+
+/** What the service knows. */
+let rows: ChecklistRow[];
+let recorded: { row: string; files: string; remark: string }[];
+/** Changes what the next request to record a row does. */
+let nextRecord: (() => 'lost' | 'done') | undefined;
+
+class Documents extends ChecklistView {
+  readonly outbox = outboxFor('test', async (item) => this.upload(item));
+  readonly stage = { id: '50', name: 'Sourcing' } as const;
+  upload = (item: OutboxFile): string | undefined => item.file.name;
+  fetchList = async (): Promise<Checklist | undefined> => newChecklist(structuredClone(rows));
+  deleteFile = async () => undefined;
+
+  async record({ DocId }: ChecklistDocEntry, record: RowRecord, { failed }: CallOptions) {
+    const outcome = nextRecord?.();
+    nextRecord = undefined;
+    if (outcome === 'lost') return void failed?.({ status: 0, isUncertain: true } as RequestError);
+    const files = record.files.join();
+    recorded.push({ row: DocId, files, remark: record.remark });
+    Object.assign(rows.find(({ DocumentID }) => DocumentID === DocId) ?? {}, {
+      DocumentStatus: 'Submitted',
+      FileName: files,
+      CheckListRemarks: record.remark,
+    });
+    return {};
+  }
+
+  override add(entry: ChecklistDocEntry, files: File[]): void {
+    super.add(entry, files);
+  }
+}
+
+const row = (DocumentID: string, more: Partial<ChecklistRow> = {}): ChecklistRow => ({
+  DocumentID,
+  DocumentName: `Paper ${DocumentID}`,
+  IsUpload: true,
+  DocumentStatus: 'Not Submitted',
+  ...more,
+});
+
+const file = (name: string) => new File(['x'], name);
+const alertText = () => alertShown()?.message;
+
+async function open(): Promise<Documents> {
+  const view = new Documents();
+  document.body.append(view.render().el);
+  await vi.waitFor(() => expect(view.checklist).toBeTruthy());
+  return view;
+}
+
+beforeEach(() => {
+  startService(() => new Response());
+  chooseRole('candidate');
+  settings.deviceOnline = true;
+  sessionVars.ApplicantId = String(Math.random());
+  [rows, recorded, nextRecord] = [[row('1'), row('2'), row('3', { IsUpload: false })], [], undefined];
+});
+
+const entry = (view: Documents, id: string): ChecklistDocEntry => {
+  const found = [...view.pending, ...view.uploaded, ...view.verified].find(({ DocId }) => DocId === id);
+  if (!found) throw new Error(`No row ${id}`);
+  return found;
+};
+
+test('sends every file and remark, and records a row again if its request was lost', async () => {
+  const view = await open();
+  view.add(entry(view, '1'), [file('a.pdf')]);
+  for (const [id, remark] of [
+    ['2', 'Follows'],
+    ['3', 'In May'],
+  ] as const)
+    view.remarkDrafts.set(id, remark);
+  nextRecord = () => 'lost';
+  expect(await view.submitAll()).toBe(true);
+  expect(recorded.sort((one, other) => one.row.localeCompare(other.row))).toEqual([
+    { row: '1', files: 'a.pdf', remark: '' },
+    { row: '2', files: '', remark: 'Follows' },
+    { row: '3', files: '', remark: 'In May' },
+  ]);
+});
+
+test('a list that was requested earlier does not replace a newer one', async () => {
+  const view = await open();
+  const old = newChecklist(structuredClone(rows));
+  let arrive = (_list: Checklist) => {};
+  const { fetchList } = view;
+  view.fetchList = () =>
+    new Promise((resolve) => {
+      arrive = resolve;
+    });
+  const reloading = view.reload();
+  await vi.waitFor(() => expect(arrive.length).toBe(1));
+  view.fetchList = fetchList;
+  view.add(entry(view, '1'), [file('a.pdf')]);
+  await view.submitAll();
+  arrive(old);
+  await reloading;
+  expect(view.uploaded.map(({ DocId }) => DocId)).toEqual(['1']);
+});
+
+test.each([
+  [
+    'a refused file',
+    { error: 'Selected document is not valid', isRefused: true },
+    'not valid',
+    ['right.pdf'],
+  ],
+  [
+    'a question',
+    { error: 'Continue?', needsConfirmation: true },
+    'answer the question',
+    ['wrong.pdf', 'right.pdf'],
+  ],
+])('%s stops the submission with an explanation', async (_, fault, text, left) => {
+  const view = await open();
+  view.upload = (item) => {
+    if (item.file.name !== 'wrong.pdf') return item.file.name;
+    return void Object.assign(item, fault);
+  };
+  view.add(entry(view, '1'), [file('wrong.pdf'), file('right.pdf')]);
+  expect(await view.submitAll()).toBe(false);
+  expect(alertText()).toContain(`Paper 1 (wrong.pdf): `);
+  expect(alertText()).toContain(text);
+  expect(view.outbox.files().map((item) => item.file.name)).toEqual(left);
+});
+
+test('removes files and remarks of documents that HR has verified meanwhile', async () => {
+  const view = await open();
+  view.add(entry(view, '1'), [file('late.pdf')]);
+  Object.assign(rows[0] ?? {}, { DocumentStatus: 'Verified' });
+  await view.reload();
+  expect(alertText()).toContain('Paper 1: HR has already verified this document');
+  expect(view.outbox.files()).toEqual([]);
+});
+
+test('stored files of a rejected document can be sent again', async () => {
+  rows = [row('1', { DocumentStatus: 'Rejected', FileName: 'a.pdf,b.pdf' })];
+  await open();
+  find('.upload_all_h')?.click();
+  await vi.waitFor(() => expect(recorded).toEqual([{ row: '1', files: 'a.pdf,b.pdf', remark: '' }]));
+});
