@@ -2,7 +2,9 @@
 // Subclasses define how to load the list, upload files and record a row; see `features/documents`.
 import './checklist.css';
 import { showAlert } from '../../app/notices';
+import { listText } from '../../app/on-screen';
 import { showPopup } from '../../app/popups';
+import { translateText } from '../../app/translation';
 import { messages, type SubjectKey, type TitleKey } from '../../config/messages';
 import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
@@ -40,7 +42,9 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   /** Returns false if nothing is missing. */
   protected reportMissing(): boolean {
     const [first] = this.missing;
-    if (first) showAlert('uploadManNonManDoc', { callBack: () => this.goTo(first.DocId) });
+    const names = listText(this.missing.map(({ DocName }) => DocName));
+    const message = `${translateText(messages.subject.uploadManNonManDoc)}\n${names}`;
+    if (first) showAlert('uploadManNonManDoc', { message, callBack: () => this.goTo(first.DocId) });
     return !!first;
   }
 

@@ -21,11 +21,13 @@ interface Problem {
   row: string;
   name: string;
   reason: string;
+  isQuestion?: boolean;
 }
 
 const problemOf = (item: OutboxFile): Problem => ({
   row: item.row,
   name: nameOf(item),
+  isQuestion: item.needsConfirmation,
   reason: item.needsConfirmation
     ? translateText('Please answer the question about this file.')
     : (item.error ?? ''),
@@ -232,7 +234,8 @@ export abstract class SendingView<Options extends object = ViewOptions>
     const [first] = problems;
     if (first && !closed) {
       const text = problems.map(({ name, reason }) => `${embed(name)}: ${reason}`).join('\n');
-      showAlert({ text }, { callBack: () => this.goTo(first.row), keepPopup: true }, 'failed');
+      const title = problems.every(({ isQuestion }) => isQuestion) ? 'alert' : 'failed';
+      showAlert({ text }, { callBack: () => this.goTo(first.row), keepPopup: true }, title);
     }
     outbox.reportFailures();
     return !first;
