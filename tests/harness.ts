@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { findChromium } from '../scripts/tools.mjs';
 import { createServer } from '../server/app';
 import type { Application as Running } from '../src/app/app';
@@ -99,7 +99,7 @@ export async function serveApplication(answers = process.env.ANSWERS): Promise<A
     },
     async server(endpoint, body = {}) {
       // Pages of the last test would continue to send requests.
-      if (endpoint === 'reset') await Promise.all(browser.contexts().map((context) => context.close()));
+      if (endpoint === 'reset') await Promise.all(browser.contexts().map(closePages));
       const isQuery = endpoint === 'calls' || endpoint === 'events';
       const change = {
         method: 'POST',
@@ -126,6 +126,12 @@ export async function serveApplication(answers = process.env.ANSWERS): Promise<A
     },
   };
   return application;
+}
+
+/** The test may have ended while a page was still refreshing its data. */
+async function closePages(context: BrowserContext): Promise<void> {
+  await Promise.all(context.pages().map((page) => page.unrouteAll({ behavior: 'ignoreErrors' })));
+  await context.close();
 }
 
 /** Runs in the page. Changes the settings after the application has set `window.App` and before it starts. */

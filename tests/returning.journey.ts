@@ -9,6 +9,13 @@ import { button, expectAlert, openTile, typeAddress } from './steps';
 
 const application = await startApplication();
 
+const openProfile = async (hr: Page, name: string) => {
+  await openTile(hr, 'Candidate Upload');
+  await hr.getByLabel('Search Candidate').fill(name);
+  await hr.locator('.candidate-row', { hasText: name }).click();
+  await hr.locator('.navigate_form_h').first().waitFor();
+};
+
 /** The application refreshes its data when the page becomes visible again. */
 const comeBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
 
@@ -51,9 +58,7 @@ test('HR and a candidate find out what has happened to the documents', async () 
     await pick(laptop, `Add files: ${document}`, dummyFile(`${document}.pdf`));
   await button(laptop, 'Send all').click();
   await laptop.getByText('All documents have been added.').waitFor();
-  await openTile(colleague, 'Candidate Upload');
-  await colleague.getByLabel('Search Candidate').fill('Arjun Nair');
-  await colleague.locator('.candidate-row', { hasText: 'Arjun Nair' }).click();
+  await openProfile(colleague, 'Arjun Nair');
   await button(colleague, /^Documents/).click();
   await comeBack(phone);
   await button(phone, 'View: Bank account proof').waitFor();
@@ -92,5 +97,43 @@ test('HR and a candidate find out what has happened to the documents', async () 
   await viewer.getByText('Degree certificate (3/3)').waitFor();
   await accept.click();
   await viewer.locator('[aria-pressed="true"]').waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('a candidate sees the offer as soon as HR has sent it, and accepts no other salary than the last one', async () => {
+  const { phone, laptop, hr, colleague, errors } = await openBrowsers('1005');
+  for (const document of ['Degree certificate', 'Bank account proof'])
+    await pick(laptop, `Add files: ${document}`, dummyFile(`${document}.pdf`));
+  await button(laptop, 'Submit').click();
+  await expectAlert(laptop, submitted);
+  expect(await button(laptop, 'Home').isDisabled()).toBe(true);
+
+  for (const page of [hr, colleague]) await openProfile(page, 'Amina Yusuf');
+  await button(hr, 'Forward to Salary Fitment').click();
+  await expectAlert(hr, 'Candidate has been moved to Salary Fitment stage');
+  await button(colleague, 'Forward to Salary Fitment').click();
+  await expectAlert(colleague, 'Candidate is already in salary fitment stage!');
+  for (const page of [hr, colleague]) await button(page, 'Compensation & Benefits').click();
+  const offer = async (page: Page, amount: string) => {
+    await page.getByLabel('Enter CTC Amount').fill(amount);
+    await button(page, 'Generate & Submit').click();
+    await expectAlert(page, 'has been saved');
+  };
+  await offer(hr, '900000');
+
+  for (const page of [phone, laptop]) await comeBack(page);
+  await button(phone, 'Menu').click();
+  await button(phone, 'offer details').click();
+  await button(laptop, 'offer details').click();
+  for (const page of [phone, laptop]) await page.getByText('9,00,000').waitFor();
+  await offer(colleague, '500000');
+  await phone.evaluate(() => dispatchEvent(new Event('focus')));
+  await phone.getByText('5,00,000').waitFor();
+  await button(laptop, 'Home').click();
+  await button(laptop, 'Accept').click();
+  await laptop.getByLabel('Remarks').fill('See you soon');
+  await button(laptop, 'Proceed').click();
+  await expectAlert(laptop, 'The salary of your offer has changed');
+  await laptop.getByText('5,00,000').waitFor();
   expect(errors).toEqual([]);
 });

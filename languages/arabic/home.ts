@@ -9,6 +9,8 @@ export const arabicHome = {
   Download: 'تنزيل',
   'View Offer': 'عرض التفاصيل',
   Reject: 'رفض',
+  'The salary of your offer has changed since you looked at it. Please read it again.':
+    'تغيّر راتب عرضك منذ أن اطلعت عليه. يرجى قراءته مرة أخرى.',
   'This offer has already been accepted.': 'تم قبول هذا العرض من قبل.',
   'This offer has already been rejected.': 'تم رفض هذا العرض من قبل.',
   'You have already asked to discuss this offer.': 'لقد طلبت من قبل مناقشة هذا العرض.',

@@ -104,7 +104,15 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     { offerStatus: 'ConfirmLater' },
   ],
   ['DEMO', '1004', 'Rohan Desai', 'Data Analyst', 'Pune', 'offer rejected', { offerStatus: 'Rejected' }],
-  ['DEMO', '1005', 'Amina Yusuf', 'Naval Architect', 'Kochi', 'staged: documents first', documentsFirst],
+  [
+    'DEMO',
+    '1005',
+    'Amina Yusuf',
+    'Naval Architect',
+    'Kochi',
+    'staged: documents first',
+    { ...documentsFirst, kitComplete: true },
+  ],
   ['TARV', '1006', 'Kabir Shah', 'Deck Officer', 'Mumbai', 'training: offer pending', training],
   [
     'TARV',

@@ -8,6 +8,7 @@ import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { fetchRecordSilently } from '../../service/candidate/applicant-refresh';
 import { candidate, learn } from '../../service/candidate/record';
+import { isSalaryAsSeen } from '../../service/candidate/salary';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
@@ -38,7 +39,7 @@ function goToDocuments(): void {
 }
 
 export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<void> {
-  if (isJoiningTooSoon()) return;
+  if (isJoiningTooSoon() || !(await isSalaryAsSeen())) return;
   const request = {
     RejectReasonID: '',
     RemarkText: '',

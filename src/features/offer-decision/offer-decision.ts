@@ -13,6 +13,7 @@ import { LiveView } from '../../screen/live-view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
 import { candidate, onCandidateChange } from '../../service/candidate/record';
+import { isSalaryAsSeen } from '../../service/candidate/salary';
 import { dropAnswer, keepAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
@@ -103,6 +104,7 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
     const reason = decision === reject ? typedAnswer('reject_reason_h') : '';
     const request = decisionRequest(decision, typedAnswer(decision.remarks), reason);
     if (decision === accept && candidate().isAcceptanceFlow) {
+      if (!(await isSalaryAsSeen())) return;
       sessionVars.acceptanceData = { reqData: request };
       // Keeps the remarks until the offer is signed, in case the session expires before that.
       closePopupView(this);

@@ -10,6 +10,7 @@ import { getFormattedDate } from '../../lib/dates';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
 import { fetchRecordSilently } from '../../service/candidate/applicant-refresh';
 import { candidate, learn } from '../../service/candidate/record';
+import { isSalaryAsSeen } from '../../service/candidate/salary';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
@@ -62,6 +63,7 @@ export async function saveTraining(
   report: ReleaseStatusReport,
   onSaved: () => void,
 ): Promise<void> {
+  if (!answers.isUpdate && !(await isSalaryAsSeen())) return;
   const before = recordedAnswer();
   const operation = settings.enableNewTARVWorkflowWithEdge
     ? 'SaveOfferedWithTrainingDetailsNew'

@@ -7,14 +7,13 @@ import { translateDate } from '../../app/on-screen';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
-import type { SalaryComponent } from '../../contracts/offer';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { watchRecord } from '../../service/candidate/live-record';
 import { downloadOfferLetter } from '../../service/candidate/offer-letter';
 import { candidate } from '../../service/candidate/record';
+import { loadSalary } from '../../service/candidate/salary';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { classic, dataOf } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { Loaded } from '../../shell/loaded';
 
@@ -22,14 +21,8 @@ class OfferLayout extends ContentLayout {
   override view = 'offer';
 }
 
-/** Hides components of zero. Amounts in words are shown, and components whose amount is not known yet. */
-const isOffered = ({ Amount }: SalaryComponent): boolean => Number(Amount) !== 0;
-
 class OfferView extends View {
-  readonly #salary = new Loaded(this, async (options) => {
-    const reply = await classic('getSalaryBreakup', {}, { ...options, loader: false });
-    return dataOf(reply, [])?.filter(isOffered);
-  });
+  readonly #salary = new Loaded(this, (options) => loadSalary({ ...options, loader: false }));
 
   constructor(options = {}) {
     super(options);

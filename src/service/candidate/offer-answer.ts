@@ -14,6 +14,7 @@ import { classic } from '../wire/frames';
 import type { RequestError } from '../wire/http';
 import { fetchRecordSilently } from './applicant-refresh';
 import { candidate, learn } from './record';
+import { isSalaryAsSeen } from './salary';
 import { dropAnswers } from './unsent-answer';
 
 declare module '../../app/session' {
@@ -54,6 +55,7 @@ export async function recordAnswer(
   options: PopupOptions = {},
 ): Promise<OfferAnswer | undefined> {
   const requested = answerIn(request);
+  if (requested === 'Accepted' && !(await isSalaryAsSeen())) return undefined;
   const offline = () => void showAlert('networkError', options);
   const { reply, error } = await attempt((failed) =>
     classic('SaveOfferedDetails', request, { offline, failed }),
