@@ -204,6 +204,14 @@ test('a rejected save shows the reason, and a lost reply does not look like an e
   await loseReplies(page, operation);
   await save(page);
   expect(await value(page, 'Middle Name')).toBe('Gopal');
+
+  // An empty form would overwrite the stored details.
+  const reply = { DataList: null, Message: 'GetBasicDetails Errors' };
+  await application.server('fault', { operation: 'GetBasicDetails', reply });
+  await tab(page, 'Contact');
+  await expectAlert(page, 'Something went wrong');
+  await button(page, 'Try again').click();
+  await expect.poll(() => value(page, 'Personal Email')).toContain('@');
 });
 
 test('fixed forms fill in the details of a previous employment', async () => {

@@ -92,6 +92,10 @@ test('an offer shows a countdown, expires, and can be extended', async () => {
   await page.getByText('Offer Extension Expiry in 5 days').waitFor();
   expect(await button(page, 'Accept').isDisabled()).toBe(true);
 
+  const reply = { DataList: { RequestedOfferExtension: false } };
+  await application.server('fault', { operation: 'RequestForOfferExtension', reply });
+  await button(page, 'Request Extension').click();
+  await expectAlert(page, 'Request sent for extension failed');
   // The reply is lost, but the application checks whether the request was saved.
   await loseReplies(page, 'RequestForOfferExtension');
   await button(page, 'Request Extension').click();

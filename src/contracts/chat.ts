@@ -79,5 +79,5 @@ export interface Colleague {
 }
 
 export const chatOperations = {
-  GetEmployeeDetailsWithRoleWise: classic<object, Colleague[]>(reads, '_server'),
+  GetEmployeeDetailsWithRoleWise: classic<object, Colleague[]>(reads),
 };

@@ -36,14 +36,11 @@ const isDeleted = ({ DeleteStatus }: { DeleteStatus?: string }): boolean =>
   DeleteStatus?.toLowerCase() === 'deleted';
 
 export const documentOperations = {
-  UploadChecklistDocument: classic<SentDocument, { Status: string }[]>(isInserted, '_server'),
-  GetChecklistRemarksHistory: classic<{ CheckListDocumentID: string }, RemarkRow[]>(reads, '_server'),
-  DeleteCheckListDocument: classic<StoredDocument, { DeleteStatus: string }[]>(isDeleted, '_server'),
-  DeleteCheckListDocumentEmployee: classic<StoredDocument, { DeleteStatus: string }[]>(isDeleted, '_server'),
-  SaveDocumentsDetails: classic<object, { Status: string }[]>(
-    ({ Status }) => Status === 'SUCCESS',
-    '_server',
-  ),
+  UploadChecklistDocument: classic<SentDocument, { Status: string }[]>(isInserted),
+  GetChecklistRemarksHistory: classic<{ CheckListDocumentID: string }, RemarkRow[]>(reads),
+  DeleteCheckListDocument: classic<StoredDocument, { DeleteStatus: string }[]>(isDeleted),
+  DeleteCheckListDocumentEmployee: classic<StoredDocument, { DeleteStatus: string }[]>(isDeleted),
+  SaveDocumentsDetails: classic<object, { Status: string }[]>(({ Status }) => Status === 'SUCCESS'),
   DeleteCheckListDocumentMrec: micro<
     { documentId: string; applicationStageId: number; documentName: string },
     { status?: string }

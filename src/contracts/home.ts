@@ -109,24 +109,19 @@ export interface JoiningDetails {
 }
 
 export const homeOperations = {
-  GetCheckList: classic<object, ChecklistRow[]>(reads, '_server'),
-  GetApplicantInfo: classic<object, ApplicantRow[]>(reads, '_server'),
+  GetCheckList: classic<object, ChecklistRow[]>(reads),
+  GetApplicantInfo: classic<object, ApplicantRow[]>(reads),
   RequestForOfferExtension: classic<object, OfferExtension>(
     ({ RequestedOfferExtension }) => !!RequestedOfferExtension,
-    '_server',
   ),
   getRejectionReason: classic<object, { ID: string; Reason: string }[]>(reads, '_server', {
     path: '/GetRejectReason',
   }),
   SaveOfferedDetails: classic<OfferDecision, { Status: DecisionStatus }[]>(
     ({ Status }, decision) => Status === confirmationOf(decision),
-    '_server',
   ),
-  SaveOfferedWithTrainingDetails: classic<TrainingDecision, TrainingDecisionRow[]>(
-    isAcceptanceSaved,
-    '_server',
-  ),
-  SendEmailOfferAcceptanceToCandidate: classic<object, unknown>(anyReply, '_server'),
-  GetApplicantInfoWithResignation: classic<object, JoiningDetails[]>(reads, '_server'),
-  GetCompanyInfo: classic<object, { CompanyInfo?: string; CompanyVideo?: string }[]>(reads, '_server'),
+  SaveOfferedWithTrainingDetails: classic<TrainingDecision, TrainingDecisionRow[]>(isAcceptanceSaved),
+  SendEmailOfferAcceptanceToCandidate: classic<object, unknown>(anyReply),
+  GetApplicantInfoWithResignation: classic<object, JoiningDetails[]>(reads),
+  GetCompanyInfo: classic<object, { CompanyInfo?: string; CompanyVideo?: string }[]>(reads),
 };

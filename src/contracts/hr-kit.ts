@@ -105,17 +105,14 @@ export const hrKitOperations = {
     kitBase,
   ),
 
-  GetCheckListEmployee: classic<object, ChecklistRow[]>(reads, '_server'),
-  UploadChecklistDocumentEmployee: classic<DocumentRecord, { Status: string }[]>(isInserted, '_server'),
-  SaveDocumentsDetailsEmployee: classic<object, { Status: string }[]>(
-    ({ Status }) => Status === 'SUCCESS',
-    '_server',
-  ),
+  GetCheckListEmployee: classic<object, ChecklistRow[]>(reads),
+  UploadChecklistDocumentEmployee: classic<DocumentRecord, { Status: string }[]>(isInserted),
+  SaveDocumentsDetailsEmployee: classic<object, { Status: string }[]>(({ Status }) => Status === 'SUCCESS'),
 
   SaveSalaryBreakUpStructure: classic<
     { RequisitionID: string; CTCValue: string; ApplicationID: string },
     SalaryComponent[]
-  >((row) => !!(row.PayHeadDescription || row.ComponentAmount), '_server'),
+  >((row) => !!(row.PayHeadDescription || row.ComponentAmount)),
   /** The actual list is the first element of `DataList`. */
   AutoCompleteSigningAuthority: classic<{ RequisitionID: string }, { id: string; value: string }[][]>(
     reads,

@@ -1,7 +1,7 @@
 // Operations of the kit's family section: relatives, medical insurance and nominations. The names are the
 // service's own, including inconsistent ones.
 import type { Id } from '../lib/ids';
-import { deleted, type Outcome, saved } from './kit';
+import { type Deleted, deleted, type Outcome, saved } from './kit';
 import { accepted, classic, kitBase, micro, reads } from './operation';
 
 export interface FamilyMember {
@@ -168,18 +168,11 @@ export interface PlanUpdate {
 export const familyOperations = {
   GetCandidateFamilyMemberDetails: classic<object, FamilyMember[]>(reads, kitBase),
   AddUpdateCandidateFamilyMemberDetails: classic<FamilyMemberUpdate, Outcome[]>(saved, kitBase),
-  /** Only HR's requests have `DeletedBy`. */
-  DeleteCandidateFamilyMemberDetails: classic<{ FamilyID: string; DeletedBy?: string }, Outcome[]>(
-    deleted,
-    kitBase,
-  ),
+  DeleteCandidateFamilyMemberDetails: classic<Deleted<'FamilyID'>, Outcome[]>(deleted, kitBase),
 
   GetCandidateMedicalInsuranceDetails: classic<object, MedicalInsurance[]>(reads, kitBase),
   AddUpdateCandidateMedicalInsuranceDetails: classic<MedicalInsuranceUpdate, Outcome[]>(saved, kitBase),
-  DeleteCandidateMedicalInsuranceDetails: classic<
-    { MedicalInsuranceId: string; DeletedBy?: string },
-    Outcome[]
-  >(deleted, kitBase),
+  DeleteCandidateMedicalInsuranceDetails: classic<Deleted<'MedicalInsuranceId'>, Outcome[]>(deleted, kitBase),
 
   GetCandidateNominationDetails: classic<object, Partial<Record<NominationGroup, Nomination[]>>>(
     reads,
@@ -187,10 +180,7 @@ export const familyOperations = {
   ),
   GetFamilyMemberListByApplicantForDDL: classic<object, EligibleMember[]>(reads, kitBase),
   AddUpdateCandidateNominationDetails: classic<NominationUpdate, Outcome[]>(saved, kitBase),
-  DeleteCandidateNominationDetails: classic<{ NominationID: string; DeletedBy?: string }, Outcome[]>(
-    deleted,
-    kitBase,
-  ),
+  DeleteCandidateNominationDetails: classic<Deleted<'NominationID'>, Outcome[]>(deleted, kitBase),
 
   CandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, PlanDetails>(
     reads,

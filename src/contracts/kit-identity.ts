@@ -1,5 +1,5 @@
 // Operations of the kit's identity proofs. The names are the service's own, including misspellings.
-import { deleted, type Outcome, saved } from './kit';
+import { type Deleted, deleted, type Outcome, saved } from './kit';
 import { classic, companyIdentity, kitBase, reads } from './operation';
 
 /** The document types that share one save operation: the name of each list, and of the id in its rows. */
@@ -108,10 +108,9 @@ export const identityOperations = {
   ),
   AddUpdateCandidateESICDetails: classic<EsicUpdate, Outcome[]>(saved, kitBase),
   AddUpdateCandidateVisaDetails: classic<VisaUpdate, Outcome[]>(saved, kitBase),
-  /** Only HR's requests have `DeletedBy`. */
-  DeleteCandidateVisaDetails: classic<{ VisaID: string; DeletedBy?: string }, Outcome[]>(deleted, kitBase),
+  DeleteCandidateVisaDetails: classic<Deleted<'VisaID'>, Outcome[]>(deleted, kitBase),
   DeleteCandidateOtherIndentityDetails: classic<
-    { IdentityProofId: string; DeletedBy?: string; Number: 0; UploadedDocument: '' },
+    Deleted<'IdentityProofId'> & { Number: 0; UploadedDocument: '' },
     Outcome[]
   >(deleted, kitBase),
   GetCityLocation: classic<object, { CityLocationID: string; Description: string }[]>(reads, kitBase, {

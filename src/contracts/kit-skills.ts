@@ -1,6 +1,6 @@
 // Operations of the kit's skills and qualifications. The names are the service's own, including inconsistent
 // ones.
-import { deleted, type MasterRow, type Outcome, saved } from './kit';
+import { type Deleted, deleted, type MasterRow, type Outcome, saved } from './kit';
 import { classic, companyIdentity, kitBase, reads } from './operation';
 
 export interface SkillsMaster {
@@ -129,8 +129,6 @@ export interface SkillsRecords {
   SKILLS: Skill;
   LANGUAGES: Language;
 }
-
-type Deleted<Id extends string> = Record<Id, string> & { DeletedBy?: string };
 
 export const skillsOperations = {
   GetSkillsMaster: classic<object, SkillsMaster>(reads, kitBase, { identity: companyIdentity }),

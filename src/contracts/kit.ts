@@ -1,7 +1,7 @@
 // Operations of the joining kit: configuration, status, shared lists, bank account and past employment. The
 // names are the service's own, including misspellings.
 import type { Id } from '../lib/ids';
-import { classic, companyIdentity, kitBase, micro, reads } from './operation';
+import { classic, companyIdentity, kitBase, micro, open, reads } from './operation';
 
 /** A tab of the kit, shown as a tile on the overview. */
 export interface KitTab {
@@ -65,6 +65,9 @@ export interface Outcome {
 }
 
 export const saved = ({ FLAG, Msg }: Outcome): boolean => FLAG !== -1 && Msg === 'Success';
+
+/** The request for deleting a record. Only HR's requests have `DeletedBy`. */
+export type Deleted<Id extends string> = Record<Id, string> & { DeletedBy?: string };
 
 export const deleted = ({ FLAG }: Outcome): boolean => FLAG === 1;
 
@@ -186,11 +189,11 @@ export const kitOperations = {
   GetStatem: micro<
     { subscriptionName: string; countryId: string },
     { stateId: string | number; description: string }[]
-  >(reads, 'GET', '/api/v1/Master/GetState', { bearer: false }),
+  >(reads, 'GET', '/api/v1/Master/GetState', open),
   GetCitiesm: micro<
     { subscriptionName: string; countryId: string; stateId: string },
     { cityId: string | number; description: string }[]
-  >(reads, 'GET', '/api/v1/Master/GetCities', { bearer: false }),
+  >(reads, 'GET', '/api/v1/Master/GetCities', open),
 
   GetBankMaster: classic<object, BankMaster>(reads, kitBase, { identity: companyIdentity }),
   GetBranch: classic<{ BankID: string }, Branch[]>(reads, kitBase, { identity: companyIdentity }),
@@ -199,8 +202,5 @@ export const kitOperations = {
 
   GetEmploymentHistory: classic<object, PastEmployment[]>(reads, kitBase),
   AddUpdateEmploymentHistory: classic<PastEmploymentUpdate, Outcome[]>(saved, kitBase),
-  DeleteEmploymentHistory: classic<{ EmploymentHistoryID: string; DeletedBy?: string }, Outcome[]>(
-    deleted,
-    kitBase,
-  ),
+  DeleteEmploymentHistory: classic<Deleted<'EmploymentHistoryID'>, Outcome[]>(deleted, kitBase),
 };

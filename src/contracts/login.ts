@@ -1,7 +1,7 @@
 // Operations of the login screen: one-time password, HR's password, quick PIN and scanned job codes.
 import type { Id } from '../lib/ids';
 import { firstJsonRow } from '../lib/texts';
-import { accepted, classic, hr, micro, reads } from './operation';
+import { accepted, classic, hr, micro, open, reads } from './operation';
 
 export interface OtpVerification {
   VerificationCode: string;
@@ -85,26 +85,22 @@ export interface NewChatUser {
   DisplayName: string;
 }
 
+/** There is no token yet. */
+const identity = ['SubscriptionName', 'ApplicantID'] as const;
+
 export const loginOperations = {
   generate_OTP: classic<object, { type: string }[]>(
-    ({ type = '' }) => ['success', 'SMS sent by fallback'].includes(type) || type,
+    ({ type = '' }) => ['success', 'SMS sent by fallback'].includes(type),
     '_server',
-    {
-      path: '/GenerateOTP',
-      identity: ['SubscriptionName', 'ApplicantID'],
-    },
+    { path: '/GenerateOTP', identity },
   ),
   verify_OTP: classic<OtpVerification, { type: string; AuthToken?: string; StageName?: string }[]>(
     ({ type }) => type === 'success',
     '_server',
-    {
-      path: '/VerifyOTP',
-      identity: ['SubscriptionName', 'ApplicantID'],
-    },
+    { path: '/VerifyOTP', identity },
   ),
   CreateCandidateChatUser: classic<NewChatUser, { Response: string }[]>(
     ({ Response }) => Response === 'INSERT',
-    '_server',
   ),
   EmployerLogin: hr<EmployerLoginRequest, EmployerLoginReply>((reply) => !!tokenIn(reply), '/Auth/Login'),
   GetHeaderParallel: hr<EmployerHeaderRequest, { EmployeeInfo?: string }>(reads, '/Home/', {
@@ -114,28 +110,26 @@ export const loginOperations = {
     PinDevice & { subscriptionName: string; deviceOSVersion: string; source: 'mobile'; quickPin: string },
     { refreshToken?: string; authToken?: string; obApplicantId?: Id }
   >(
-    ({ authToken, obApplicantId }, _request, { code }) => !!code && !!authToken && !!obApplicantId,
+    ({ code, authToken, obApplicantId }) => !!code && !!authToken && !!obApplicantId,
     'POST',
     '/api/v1/Authentication/',
-    { bearer: false },
+    open,
   ),
-  GenerateQuickPinOTP: micro<PinApplicant, unknown>(accepted, 'POST', '/api/v1/Authentication/', {
-    bearer: false,
-  }),
+  GenerateQuickPinOTP: micro<PinApplicant, unknown>(accepted, 'POST', '/api/v1/Authentication/', open),
   VerifyQuickPinOTP: micro<PinApplicant & { source: 'mobile'; verificationCode: string }, unknown>(
     accepted,
     'POST',
     '/api/v1/Authentication/',
-    { bearer: false },
+    open,
   ),
   SetQuickPin: micro<
     PinApplicant & { source: 'mobile'; verificationCode: string; quickPin: string; confirmQuickPin: string },
     unknown
-  >(accepted, 'POST', '/api/v1/Authentication/', { bearer: false }),
+  >(accepted, 'POST', '/api/v1/Authentication/', open),
   JobDescriptionByRequisitionId: micro<{ subscriptionName: string; requisitionId: string }, JobDescription>(
     reads,
     'GET',
     '/api/v1/Requisition/',
-    { bearer: false },
+    open,
   ),
 };

@@ -70,9 +70,6 @@ export const newCandidateOperations = {
     (_row, _request, { Code, JobData = '' }) =>
       Code === 1 || (firstJsonRow<{ Message: string }>(JobData).Message ?? false),
     '_recruit_server',
-    {
-      identity: [],
-      plain: true,
-    },
+    { identity: [], plain: true },
   ),
 };

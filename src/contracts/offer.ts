@@ -73,7 +73,7 @@ interface OfferFile {
 export const offerOperations = {
   getSalaryBreakup: classic<object, SalaryComponent[]>(reads, '_server', { path: '/GetSalaryBreakUpInfo' }),
 
-  GetTrainingDatesForLocation: classic<TrainingWindow, TrainingBatch[]>(reads, '_server'),
+  GetTrainingDatesForLocation: classic<TrainingWindow, TrainingBatch[]>(reads),
   GetTrainingDatesForLocationNew: classic<TrainingWindow, TrainingBatch[]>(reads, '_server', {
     path: '/GetTrainingDatesForLocationTARV',
   }),
@@ -84,9 +84,9 @@ export const offerOperations = {
       path: '/SaveOfferedWithTrainingDetailsForTARV',
     },
   ),
-  SendEmailUpdateResignationDetailsCandidate: classic<TrainingMailRequest, unknown>(anyReply, '_server'),
-  SendEmailConfirmResignationDetailsCandidate: classic<TrainingMailRequest, unknown>(anyReply, '_server'),
-  GetCustomAPI: classic<{ APIName: 'OfferReleaseStatusAPI' }, CustomApi[]>(reads, '_server'),
+  SendEmailUpdateResignationDetailsCandidate: classic<TrainingMailRequest, unknown>(anyReply),
+  SendEmailConfirmResignationDetailsCandidate: classic<TrainingMailRequest, unknown>(anyReply),
+  GetCustomAPI: classic<{ APIName: 'OfferReleaseStatusAPI' }, CustomApi[]>(reads),
   OfferReleaseStatus: outside<ReleaseStatus[], unknown>(anyReply, '', '/tarv/offer-release-status'),
 
   GetAcceptanceDetails: micro<{ Type: 'OfferLetter' }, Acceptance>(reads, 'GET', '/api/v1/Candidate/', {
@@ -101,9 +101,6 @@ export const offerOperations = {
   CompareFace: upload<{ fileObject1: File; fileObject2: File }, { comparison?: number }>(
     reads,
     'cognitive/api/v1/Face/',
-    {
-      bearer: false,
-      base: '_baseurl',
-    },
+    { bearer: false, base: '_baseurl' },
   ),
 };

@@ -17,11 +17,11 @@ export interface MicroServiceReply<Data = unknown> {
 type FirstRow<Data> = Data extends readonly (infer Row)[] ? Row : Data;
 
 /**
- * Tells whether a reply confirms a change. If there are no rows, `row` is empty. A text is the reason for a refusal;
- * usually the reason is found in the reply.
+ * Tells whether a reply confirms a change. `row` is its first row, or empty, with the code of a micro-service's reply. A
+ * text is the reason for a refusal; usually the reason is found in the reply.
  */
 export type Confirms<Row, Request = unknown, Reply = unknown> = (
-  row: Partial<Row>,
+  row: Partial<Row> & { code?: number },
   request: Request,
   reply: Reply,
 ) => boolean | string;
@@ -109,13 +109,16 @@ export const companyIdentity: readonly IdentityField[] = ['SubscriptionName', 'A
 
 const candidateIdentity: readonly IdentityField[] = ['SubscriptionName', 'ApplicantID', 'AuthToken'];
 
+/** For requests without a session. */
+export const open = { bearer: false };
+
 /** The service that stores the joining kit. */
 export const kitBase = '_candidateportal_server';
 
 /** If the reply is not a `DataList` of rows, pass its type as the third argument. */
 export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
   confirms: typeof reads | Confirms<FirstRow<DataList>, Request, Reply>,
-  base: ClassicBase,
+  base: ClassicBase = '_server',
   details: Partial<
     Pick<ClassicOperation, 'path' | 'identity' | 'codesInCapitals' | 'plain' | 'aboutCandidate' | 'aliases'>
   > = {},
@@ -132,7 +135,7 @@ export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
 }
 
 /** The usual confirmation of the micro-services. */
-export const accepted: Confirms<unknown, unknown, MicroServiceReply> = (_row, _request, { code }) => !!code;
+export const accepted: Confirms<unknown> = ({ code }) => !!code;
 
 export function micro<Request, Data>(
   confirms: typeof reads | Confirms<FirstRow<Data>, Request, MicroServiceReply<Data>>,

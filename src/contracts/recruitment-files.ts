@@ -1,7 +1,7 @@
 // What applicants submit with a job application: quiz answers on video or multiple choice, photo, resume and
 // documents.
 import type { Id } from '../lib/ids';
-import { type Confirms, type MicroServiceReply, micro, reads, upload } from './operation';
+import { type Confirms, micro, reads, upload } from './operation';
 
 export interface QuizQuestion {
   questionId: Id;
@@ -51,11 +51,7 @@ export interface StoredUpload {
 }
 
 /** Some services do not return where they have stored the file. */
-export const stored: Confirms<StoredUpload, unknown, MicroServiceReply> = (
-  { blobPath },
-  _request,
-  { code },
-) => !!blobPath || !!code;
+export const stored: Confirms<StoredUpload> = ({ blobPath, code }) => !!blobPath || !!code;
 
 export const recruitmentFileOperations = {
   QuizDetails: micro<{ requisitionId: string }, Quiz>(reads, 'GET', '/api/v1/Interview/'),
@@ -64,7 +60,7 @@ export const recruitmentFileOperations = {
   SaveQuizDetails: micro<
     { requisitionId: string; quizId: Id; quizDetails: QuizAnswer[] },
     { code?: number; message?: string }
-  >(({ code }) => !!code, 'POST', '/api/v1/Interview/'),
+  >((_row, _request, { data }) => !!data?.code, 'POST', '/api/v1/Interview/'),
   GetUploadedFile: micro<object, { candidatePhotoUrl?: string; candidateResumeUrl?: string }>(
     reads,
     'GET',

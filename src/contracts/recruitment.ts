@@ -1,7 +1,7 @@
 // Job applications from a link or QR code: verified contact, the requisition's questions, the applicant's
 // details and the status. Files are in `recruitment-files.ts`.
 import type { Id } from '../lib/ids';
-import { accepted, micro, reads } from './operation';
+import { accepted, micro, open, reads } from './operation';
 
 /** Either a mobile number with its country code or an e-mail address. The other fields are empty. */
 export interface Contact {
@@ -105,8 +105,6 @@ export interface StageStatus {
   applicationStageDetails?: ({ applicationStageName?: string; status?: boolean | string } | null)[];
 }
 
-const open = { bearer: false };
-
 export const recruitmentOperations = {
   /** Also sends the one-time password. */
   CheckCandidateDetails: micro<
@@ -132,9 +130,7 @@ export const recruitmentOperations = {
     reads,
     'GET',
     '/api/v1/Requisition/',
-    {
-      ...open,
-    },
+    open,
   ),
   /** `languageFileURL` is a file that translates the English texts into the second language. */
   GetSecondaryLanguage: micro<
@@ -153,9 +149,7 @@ export const recruitmentOperations = {
     '/api/v1/Master/GetCommonMaster',
     open,
   ),
-  CandidatePersonalInfo: micro<Applicant, FieldValue[]>(reads, 'GET', '/api/v1/AboutMe/', {
-    ...open,
-  }),
+  CandidatePersonalInfo: micro<Applicant, FieldValue[]>(reads, 'GET', '/api/v1/AboutMe/', open),
   SaveCandidatePersonalInfo: micro<
     Applicant & {
       requisitionId: string;
@@ -163,7 +157,7 @@ export const recruitmentOperations = {
       candidateAttributes: ChosenAttribute[];
     },
     SavedApplicant
-  >(({ authToken }, _request, { code }) => !!code && !!authToken, 'POST', '/api/v1/AboutMe/', open),
+  >(({ code, authToken }) => !!code && !!authToken, 'POST', '/api/v1/AboutMe/', open),
   AcknowledgmentDetails: micro<object, { acknowledgmentText?: string }>(
     reads,
     'GET',

@@ -1,5 +1,5 @@
 // Operations of the session: server time, token, applicant info, offer letter and logout.
-import { anyReply, classic, hr, micro, reads } from './operation';
+import { anyReply, classic, hr, micro, open, reads } from './operation';
 
 export interface ApplicantInfo {
   applicationStageStatus?: string;
@@ -59,19 +59,15 @@ export const sessionOperations = {
   }),
   LogOutFromOnBoarding: classic<{ ErrorDesc: string }, { LogOutFromOnBoardingStatus: string }[]>(
     ({ LogOutFromOnBoardingStatus }) => LogOutFromOnBoardingStatus === 'Success',
-    '_server',
   ),
   GetOfferLetter: classic<{ StageName: string }, { OfferLetterURL: string; OfferLetterName?: string }[]>(
     reads,
-    '_server',
   ),
   RefreshToken: micro<TokenRefreshRequest, { refreshToken?: string; errorMessge?: string }>(
-    ({ refreshToken }, _request, { code }) => !!code && !!refreshToken,
+    ({ code, refreshToken }) => !!code && !!refreshToken,
     'POST',
     '/api/v1/Authentication/',
-    {
-      bearer: false,
-    },
+    open,
   ),
   GetApplicantInfoMser: micro<{ AuthToken: string }, ApplicantInfo>(
     reads,

@@ -79,9 +79,7 @@ export const supersededOperations = {
   SaveAuthenticationDetails: classic<object, { SaveAuthenticationDetailsSaveStatus: string }[]>(
     (row) => row.SaveAuthenticationDetailsSaveStatus === 'success',
     '_server',
-    {
-      plain: true,
-    },
+    { plain: true },
   ),
 
   PreviewChecklistDocumentDetails: previewDocument(),

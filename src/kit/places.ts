@@ -1,7 +1,6 @@
 // The countries' states and cities, for all addresses.
-import { showAlert } from '../app/notices';
-import { type CallOptions, classic, micro } from '../service/wire/frames';
-import { currentJob } from '../service/wire/recruitment';
+import { type CallOptions, classic } from '../service/wire/frames';
+import { currentJob, recruitmentCall } from '../service/wire/recruitment';
 import { type Choice, choicesOf, type Lookup } from './choices';
 
 export type PlaceId = string | number | undefined;
@@ -38,19 +37,13 @@ const distinct = (choices: readonly Choice[]): Choice[] => [
   ...new Map(choices.map((choice) => [choice.value, choice])).values(),
 ];
 
-/** Applicants have no session, so these requests carry no token and report failures in their own way. */
-const withoutSession: CallOptions = {
-  offline: () => showAlert('netErr'),
-  failed: ({ reason }) => showAlert(reason ? { text: reason } : 'somethingwentwrong'),
-};
-
 export async function applicantStates(
   country: PlaceId,
   call: CallOptions = {},
 ): Promise<Choice[] | undefined> {
   const { subscriptionName } = currentJob();
   const request = { subscriptionName, countryId: text(country) };
-  const reply = await micro('GetStatem', request, { ...withoutSession, ...call });
+  const reply = await recruitmentCall('GetStatem', request, call);
   return reply && choicesOf(reply.data, 'stateId', 'description');
 }
 
@@ -61,7 +54,7 @@ export async function applicantCities(
 ): Promise<Choice[] | undefined> {
   const { subscriptionName } = currentJob();
   const request = { subscriptionName, countryId: text(country), stateId: text(state) };
-  const reply = await micro('GetCitiesm', request, { ...withoutSession, ...call });
+  const reply = await recruitmentCall('GetCitiesm', request, call);
   return reply && distinct(choicesOf(reply.data, 'cityId', 'description'));
 }
 

@@ -36,15 +36,14 @@ class ForgotPasswordView extends View {
     const options = { view: this, failed: tellFailure };
     const reply = await hr('forgot_password_mobile', { SubscriptionName, EmpCode }, options);
     if (!reply) return;
-    showAlert({ text: reply.Message || noData }, {}, 'success');
+    showAlert({ text: reply.Message ?? '' }, {}, 'success');
   }
 }
 
-const noData = 'No data found. Please contact with administrator.';
-
 function tellFailure({ status, textStatus, reason }: RequestError): void {
-  if (reason !== undefined) return void showAlert({ text: reason || noData }, {}, reason ? 'sorry' : 'alert');
-  if (status === 404 || status === 500) ajaxErrorCall();
+  const noData = 'No data found. Please contact with administrator.';
+  if (reason !== undefined) showAlert({ text: reason || noData }, {}, reason ? 'sorry' : 'alert');
+  else if (status === 404 || status === 500) ajaxErrorCall();
   else showAlert(status === 408 || textStatus === 'timeout' ? 'reqTimedOut' : 'servicefail');
 }
 

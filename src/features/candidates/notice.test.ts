@@ -8,6 +8,7 @@ const person = (CandidateID: number, DeviceID: string, Mobile: string) =>
 const people = [person(1, 'phone-1', '9000010010'), person(2, '', '9000010020'), person(3, '', '')];
 
 const sent = { DataList: [{ Status: 'SUCCESS' }] };
+const refused = { DataList: null, Message: 'SMS balance exhausted' };
 const ended = { DataList: [], Message: 'Invalid Token' };
 
 test.each([
@@ -19,6 +20,7 @@ test.each([
     ['push', 'sms'],
     ['sms'],
   ],
+  ['an SMS can be refused', { push: {}, sms: refused }, ['push', 'sms'], ['sms']],
   ['an ended session sends no SMS', { push: ended, sms: sent }, ['push'], undefined],
 ])('%s', async (_, answers, requested, unconfirmed) => {
   const service = startService(({ url }) => json(url.includes('SMS') ? answers.sms : answers.push));

@@ -3,11 +3,8 @@ import type { RequestError } from './http';
 import type { withoutAlerts } from './run-request';
 
 /**
- * For requests that change something. If the response is lost, the change may still have been saved, so callers check
- * the record before they report an error. They also check it after a refusal: if it could not be read the first time,
- * the user has sent the change again, and some operations refuse that.
- *
- * `send` passes `failed` to its request as an option.
+ * For requests that change something. If `error.isUncertain`, the change may have been saved, so callers check the record
+ * before they report the error. `send` passes `failed` to its request as an option.
  */
 export async function attempt<R>(
   send: (failed: (error: RequestError) => void) => Promise<R>,

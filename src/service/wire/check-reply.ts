@@ -25,7 +25,8 @@ function firstRow(name: OperationName, reply: Fields): Fields {
   const { frame } = operations[name];
   const hasData = frame === 'micro' || frame === 'upload';
   const data = frame === 'classic' ? reply.DataList : hasData ? reply.data : reply;
-  return Object(Array.isArray(data) ? data[0] : data);
+  const row = Object(Array.isArray(data) ? data[0] : data);
+  return hasData ? { code: reply.code, ...row } : row;
 }
 
 const reasonFields = ['Msg', 'errorMessage', 'errorMessge', 'Message', 'message'];
@@ -37,7 +38,7 @@ const noReason = /^(success|no [\w ]+ (found|available)\W*)$/i;
 function reasonIn(row: Fields, reply: Fields, text: unknown): string {
   if (text === invalidToken) return invalidToken;
   // A message next to the code 1 says that all went well.
-  const parts = [{ code: reply.code, ...row }, reply].filter(({ code, Code }) => code !== 1 && Code !== 1);
+  const parts = [row, reply].filter(({ code, Code }) => code !== 1 && Code !== 1);
   const texts = parts.flatMap((part) => reasonFields.map((field) => part[field]));
   return String(
     texts.find(

@@ -10,13 +10,8 @@ import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { JobDescription } from '../../contracts/login';
 import type { MicroName, Reply, Request } from '../../contracts/operations';
-import type { recruitmentOperations } from '../../contracts/recruitment';
-import type { recruitmentFileOperations } from '../../contracts/recruitment-files';
 import { type CallOptions, micro } from './frames';
-import type { RequestError } from './http';
 import { type UploadOptions, upload } from './upload';
-
-type RecruitmentName = keyof typeof recruitmentOperations | keyof typeof recruitmentFileOperations;
 
 /** The job that the applicant applies for. Outside production, a deployment's test values are the default. */
 export function currentJob(): { subscriptionName: string; requisitionId: string } {
@@ -36,20 +31,16 @@ export function applicantId(): string {
   return currentUser()?.get('obApplicantId') || '';
 }
 
-export function recruitmentCall<Name extends RecruitmentName & MicroName>(
+export function recruitmentCall<Name extends MicroName>(
   name: Name,
   request: Request<Name>,
   options: CallOptions = {},
 ): Promise<Reply<Name> | undefined> {
   return micro(name, request, {
     offline: () => showAlert('netErr'),
-    failed: tellFailure,
+    failed: ({ reason }) => showAlert(reason ? { text: reason } : 'somethingwentwrong'),
     ...options,
   });
-}
-
-function tellFailure({ reason }: RequestError): void {
-  showAlert(reason ? { text: reason } : 'somethingwentwrong');
 }
 
 /** Returns the name under which the file is stored. */

@@ -49,8 +49,6 @@ export async function uploadToRecord(
 
 /** After a refusal, the user has to choose another file; after a connection error, they can retry. */
 export function tellFailure(error: RequestError): void {
-  if (error.reason) showAlert({ text: error.reason }, {}, 'failed');
-  else if (error.reason === '') showAlert('fileUploadFailedOfInt', {}, 'failed');
-  else if (error.status) ajaxErrorCall(error);
+  if (error.status) ajaxErrorCall(error, {}, 'fileUploadFailedOfInt');
   else showAlert('fileUploadErr', {}, 'error');
 }

@@ -3,10 +3,8 @@
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { closePopup } from '../../app/events';
-import { showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import type { Reply } from '../../contracts/operations';
 import { device, isPhone } from '../../device/device';
 import { LoginLayout } from '../../features/login/login-layout';
 import { LoginView } from '../../features/login/login-view';
@@ -45,16 +43,10 @@ export class EarlierLoginView extends LoginView {
 
   async generateAadhaarOtp(): Promise<void> {
     if (!storeIds(this)) return;
-    const reply = await classic('GenerateAadharOtp', {}, { view: this, ...codeRequest, failed: tellRefusal });
-    if (reply) openCodePopup('readAadhaarOtpView');
+    const failed = (error: RequestError) => ajaxErrorCall(error, keepCodePopup, 'AadhaarOTPFailed');
+    if (await classic('GenerateAadharOtp', {}, { view: this, ...codeRequest, failed }))
+      openCodePopup('readAadhaarOtpView');
   }
-}
-
-function tellRefusal(error: RequestError): void {
-  const { DataList } = Object(error.responseJSON) as Reply<'GenerateAadharOtp'>;
-  const isKnown = error.reason?.startsWith('You have exceeded limit');
-  if (error.reason === undefined || isKnown) ajaxErrorCall(error, keepCodePopup);
-  else showAlert(DataList?.length ? 'AadhaarOTPFailed' : 'credentialsNotMatched', keepCodePopup);
 }
 
 async function verifyAadhaarOtp(popup: View, VerificationCode: string): Promise<void> {
