@@ -80,11 +80,13 @@ test.each([
   ['a refused file', 200, 'Invalid file type', messages.subject.fileUploadFailedOfInt],
   ['a connection error', 0, '', messages.subject.fileUploadErr],
   ['an expired session', 200, 'Invalid Token', messages.subject.sessionExpired],
+  ['an expired session in JSON', 200, '{"Message": "Invalid Token"}', messages.subject.sessionExpired],
+  ['a web page', 200, '<html></html>', { markup: expect.stringContaining('Request failed') }],
 ])('%s shows an alert', async (_what, status, text, message) => {
   startService(() => new Response());
   Sender.answers = [[status, text]];
   expect(await storeFile('FileHandler', { file })).toBeUndefined();
-  expect(alertShown()?.message).toBe(message);
+  expect(alertShown()?.message).toEqual(message);
   expect(isBusy()).toBe(false);
 });
 
