@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { PastEmployment, PastEmploymentUpdate } from '../../contracts/kit';
+import { Form } from '../../kit/form/form';
 import { kindIn } from '../../kit/kind';
 import { cardLines, pastEmployment } from './kit-employment';
 
@@ -34,6 +35,17 @@ afterEach(() => vi.useRealTimers());
 test('the last day of a current employment is today', () => {
   const sent = configured.amend?.(update({ ToDate: '01/01/2019', IsTillDateValue: true }), {});
   expect(sent?.ToDate).toBe('05/03/2026');
+});
+
+test('a last day comes back if the employment turns out to have ended', () => {
+  const form = new Form(configured, []);
+  form.open({ ToDate: '31/03/2024' });
+  const days = [true, false].map((isCurrent) => {
+    form.set('IsTillDateValue', isCurrent);
+    configured.changed?.('IsTillDateValue', form, {});
+    return form.get('ToDate');
+  });
+  expect(days).toEqual(['05/03/2026', '31/03/2024']);
 });
 
 test.each([

@@ -7,6 +7,7 @@ import { type CardLine, yesOrNo } from '../../kit/cards';
 import { inOrder, lettersFirst, rule } from '../../kit/checks';
 import { storedDate } from '../../kit/dates';
 import type { Fields } from '../../kit/field';
+import type { Value } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { section } from '../../kit/section';
 import { getDateTimeUTC } from '../../lib/dates';
@@ -48,6 +49,9 @@ const webLink = rule<PastEmploymentUpdate>(
 
 const today = (): string => getDateTimeUTC(serverTime(), { date: true }).date ?? '';
 
+/** What to go back to if somebody ticks "currently working here" by mistake. */
+const lastDays = new WeakMap<object, Value>();
+
 export const pastEmployment: Kind<PastEmploymentUpdate, PastEmployment> = {
   code: 'EmploymentHistory',
   name: 'past employment',
@@ -82,7 +86,10 @@ export const pastEmployment: Kind<PastEmploymentUpdate, PastEmployment> = {
       // A current employment has no last day: the field is disabled, and today is sent.
       arrange: (form) => form.skip('ToDate', form.get('IsTillDateValue') === true),
       changed(field, form) {
-        if (field === 'IsTillDateValue' && form.get(field) === true) form.set('ToDate', today());
+        if (field !== 'IsTillDateValue') return;
+        const isCurrent = form.get(field) === true;
+        if (isCurrent) lastDays.set(form, form.get('ToDate'));
+        form.set('ToDate', isCurrent ? today() : (lastDays.get(form) ?? ''));
       },
       amend: (update) => (update.IsTillDateValue ? { ...update, ToDate: today() } : update),
     },

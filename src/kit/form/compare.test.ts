@@ -6,12 +6,17 @@ import type { Answers } from './open-form';
 
 const people = {
   id: { send: 'ID' },
-  fields: [{ send: 'Name' }, { send: 'Phone' }, { send: 'Salary', kind: 'amount' }],
+  fields: [
+    { send: 'Name' },
+    { send: 'Phone' },
+    { send: 'Salary', kind: 'amount' },
+    { send: 'HasPhone', kind: 'tick', formOnly: true },
+  ],
   list: {},
   hooks: { add: 'add_h' },
 } as AnyRecord as KindInMode;
 
-const maya = { ID: 7, Name: 'Maya', Phone: '111' };
+const maya = { ID: 7, Name: 'Maya', Phone: '111', HasPhone: true };
 const answers = (row: AnyRecord = {}): Answers =>
   new Map(Object.entries(row).map(([name, value]) => [name, { value: String(value) }]));
 
@@ -39,7 +44,7 @@ test.each<[string, Case, unknown]>([
   ['another field was changed', { seen: maya, typed: { Name: 'Mia' }, now: [{ ...maya, Phone: '222' }] }, { to: 7, sends: { Name: 'Mia' }, isNewer: true }],
   ['the same field was changed', { seen: maya, typed: { Phone: '333' }, now: [{ ...maya, Phone: '222' }] }, { asks: ['Phone'] }],
   ['it was changed in the same way', { seen: maya, typed: { Phone: '222' }, now: [{ ...maya, Phone: '222' }] }, { to: 7, sends: { Phone: '222' }, isNewer: true }],
-  ['the record was deleted', { seen: maya, typed: { Name: 'Mia' }, now: [] }, { deleted: { Name: 'Mia', Phone: '111', Salary: '' } }],
+  ['the record was deleted', { seen: maya, typed: { Name: 'Mia' }, now: [] }, { deleted: { Name: 'Mia', Phone: '111', Salary: '', HasPhone: true } }],
   ['somebody else was added', { typed: { Name: 'Tara' }, now: [maya, { ID: 8, Name: 'Ravi' }] }, { to: 'new', sends: { Name: 'Tara' }, isNewer: false }],
   ['an older record is the same', { typed: { Name: 'Maya' }, now: [maya] }, { to: 'new', sends: { Name: 'Maya' }, isNewer: false }],
   ['the new record has arrived, reworded and masked', { typed: { Name: 'Tara Rao', Phone: '98450 12121', Salary: '10.50' }, now: [maya, { ID: 8, Name: 'TARA RAO.', Phone: 'XXXXXX2121', Salary: '10.5' }] }, 'saved'],

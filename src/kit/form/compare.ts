@@ -28,8 +28,9 @@ export function compare(kind: KindInMode, draft: Draft, rows: Rows): Comparison 
   if (hasArrived || (!now && findSaved(kind, settled, typed, rows))) return { draft: settled, isSaved: true };
   if (!now && isNew(settled)) return { draft };
   if (!now) {
-    // The next save adds the whole record again.
-    const all = answerFields(kind).map((field) => [field.send, answerIn(field, seen)] as const);
+    // The next save adds the whole record again, and the form shows all of it.
+    const fields = kind.fields.filter(({ value }) => value === undefined);
+    const all = fields.map((field) => [field.send, answerIn(field, seen)] as const);
     return {
       draft: { seen: {}, known: idsOf(kind, rows), typed: new Map([...all, ...typed]) },
       isDeleted: true,
@@ -80,7 +81,7 @@ export function findSaved(
 
 export const idsOf = (kind: KindInMode, rows: Rows): string[] => rows.map((row) => idOf(kind, row));
 
-export const isNew = ({ seen }: Draft): boolean => !Object.keys(seen ?? {}).length;
+const isNew = ({ seen }: Draft): boolean => !Object.keys(seen ?? {}).length;
 
 /** In some forms, the user chooses which record to edit. */
 function recordOf(kind: KindInMode, { seen, typed }: Draft, rows: Rows): AnyRecord | undefined {

@@ -143,7 +143,10 @@ export class Form implements OpenForm {
     const value = this.#initial.get(control) ?? '';
     if (typeof value === 'boolean') return translateText(value ? 'Yes' : 'No');
     if (!(control instanceof HTMLSelectElement)) return value;
-    return [...control.options].find((option) => isId(value) && option.value === value)?.text ?? '';
+    if (!isId(value)) return '';
+    // The select may have the options of another country by now.
+    const { text = '' } = this.specOf(control)?.field ?? {};
+    return this.#row[text] || [...control.options].find((option) => option.value === value)?.text || '';
   }
 
   get(name: string): Value {

@@ -401,6 +401,14 @@ test('after a conflict, the focus moves to the field', async () => {
   expect(form.find('[data-field="Name"] .field-error')?.textContent).toBe('Now on file: –');
 });
 
+test('after a conflict about a state, the form names the one on file, also with the states of another country', async () => {
+  const form = await openForm();
+  type(form, 'Country', '2');
+  server.stored = [{ ...server.stored[0], StateID: '13', StateName: 'Goa' }];
+  await form.save();
+  expect(form.find('[data-field="State"] .field-error')?.textContent).toBe('Now on file: Goa');
+});
+
 test('after a save, the form goes on from the record as it was stored, without losing the focus', async () => {
   const form = await openForm();
   const focused = () => document.activeElement?.textContent?.trim();

@@ -19,8 +19,7 @@ import { tryAgain } from '../../shell/try-again';
 import type { CardLine } from '../cards';
 import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord, Field } from '../field';
-import { idsOf, isNew } from '../form/compare';
-import { type Draft, draftSlot } from '../form/drafts';
+import { draftSlot } from '../form/drafts';
 import { idOf, type KindInMode, type List, recordIn, sentId } from '../kind';
 import { loadRecords, type Records } from '../records';
 import type { EditForm, FormOptions } from './edit-form';
@@ -84,7 +83,7 @@ export class RecordList extends View<ListOptions> {
     this.#records = records;
     vent.trigger('kit:read', kind.name, records.rows.length > 0);
     const draft = draftSlot(kind.name).find();
-    if (draft) this.#openDraft(draft);
+    if (draft) this.open(idOf(kind, draft.seen));
     else if (this.#opensForm(records)) this.open();
     else this.#show('list');
     const added = records.rows.map((row) => idOf(kind, row)).find((id) => !before?.includes(id));
@@ -100,15 +99,6 @@ export class RecordList extends View<ListOptions> {
   open(id?: string): void {
     this.#row = recordIn(this.options.kind, this.#records?.rows ?? [], id);
     this.#show('form');
-  }
-
-  /** If somebody else has added a record, the list is shown first. The draft stays in its form. */
-  #openDraft(draft: Draft): void {
-    const { kind } = this.options;
-    const ids = idsOf(kind, this.#records?.rows ?? []);
-    const hasNewRecords = isNew(draft) && ids.some((id) => !draft.known?.includes(id));
-    if (hasNewRecords) this.#show('list');
-    else this.open(idOf(kind, draft.seen));
   }
 
   askToDelete(id: string): void {
