@@ -116,6 +116,8 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
         fieldName: 'Emirate',
         masterColumn: 'Emirates',
       },
+      // The company has forgotten the list.
+      { ...field, control: 'ddl', recFieldName: 'Area', fieldName: 'Area', masterColumn: 'Areas' },
       {
         ...field,
         control: 'txt',
@@ -180,6 +182,20 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
   await expectAlert(page, 'Quiz submitted successfully');
   await fillResume(page);
   await fillDocuments(page);
+
+  // Changes that were not saved must not get lost.
+  const openTab = (name: string) => page.getByRole('tab', { name }).click();
+  await openTab('Candidate Attributes');
+  await page.getByLabel('Where would you like to work?').selectOption('Mumbai');
+  await button(page, 'Save and Go next').click();
+  await openTab('Acknowledgement');
+  await page.getByLabel('I Agree').check();
+  await button(page, 'Submit basic information & proceed').click();
+  await expectAlert(page, 'Your last changes are not saved yet');
+  await page.getByLabel('I have read the notice').check();
+  await saveDetails(page);
+  const resent = (await application.calls('SaveCandidatePersonalInfo')).at(-1);
+  expect(resent?.fields?.candidateAttributes).toMatchObject([{ attrUnitId: 702 }, { attrUnitId: 803 }]);
   await acknowledge(page);
   await page.getByText('Applied', { exact: true }).waitFor();
   expect(errors).toEqual([]);

@@ -48,6 +48,8 @@ export const arabicApplication: Record<string, string> = {
   Earlier: 'السابق',
   Later: 'التالي',
   'The text could not be loaded.': 'تعذر تحميل النص.',
+  'Your last changes are not saved yet. Please save your details.':
+    'لم تُحفظ تعديلاتك الأخيرة بعد. يرجى حفظ بياناتك.',
   'I Agree': 'أوافق',
   'Submit basic information & proceed': 'إرسال الطلب',
   'Acknowledgement accepted successfully': 'تم قبول الإقرار بنجاح',

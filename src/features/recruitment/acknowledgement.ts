@@ -10,7 +10,7 @@ import { attempt } from '../../service/wire/attempt';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
-import { rememberApplied } from './saved-progress';
+import { hasUnsavedDetails, rememberApplied } from './saved-progress';
 import type { ApplicationFrame } from './tab';
 
 export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
@@ -61,6 +61,11 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   }
 
   async submitAcknowledgement(): Promise<void> {
+    // After this, nothing can be changed.
+    if (hasUnsavedDetails()) {
+      const text = translateText('Your last changes are not saved yet. Please save your details.');
+      return void showAlert({ text }, { callBack: () => this.options.frame.openDetails() });
+    }
     const { reply, error } = await attempt((failed) =>
       recruitmentCall('SubmitAcknowledgment', {}, { view: this, failed }),
     );

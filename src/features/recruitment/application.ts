@@ -21,7 +21,7 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
   #open = 0;
   /** The furthest tab that has ever been opened. */
   #reached = 0;
-  /** The tab to return to once saving the basic details has opened a new session. */
+  /** The tab to return to once the basic details are saved, which may also open a new session. */
   #returnTab?: number;
 
   constructor(options = {}) {
@@ -88,6 +88,12 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
   goToNextTab(): void {
     const next = (isLoggedIn() && this.#returnTab) || this.#open + 1;
     if (next < this.#tabs.length) this.#show(next);
+  }
+
+  openDetails(): void {
+    const returnTab = this.#open;
+    this.#show(this.#tabs.findIndex(({ id }) => id === 'basic_details'));
+    this.#returnTab = returnTab;
   }
 
   #show(index: number): void {

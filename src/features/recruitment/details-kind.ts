@@ -1,6 +1,6 @@
 // Describes the applicant's details as a record for the joining kit's forms: how to load, check and save them.
 
-import { serverTime, sessionVars } from '../../app/session';
+import { type ChosenValue, serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import type { SubjectKey } from '../../config/messages';
@@ -24,6 +24,7 @@ import { openSessionFrom } from './applicant';
 import { mobileFault } from './contact';
 import { type Detail, firstFieldName, secondFieldName } from './field-rows';
 import { hijriDate } from './hijri-dates';
+import { saveProgress } from './saved-progress';
 
 /** The verified contact, by form field. */
 const contactFields = { Mobile: 'mobile', EmailId: 'email', STDCode: 'countryCode' } as const;
@@ -53,7 +54,10 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
     save: (update, call) => save(details, update, call),
     savedText: ({ message }: SavedApplicant) => message,
     changed: updateDependents,
-    arrange: showVerifiedCode,
+    arrange(form) {
+      showVerifiedCode(form);
+      skipEmptyLists(details, form);
+    },
   };
 }
 
@@ -117,29 +121,28 @@ export function fieldValues(details: readonly Detail[], update: AnyRecord): Fiel
     }));
 }
 
-function chosenAttributes(): ChosenAttribute[] {
-  const { prevSelectedValues = [] } = sessionVars.mRecruitment?.candidateApplicationData ?? {};
-  return prevSelectedValues.map(({ unitId, value }) => ({
-    attrId: numericId(unitId),
-    attrUnitId: numericId(value),
-    primaryUnit: false,
-    approvalRequired: false,
-  }));
-}
+const toAttribute = ({ unitId, value }: ChosenValue): ChosenAttribute => ({
+  attrId: numericId(unitId),
+  attrUnitId: numericId(value),
+  primaryUnit: false,
+  approvalRequired: false,
+});
 
 async function save(details: readonly Detail[], update: AnyRecord, call: CallOptions) {
+  const attributes = sessionVars.mRecruitment?.candidateApplicationData?.prevSelectedValues ?? [];
   const reply = await recruitmentCall(
     'SaveCandidatePersonalInfo',
     {
       ...currentJob(),
       fieldData: fieldValues(details, update),
-      candidateAttributes: chosenAttributes(),
+      candidateAttributes: attributes.map(toAttribute),
       obApplicantId: applicantId(),
     },
     call,
   );
   if (!reply?.data) return undefined;
   openSessionFrom(reply.data);
+  saveProgress({ sentAttributes: attributes });
   return reply.data;
 }
 
@@ -168,6 +171,15 @@ function showVerifiedCode(form: OpenForm): void {
   const control = form.control('STDCode');
   const verified = currentUser()?.get('countryCode');
   if (verified && control && form.isLocked(control)) form.reveal('STDCode', codeFor(verified, form));
+}
+
+/** Nobody could apply if a mandatory field had nothing to choose from. */
+function skipEmptyLists(details: readonly Detail[], form: OpenForm): void {
+  for (const { field } of details) {
+    const control = form.control(field.send);
+    const hasOwnList = field.choices && !('dependsOn' in field.choices);
+    if (hasOwnList && control instanceof HTMLSelectElement) form.skip(field.send, control.options.length < 2);
+  }
 }
 
 /** Sets the gender for Mrs., Ms. and Mr.; other salutations leave it unchanged. */

@@ -1,6 +1,6 @@
 // Saves an applicant's progress on the device, so that they can continue after a reload or on another day. The progress
 // is encrypted, and can only be read after the same contact has been verified again.
-import type { ChosenValue } from '../../app/session';
+import { type ChosenValue, sessionVars } from '../../app/session';
 import type { RemarkDrafts } from '../../capture/checklist/remark-drafts';
 import { deviceStorage } from '../../device/storage';
 import type { Draft, DraftSlot } from '../../kit/form/drafts';
@@ -14,6 +14,8 @@ interface SavedProgress {
   /** The furthest tab. */
   tab?: string;
   attributes?: ChosenValue[];
+  /** As sent with the details. */
+  sentAttributes?: ChosenValue[];
   details?: [name: string, answer: Answer][];
   quiz?: QuizProgress;
   /** By document ID. */
@@ -67,6 +69,14 @@ export const detailsDraft: DraftSlot = {
   keep: ({ typed }) => saveProgress({ details: [...typed] }),
   drop: () => saveProgress({ details: [] }),
 };
+
+/** Whether the applicant has changed anything since the details were saved, which also sends the attributes. */
+export function hasUnsavedDetails(): boolean {
+  const { details = [], sentAttributes } = savedProgress();
+  const { prevSelectedValues = [] } = sessionVars.mRecruitment?.candidateApplicationData ?? {};
+  const isSent = !sentAttributes || JSON.stringify(sentAttributes) === JSON.stringify(prevSelectedValues);
+  return details.length > 0 || !isSent;
+}
 
 /** Remarks on documents. They are cached, because decrypting them on every access would be slow on some phones. */
 export function savedRemarks(): RemarkDrafts {

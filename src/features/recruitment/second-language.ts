@@ -6,17 +6,23 @@ import { currentJob, jobSettings, recruitmentCall } from '../../service/wire/rec
 let language = '';
 export const secondLanguageCode = (): string | undefined => languageCode(language);
 
-let currentLoad: { company: string; done: Promise<void> } | undefined;
+let currentLoad: { company: string; done: Promise<unknown> } | undefined;
+
+/** How long the details wait for the file. Without it, the labels are in English. */
+const patience = 5000;
 
 /** Called as soon as the application opens, so that the file is ready for the details. */
-export function loadSecondLanguage(): Promise<void> {
+export function loadSecondLanguage(): Promise<unknown> {
   const { subscriptionName: company } = currentJob();
   if (!jobSettings().isMultilingual) return Promise.resolve();
-  if (currentLoad?.company !== company) currentLoad = { company, done: fetchFile(company) };
+  if (currentLoad?.company !== company) {
+    const timeout = new Promise((resolve) => setTimeout(resolve, patience));
+    currentLoad = { company, done: Promise.race([fetchFile(company), timeout]) };
+  }
   return currentLoad.done;
 }
 
-/** If the file cannot be loaded, the labels are in English. The next visit to the details tries again. */
+/** If the file cannot be loaded, the next visit to the details tries again. */
 async function fetchFile(subscriptionName: string): Promise<void> {
   const reply = await recruitmentCall('GetSecondaryLanguage', { subscriptionName }, { loader: false });
   const { languageFileURL: fileURL, shortName = '' } = reply?.data ?? {};

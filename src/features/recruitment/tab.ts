@@ -4,6 +4,8 @@ import type { View } from '../../screen/view';
 export interface ApplicationFrame {
   /** Called by a tab when it is complete. This unlocks the next one. */
   goToNextTab(): void;
+  /** Opens the applicant's details, and returns to the current tab once they are saved. */
+  openDetails(): void;
 }
 
 export interface ApplicationTab {

@@ -96,7 +96,7 @@ export class Lookups {
     const control = this.form.control(name);
     if (!control || !this.form.specOf(control)?.editable) return true;
     const lookup = this.#lookups.find(({ field }) => field === name);
-    if (!lookup) return false;
+    if (!lookup) return control.disabled;
     const isEmpty = this.#empty.get(lookup) === this.#answers(lookup).join();
     return isEmpty || lookup.dependsOn.some((above) => this.#isUnanswerable(above));
   }

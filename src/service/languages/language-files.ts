@@ -38,7 +38,7 @@ const textsInCode = ({ language }: LanguageFileOptions) => (language === 'englis
 
 export async function downloadLanguageFile(options: LanguageFileOptions, isSecondary = false): Promise<void> {
   const request = isSecondary ? latest : ++latest;
-  const fetched = options.fileURL && isOnline() ? await fetchTexts(options.fileURL) : undefined;
+  const fetched = options.fileURL && isOnline() ? await fetchTexts(options.fileURL, !isSecondary) : undefined;
   if (!isSecondary && request !== latest) return;
   const texts = fetched ?? textsInCode(options);
   if (!texts) return keepLanguage(options.prevSelectedLang);
