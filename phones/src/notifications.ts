@@ -1,4 +1,4 @@
-// Local notifications, with delivered line for each message.
+// Local notifications, with one line for each message.
 import { LocalNotifications } from '@capacitor/local-notifications';
 import type { Device, LocalNotification } from '../../src/device/device';
 
