@@ -26,7 +26,9 @@ export async function changeReplies<Reply>(
   change: (reply: Reply) => void,
 ): Promise<void> {
   await page.route(requests, async (route) => {
-    const response = await route.fetch();
+    const response = await route.fetch().catch(() => undefined);
+    // The page was closed meanwhile.
+    if (!response) return;
     const reply = (await response.json()) as Reply;
     change(reply);
     await route.fulfill({ response, json: reply });

@@ -10,6 +10,7 @@ import { installDevice } from '../device/device';
 import { type Build, deviceKind } from '../device/phone-bridge';
 import { useStoredLanguageFile } from '../service/languages/language-in-use';
 import { showMissingFileAlert } from '../service/new-release';
+import { allowMailLinks } from '../service/session/unsent';
 import { tracker } from '../service/wire/analytics';
 import { closeBeforeBrowserBack } from '../shell/back-button';
 import { askLogout } from '../shell/back-rules';
@@ -76,6 +77,7 @@ function startApplication(): void {
   if (settings.isMultilingual) useStoredLanguageFile();
   showFooter();
   watchNetwork();
+  allowMailLinks();
   const router = createRouter(routes, { closeTopmost: closeBeforeBrowserBack, askToLeave: askLogout });
   App.routers.mainRouter = router;
   router.start();

@@ -52,18 +52,17 @@ export function reloadPage(): void {
   }, 1000);
 }
 
-let mailOpenedAt = Number.NEGATIVE_INFINITY;
-document.addEventListener('click', ({ target, timeStamp }) => {
-  if (target instanceof Element && target.closest('a[href^="mailto:"]')) mailOpenedAt = timeStamp;
-});
-// Browsers also ask before an e-mail link, which opens another application and leaves the page as it is.
-addEventListener(
-  'beforeunload',
-  (event) => {
-    if (event.timeStamp - mailOpenedAt < 1000) event.stopImmediatePropagation();
-  },
-  { capture: true },
-);
+/** Browsers would also ask before an e-mail link, which opens another application and leaves the page as it is. */
+export function allowMailLinks(): void {
+  let openedAt = Number.NEGATIVE_INFINITY;
+  document.addEventListener('click', ({ target, timeStamp }) => {
+    if (target instanceof Element && target.closest('a[href^="mailto:"]')) openedAt = timeStamp;
+  });
+  const ignore = (event: Event) => {
+    if (event.timeStamp - openedAt < 1000) event.stopImmediatePropagation();
+  };
+  addEventListener('beforeunload', ignore, { capture: true });
+}
 
 /** JSON has no maps and sets. */
 const writeMap = (map: Map<string, unknown>): string =>
