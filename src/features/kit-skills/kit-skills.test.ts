@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { KitMode } from '../../app/app';
-import type { Certificate, Qualification } from '../../contracts/kit-skills';
+import type { Certificate, Language, Qualification } from '../../contracts/kit-skills';
 import type { AnyRecord } from '../../kit/field';
 import { Form } from '../../kit/form/form';
 import { type Kind, kindIn } from '../../kit/kind';
@@ -88,4 +88,7 @@ test('a card shows only what is known', () => {
   expect(lines).toMatchObject({ 'Batch:': '(June ,2015 - 2019)', 'Location:': 'India, Kochi' });
   const empty = { TrainFromYearID: '0', TrainToYearID: '0' } as Certificate;
   expect(certificate.list?.lines(empty).filter(([, text]) => text)).toEqual([]);
+  // The service has null for "no".
+  const spoken = { CanSpeak: true, CanRead: '0' } as object as Language;
+  expect(language.list?.lines(spoken).map(([, text]) => text)).toEqual(['No', 'Yes', 'No', 'No']);
 });

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { sessionVars } from '../../app/session';
+import { serverTime, sessionVars } from '../../app/session';
 import { getGoogleAnalyticsDateTime } from './analytics';
 import { getDate, getServerTimeStamp, setServerTime } from './clock';
 import { alertShown, json, startService } from './fixture';
@@ -25,6 +25,11 @@ test('a response without a date does not change the clock', async () => {
   await classic('GetCheckList', {});
   expect(sent).toHaveLength(1);
   expect(getDate().getTime()).toBe(1_700_000_000_000);
+});
+
+test('the time is in whole milliseconds, as the chat servers expect it', () => {
+  setServerTime(1_700_000_000_000);
+  expect(Number.isInteger(serverTime())).toBe(true);
 });
 
 test.each([
