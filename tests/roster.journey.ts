@@ -208,7 +208,9 @@ test('a save that is still running when HR opens another candidate is stored for
   await page.getByLabel('Account Number').fill('555566667777');
   const refuse = await delayRequests(page, '**/AddUpdateCandidateBankDetails', 1);
   await application.server('fault', { operation: 'AddUpdateCandidateBankDetails', status: 500 });
+  const sent = page.waitForRequest('**/AddUpdateCandidateBankDetails');
   await button(page, 'Save').click();
+  await sent;
   await typeAddress(page, 'addtoCandidateList');
   await rows(page).first().waitFor();
   await openCandidate(page, 'Rohan Desai');
