@@ -27,6 +27,13 @@ async function hrWith(page: Page, name: string): Promise<void> {
   await box(page).waitFor();
 }
 
+/** Opening the recent chats connects at once. */
+async function connectColleague(page: Page): Promise<void> {
+  await logInEmployer(page, 'E101');
+  await page.locator('.recent_chats_h').click();
+  await isConnected(page);
+}
+
 async function say(page: Page, text: string): Promise<void> {
   await box(page).fill(text);
   await box(page).press('Enter');
@@ -352,8 +359,7 @@ test('both people confirm a video call, and either can end it', async () => {
   expect(addresses[1]).toBe(addresses[0]);
   // Another user cannot end the call.
   const other = await application.visit();
-  await logInEmployer(other.page, 'E101');
-  await isConnected(other.page);
+  await connectColleague(other.page);
   await other.page.evaluate(async () => {
     const { chat } = window.App;
     chat?.SendChatMsg('', 'demo_1002', 'videoend', Date.now());
@@ -379,8 +385,7 @@ test('both people confirm a video call, and either can end it', async () => {
 test('two people who call each other at once meet, and others who call get an answer', async () => {
   const { joiner, hr } = await openChat();
   const { page: colleague } = await application.visit('/', desk);
-  await logInEmployer(colleague, 'E101');
-  await isConnected(colleague);
+  await connectColleague(colleague);
   const frames = () => Promise.all([joiner, hr].map((page) => page.locator('iframe').count()));
   // HR's call replaces the joiner's own question.
   for (const page of [joiner, hr]) await button(page, 'Video call').click();

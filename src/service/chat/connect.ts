@@ -12,16 +12,28 @@ import { loadSocketFile } from './socket';
 const delay = 2000;
 let pending: ReturnType<typeof setTimeout> | undefined;
 
-vent.on('session:reset', () => clearTimeout(pending));
+function cancelDelay(): void {
+  clearTimeout(pending);
+  pending = undefined;
+}
+
+vent.on('session:reset', cancelDelay);
 
 export function connectChatSocket(): void {
   if (!settings.enableChat || App.chat?.isConnected) return;
   sessionVars.isConnectingOrConnectedToChatSocket = true;
-  clearTimeout(pending);
+  cancelDelay();
   pending = setTimeout(setUp, delay);
 }
 
+/** For users who open a chat during the delay. */
+export function connectChatNow(): void {
+  if (!sessionVars.isConnectingOrConnectedToChatSocket) connectChatSocket();
+  if (pending) void setUp();
+}
+
 async function setUp(): Promise<void> {
+  cancelDelay();
   const person = currentPerson();
   try {
     await loadSocketFile();

@@ -7,7 +7,7 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { ChatMessage, RecentChat } from '../../contracts/chat';
 import { getCompanyCode, getUniqueCode } from '../session/identity';
-import { connectChatSocket } from './connect';
+import { connectChatNow } from './connect';
 import { roomOf } from './rooms';
 import { addressPart, knownPeer, peerByAddress, rememberPeer, senderName } from './senders';
 
@@ -49,13 +49,10 @@ export function restorePeer(code: string | null): ChatPeer | undefined {
 
 const hasRoom = () => !!App.chat?.room;
 
-/**
- * The chat connects a few seconds after the login. Runs `action` once it is ready, and shows an alert until then. "Okay"
- * tries once more, then gives up.
- */
+/** Runs `action` once the chat is connected, and shows an alert until then. "Okay" tries once more, then gives up. */
 export function whenChatReady(action: () => void, isReady = hasRoom): void {
   if (isReady()) return action();
-  if (!sessionVars.isConnectingOrConnectedToChatSocket) connectChatSocket();
+  connectChatNow();
   const wait = showAlert('connectionEstablish', { callBack: () => isReady() && action() });
   const stop = vent.on('chat:connection', () => {
     if (!isReady()) return;
