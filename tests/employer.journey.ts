@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { changeReplies, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, expectAlert, logOut, openTile, typeAddress } from './steps';
+import { button, comeBack, expectAlert, logOut, openTile, typeAddress } from './steps';
 
 const application = await startApplication('loose');
 
@@ -87,7 +87,7 @@ test('a message is only sent to candidates who are selected and visible', async 
     // Somebody who has applied twice gets one message.
     DataList.unshift(newcomer, { ...newcomer, ApplicationID: 2 });
   });
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack(page);
   await one('Ara New').first().waitFor();
   expect(await one('Ara New').first().isChecked()).toBe(false);
   await write(3).waitFor();

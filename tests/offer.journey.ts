@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { desk, logInCandidate, phone } from './harness';
 import { changeReplies, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, expectAlert } from './steps';
+import { button, comeBack, expectAlert } from './steps';
 
 const application = await startApplication();
 
@@ -71,7 +71,7 @@ test('1001 rejects the offer with a reason, which is kept if saving fails', asyn
   await page.getByLabel('Subscription ID').waitFor();
 
   // The other device finds out when the candidate returns to it.
-  await desktop.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack(desktop);
   await expectAlert(desktop, 'Your login has been deactivated');
   await desktop.getByLabel('Subscription ID').waitFor();
 });

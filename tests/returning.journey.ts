@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 import { dummyFile, pick } from './file-steps';
 import { desk, logInCandidate, logInEmployer } from './harness';
 import { startApplication } from './start-application';
-import { button, expectAlert, openTile, typeAddress } from './steps';
+import { button, comeBack, expectAlert, openTile, typeAddress } from './steps';
 
 const application = await startApplication();
 
@@ -15,9 +15,6 @@ const openProfile = async (hr: Page, name: string) => {
   await hr.locator('.candidate-row', { hasText: name }).click();
   await hr.locator('.navigate_form_h').first().waitFor();
 };
-
-/** The application refreshes its data when the page becomes visible again. */
-const comeBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
 
 async function openBrowsers(applicant: string) {
   const sizes = [undefined, desk, desk, desk];

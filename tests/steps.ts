@@ -11,6 +11,10 @@ export async function typeAddress(page: Page, fragment: string): Promise<void> {
   }, fragment);
 }
 
+/** The application refreshes its data when the page becomes visible again. */
+export const comeBack = (page: Page) =>
+  page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+
 /** Waits for an alert that contains the text, and closes it. */
 export async function expectAlert(page: Page, text: string): Promise<void> {
   await page.locator('.subject_h', { hasText: text }).waitFor();

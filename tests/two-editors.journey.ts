@@ -5,7 +5,7 @@ import { desk } from './harness';
 import { cards, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
 import { changeReplies } from './network';
 import { startApplication } from './start-application';
-import { button, expectAlert } from './steps';
+import { button, comeBack, expectAlert } from './steps';
 
 const application = await startApplication();
 
@@ -69,6 +69,8 @@ test('a record that HR adds is never taken for the one that the candidate could 
   await expect
     .poll(async () => (await cards(candidate)).slice(-2))
     .toEqual(['Uma Nair - Sister', 'Tara Nair - Sister']);
+  await comeBack(hr);
+  await hr.getByText('Tara Nair - Sister').waitFor();
   expect(errors).toEqual([]);
 });
 

@@ -16,7 +16,7 @@ import {
   verifyContact,
 } from './recruitment-steps';
 import { startApplication } from './start-application';
-import { button, documentOpenedBy, expectAlert, typeAddress } from './steps';
+import { button, comeBack, documentOpenedBy, expectAlert, typeAddress } from './steps';
 
 const application = await startApplication('loose');
 
@@ -44,9 +44,6 @@ async function go(page: Page, item: string): Promise<void> {
   if (page.viewportSize()?.width !== desk.width) await page.locator('#menuBtn').click();
   await page.locator('nav.menu li button', { hasText: item }).click();
 }
-
-/** The application refreshes its data when the page becomes visible again. */
-const comeBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
 
 async function openPerson(hr: Page): Promise<void> {
   await go(hr, 'Candidate Upload');

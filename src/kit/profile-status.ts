@@ -7,10 +7,14 @@ import { type CallOptions, classic } from '../service/wire/frames';
 import { askedSections } from './configuration';
 import { shareRequest } from './replies';
 
-let cached: { record: string; status: HrProfileStatus } | undefined;
+let cached: { record: string; status: HrProfileStatus; isStale?: boolean } | undefined;
 
 vent.on('kit:changed', () => {
   cached = undefined;
+});
+
+vent.on('app:returned', () => {
+  if (cached) cached.isStale = true;
 });
 
 const requestStatus = shareRequest((call) =>
@@ -46,6 +50,6 @@ async function hasOnlyAddress(call: CallOptions): Promise<boolean> {
 export const knownStatus = (): HrProfileStatus | undefined =>
   cached?.record === currentRecord() ? cached.status : undefined;
 
-/** Loads the status only if something has changed. */
+/** Loads the status only if something may have changed. */
 export const cachedStatus = async (call: CallOptions): Promise<HrProfileStatus | undefined> =>
-  knownStatus() ?? loadStatus(call);
+  (!cached?.isStale && knownStatus()) || loadStatus(call);

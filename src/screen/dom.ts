@@ -44,13 +44,15 @@ export function focusPlace(place: readonly HTMLElement[]): boolean {
   return !!near;
 }
 
-/** If the change removes the element that has the focus, the focus stays close to its place. */
+/** If the change replaces the element that has the focus, the new one gets it, or else what is near its place. */
 export function keepingFocus(root: Element, change: () => void): void {
   const { activeElement } = document;
   const place =
     activeElement instanceof HTMLElement && root.contains(activeElement) && placeOf(activeElement);
   change();
-  if (place && document.activeElement !== activeElement) focusPlace(place);
+  if (!place || document.activeElement === activeElement) return;
+  const replacement = activeElement?.id && find(`#${CSS.escape(activeElement.id)}`, root);
+  focusPlace(replacement ? [replacement, ...place] : place);
 }
 
 /** For code that measures or focuses: both force a layout, which would delay the next frame on a slow phone. */

@@ -4,11 +4,12 @@ import { html } from 'lit-html';
 import { vent } from '../../app/events';
 import { moveFocus } from '../../app/focus';
 import { askWhether, showAlert } from '../../app/notices';
+import { onReturn } from '../../app/returning';
 import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
 import { setVisible } from '../../screen/dom';
 import { type Markup, View } from '../../screen/view';
-import { type CallOptions, withoutAlerts } from '../../service/wire/frames';
+import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
 import { tryAgain } from '../../shell/try-again';
 import type { Control } from '../controls/controls';
@@ -57,6 +58,24 @@ export abstract class EditForm extends View<FormOptions> {
     super(options);
     const { kind, draftSlot: slot = draftSlot(kind.name) } = options;
     this.record = new EditedRecord(kind, slot);
+    // A list refreshes its own form, and nobody else edits the steps of somebody's own process.
+    if (!options.records && !options.draftSlot) onReturn(this, () => this.#refresh());
+  }
+
+  /** Changes by others are only shown until the user begins to edit the record; the next save compares them. */
+  get isInUse(): boolean {
+    return this.#saving || this.record.typed.size > 0;
+  }
+
+  async #refresh(): Promise<void> {
+    const { state } = this;
+    if (!['ready', 'failed'].includes(state) || this.isInUse) return;
+    const shown = JSON.stringify(this.record.row);
+    const isLoaded = await this.fetch({ view: this, ...inBackground });
+    if (!isLoaded || this.closed || this.isInUse || this.state !== state) return;
+    if (state === 'ready' && JSON.stringify(this.record.row) === shown) return;
+    this.state = 'ready';
+    this.render();
   }
 
   protected abstract fields(): Markup;

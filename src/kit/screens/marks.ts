@@ -4,6 +4,7 @@ import { html, nothing, render } from 'lit-html';
 import check from 'lucide-static/icons/circle-check.svg?raw';
 import dashed from 'lucide-static/icons/circle-dashed.svg?raw';
 import { vent } from '../../app/events';
+import { onReturn } from '../../app/returning';
 import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import type { Markup, View } from '../../screen/view';
@@ -29,6 +30,7 @@ export class Marks {
   ) {
     view.onceClosed(vent.on('kit:typed', () => this.#draw()));
     view.onceClosed(vent.on('kit:changed', () => this.#load()));
+    onReturn(view, () => this.#load());
     view.onceClosed(vent.on('kit:read', (kind, isFilled) => this.#onRead(kind, isFilled)));
   }
 

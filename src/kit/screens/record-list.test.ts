@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { refreshScreens } from '../../app/returning';
 import { messages } from '../../config/messages';
 import { alertShown } from '../../service/wire/fixture';
 import type { CallOptions } from '../../service/wire/frames';
@@ -21,6 +22,39 @@ import {
 import type { RecordList } from './record-list';
 
 beforeEach(resetServer);
+
+test('on a return, the list and its form show what others have changed, but never replace what was typed', async () => {
+  const comeBack = async () => {
+    refreshScreens();
+    await settle();
+  };
+  const maya = { ID: '7', Name: 'Maya' };
+  const tara = { ID: '8', Name: 'Tara' };
+  const list = await openList();
+  const names = () => list.findAll('h3').map((heading) => heading.textContent);
+  list.find('.edit_h')?.focus();
+  server.stored = [tara, maya];
+  await comeBack();
+  expect(names()).toEqual(['Tara', 'Maya']);
+  expect(document.activeElement?.getAttribute('data-for')).toBe('7');
+
+  // An empty form gives way to the list: somebody may have added the same record.
+  list.find('[data-type="add"]')?.click();
+  await comeBack();
+  expect(list.form).toBeDefined();
+  server.stored = [maya];
+  await comeBack();
+  expect([list.form, names()]).toEqual([undefined, ['Maya']]);
+
+  list.find('.edit_h')?.click();
+  server.stored = [{ ...maya, Name: 'Maya F' }];
+  await comeBack();
+  expect([list.form && shown(list.form, 'Name'), document.activeElement?.id]).toEqual(['Maya F', 'Name']);
+  if (list.form) type(list.form, 'Name', 'Maya G');
+  server.stored = [maya];
+  await comeBack();
+  expect(list.form && shown(list.form, 'Name')).toBe('Maya G');
+});
 
 test('unsaved changes to a record that somebody has deleted become a new record, with its other answers', async () => {
   type(await openForm(), 'Name', 'Maya F');

@@ -1,20 +1,23 @@
 // Several records of one kind: their cards, and the form of the one that is being edited.
 import './record-list.css';
 import { html, nothing } from 'lit-html';
+import { repeat } from 'lit-html/directives/repeat.js';
 import pencil from 'lucide-static/icons/pencil.svg?raw';
 import plus from 'lucide-static/icons/plus.svg?raw';
 import bin from 'lucide-static/icons/trash-2.svg?raw';
 import { vent } from '../../app/events';
 import { moveFocus } from '../../app/focus';
 import { askWhether } from '../../app/notices';
+import { onReturn } from '../../app/returning';
 import { translateKnown, translateText } from '../../app/translation';
 import { withNarrowSpace } from '../../lib/texts';
+import { keepingFocus } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { withoutAlerts } from '../../service/wire/frames';
+import { inBackground, withoutAlerts } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
 import type { CardLine } from '../cards';
 import type { FieldSpec } from '../controls/spec';
@@ -42,6 +45,12 @@ export class RecordList extends View<ListOptions> {
   #records?: Records;
   #row?: AnyRecord;
   #deleting = false;
+  protected override readonly isLive = true;
+
+  constructor(options: ListOptions) {
+    super(options);
+    onReturn(this, () => this.#refresh());
+  }
 
   override template(): Markup {
     const { hooks } = this.options.kind;
@@ -80,14 +89,36 @@ export class RecordList extends View<ListOptions> {
     const records = await loadRecords(kind, { view: this, ...options }, this.#records?.lists);
     if (this.closed) return;
     if (!records) return this.#show('failed');
-    this.#records = records;
-    vent.trigger('kit:read', kind.name, records.rows.length > 0);
+    this.#keep(records);
     const draft = draftSlot(kind.name).find();
     if (draft) this.open(idOf(kind, draft.seen));
     else if (this.#opensForm(records)) this.open();
     else this.#show('list');
     const added = records.rows.map((row) => idOf(kind, row)).find((id) => !before?.includes(id));
     if (focusId !== undefined) this.#focus(focusId === '0' ? added : focusId);
+  }
+
+  #keep(records: Records): void {
+    this.#records = records;
+    vent.trigger('kit:read', this.options.kind.name, records.rows.length > 0);
+  }
+
+  /** Shows what others have changed, unless the user is editing a record: the next save compares it. */
+  async #refresh(): Promise<void> {
+    const { kind } = this.options;
+    const state = this.#state;
+    const shown = JSON.stringify(this.#records?.rows);
+    const isInUse = () => this.#deleting || !!this.form?.isInUse;
+    if (!['list', 'form', 'failed'].includes(state) || isInUse()) return;
+    const records = await loadRecords(kind, { view: this, ...inBackground }, this.#records?.lists);
+    if (!records || this.closed || this.#state !== state || isInUse()) return;
+    if (state !== 'failed' && JSON.stringify(records.rows) === shown) return;
+    this.#keep(records);
+    const edited = state === 'form' ? this.#row : undefined;
+    const row = edited && records.rows.find((one) => idOf(kind, one) === idOf(kind, edited));
+    if (row && JSON.stringify(row) === JSON.stringify(edited)) return;
+    this.#row = row;
+    keepingFocus(this.el, () => this.#draw(row || this.#opensForm(records) ? 'form' : 'list'));
   }
 
   #opensForm({ rows, hasList }: Records): boolean {
@@ -143,10 +174,14 @@ export class RecordList extends View<ListOptions> {
     }
   }
 
-  #show(state: State): void {
+  #draw(state: State): void {
     this.#form.close();
     this.#state = state;
     this.render();
+  }
+
+  #show(state: State): void {
+    this.#draw(state);
     if (this.el.getBoundingClientRect().top < 0) this.el.scrollIntoView();
   }
 
@@ -200,8 +235,9 @@ export class RecordList extends View<ListOptions> {
 
   #cards(rows: readonly AnyRecord[]): Markup {
     if (!rows.length) return nothing;
+    const id = (row: AnyRecord) => idOf(this.options.kind, row);
     return html`<ul class="record-cards">
-      ${rows.map((row) => this.#card(row, idOf(this.options.kind, row)))}
+      ${repeat(rows, id, (row) => this.#card(row, id(row)))}
     </ul>`;
   }
 
