@@ -121,7 +121,7 @@ test('the search also finds candidates who were added after the list was loaded'
 
 test('a complete kit is forwarded once, even if the reply is lost, and an incomplete one is rejected', async () => {
   const page = await openRoster();
-  await openCandidate(page, 'Amina Yusuf');
+  await openCandidate(page, 'Lucas Alvarez');
   await button(page, 'Family Pending').waitFor();
   await button(page, 'Forward to Salary Fitment').click();
   await expectAlert(page, 'Please fill Personal Info');
