@@ -167,6 +167,8 @@ test.each<[OperationName, object, unknown, string | undefined]>([
   ['GetBasicDetails', {}, { Message: 'No Record Found' }, undefined],
   ['GetCheckListm', {}, { code: 0, message: 'Database is busy' }, 'Database is busy'],
   ['GetCheckListm', {}, { code: 0, message: 'No Record Found' }, undefined],
+  ['GetStatem', {}, { code: 0, message: 'States not found' }, undefined],
+  ['GetStatem', {}, { code: 0, message: 'Service not available' }, 'Service not available'],
   ['GetCheckListm', {}, { code: 0, data: [{ documentId: 7 }], message: 'Old' }, undefined],
   ['GetApplicantInfoMser', {}, { code: 0, data: { errorMessge: 'Locked' } }, 'Locked'],
   ['GetAcceptanceDetails', {}, { code: 0, data: {} }, ''],

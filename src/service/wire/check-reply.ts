@@ -33,7 +33,9 @@ const reasonFields = ['Msg', 'errorMessage', 'errorMessge', 'Message', 'message'
 
 /** Instead of a reason, some operations return their own name, such as "GetCheckList Errors". */
 const ownName = /^\w+ errors$/i;
-const noReason = /^(success|no [\w ]+ (found|available)\W*)$/i;
+const noReason = /^(success|no records? found)$/i;
+/** Some services say in their own words that there is no record yet. */
+const noRecord = /\bnot found\b|^no .* (found|available)\b/i;
 
 function reasonIn(row: Fields, reply: Fields, text: unknown): string {
   if (text === invalidToken) return invalidToken;
@@ -54,5 +56,5 @@ function isFailedRead(name: OperationName, reply: Fields, row: Fields, reason: s
   if (operation.frame !== 'micro') return false;
   if (operation.checksCode) return !reply.code;
   const isEmpty = !Object.keys(Object(reply.data)).length;
-  return reply.code === 0 && !!reason && (isEmpty || !!row.errorMessge);
+  return reply.code === 0 && !!reason && !noRecord.test(reason) && (isEmpty || !!row.errorMessge);
 }
