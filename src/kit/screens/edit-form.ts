@@ -176,6 +176,8 @@ export abstract class EditForm extends View<FormOptions> {
     // Nobody else edits the steps of somebody's own process.
     if (!this.options.draftSlot) {
       const now = await this.record.refresh();
+      // Somebody who leaves right after "Save" must not believe that it was saved.
+      if (this.closed && now) showAlert({ text: 'You have unsaved changes.' }, { keepPopup: true });
       if (this.closed) return;
       if (!now) return this.#showNote();
       if (now.isSaved) return this.#onSaved();
