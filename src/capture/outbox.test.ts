@@ -84,6 +84,12 @@ test('uploads nothing for a record that is no longer open', async () => {
   sending[0]?.answer();
   await vi.waitFor(() => expect(states(outbox)).toEqual(['a waiting', 'b waiting']));
   expect(sending).toHaveLength(1);
+  // Without files, nothing of a record stays in memory.
+  const idle = open();
+  sessionVars.ApplicantId = '1001';
+  open();
+  sessionVars.ApplicantId = '1002';
+  expect(open()).not.toBe(idle);
   sessionVars.ApplicantId = '1001';
   expect(states(open())).toEqual(['a sending', 'b waiting']);
 });

@@ -66,6 +66,7 @@ export class Outbox {
   recording?: Promise<void>;
   /** Resolves once the files stored on the device have been loaded. */
   readonly restored?: Promise<void>;
+  #isRestored = false;
   /** True if all files are stored on the device. */
   isSaved = false;
 
@@ -96,7 +97,14 @@ export class Outbox {
         (item): OutboxFile => ({ ...item, ...(item.name ? { state: 'stored', progress: 1 } : unsent) }),
       ),
     );
+    this.#isRestored = true;
     this.resume();
+  }
+
+  /** Otherwise nothing is lost with it. */
+  get isInUse(): boolean {
+    const isRestoring = !!this.restored && !this.#isRestored;
+    return isRestoring || this.#files.length > 0 || this.submitted.size > 0 || !!this.recording;
   }
 
   async #save(): Promise<void> {
@@ -247,6 +255,10 @@ export function outboxFor(
   const lifetime = applicant ? 'after logout' : 'until logout';
   const outbox =
     userOutboxes.get(key) ?? new Outbox(upload, canUpload, storageKey, lifetime, translateText(title));
+  // HR opens many records in a day, and the outbox of each keeps its last screen in memory.
+  for (const [other, { isInUse }] of userOutboxes) {
+    if (!isInUse && !other.startsWith(`${record}/`)) userOutboxes.delete(other);
+  }
   userOutboxes.set(key, outbox);
   outbox.resume();
   return outbox;

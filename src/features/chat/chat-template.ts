@@ -1,5 +1,6 @@
 // The markup of the chat: messages grouped by day, and the input field.
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { guard } from 'lit-html/directives/guard.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import down from 'lucide-static/icons/arrow-down.svg?raw';
 import check from 'lucide-static/icons/check.svg?raw';
@@ -83,7 +84,9 @@ export function conversationTemplate(
         ${repeat(
           ofDay,
           ({ from, ts }) => `${from} ${ts}`,
-          (message) => bubble(message, message.from === own, peerName),
+          // A long conversation is drawn again for every message, so unchanged ones are skipped.
+          (message) =>
+            guard([message.msg, message.state], () => bubble(message, message.from === own, peerName)),
         )}
       </section>`,
   )}`;

@@ -45,9 +45,27 @@ export function readRow({ recentchat }: RecentChat, own: string | null, now: num
   };
 }
 
+/** Hundreds of rows at once would freeze a slow phone. */
+const step = 40;
+/** More rows are drawn when the last one is near. They are drawn at once when HR comes back from a chat. */
+let drawn = step;
+vent.on('session:reset', () => {
+  drawn = step;
+});
+
 export class RecentChatsView extends LiveView {
+  readonly #lastRow = new IntersectionObserver(
+    ([row]) => {
+      if (!row?.isIntersecting) return;
+      drawn += step;
+      this.render();
+    },
+    { rootMargin: '1000px' },
+  );
+
   constructor(options = {}) {
     super(options);
+    this.onceClosed(() => this.#lastRow.disconnect());
     void this.#refresh();
     const stops = [
       vent.on('chat:incoming', ({ type }) => type === 'text' && this.#refresh()),
@@ -64,9 +82,17 @@ export class RecentChatsView extends LiveView {
     this.render();
   }
 
+  protected override onRender(): void {
+    this.#lastRow.disconnect();
+    const last = this.findAll('.chats > li').at(-1);
+    if (last && drawn < (sessionVars.recentChats?.length ?? 0)) this.#lastRow.observe(last);
+  }
+
   override template(): Markup {
     const own = getMyChatRoomName();
-    const rows = (sessionVars.recentChats ?? []).flatMap((chat) => readRow(chat, own, serverTime()) ?? []);
+    const rows = (sessionVars.recentChats ?? [])
+      .slice(0, drawn)
+      .flatMap((chat) => readRow(chat, own, serverTime()) ?? []);
     return html`<div class="page">
       <p class="empty" ?hidden=${rows.length > 0}>${translateText("Ouhh... it's empty in here.")}</p>
       <ul class="people chats">${repeat(rows, ({ code }) => code, this.#row)}</ul>
