@@ -81,6 +81,7 @@ test('unsaved changes to a plan are merged with what others have stored since', 
     ['0', '803', '30'],
     ['0', '804', '50'],
   ]);
+  expect(merged(typed, stored, []).map(({ share }) => share)).toEqual(['50', '20', '30', '50']);
 });
 
 test.each<[string, object, object, unknown]>([

@@ -51,8 +51,8 @@ export class NomineeForm extends EditForm {
   protected async fetch(call: CallOptions): Promise<boolean> {
     const request = { nominationTypeId: this.record.id, obApplicantId: identityValue('ApplicantID') };
     const reply = await micro('CandidateNominationDetailsById', request, call);
-    // A plan that is edited from the list has nominees.
-    const isMissing = this.record.id !== '0' && !reply?.data?.nominationDetails?.length;
+    // A plan that is in the list has nominees.
+    const isMissing = !!this.options.row && !reply?.data?.nominationDetails?.length;
     if (!reply || (isMissing && !this.#details.nominationMaster)) return false;
     this.#details = reply.data ?? {};
     return true;
@@ -138,7 +138,7 @@ export class NomineeForm extends EditForm {
     const { nominees, before }: Cards = typed.text
       ? JSON.parse(typed.text)
       : { nominees: this.#cards?.read() ?? [], before: [] };
-    return merged(nominees, this.record.id === '0' ? [] : before, this.#stored);
+    return merged(nominees, before, this.#stored);
   }
 
   /** The draft keeps all cards as one answer, because their number changes. */

@@ -60,7 +60,10 @@ export function matchIds(nominees: readonly Nominee[], stored: readonly Nominee[
   });
 }
 
-/** Applies the unsaved changes to the nominees that are stored now: others may have edited the same plan. */
+/**
+ * Applies the unsaved changes to the nominees that are stored now: others may have edited the same plan. If they have
+ * deleted it, the next save adds all nominees again.
+ */
 export function merged(
   typed: readonly Nominee[],
   before: readonly Nominee[],
@@ -71,7 +74,7 @@ export function merged(
   const ids = matchIds(typed, now);
   const own = typed
     .map((nominee, index) => ({ ...nominee, nominationId: ids[index] ?? '0' }))
-    .filter((nominee) => !isSame(nominee, find(before, nominee)));
+    .filter((nominee) => !now.length || !isSame(nominee, find(before, nominee)));
   const added = own.filter((nominee) => !nominee.discarded && !find(now, nominee));
   return [
     ...now.map((stored) => find(own, stored) ?? stored),
