@@ -4,6 +4,7 @@ import { translateText } from '../../app/translation';
 import type { Coordinates } from '../../contracts/kit-coordinates';
 import type { AnyRecord } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
+import { isId } from '../../lib/ids';
 import { classic } from '../../service/wire/frames';
 
 /** What the service calls the present and the permanent address. */
@@ -44,7 +45,7 @@ export async function copyOtherAddress(owner: AddressType, form: OpenForm, row: 
   if (form.get(box) !== true) return;
   const [found] = reply?.DataList ?? [];
   const parts: AnyRecord = found ?? {};
-  if (parts[`${source}Address`] || Number(parts[`${source}CountryId`]))
+  if (parts[`${source}Address`] || isId(parts[`${source}CountryId`]))
     return form.fill(renamedFields(parts, source, owner));
   form.set(box, false);
   if (reply) showAlert({ text: translateText('The other address has not been saved yet.') });

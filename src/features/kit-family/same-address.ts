@@ -4,6 +4,7 @@ import { translateText } from '../../app/translation';
 import type { PostalRecord, ResidentialRecord } from '../../contracts/kit-coordinates';
 import type { FamilyMember } from '../../contracts/kit-family';
 import type { OpenForm } from '../../kit/form/open-form';
+import { isId } from '../../lib/ids';
 import { classic } from '../../service/wire/frames';
 
 const addressOf = {
@@ -34,7 +35,7 @@ export async function copyAddress(
   const reply = await classic('GetCandidateCoordinates', { Stage });
   if (form.get('SameAsPostal') !== true) return;
   const answers = addressOf[Stage](reply?.DataList?.[0] ?? {});
-  if (answers.Address || Number(answers.CountryId)) return form.fill(answers);
+  if (answers.Address || isId(answers.CountryId)) return form.fill(answers);
   form.set('SameAsPostal', false);
   if (reply) showAlert({ text: translateText('This address is not on file yet.') });
 }

@@ -2,7 +2,7 @@ import { translateDate } from '../../app/on-screen';
 import { constants } from '../../config/constants';
 import type { Skill, SkillUpdate } from '../../contracts/kit-skills';
 import { deletedBy } from '../../kit/author';
-import { lettersFirst, rule } from '../../kit/checks';
+import { lettersFirst } from '../../kit/checks';
 import { choicesOf } from '../../kit/choices';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
@@ -31,12 +31,6 @@ const from: Time = ['FromYear', 'FromMonth'];
 const to: Time = ['ToYear', 'ToMonth'];
 const lastUsed: Time = ['LastUsedYear', 'LastUsedMonth'];
 const all = [from, to, lastUsed];
-
-const hasName = rule<SkillUpdate>(
-  'MandatoryField',
-  'SkillsName',
-  ({ SkillsName }) => !!SkillsName && !SkillsName.trim(),
-);
 
 const lastUsedOf = ({ LastUsedMonthDesc, LastUsedYear }: Skill): string =>
   [LastUsedMonthDesc, Number(LastUsedYear) ? LastUsedYear : ''].filter(Boolean).join(' - ');
@@ -76,7 +70,6 @@ export const skill: Kind<SkillUpdate, Skill> = {
     configured: {
       checks: [
         lettersFirst,
-        hasName,
         yearsInOrder(from, to),
         monthsInOrder(from, to, { message: 'frmMntToMnt' }),
         notBefore('lastTimeFrmTime', lastUsed, from, all),

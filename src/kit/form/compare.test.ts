@@ -46,6 +46,7 @@ test.each<[string, Case, unknown]>([
   ['it was changed in the same way', { seen: maya, typed: { Phone: '222' }, now: [{ ...maya, Phone: '222' }] }, { to: 7, sends: { Phone: '222' }, isNewer: true }],
   ['the record was deleted', { seen: maya, typed: { Name: 'Mia' }, now: [] }, { deleted: { Name: 'Mia', Phone: '111', Salary: '', HasPhone: true } }],
   ['somebody else was added', { typed: { Name: 'Tara' }, now: [maya, { ID: 8, Name: 'Ravi' }] }, { to: 'new', sends: { Name: 'Tara' }, isNewer: false }],
+  ['a name was added that differs in its vowels', { typed: { Name: 'कमल' }, now: [maya, { ID: 8, Name: 'कमला' }] }, { to: 'new', sends: { Name: 'कमल' }, isNewer: false }],
   ['an older record is the same', { typed: { Name: 'Maya' }, now: [maya] }, { to: 'new', sends: { Name: 'Maya' }, isNewer: false }],
   ['the new record has arrived, reworded and masked', { typed: { Name: 'Tara Rao', Phone: '98450 12121', Salary: '10.50' }, now: [maya, { ID: 8, Name: 'TARA RAO.', Phone: 'XXXXXX2121', Salary: '10.5' }] }, 'saved'],
   ['an earlier save has arrived', { seen: maya, typed: { Name: 'Mia' }, sent: { Name: 'Mia' }, now: [{ ...maya, Name: 'Mia', Phone: '222' }] }, 'saved'],

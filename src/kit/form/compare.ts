@@ -121,4 +121,5 @@ function isReworded(field: Field, { value }: Answer, seen: AnyRecord, now: AnyRe
   return new RegExp(`^${pattern}$`).test(plain(String(value)));
 }
 
-const plain = (text: string): string => text.toLowerCase().replace(/[^\p{L}\p{N}]+/gu, '');
+/** Without the marks, which are the vowels of Indian scripts, different names would look the same. */
+const plain = (text: string): string => text.toLowerCase().replace(/[^\p{L}\p{M}\p{N}]+/gu, '');
