@@ -58,6 +58,8 @@ interface Behaviour<Update extends object, Row extends object> {
   discarded?(form: OpenForm<Update, Row>): void;
   /** The service's own message about a save. */
   savedText?(reply: object): string | undefined;
+  /** Shown if the service refuses a save without a reason. */
+  rejection?: SubjectKey;
 
   /** Shows, hides or disables fields. Runs after the form is filled and after every change. */
   arrange?(form: OpenForm<Update, Row>, row: Partial<Row>): void;

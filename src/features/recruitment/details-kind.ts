@@ -53,6 +53,7 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
     load,
     save: (update, call) => save(details, update, call),
     savedText: ({ message }: SavedApplicant) => message,
+    rejection: 'failedSaveInformation',
     changed: updateDependents,
     arrange(form) {
       showVerifiedCode(form);

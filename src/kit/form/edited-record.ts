@@ -96,7 +96,7 @@ export class EditedRecord {
     if (!error.isUncertain) this.#keepSent(undefined);
     const rows = error.isUncertain ? await loadRows(kind, withoutAlerts) : undefined;
     if (rows && findSaved(kind, this.#draft, sent, rows)) return {};
-    ajaxErrorCall(error, {}, 'saveInformationFail');
+    ajaxErrorCall(error, {}, kind.rejection ?? 'saveInformationFail');
     return undefined;
   }
 
