@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, documentOpenedBy, expectAlert, openTile, typeAddress } from './steps';
+import { button, documentOpenedBy, expectAlert, hash, openTile, typeAddress } from './steps';
 
 const application = await startApplication();
 
@@ -41,6 +41,16 @@ test('the list renders only visible rows, filters them while typing, and keeps i
   const page = await openRoster(phone);
   expect(Number.parseInt(await page.locator('.list-count').innerText(), 10)).toBeGreaterThan(5000);
   expect(await rows(page).count()).toBeLessThan(60);
+
+  // Selecting an e-mail address to copy it does not open the candidate.
+  const mail = await rows(page).locator('bdi', { hasText: '@' }).first().boundingBox();
+  const [x, y] = [(mail?.x ?? 0) + 1, (mail?.y ?? 0) + 8];
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x + 100, y, { steps: 4 });
+  await page.mouse.up();
+  expect(await page.evaluate(() => String(getSelection()))).toMatch(/^\w+\.\w+@?/);
+  expect(hash(page)).toBe('#addtoCandidateList');
 
   await page.evaluate(() => scrollTo({ top: 60_000, behavior: 'instant' }));
   const row = page.locator('li[aria-posinset="480"] .candidate-row');
