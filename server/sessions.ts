@@ -10,7 +10,12 @@ export type Owner = { company: Company } & (
   | { candidate?: undefined; employee: Employee }
 );
 
-export type Session = Owner & { token: string; expires: number };
+export type Session = Owner & {
+  token: string;
+  expires: number;
+  /** The candidate whose documents HR has loaded last. */
+  reviewed?: Candidate;
+};
 
 const sessionLife = 12 * 3_600_000;
 const bearerLife = 30 * 60_000;

@@ -387,12 +387,15 @@ test('with fixed forms, HR completes every document, and can open other candidat
   const arrive = await delayRequests(page, '**/FileHandler.ashx*', 1);
   await add(page, 'Proof of identity', dummyFile('pan.pdf'));
   await button(page, 'Send 1 file: Proof of identity').click();
+  await button(page, 'Write a remark: Degree certificate').click();
+  await page.keyboard.type('Only a copy');
   await back();
   await openDocumentsOf('Shreya Tiwari');
   const recorded = page.waitForResponse('**/UploadChecklistDocumentEmployee');
   arrive();
   await recorded;
   expect(await counts(page)).toEqual(['Pending 5', 'Non Document section 1']);
+  expect(await page.getByText(/pan\.pdf|Only a copy/).count()).toBe(0);
   await back();
   await openDocumentsOf('Anjali Pillai');
   await row(page, 'Proof of identity').locator('.preview_doc_h').waitFor();

@@ -182,6 +182,9 @@ test('HR does not wait again for the status of an open kit, nor for the forms of
   await button(page, 'Family Done').waitFor();
   await backToRoster(page);
   await openCandidate(page, 'Rohan Desai');
+  // Leela's status must not appear meanwhile.
+  await button(page, /^Family/).waitFor();
+  expect(await button(page, 'Family Done').count()).toBe(0);
   answer();
   await button(page, 'Family Pending').waitFor();
 });

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { settings } from '../src/config/settings';
 import { decryptSalted } from '../src/lib/ciphers';
+import { dummyFile, pick } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { startApplication } from './start-application';
 import { button, expectAlert, hash, logOut, openTile, typeAddress } from './steps';
@@ -136,6 +137,76 @@ test("HR cannot open candidates' pages, and sees no data of the previous candida
     await expect.poll(() => hash(page)).toBe('#employerDashboard');
     expect(await page.getByText('What would you like to do today?').isVisible()).toBe(true);
   }
+});
+
+/** Delays all further requests of the page. Its scripts and pictures still load. */
+const delayData = (page: Page) =>
+  page.route('**/*', (route) => {
+    if (!['fetch', 'xhr'].includes(route.request().resourceType())) return route.continue();
+  });
+
+test("while HR's lists are loading, they show nothing of another company", async () => {
+  const { page } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await openTile(page, 'Candidate Upload');
+  await page.getByRole('combobox', { name: 'Requisition' }).click();
+  await page.getByRole('option', { name: 'Ferry Captain' }).click();
+  await page.getByLabel('Search Candidate').fill('a');
+  await page.locator('.candidate-row').first().waitFor();
+  await logOut(page);
+
+  await logInEmployer(page, 'E200', 'FIXED');
+  await page.getByText('What would you like to do today?').waitFor();
+  await delayData(page);
+  await openTile(page, 'Candidate Upload');
+  await page.getByText('Loading your candidates').waitFor();
+  expect(await page.locator('.candidate-row').count()).toBe(0);
+  expect(await page.getByLabel('Search Candidate').inputValue()).toBe('');
+  expect(await page.getByRole('combobox', { name: 'Requisition' }).inputValue()).toBe('');
+});
+
+test('the next candidate does not get the signature, files, remarks and messages of the last one', async () => {
+  const { page } = await application.visit('/', desk);
+  const openSignature = async (applicant: string) => {
+    await logInCandidate(page, applicant);
+    await button(page, 'Accept').click();
+    const remarks = await page.getByLabel('Remarks').inputValue();
+    await page.getByLabel('Remarks').fill('See you soon');
+    await button(page, 'Proceed').click();
+    await page.getByRole('tab', { name: 'E-Signature Pad' }).click();
+    return remarks;
+  };
+  const openChat = async () => {
+    await typeAddress(page, 'connect');
+    await button(page, 'Chat Leena Kuriakose').click();
+    await page.getByLabel('Your message').waitFor();
+  };
+  await openSignature('1024');
+  await page.getByLabel('Or type your name').fill('Meera Joseph');
+  await button(page, 'Preview').click();
+  await button(page, 'Save and Go next').click();
+  await page.getByRole('tab', { name: 'E-Signature Pad' }).click();
+  await page.getByText('Your signature has been saved').waitFor();
+
+  await typeAddress(page, 'document_upload');
+  await pick(page, 'Add files: Degree certificate', dummyFile('degree.pdf'));
+  await page.getByText('Ready to be sent').waitFor();
+  await button(page, 'Write a remark: Degree certificate').click();
+  await page.keyboard.type('Only a copy');
+  await openChat();
+  await page.getByLabel('Your message').fill('Is that enough?');
+  await page.keyboard.press('Enter');
+  await page.getByLabel('Your message').fill('I could');
+  await logOut(page);
+
+  expect(await openSignature('1014')).toBe('');
+  await page.getByLabel('Or type your name').waitFor();
+  await typeAddress(page, 'document_upload');
+  await button(page, 'Add files: Degree certificate').waitFor();
+  expect(await page.getByText(/Ready to be sent|Only a copy/).count()).toBe(0);
+  await openChat();
+  expect(await page.getByLabel('Your message').inputValue()).toBe('');
+  expect(await page.getByText('Is that enough?').count()).toBe(0);
 });
 
 test('restarting the app on a phone ends the last session', async () => {

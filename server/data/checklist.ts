@@ -63,7 +63,8 @@ function firstEntries(candidate: Candidate, store: Store): DocumentEntry[] {
       const { DocumentStatus, remark } = sent ? progressOf(candidate, index) : missing;
       const files = DocumentStatus === 'Not Submitted' ? [] : sampleFiles(candidate, DocumentName);
       return {
-        DocumentID: candidate.id + String(index + 1).padStart(2, '0'),
+        // The same for all candidates.
+        DocumentID: String(index + 1),
         DocumentName,
         IsUpload: true,
         IsMandatory: true,

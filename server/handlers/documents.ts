@@ -46,9 +46,11 @@ export function submitChecklist(store: Store, owner: Candidate) {
   return { DataList: [{ Status: 'SUCCESS' }] };
 }
 
-/** HR's requests to the micro-services contain no applicant id, but document ids start with it. */
-export function ownerOf(call: Call, documentId: unknown): Candidate {
-  return call.session.candidate ?? call.forCandidate(String(documentId).slice(0, -2)).candidate;
+/** HR's requests to the micro-services do not say whose document they mean. */
+export function ownerOf({ session }: Call): Candidate {
+  const owner = session.candidate ?? session.reviewed;
+  if (!owner) throw new Refusal('Candidate not found');
+  return owner;
 }
 
 function remove(store: Store, owner: Candidate, documentId: unknown, name: string): boolean {
@@ -87,7 +89,7 @@ export const documentHandlers = {
   SaveDocumentsDetails: (_request, { store, applicant }) => submitChecklist(store, applicant),
 
   DeleteCheckListDocumentMrec({ documentId, documentName }, call) {
-    const done = remove(call.store, ownerOf(call, documentId), documentId, documentName);
+    const done = remove(call.store, ownerOf(call), documentId, documentName);
     if (!done) throw new Refusal('File not found');
     return { code: 1, data: { status: 'deleted' } };
   },

@@ -19,8 +19,8 @@ export const fileHandlers = {
     return JSON.stringify(name);
   },
 
-  PreviewCheckListDocumentDetails({ documentId, fileName }, call) {
-    const file = findFile(call.store, ownerOf(call, documentId), fileName);
+  PreviewCheckListDocumentDetails({ fileName }, call) {
+    const file = findFile(call.store, ownerOf(call), fileName);
     if (!file) throw new Refusal('File not found');
     return { code: 1, data: { fileDownloadURL: publish(call, file), fileName: file.name } };
   },

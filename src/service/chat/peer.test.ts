@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { App } from '../../app/app';
+import { resetSession } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { chooseRole } from '../session/identity';
 import { alertShown, startService } from '../wire/fixture';
@@ -23,8 +24,10 @@ test('names are escaped in the address, and "back" finds the same person again',
   });
 });
 
-test('an address alone does not open a chat', () => {
-  expect(restorePeer('1002')).toBeUndefined();
+test('an address alone does not open a chat, even if the last user had it open', () => {
+  openChat('Leena', 'E100');
+  resetSession();
+  expect(restorePeer('e100')).toBeUndefined();
 });
 
 const body = { type: 'text', msg: 'Hi', from: 'demo_e100', fromEmployeeCode: 'E100', fromName: 'Leena' };
