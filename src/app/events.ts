@@ -17,8 +17,6 @@ interface Events {
   /** Only if the user has not asked for the logout. "session:reset" follows. */
   'session:expired': [];
   'session:reset': [];
-  /** HR has opened a candidate's record. */
-  'record:opened': [];
   /** What is known of the logged-in candidate has changed. */
   'candidate:changed': [];
   /** On another device. */

@@ -23,7 +23,7 @@ const textOf = (id?: string | number): string => String(id ?? '');
 
 /**
  * Opens a candidate's record for HR. From here on, requests contain this candidate's ids and late replies for the last
- * one are ignored. Screens clear what they have stored about the last one on "record:opened".
+ * one are ignored.
  */
 export function openRecordOf(candidate: CandidateListRow): void {
   Object.assign(sessionVars, {
@@ -39,7 +39,6 @@ export function openRecordOf(candidate: CandidateListRow): void {
     CandidateDOB: candidate.DateOfBirth,
     SourcedOn: candidate.SourcedOn,
   });
-  vent.trigger('record:opened');
 }
 
 /** False as soon as the login screen shows. */
