@@ -13,7 +13,6 @@ export const arabicHome = {
     'تغيّر راتب عرضك منذ أن اطلعت عليه. يرجى قراءته مرة أخرى.',
   'This offer has already been accepted.': 'تم قبول هذا العرض من قبل.',
   'This offer has already been rejected.': 'تم رفض هذا العرض من قبل.',
-  'You have already asked to discuss this offer.': 'لقد طلبت من قبل مناقشة هذا العرض.',
   'Accept Offer': 'قبول العرض',
   'See what comes next': 'ما الخطوات التالية؟',
   'Offer Accepted': 'تم قبول العرض',

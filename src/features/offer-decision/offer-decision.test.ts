@@ -83,17 +83,21 @@ test('an earlier decision on another device is kept, and the candidate is told',
 });
 
 test.each([
-  ['accept', { DataList: [{ Status: 'UPDATEREJECT' }] }],
-  ['accept', { DataList: [] }],
-  ['reject', { Message: 'SaveOfferedDetails Errors' }],
-])('%s shows an alert and keeps the typed text after any other reply', async (target, answer) => {
-  answers.SaveOfferedDetails = answer;
-  await decide(target, 'With joy');
-  expect(alertText()).toBe('Something went wrong, Please try after sometime');
-  find('.close_h')?.click();
-  expect(find<HTMLTextAreaElement>('textarea')?.value).toBe('With joy');
-  expect([decryptLocalStorage('OfferStatus'), fragment()]).toEqual([null, '']);
-});
+  ['accept', { DataList: [{ Status: 'UPDATEREJECT' }] }, ''],
+  ['accept', { DataList: [] }, 'Discussed'],
+  ['reject', { Message: 'SaveOfferedDetails Errors' }, 'ConfirmLater'],
+])(
+  '%s shows an alert and keeps the typed text after any other reply',
+  async (target, answer, OfferStatus) => {
+    answers.SaveOfferedDetails = answer;
+    answers.GetApplicantInfo = { DataList: [{ OfferStatus }] };
+    await decide(target, 'With joy');
+    expect(alertText()).toBe('Something went wrong, Please try after sometime');
+    find('.close_h')?.click();
+    expect(find<HTMLTextAreaElement>('textarea')?.value).toBe('With joy');
+    expect([decryptLocalStorage('OfferStatus') ?? '', fragment()]).toEqual([OfferStatus, '']);
+  },
+);
 
 test('without remarks nothing is sent, and the field shows an error', async () => {
   await decide('accept', '  ');

@@ -42,8 +42,6 @@ const nextSteps = {
 
 export type OfferAnswer = keyof typeof nextSteps;
 
-const isAnswer = (status: string | undefined): status is OfferAnswer => !!status && status in nextSteps;
-
 function answerIn({ IsReject, IsDiscuss }: OfferDecision): OfferAnswer {
   if (IsReject) return 'Rejected';
   return IsDiscuss ? 'Discussed' : 'Accepted';
@@ -66,7 +64,10 @@ export async function recordAnswer(
   return requested;
 }
 
-/** The offer may have been answered by this request, by an earlier one, or on another device with another answer. */
+/**
+ * The offer may have been answered by this request, by an earlier one, or on another device with another answer.
+ * Candidates who have asked to discuss it can still accept or reject it.
+ */
 async function checkRecord(
   requested: OfferAnswer,
   error: RequestError,
@@ -74,19 +75,18 @@ async function checkRecord(
 ): Promise<OfferAnswer | undefined> {
   const decided = (await fetchRecordSilently())?.offerStatus;
   if (decided === requested) return requested;
-  if (isAnswer(decided)) return showDecided(decided);
+  if (decided === 'Accepted' || decided === 'Rejected') return showDecided(decided);
   ajaxErrorCall(error, options);
   return undefined;
 }
 
-const decidedTexts: Record<OfferAnswer, string> = {
+const decidedTexts = {
   Accepted: 'This offer has already been accepted.',
   Rejected: 'This offer has already been rejected.',
-  Discussed: 'You have already asked to discuss this offer.',
 };
 
 /** Waits until the user has read that the offer was answered before. */
-async function showDecided(decided: OfferAnswer): Promise<OfferAnswer | undefined> {
+async function showDecided(decided: keyof typeof decidedTexts): Promise<OfferAnswer | undefined> {
   await new Promise<void>((read) => {
     showAlert({ text: translateText(decidedTexts[decided]) }, { keepPopup: true, callBack: () => read() });
   });
