@@ -12,6 +12,7 @@ import type { AcceptanceQuestion } from '../../contracts/offer';
 import { setVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
+import { candidate } from '../../service/candidate/record';
 import { showMarkup } from '../../service/markup';
 import { upload } from '../../service/wire/upload';
 import { acceptOffer, needsVideo } from './accept-offer';
@@ -75,7 +76,8 @@ export class VideoView extends View {
     this.#stopTimers();
     if (!this.#sending) return;
     this.#sending.abort();
-    if (this.#person === currentPerson()) showAlert({ text: translateText(notAcceptedYet) });
+    const isOpen = this.#person === currentPerson() && candidate().offerStatus !== 'Accepted';
+    if (isOpen) showAlert({ text: translateText(notAcceptedYet) });
   }
 
   /** Also true while the browser asks for permission to use the camera. */

@@ -28,3 +28,18 @@ test('a stale reply does not overwrite an answer given meanwhile; the next refre
   await look();
   expect(outcomes).toEqual(['Discussed', 'Accepted']);
 });
+
+test('a candidate who chose to proceed learns of a new stage, and of an answer given elsewhere', async () => {
+  const stage = { applicationStageStatus: 'checklistpostonboarding' };
+  let data: object = { ...stage, offerStatus: '' };
+  startService(() => json({ code: 1, data }));
+  learn({ record: { isTraining: true, mServiceJWT: 'bearer' } });
+  learn({ offerStatus: 'ConfirmLater', isProceedAccepted: true });
+  refreshScreens();
+  await expect.poll(() => candidate().stage).toBe(stage.applicationStageStatus);
+  expect(candidate()).toMatchObject({ offerStatus: 'ConfirmLater', isProceedAccepted: true });
+  data = { ...stage, offerStatus: 'Accepted' };
+  refreshScreens();
+  await expect.poll(() => candidate().offerStatus).toBe('Accepted');
+  expect(candidate().isProceedAccepted).toBe(false);
+});

@@ -7,20 +7,22 @@ import type { View } from '../../screen/view';
 import { type CallOptions, inBackground, micro, withoutAlerts } from '../wire/frames';
 import { refuseRejected, storeRecord, wasJustFetched } from './applicant-info';
 import { land, loginLanding } from './landing';
-import { candidate, isRecordKnown, onCandidateChange } from './record';
+import { candidate, isRecordKnown, learn, onCandidateChange } from './record';
 
 vent.on('app:returned', () => void refreshRecord());
 
 /** If the offer has been answered elsewhere, the screens that depend on the answer are left. */
 async function refreshRecord(options: CallOptions = inBackground): Promise<void> {
   const { offerStatus, isProceedAccepted } = candidate();
-  // The service does not know yet that this candidate has chosen to proceed.
-  if (isEmployer() || !isLoggedIn() || !isRecordKnown() || isProceedAccepted) return;
+  if (isEmployer() || !isLoggedIn() || !isRecordKnown()) return;
   const request = { AuthToken: sessionVars.AuthToken ?? '' };
   const { data } = (await micro('GetApplicantInfoMser', request, options)) ?? {};
   // The reply is stale if the offer has been answered meanwhile.
   if (!data || candidate().offerStatus !== offerStatus) return;
-  storeRecord({ record: data });
+  // The service may not know yet that this candidate has chosen to proceed.
+  const isProceeding = isProceedAccepted && !data.offerStatus;
+  storeRecord({ record: isProceeding ? { ...data, offerStatus } : data });
+  learn({ isProceedAccepted: isProceeding });
   if (candidate().offerStatus === offerStatus) return;
   if (candidate().offerStatus === 'Rejected') refuseRejected();
   else vent.trigger('offer:answered');
