@@ -279,7 +279,12 @@ test('after a lost reply, no document is saved twice and no other file is delete
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 });
 
-test('if neither the reply nor the list arrives, submitting again shows that it worked the first time', async () => {
+test('submitting again shows that it worked the first time, and sends what was added since', async () => {
+  const other = await application.visit('/', phone);
+  await openDocuments(other.page);
+  await button(other.page, 'Write a remark: Anything HR should know').click();
+  await other.page.keyboard.type('I bring the originals');
+
   const { page } = await application.visit('/', desk);
   await openDocuments(page);
   await addToEach(page);
@@ -288,9 +293,12 @@ test('if neither the reply nor the list arrives, submitting again shows that it 
   await loseReplies(page, 'SaveDocumentsDetails', 1);
   await page.route('**/GetCheckList', (route) => route.abort(), { times: 2 });
   await button(page, 'Submit').click();
+  // Neither the reply nor the list has arrived.
   await expectAlert(page, 'Something went wrong');
   await button(page, 'Submit').click();
   await expectAlert(page, 'Your documents have been submitted for verification');
+  await button(other.page, 'Submit').last().click();
+  await expectAlert(other.page, 'Remarks submitted');
 });
 
 test('phones take photos of documents, and explain a missing permission', async () => {

@@ -27,7 +27,12 @@ const open = () =>
 
 const logIn = (ApplicantId: string) => {
   chooseRole('candidate');
-  Object.assign(sessionVars, { SubscriptionName: 'DEMO', AuthToken: 'token', ApplicantId });
+  Object.assign(sessionVars, {
+    SubscriptionName: 'DEMO',
+    AuthToken: 'token',
+    ApplicantId,
+    userLogout: false,
+  });
 };
 
 beforeEach(() => {

@@ -14,6 +14,7 @@ import { messages } from '../config/messages';
 import type { View } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { applicantKey, ownerKey, recordKey } from '../service/session/identity';
+import { hasSessionExpired } from '../service/session/logout';
 import { unsentStore } from '../service/session/unsent';
 import { isLost, type RequestError } from '../service/wire/http';
 import type { UploadOptions } from '../service/wire/upload';
@@ -251,7 +252,8 @@ export function outboxFor(
   const key = `${record}/${subject}`;
   const applicant = applicantKey();
   const storageKey = persistent ? `${applicant || record}/${subject}` : undefined;
-  const canUpload = () => (sendsRecordId ? isLoggedIn() && ownerKey() === user : currentRecord() === record);
+  const isOwner = () => (sendsRecordId ? isLoggedIn() && ownerKey() === user : currentRecord() === record);
+  const canUpload = () => isOwner() && !hasSessionExpired();
   const lifetime = applicant ? 'after logout' : 'until logout';
   const outbox =
     userOutboxes.get(key) ?? new Outbox(upload, canUpload, storageKey, lifetime, translateText(title));

@@ -138,12 +138,15 @@ test.each([
   expect(view.outbox.files().map((item) => item.file.name)).toEqual(left);
 });
 
-test('removes files and remarks of documents that HR has verified meanwhile', async () => {
+test.each([
+  ['returns', (view: Documents) => view.reload()],
+  ['sends them', (view: Documents) => view.submitAll()],
+])('removes files of documents that HR has verified before the user %s', async (_, act) => {
   const view = await open();
   view.add(entry(view, '1'), [file('late.pdf')]);
   Object.assign(rows[0] ?? {}, { DocumentStatus: 'Verified' });
-  await view.reload();
-  expect(alertText()).toContain('Paper 1: HR has already verified this document');
+  await act(view);
+  expect(alertText()).toBe('Paper 1: HR has already verified this document, so nothing was sent.');
   expect(view.outbox.files()).toEqual([]);
 });
 

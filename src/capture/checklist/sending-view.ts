@@ -122,7 +122,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
     const checklist = await this.fetchList({ view: this, ...options });
     if (this.closed) return false;
     this.isLoading = false;
-    if (checklist && asked > this.#shownSince) {
+    if (checklist && (!this.checklist || asked > this.#shownSince)) {
       this.#shownSince = asked;
       this.setChecklist(checklist);
     }
@@ -191,7 +191,8 @@ export abstract class SendingView<Options extends object = ViewOptions>
 
   /** For the button that sends everything. */
   get sendingText(): string {
-    const share = 1 - this.outbox.remaining / this.#bytesToSend;
+    const { remaining } = this.outbox;
+    const share = remaining ? 1 - remaining / this.#bytesToSend : 1;
     const text = translateText('Sending…');
     return this.outbox.isUploading() ? `${text} ${Math.max(0, Math.floor(share * 100))}%` : text;
   }
@@ -290,6 +291,8 @@ export abstract class SendingView<Options extends object = ViewOptions>
   /** Records the remark together with the files. Returns the success message, or undefined if it failed. */
   async #recordRow(row: string, list?: Checklist): Promise<SuccessKey | undefined> {
     const { outbox, remarkDrafts } = this;
+    // Reported by `#dropVerified`.
+    if (list?.get('DocVerified')?.some(({ DocId }) => DocId === row)) return undefined;
     const entry = findRow(list, row);
     const items = outbox.files(row);
     const files = [...new Set([...(entry?.FileName ?? []), ...items.map(({ name = '' }) => name)])];

@@ -192,10 +192,10 @@ export class DocumentsView extends ChecklistView {
   }
 
   async submitCheckList(): Promise<void> {
-    if (this.hasLateRows) return void this.submitAll();
     const hasNothing = () => !this.unsentRows.length && !this.uploaded.length;
     // The documents may have been sent from another device.
     if ((hasNothing() || this.missing.length) && !(await this.reload({ loader: true }))) return;
+    if (this.hasLateRows) return void this.submitAll();
     if (!this.isOpen && !this.missing.length) return this.#showSubmitted();
     if (hasNothing()) return void showAlert('uploadDocValidaion');
     if (this.reportMissing()) return;

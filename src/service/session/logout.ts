@@ -115,6 +115,9 @@ export const isExpired = (reason = ''): boolean => [invalidToken, expiredToken].
 
 let expiredPerson: number | undefined;
 
+/** True until the next login. */
+export const hasSessionExpired = (): boolean => expiredPerson === currentPerson();
+
 /** The server has ended the session. The login opens when the user has closed the alert. */
 export function showSessionExpired(): void {
   expiredPerson = currentPerson();
@@ -122,7 +125,7 @@ export function showSessionExpired(): void {
 }
 
 function endInvalidSession(): void {
-  if (expiredPerson === currentPerson()) void endSession(invalidToken);
+  if (hasSessionExpired()) void endSession(invalidToken);
 }
 
 export const logoutUser = (): Promise<void> => endSession();
