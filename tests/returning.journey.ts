@@ -10,7 +10,7 @@ import { button, comeBack, expectAlert, openTile, typeAddress } from './steps';
 const application = await startApplication();
 
 const openProfile = async (hr: Page, name: string) => {
-  await openTile(hr, 'Candidate Upload');
+  await typeAddress(hr, 'addtoCandidateList');
   await hr.getByLabel('Search Candidate').fill(name);
   await hr.locator('.candidate-row', { hasText: name }).click();
   await hr.locator('.navigate_form_h').first().waitFor();
@@ -24,7 +24,10 @@ async function openBrowsers(applicant: string) {
     await logInCandidate(page, applicant);
     await page.locator('nav.menu').waitFor();
   }
-  for (const page of [hr, colleague]) await logInEmployer(page);
+  for (const page of [hr, colleague]) {
+    await logInEmployer(page);
+    await page.locator('.employer_tiles').waitFor();
+  }
   return { phone, laptop, hr, colleague, errors: visits.flatMap(({ errors }) => errors) };
 }
 
@@ -132,5 +135,16 @@ test('a candidate sees the offer as soon as HR has sent it, and accepts no other
   await button(laptop, 'Proceed').click();
   await expectAlert(laptop, 'The salary of your offer has changed');
   await laptop.getByText('5,00,000').waitFor();
+
+  // As soon as an offer has been accepted, HR can add documents.
+  await openProfile(hr, 'Maya Fernandes');
+  const { page: maya } = await application.visit();
+  await logInCandidate(maya, '1001');
+  await button(maya, 'Accept').click();
+  await maya.getByLabel('Remarks').fill('See you soon');
+  await button(maya, 'Submit').click();
+  await maya.getByText('Days to Join').waitFor();
+  await button(hr, /^Documents/).click();
+  await hr.getByText('Still missing:').waitFor();
   expect(errors).toEqual([]);
 });

@@ -1,17 +1,14 @@
 // Opens the joining kit as a document, for both hubs.
 import { showAlert } from '../app/notices';
 import { openDocument } from '../app/open-document';
-import type { ProfileStatus } from '../contracts/kit';
 import { isWebAddress } from '../lib/texts';
 import type { View } from '../screen/view';
 import { classic } from '../service/wire/frames';
-import { isKitReady } from './kit-status';
 
 const notConfigured = 'Original File joiningkit.doc not Configure in Letters';
 
-export function printJoiningKit(view: View, status?: ProfileStatus): void {
-  if (status && !isKitReady(status)) showAlert('FillMandatoryFormsForJoiningKit');
-  else void openDocument(askForKit(view));
+export function openJoiningKit(view: View): void {
+  void openDocument(askForKit(view));
 }
 
 async function askForKit(view: View): Promise<string | undefined> {

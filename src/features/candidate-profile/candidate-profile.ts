@@ -17,7 +17,6 @@ import type { StageMove } from '../../contracts/hr-kit';
 import { openTab } from '../../kit/configuration';
 import { isKitReady } from '../../kit/kit-status';
 import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
-import { printJoiningKit } from '../../kit/print-kit';
 import { type HubOptions, KitHub } from '../../kit/screens/hub';
 import { ConfiguredHubPage } from '../../kit/screens/hub-page';
 import { noCandidateChosen } from '../../kit/screens/record-owner';
@@ -113,10 +112,8 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     if (tabId) openTab(tabId);
     const isClosed = () => key === 'documents' && !stageRules(sessionVars.ApplicationStageId).documentsOpen;
     // The candidate may have just accepted the offer.
-    if (isClosed()) await this.getCandidateProfileStatus({ loader: true });
-    if (this.closed) return;
-    if (isClosed()) showAlert('documentsUploadDisabled');
-    else if (route) navigate(route);
+    if (await this.stillRefused(isClosed)) showAlert('documentsUploadDisabled');
+    else if (route && !this.closed) navigate(route);
   };
 
   /** Candidates without any records have no status, which is no failure. */
@@ -127,8 +124,8 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     return !this.failed && !this.closed;
   }
 
-  async printJoiningKit(): Promise<void> {
-    if (await this.#ensureStatus()) printJoiningKit(this, this.status);
+  override async printJoiningKit(): Promise<void> {
+    if (await this.#ensureStatus()) await super.printJoiningKit();
   }
 
   async updateApplicantStage(): Promise<void> {

@@ -16,7 +16,7 @@ import type { SentDocument } from '../../contracts/documents';
 import { noCandidateChosen } from '../../kit/screens/record-owner';
 import type { Markup } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, fetchChecklist } from '../../service/candidate/checklist';
-import { candidate, learn } from '../../service/candidate/record';
+import { candidate, learn, onCandidateChange } from '../../service/candidate/record';
 import { checkSessionActiveOrNot, identityValue } from '../../service/session/identity';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
@@ -70,6 +70,8 @@ export class DocumentsView extends ChecklistView {
       getEventLabelString('Document upload'),
     );
     checkSessionActiveOrNot();
+    // The steps above the list come with the record.
+    onCandidateChange(this, () => this.render());
   }
 
   override intro(): Markup {

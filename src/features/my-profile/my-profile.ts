@@ -6,7 +6,6 @@ import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { openTab } from '../../kit/configuration';
 import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
-import { printJoiningKit } from '../../kit/print-kit';
 import { KitHub } from '../../kit/screens/hub';
 import { ConfiguredHubPage } from '../../kit/screens/hub-page';
 import { icon } from '../../screen/icon';
@@ -29,11 +28,6 @@ abstract class MyProfileView extends KitHub {
     if (tabId) openTab(tabId);
     if (route) navigate(route);
   };
-
-  printJoiningKit(): void {
-    // After a failure, the last missing section may be complete by now.
-    printJoiningKit(this, this.failed ? undefined : this.status);
-  }
 }
 
 class ConfiguredProfile extends MyProfileView {

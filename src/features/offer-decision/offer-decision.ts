@@ -11,6 +11,7 @@ import { translateText } from '../../app/translation';
 import type { OfferDecision } from '../../contracts/home';
 import { LiveView } from '../../screen/live-view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
+import { stillRefused } from '../../service/candidate/live-record';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
 import { candidate, onCandidateChange } from '../../service/candidate/record';
 import { isSalaryAsSeen } from '../../service/candidate/salary';
@@ -95,6 +96,7 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
     event?.preventDefault();
     const { decision } = this;
     if (!decision) return;
+    if (decision === accept) await stillRefused(() => !candidate().joining);
     const fault = this.#check(decision);
     if (fault) {
       showAlert(fault, keepPopup);

@@ -1,5 +1,6 @@
 // What the hubs of candidates and HR have in common: they load the status, and reload it when it may have changed.
 import { vent } from '../../app/events';
+import { showAlert } from '../../app/notices';
 import { onReturn } from '../../app/returning';
 import type { HrProfileStatus } from '../../contracts/hr-kit';
 import { LiveView } from '../../screen/live-view';
@@ -8,7 +9,9 @@ import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { attemptSilently } from '../../service/wire/attempt';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
+import { isKitReady } from '../kit-status';
 import { type KitTile, kitTile } from '../kit-tiles';
+import { openJoiningKit } from '../print-kit';
 import { knownStatus, loadStatus } from '../profile-status';
 
 export interface HubOptions {
@@ -66,4 +69,17 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Li
   }
 
   protected statusLoaded(): void {}
+
+  /** Before something is refused because of the status, it is loaded again. */
+  protected async stillRefused(check: () => boolean): Promise<boolean> {
+    if (check()) await this.getCandidateProfileStatus({ loader: true });
+    return check();
+  }
+
+  async printJoiningKit(): Promise<void> {
+    // After a failure, the last missing section may be complete by now.
+    const isIncomplete = () => !this.failed && !!this.status && !isKitReady(this.status);
+    if (await this.stillRefused(isIncomplete)) showAlert('FillMandatoryFormsForJoiningKit');
+    else if (!this.closed) openJoiningKit(this);
+  }
 }
