@@ -14,7 +14,7 @@ import { drawField } from '../../kit/controls/renderers';
 import { type FieldSpec, specsOfFields } from '../../kit/controls/spec';
 import type { AnyRecord, Fields } from '../../kit/field';
 import { type DraftSlot, draftSlot } from '../../kit/form/drafts';
-import { faultsOf, firstFault } from '../../kit/form/faults';
+import { faultsOf, firstFault, firstMissing } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
 import { showFault, updateFieldErrors } from '../../kit/form/show-fault';
 import { afterTap } from '../../kit/form/taps';
@@ -169,7 +169,7 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
   #changed({ target }: Event): void {
     afterTap(() => {
       const faults = faultsOf(this.#form, this.#form.read<Answers>(), this.paper.checks);
-      updateFieldErrors(this.#form.controls(), faults, target, this.#form.firstMissing()?.control);
+      updateFieldErrors(this.#form.controls(), faults, target, firstMissing(this.#form)?.control);
     });
   }
 }

@@ -3,8 +3,9 @@
 import { type AnyRecord, type Field, kindOf } from '../field';
 import { idOf, type KindInMode, recordIn } from '../kind';
 import type { Draft } from './drafts';
-import { shownValue } from './form';
+
 import type { Answer, Answers } from './open-form';
+import { shownValue } from './values';
 
 type Rows = readonly AnyRecord[];
 

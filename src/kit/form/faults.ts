@@ -1,6 +1,8 @@
 // What keeps a form from being saved, in the order in which it is reported.
+import type { SubjectKey } from '../../config/messages';
+import { find } from '../../screen/dom';
 import type { Check } from '../checks';
-import { isBlank } from '../controls/controls';
+import { type Control, isBlank } from '../controls/controls';
 import { dateFault, dateRange } from '../controls/date-control';
 import { inputFault } from '../controls/input-formats';
 import type { Form } from './form';
@@ -10,13 +12,32 @@ export interface Fault {
   text: string;
 }
 
+/**
+ * The first answer to give, in the order of the screen. What cannot be answered is never missing, text areas and fields of
+ * the form alone, such as "same as", only if the section's own table makes them mandatory. A new record needs one answer at
+ * least.
+ */
+export function firstMissing(form: Form): { control?: HTMLElement; message: SubjectKey } | undefined {
+  for (const spec of form.specs) {
+    const { id, kind, mandatory, missingMessage = 'MandatoryField', field } = spec;
+    const isAsked = field && (field.mandatory || !(kind === 'textarea' || field.formOnly));
+    if (!mandatory || !isAsked || field.mandatory === 'marked') continue;
+    const control = form.controlAt(id) ?? find(`[data-field="${CSS.escape(id)}"]`, form.root);
+    if (!control || !form.isShown(control) || (control as Control).disabled) continue;
+    if (form.isBlank(spec)) return { control, message: missingMessage };
+  }
+  const isEmpty = form.specs.every((spec) => !spec.field || spec.field.formOnly || form.isBlank(spec));
+  if (!form.isNew || !isEmpty) return undefined;
+  return { control: form.controls().find((control) => form.isEditable(control)), message: 'fillData' };
+}
+
 /** Missing answers come first. */
 export function firstFault<Update extends object>(
   form: Form,
   update: Update,
   checks?: readonly Check<Update>[],
 ): Fault | undefined {
-  const missing = form.firstMissing();
+  const missing = firstMissing(form);
   if (!missing) return faultsOf(form, update, checks)[0];
   return { control: missing.control, text: form.messageFor(missing.message, missing.control) };
 }

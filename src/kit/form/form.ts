@@ -4,8 +4,7 @@ import { nothing, render } from 'lit-html';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { KitField } from '../../contracts/kit';
-import { isYes } from '../../lib/flags';
-import { isId, sameId } from '../../lib/ids';
+import { isId } from '../../lib/ids';
 import type { FormField } from '../../lib/validators';
 import { find, findAll, type Root } from '../../screen/dom';
 import type { Markup } from '../../screen/view';
@@ -16,32 +15,11 @@ import { type Control, fillSelect, isBlank, readControl, writeControl } from '..
 import { parseInput } from '../controls/input-formats';
 import { drawField } from '../controls/renderers';
 import { type FieldSpec, specsOfFields, specsOfRows } from '../controls/spec';
-import { formatDate, parseDate, storedDate, toIsoDate } from '../dates';
+import { formatDate, parseDate, toIsoDate } from '../dates';
 import { type AnyRecord, type Field, kindOf } from '../field';
 import type { KindInMode } from '../kind';
 import type { Answer, Answers, OpenForm, Value } from './open-form';
-
-export interface Missing {
-  control?: HTMLElement;
-  message: SubjectKey;
-}
-
-const emptyValues = { choice: '0', tick: false } as Partial<Record<string, Value>>;
-
-const isMissing = (value: unknown): boolean => value === undefined || value === null || value === '';
-
-/** What the request has if there is no answer. */
-const emptyValueOf = (field: Field): Value => field.emptyValue ?? emptyValues[kindOf(field)] ?? '';
-
-/** A stored value as its control shows it. Some records have -1 for a choice that was never made. */
-export function shownValue(field: Field, row: AnyRecord = {}): Value {
-  const kind = kindOf(field);
-  const value = row[field.read ?? field.send];
-  if (kind === 'tick') return isYes(value);
-  if (kind === 'date') return storedDate(value);
-  const isEmpty = isMissing(value) || sameId(value, emptyValueOf(field)) || (kind === 'choice' && value < 0);
-  return isEmpty ? '' : String(value);
-}
+import { emptyValueOf, isMissing, shownValue } from './values';
 
 /** `rows` are those of one section in the configuration; fixed forms have none. */
 export function specsOf({ mode, fields }: KindInMode, rows: readonly KitField[] = []): FieldSpec[] {
@@ -58,7 +36,8 @@ export class Form implements OpenForm {
   #row: AnyRecord = {};
   /** The record with what rules have set in fields without a control. Unchanged answers are sent back from here. */
   #loaded: AnyRecord = {};
-  #isNew = true;
+  /** Whether there is no record yet. */
+  isNew = true;
   /** The answers as they were filled in. Unchanged ones are sent back exactly as they were loaded. */
   #initial = new Map<Control, Value>();
   #locked = new Set<Control>();
@@ -86,7 +65,7 @@ export class Form implements OpenForm {
   open(row: AnyRecord = {}): void {
     this.#row = row;
     this.#loaded = { ...row };
-    this.#isNew = !Object.keys(row).length;
+    this.isNew = !Object.keys(row).length;
     this.#locked.clear();
     this.#initial.clear();
     for (const spec of this.specs) {
@@ -110,7 +89,7 @@ export class Form implements OpenForm {
 
   control(name: string): Control | undefined {
     const control = this.#findControl(name);
-    return control && this.#isShown(control) ? control : undefined;
+    return control && this.isShown(control) ? control : undefined;
   }
 
   /** Finds a control by its id, even if the request has no such field. */
@@ -131,7 +110,7 @@ export class Form implements OpenForm {
   }
 
   isEditable(control: Control): boolean {
-    return !control.disabled && this.#isShown(control);
+    return !control.disabled && this.isShown(control);
   }
 
   isChanged(control: Control): boolean {
@@ -291,26 +270,8 @@ export class Form implements OpenForm {
     return own ? own(translateText(spec.label)) : translateText(messages.subject[message]);
   }
 
-  /**
-   * In the order of the screen. What cannot be answered is never missing, text areas and fields of the form alone, such
-   * as "same as", only if the section's own table makes them mandatory. A new record needs one answer at least.
-   */
-  firstMissing(): Missing | undefined {
-    for (const spec of this.specs) {
-      const { id, kind, mandatory, missingMessage = 'MandatoryField', field } = spec;
-      const isAsked = field && (field.mandatory || !(kind === 'textarea' || field.formOnly));
-      if (!mandatory || !isAsked || field.mandatory === 'marked') continue;
-      const control = this.controlAt(id) ?? find(`[data-field="${CSS.escape(id)}"]`, this.root);
-      if (!control || !this.#isShown(control) || (control as Control).disabled) continue;
-      if (this.#isBlank(spec)) return { control, message: missingMessage };
-    }
-    const isEmpty = this.specs.every((spec) => !spec.field || spec.field.formOnly || this.#isBlank(spec));
-    if (!this.#isNew || !isEmpty) return undefined;
-    return { control: this.controls().find((control) => this.isEditable(control)), message: 'fillData' };
-  }
-
   /** A photo may be on file with its address only. */
-  #isBlank({ id, field }: FieldSpec): boolean {
+  isBlank({ id, field }: FieldSpec): boolean {
     const control = this.controlAt(id);
     if (control) return isBlank(control);
     return !field || !(this.get(field.send) || (field.text && this.#loaded[field.text]));
@@ -375,7 +336,7 @@ export class Form implements OpenForm {
     return spec && find(`[data-field="${CSS.escape(spec.id)}"]`, this.root);
   }
 
-  #isShown(element: HTMLElement): boolean {
+  isShown(element: HTMLElement): boolean {
     return !element.closest<HTMLElement>('[data-field]')?.hidden;
   }
 }

@@ -7,7 +7,7 @@ import type { CallOptions } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
 import type { Control } from '../controls/controls';
 import type { AnyRecord } from '../field';
-import { type Fault, faultsOf, firstFault } from '../form/faults';
+import { type Fault, faultsOf, firstFault, firstMissing } from '../form/faults';
 import { Form } from '../form/form';
 import { Lookups } from '../form/lookups';
 import type { Answers } from '../form/open-form';
@@ -128,7 +128,7 @@ export class RecordForm extends EditForm {
     this.keep();
     afterTap(() => {
       const faults = faultsOf(this.#form, this.read(), this.options.kind.checks);
-      updateFieldErrors(this.#form.controls(), faults, control, this.#form.firstMissing()?.control);
+      updateFieldErrors(this.#form.controls(), faults, control, firstMissing(this.#form)?.control);
     });
   }
 
