@@ -23,16 +23,23 @@ export const isPicture = (address: string): boolean =>
  * undefined if that failed, which has already been reported.
  */
 export function previewStoredFile(file: StoredFile, exists: () => Promise<boolean | undefined>): void {
-  const failed = async () => {
-    const remains = await exists();
-    if (remains === undefined) return;
-    const text = remains ? messages.subject.somethingwentwrong : 'This file has been deleted.';
-    showAlert({ text: translateText(text) }, { keepPopup: true });
-  };
-  const request = micro('PreviewCheckListDocumentDetails', file, { failed: () => void failed() });
-  openFromRequest(
-    request.then((reply) => reply && [reply.data?.fileDownloadURL, reply.data?.fileName ?? file.fileName]),
+  openFromRequest(findStoredFile(file, exists));
+}
+
+async function findStoredFile(
+  file: StoredFile,
+  exists: () => Promise<boolean | undefined>,
+): Promise<[address: string, name: string] | undefined> {
+  const { reply, error } = await attempt((failed) =>
+    micro('PreviewCheckListDocumentDetails', file, { failed }),
   );
+  const { fileDownloadURL: address, fileName = file.fileName } = reply?.data ?? {};
+  if (address) return [address, fileName];
+  const remains = (reply || error) && (await exists());
+  const deleted = { text: translateText('This file has been deleted.') };
+  const problem = error ? 'somethingwentwrong' : 'urlNotFound';
+  if (remains !== undefined) showAlert(remains ? problem : deleted, { keepPopup: true });
+  return undefined;
 }
 
 /**
