@@ -184,8 +184,8 @@ export class TrainingForm {
 
   /** The joining date is the first day of the training. */
   getFilterJoiningDates = (): void => {
-    const date = new Date(this.batch?.TrainingDate ?? '');
-    if (this.variant === 'resigned' && !Number.isNaN(date.getTime())) this.#setJoining(date);
+    const first = readJoiningDate(this.batch?.TrainingDate);
+    if (this.variant === 'resigned' && first) this.#setJoining(first.date);
     this.view.render();
   };
 
