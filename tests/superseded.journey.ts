@@ -20,15 +20,15 @@ async function open(page: Page, operation: 'loadPage' | 'showPopup', ...values: 
 
 const loadPage = (page: Page, name: string) => open(page, 'loadPage', name);
 
-test('earlier/documentUpload saves each file immediately', async () => {
+test('earlier/documentUpload saves each file immediately, in place of a rejected one', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
   await page.locator('.my_profile_btn_h').waitFor();
   await loadPage(page, 'earlier/documentUpload');
-  await pick(page, 'Add files: Bank account proof', dummyFile('statement.pdf'));
+  await pick(page, 'Add files: Degree certificate', dummyFile('degree.pdf'));
   const opening = page.waitForEvent('popup');
-  await button(page, 'View: Bank account proof').click();
-  await expect.poll(async () => (await opening).url()).toMatch(/\/documents\/.+\/statement\.pdf$/);
+  await button(page, 'View: Degree certificate').click();
+  await expect.poll(async () => (await opening).url()).toMatch(/\/documents\/.+\/degree\.pdf$/);
   expect(await application.calls('PreviewChecklistDocumentDetails')).toHaveLength(1);
   expect(errors).toEqual([]);
 });

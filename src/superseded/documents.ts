@@ -4,6 +4,7 @@ import file from 'lucide-static/icons/file-plus.svg?raw';
 import { app } from '../app/app';
 import { showAlert } from '../app/notices';
 import { isEmployer } from '../app/person';
+import type { RowRecord } from '../capture/checklist/record-row';
 import { askSource, chooseFiles } from '../capture/choose';
 import type { FileRules } from '../capture/prepare';
 import { openFromRequest } from '../capture/stored';
@@ -14,7 +15,7 @@ import { intro } from '../features/documents/documents-template';
 import type { Markup } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { candidate } from '../service/candidate/record';
-import { classic } from '../service/wire/frames';
+import { type CallOptions, classic } from '../service/wire/frames';
 import { FileUploadOptionsView } from '../shell/popups/file-upload-options';
 
 class EarlierDocumentsView extends DocumentsView {
@@ -42,8 +43,15 @@ class EarlierDocumentsView extends DocumentsView {
   }
 
   override async getPicture(entry: ChecklistDocEntry): Promise<void> {
+    const before = this.#files(entry).length;
     await super.getPicture(entry);
-    if (this.#hasFiles(entry) && !this.submitted.has(entry.DocId)) this.sendPicture(entry);
+    if (this.#files(entry).length > before && !this.submitted.has(entry.DocId)) this.sendPicture(entry);
+  }
+
+  /** New files replace the rejected ones. */
+  override async record(entry: ChecklistDocEntry, record: RowRecord, options: CallOptions) {
+    const names = this.#files(entry).map(({ name = '' }) => name);
+    return super.record(entry, names.length ? { ...record, files: names } : record, options);
   }
 
   /** Asks for an optional remark before the picture is recorded. */
@@ -52,12 +60,12 @@ class EarlierDocumentsView extends DocumentsView {
   }
 
   override submitRemarks(entry: ChecklistDocEntry): void {
-    if (this.#hasFiles(entry) && !this.remarkDrafts.get(entry.DocId)) this.uploadAllDocument(entry);
+    if (this.#files(entry).length && !this.remarkDrafts.get(entry.DocId)) this.uploadAllDocument(entry);
     else super.submitRemarks(entry);
   }
 
-  #hasFiles({ DocId }: ChecklistDocEntry): boolean {
-    return this.outbox.files(DocId).length > 0;
+  #files({ DocId }: ChecklistDocEntry) {
+    return this.outbox.files(DocId);
   }
 
   override previewDoc(entry: ChecklistDocEntry): void {
@@ -80,13 +88,23 @@ class OlderDocumentsView extends EarlierDocumentsView {
   protected override readonly popup = 'older/fileUploadOptionsView';
   protected override readonly blankRemark = 'MandatoryField';
 
+  protected override get sendsDetails(): boolean {
+    return false;
+  }
+
+  /** Only phones limit the size to 2 MB. */
   override intro(): Markup {
-    return intro([messages.subject.docSizeValidation]);
+    return isPhone() ? intro([messages.subject.docSizeValidation]) : super.intro();
   }
 
   override get fileRules(): FileRules {
     const { docSizeValidation: sizeError } = messages.subject;
-    return { ...super.fileRules, maxSize: 2 * 2 ** 20 - 1, sizeError };
+    return isPhone() ? { ...super.fileRules, maxSize: 2 * 2 ** 20 - 1, sizeError } : super.fileRules;
+  }
+
+  /** Without a category, there is no text recognition. */
+  protected override add(entry: ChecklistDocEntry, files: readonly File[]): void {
+    super.add({ ...entry, CategoryType: '' }, files);
   }
 
   protected override sendPicture(entry: ChecklistDocEntry): void {
