@@ -94,7 +94,7 @@ test('HR and a candidate find out what has happened to the documents', async () 
   const accept = viewer.getByRole('button', { name: 'Accept: Degree certificate' });
   await accept.click();
   await expectAlert(hr, 'Somebody else has changed this document since you opened it.');
-  await viewer.getByText('Degree certificate (3/3)').waitFor();
+  await viewer.locator('.selectedrating', { hasText: 'Degree certificate (3/3)' }).waitFor();
   await accept.click();
   await viewer.locator('[aria-pressed="true"]').waitFor();
   expect(errors).toEqual([]);

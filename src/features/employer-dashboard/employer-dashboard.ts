@@ -8,6 +8,7 @@ import { app } from '../../app/app';
 import { vent } from '../../app/events';
 import { changeMenu, hideMenuItems, type MenuItem, menuState, showMenuItems } from '../../app/menu';
 import { showAlert } from '../../app/notices';
+import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
@@ -16,7 +17,7 @@ import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { getRecentChats } from '../../service/chat/recents';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { classic } from '../../service/wire/frames';
+import { type CallOptions, classic, inBackground } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { linkCard } from '../../shell/link-card';
 
@@ -77,12 +78,8 @@ function tileMarkup({ label, hint, picture, open, hook, item }: Tile): Markup {
 }
 
 /** Not all HR users may onboard candidates. Updates the menu even if another page is open when the reply arrives. */
-async function checkOnBoardingRole(): Promise<void> {
-  const reply = await classic(
-    'CheckOnBoardingRole',
-    {},
-    { loader: false, offline: () => showAlert('netErr') },
-  );
+async function checkOnBoardingRole(options: CallOptions): Promise<void> {
+  const reply = await classic('CheckOnBoardingRole', {}, options);
   if (!reply) return;
   const disabled = reply.DataList?.[0]?.IsAuthorized !== true;
   const items = tiles.flatMap(({ item }) => item ?? []);
@@ -94,7 +91,9 @@ async function checkOnBoardingRole(): Promise<void> {
 export class EmployerDashboardView extends LiveView {
   constructor() {
     super();
-    if (checkSessionActiveOrNot()) void checkOnBoardingRole();
+    if (checkSessionActiveOrNot())
+      void checkOnBoardingRole({ loader: false, offline: () => showAlert('netErr') });
+    onReturn(this, () => checkOnBoardingRole(inBackground));
     showMenuItems('show_canidate_list_h');
     this.onceClosed(vent.on('menu:changed', () => this.render()));
     // The name is loaded after the login.

@@ -36,12 +36,21 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
   /** Pictures that the browser cannot show; they get the "Open" button that other files have. */
   readonly #broken = new Set<string>();
   #observer?: IntersectionObserver;
-  #drawn = '';
+  /** The keys of the slides. */
+  #drawn: readonly string[] = [];
 
   constructor(options: { review: Review; first: string }) {
     super(options);
-    this.onceClosed(options.review.on('change', () => this.render()));
+    this.onceClosed(options.review.on('change', () => this.#update()));
     this.onceClosed(() => this.#observer?.disconnect());
+  }
+
+  /** If the candidate has sent another file for the selected document, that one is shown. */
+  #update(): void {
+    const isNew = ({ key, document }: Slide) =>
+      document.id === this.#selected?.document.id && !this.#drawn.includes(key);
+    this.#selected = this.#slides.find(isNew) ?? this.#selected;
+    this.render();
   }
 
   get #slides(): readonly Slide[] {
@@ -55,7 +64,7 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
     );
   }
 
-  /** The index of the selected slide. If the candidate has replaced its file, that of the new one. */
+  /** The index of the selected slide or, if its file has been deleted, of another one of the same document. */
   get #current(): number {
     const slides = this.#slides;
     const { key, document } = this.#selected ?? {};
@@ -115,9 +124,9 @@ class DocumentViewer extends LiveView<PopupOptions & { review: Review; first: st
       const picture = box.querySelector('img');
       if (picture && !this.#zooms.has(box)) this.#zooms.set(box, new Zoom(box, picture));
     }
-    const files = this.#slides.map(({ key }) => key).join();
-    if (files !== this.#drawn) queueMicrotask(() => this.#showSelected());
-    this.#drawn = files;
+    const keys = this.#slides.map(({ key }) => key);
+    if (String(keys) !== String(this.#drawn)) queueMicrotask(() => this.#showSelected());
+    this.#drawn = keys;
   }
 
   /** Scrolls to the selected document, and selects whichever one is swiped into view. */
