@@ -2,6 +2,7 @@
 import type { Page, WebSocketRoute } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { delayRequests } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert, hash, typeAddress } from './steps';
 
@@ -248,6 +249,14 @@ test('offline users get a push notification, which opens the chat if it is for t
   await tap('demo_1016');
   await say(sender.page, 'Thanks');
   await bubble(sender.page, 'Thanks').waitFor();
+
+  // The tap starts the application, which continues the session first.
+  const restore = await delayRequests(sender.page, '**/GetApplicantInfoMser*');
+  await sender.page.goto(`${application.address}/android.html`);
+  await sender.page.waitForFunction(() => window.App?.settings.isDeviceReady);
+  await tap('demo_1016');
+  restore();
+  await sender.page.getByRole('heading', { name: 'Leena Rose' }).waitFor();
 });
 
 test('messages and calls are shown on other screens, and as push notifications in the background', async () => {
@@ -384,6 +393,8 @@ test('both people confirm a video call, and either can end it', async () => {
 
 test('two people who call each other at once meet, and others who call get an answer', async () => {
   const { joiner, hr } = await openChat();
+  const { page: laptop } = await application.visit('/', desk);
+  await candidateWithHr(laptop);
   const { page: colleague } = await application.visit('/', desk);
   await connectColleague(colleague);
   const frames = () => Promise.all([joiner, hr].map((page) => page.locator('iframe').count()));
@@ -391,6 +402,7 @@ test('two people who call each other at once meet, and others who call get an an
   for (const page of [joiner, hr]) await button(page, 'Video call').click();
   await button(hr, 'Yes').click();
   await joiner.getByText('Leena Kuriakose calls. Join with video?').waitFor();
+  await laptop.getByText('Leena Kuriakose calls. Join with video?').waitFor();
   const answer = colleague.evaluate(() => {
     const { chat } = window.App;
     chat?.SendChatMsg(7, 'demo_1002', 'videocall', Date.now());
@@ -400,6 +412,8 @@ test('two people who call each other at once meet, and others who call get an an
   });
   await button(joiner, 'Yes').click();
   await expect.poll(frames).toEqual([1, 1]);
+  // It would hang up after a minute.
+  await laptop.getByText('Leena Kuriakose calls. Join with video?').waitFor({ state: 'detached' });
   await joiner.getByText('Samir Khoury calls. Join with video?').waitFor();
   await joiner.close();
   expect(await answer).toBe('videoend');

@@ -96,9 +96,9 @@ export function serveChat(app: FastifyInstance, service: Service, origins: strin
     );
 
     client.on('isonline', (request, answer) =>
-      withSession((own, session) => {
+      withSession((_own, session) => {
         const room = String(request?.room);
-        const known = room === own || mayWrite(service.store, session, room);
+        const known = mayWrite(service.store, session, room);
         if (typeof answer === 'function') answer(format({ isonline: known && isOnline(room) }));
       }),
     );
@@ -111,8 +111,10 @@ function roomOf({ company, candidate, employee }: Session): string {
   return `${company.code}_${candidate?.id ?? employee?.code}`.toLowerCase();
 }
 
-/** Candidates can write to HR, and HR users to everyone in their company. */
-function mayWrite(store: Store, { company, candidate }: Session, room: string): boolean {
+/** Candidates can write to HR, HR users to everyone in their company, and both to their own other devices. */
+function mayWrite(store: Store, session: Session, room: string): boolean {
+  const { company, candidate } = session;
+  if (room === roomOf(session)) return true;
   const [code, person] = room.split('_');
   if (code !== company.code.toLowerCase()) return false;
   return !!findEmployee(company, person) || (!candidate && !!findCandidate(store, company, person));

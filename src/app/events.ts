@@ -35,6 +35,8 @@ interface Events {
   /** From the person whose chat is open, like the next ones. */
   'chat:call': [link: number];
   'chat:hang-up': [room: string];
+  /** The user is in this call, maybe on another device. */
+  'chat:taken': [link: number];
   /** The user has agreed to join the call of the person whose chat is open. */
   'chat:accepted': [];
   /** The connection is about to close for good. */

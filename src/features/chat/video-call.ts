@@ -68,6 +68,7 @@ export class VideoCall {
   #call(link: number): void {
     this.#stopWaiting();
     this.renderVideoCall(link);
+    chatController.takeCall(link);
     this.#signal('videocall', link);
   }
 
@@ -100,6 +101,7 @@ export class VideoCall {
   #meet(link: number, own: number): void {
     this.#hasAnswer = true;
     this.#stopWaiting();
+    if (link !== own) chatController.takeCall(link);
     this.renderVideoCall(Math.min(link, own));
     if (own < link) this.#signal('videocall', own);
   }

@@ -74,6 +74,11 @@ class ChatController extends ChatConnection {
     this.#emit({ room, msg: body });
   }
 
+  /** All devices of a user ring. Without this, the others would hang up when nobody answers there. */
+  takeCall(link: number): void {
+    this.SendChatMsg(link, this.room, 'videocall', serverTime());
+  }
+
   #emit(message: ChatMessage): void {
     const { room, msg: body } = message;
     if (body.type === 'text') {
@@ -122,9 +127,10 @@ class ChatController extends ChatConnection {
     if (!body || typeof body !== 'object') return;
     const { type, msg, fromEmployeeCode } = body;
     if (!fromEmployeeCode) return;
+    const room = roomOf(fromEmployeeCode);
+    if (room === this.room) return vent.trigger('chat:taken', Number(msg));
     const isForReader = type === 'text' || type === 'videocall';
     if (isForReader && settings.appPaused) createLocalNotification(body);
-    const room = roomOf(fromEmployeeCode);
     if (type === 'videoend') return vent.trigger('chat:hang-up', room);
     if (room !== openRoom()) return vent.trigger('chat:incoming', body);
     if (type === 'videocall' && Number(msg)) vent.trigger('chat:call', Number(msg));

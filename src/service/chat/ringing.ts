@@ -17,7 +17,10 @@ interface Caller {
 const ringDuration = 60_000;
 
 /** The open questions, by the caller's room. */
-const questions = new Map<string, { decline(): void; withdraw(): void }>();
+const questions = new Map<string, { link: number; decline(): void; withdraw(): void }>();
+
+/** Calls that the user has joined or started on another device. */
+const taken = new Set<number>();
 
 let accepted: { room: string; link: number } | undefined;
 
@@ -31,6 +34,7 @@ export function acceptedCall(room: string): number | undefined {
 export function ring({ name, code, room }: Caller, link: number): void {
   const hangUp = () => chatController.SendChatMsg('', room, 'videoend', serverTime());
   if (!canJoin(link)) return hangUp();
+  if (taken.has(link)) return;
   questions.get(room)?.withdraw();
   const settle = (act: () => void) => {
     if (questions.get(room) !== answers) return;
@@ -40,7 +44,7 @@ export function ring({ name, code, room }: Caller, link: number): void {
     question.close();
     act();
   };
-  const answers = { decline: () => settle(hangUp), withdraw: () => settle(() => {}) };
+  const answers = { link, decline: () => settle(hangUp), withdraw: () => settle(() => {}) };
   const join = () => {
     accepted = { room, link };
     if (room === openRoom()) vent.trigger('chat:accepted');
@@ -58,6 +62,11 @@ export function ring({ name, code, room }: Caller, link: number): void {
 }
 
 vent.on('chat:hang-up', (room) => questions.get(room)?.withdraw());
+vent.on('chat:taken', (link) => {
+  if (canJoin(link)) taken.add(link);
+  for (const question of [...questions.values()]) if (question.link === link) question.withdraw();
+});
+vent.on('session:reset', () => taken.clear());
 vent.on('chat:closing', () => {
   for (const { decline } of [...questions.values()]) decline();
 });
