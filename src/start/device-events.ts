@@ -1,7 +1,8 @@
 // Handles the phone's events: device ready, pause and resume, the back key, and opened notifications.
 import { App } from '../app/app';
+import { vent } from '../app/events';
 import { isLoggedIn } from '../app/person';
-import { session } from '../app/session';
+import { session, sessionVars } from '../app/session';
 import { callOperation } from '../app/template-loader';
 import { settings } from '../config/settings';
 import { device, installDevice, type OpenedNotification } from '../device/device';
@@ -29,7 +30,16 @@ export function handleDeviceEvents(startApplication: () => void): void {
   onBridge('resume', onResume);
 }
 
+/** A tap may also start the application. Then the first screen opens before the notification's. */
 function onNotificationOpened(opened: OpenedNotification): void {
+  if (sessionVars.currentPage) return openNotification(opened);
+  const stop = vent.on('page:load', () => {
+    stop();
+    setTimeout(openNotification, 0, opened);
+  });
+}
+
+function openNotification(opened: OpenedNotification): void {
   if (opened.additionalData?.view_name === 'Document_Upload') {
     encryptLocalStorage('fromPushNotify', 'true');
     // The same as a tap on the menu, which says if the offer has to be accepted first. Applicants have no menu.

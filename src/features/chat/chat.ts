@@ -12,6 +12,7 @@ import { find, setVisible } from '../../screen/dom';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
+import { connectChatNow } from '../../service/chat/connect';
 import type { Conversation, Message } from '../../service/chat/conversation';
 import { conversationWith } from '../../service/chat/conversations';
 import { type ChatPeer, restorePeer, whenChatReady } from '../../service/chat/peer';
@@ -90,6 +91,7 @@ export class ChatLayout extends PageLayout<Address> {
       });
       watch.observe(this.#messageArea);
       this.onceClosed(() => watch.disconnect());
+      connectChatNow();
       chatController.fetchMessages();
       chatController.checkUserOnlineInBG();
       this.#video?.joinAccepted();
