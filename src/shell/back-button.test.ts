@@ -48,7 +48,7 @@ test.each<[string, object, string, Role?]>([
   ['dashboard', { OfferStatus: 'Rejected' }, 'nothing'],
   ['documentUpload', {}, 'candidateProfile', 'employer'],
   ['documentUpload', staged, 'minimise'],
-  ['documentUpload', { ...staged, ApplicationStageStatus: '' }, 'dashboard'],
+  ['documentUpload', { ...staged, ApplicationStageStatus: '' }, 'home'],
   ['documentUpload', { ...staged, OfferStatus: 'Accepted' }, 'dashboard'],
   ['candidateDetails', {}, 'addCandidateOptions'],
   ['candidateProfile', {}, 'addtoCandidateList'],

@@ -9,6 +9,7 @@ import { messages } from '../config/messages';
 import { device } from '../device/device';
 import { candidate } from '../service/candidate/record';
 import { askToLogOut } from '../service/session/logout';
+import { homeFragment } from './menu-gates';
 
 export type BackRule = () => void;
 
@@ -57,7 +58,7 @@ export const leaveDocuments: BackRule = () => {
   const documentsFirst =
     isStagingFlag && !!stage && stage !== 'checklistpostonboarding' && offerStatus !== 'Accepted';
   if (documentsFirst) minimise();
-  else navigate('dashboard');
+  else navigate(homeFragment() ?? 'dashboard');
 };
 
 /** Until the offer can be accepted, candidates in the training workflow have no other page. iPhones cannot minimise. */

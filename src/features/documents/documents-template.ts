@@ -69,7 +69,7 @@ function submissionStatus(view: DocumentsView): Markup {
   const [isComplete, isSent] = [!view.missing.length, view.uploaded.length > 0];
   const note = (text: string) => html`<p class="small soft">${translateText(text)}</p>`;
   if (view.isOpen) {
-    const isReady = isComplete && isSent && !view.unsentRows.length && !view.isSendingAll;
+    const isReady = isComplete && view.hasUploads && !view.unsentRows.length && !view.isSendingAll;
     return isReady ? note('All documents have been added. Submit them for verification.') : nothing;
   }
   const badge = (text: string) => html`<p class="badge done">${translateText(text)}</p>`;

@@ -188,13 +188,18 @@ export class DocumentsView extends ChecklistView {
     return !this.isOpen && !this.opensLater && this.unsentRows.length > 0;
   }
 
+  /** HR may verify documents before they are submitted. */
+  get hasUploads(): boolean {
+    return this.uploaded.length > 0 || this.verified.length > 0;
+  }
+
   /** Does not depend on missing documents; those are reported after the tap. */
   get canSubmit(): boolean {
     return (this.isOpen || this.hasLateRows) && !this.isSendingAll;
   }
 
   async submitCheckList(): Promise<void> {
-    const hasNothing = () => !this.unsentRows.length && !this.uploaded.length;
+    const hasNothing = () => !this.unsentRows.length && !this.hasUploads;
     // The documents may have been sent from another device.
     if ((hasNothing() || this.missing.length) && !(await this.reload({ loader: true }))) return;
     if (this.hasLateRows) return void this.submitAll();
