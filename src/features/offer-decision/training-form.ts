@@ -122,13 +122,10 @@ export class TrainingForm {
   /** Loads the batches for the answers that are already there. */
   start = async (): Promise<void> => {
     const joining = this.#joining;
-    if (!joining) {
-      this.#showBatches([], '');
-      return this.calculateNoticePeriodDate();
-    }
     // The joining date may be the first day of the chosen training.
     const isFirstDay = this.variant === 'resigned' && this.text(fields.resigned.batch);
-    await this.#loadBatches(isFirstDay ? addDays(joining, -preparationDays()) : joining);
+    await this.#loadBatches(joining && isFirstDay ? addDays(joining, -preparationDays()) : joining);
+    if (!joining) await this.calculateNoticePeriodDate();
   };
 
   /** If the notice period is already over, the candidate can join today. */
