@@ -97,7 +97,7 @@ const similarLetter = new RegExp(`[${Object.keys(similarLetters).join('')}]`, 'g
  * Ignores case, accents, Arabic vowel and hamza marks, apostrophes, full stops, invisible characters and the script of
  * digits.
  */
-export function toSearchText(text: string): string {
+export function toSearchText(text = ''): string {
   // Shortcut for ASCII, because lists have thousands of texts.
   if (/^[ -~]*$/.test(text)) return text.toLowerCase().replace(/['`.]/g, '');
   const plain = text

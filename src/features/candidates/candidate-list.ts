@@ -75,7 +75,7 @@ export abstract class CandidateList extends PageLayout {
     this.#onWindow('scroll', () => this.#rows?.update());
     this.#onWindow('resize', () => this.#rows?.onResize());
     this.#onWindow('beforeprint', () => this.#rows?.drawForPrint());
-    this.#onWindow('afterprint', () => this.#rows?.update());
+    this.#onWindow('afterprint', () => this.#rows?.afterPrint());
     if (!checkSessionActiveOrNot()) return;
     void this.load();
     onReturn(this, () => this.load());

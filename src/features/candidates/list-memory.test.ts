@@ -18,11 +18,13 @@ const entries = await entriesOf([
   candidate('आरव शर्मा', '8', { EmailID: 'aarav@mail.example' }),
   candidate('Maya Nair', '8', { RequisitionTitle: 'Baker' }),
   candidate('K. R. Narayanan', '9'),
+  { ApplicantID: 'A77' } as CandidateListRow,
 ]);
 
 test.each([
-  ['', undefined, 4],
-  ['  ', undefined, 4],
+  ['', undefined, 5],
+  ['  ', undefined, 5],
+  ['a77', undefined, 1],
   ['NAIR', undefined, 2],
   ['nair zoe', undefined, 1],
   ['٩٠٠٠٠١', undefined, 1],

@@ -51,6 +51,8 @@ export async function entriesOf(rows: readonly CandidateListRow[]): Promise<Entr
   const entries: Entry[] = [];
   for (const row of rows) {
     if (entries.length % chunkSize === 0) await new Promise((resolve) => setTimeout(resolve));
+    // Applicants may have entered no name yet.
+    row.CandidateName ||= '-';
     const { CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile } = row;
     const name = toSearchText(CandidateName).replace(spaceBetweenInitials, '');
     const others = toSearchText([ApplicantID, RequisitionTitle, EmailID, Mobile].join(' '));

@@ -30,6 +30,8 @@ export class RowWindow<Row> {
   #width = 0;
   /** The drawn rows, as start and end indexes; the end is exclusive. */
   #drawn = nothingDrawn;
+  /** Where to return to after printing, which scrolls a long list. */
+  #beforePrint?: { place?: RowPlace };
 
   constructor(
     private readonly list: HTMLElement,
@@ -72,6 +74,7 @@ export class RowWindow<Row> {
 
   /** Draws the rows on the screen, then those near it a few at a time: many at once would block a slow phone. */
   update(): void {
+    if (this.#beforePrint) return;
     if (!this.#height) return this.#drawFirstRows();
     const count = this.#rows.length;
     const seen = Math.ceil(innerHeight / this.#height) + 1;
@@ -104,7 +107,15 @@ export class RowWindow<Row> {
 
   /** For paper. Thousands of rows would keep the browser busy for minutes. */
   drawForPrint(): void {
+    this.#beforePrint = { place: this.place() };
     this.#draw(0, Math.min(this.#rows.length, maxPrinted));
+  }
+
+  afterPrint(): void {
+    const { place } = this.#beforePrint ?? {};
+    this.#beforePrint = undefined;
+    if (place) this.goTo(place);
+    else this.update();
   }
 
   /** Call this when the content of rows has changed. */
