@@ -57,6 +57,8 @@ test('the list renders only visible rows, filters them while typing, and keeps i
   await row.scrollIntoViewIfNeeded();
   const name = await row.locator('strong').innerText();
   const place = await page.evaluate(() => scrollY);
+  await page.pdf();
+  expect(await page.evaluate(() => scrollY)).toBe(place);
   for (const open of [row, button(page, `Chat with ${name}`)]) {
     await open.click();
     await page.getByRole('heading', { name }).waitFor();
