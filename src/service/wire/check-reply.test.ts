@@ -8,7 +8,7 @@ const data = (record: object) => ({ code: 1, data: record });
 const saved = rows({ FLAG: 1, Msg: 'Success' });
 const deleted = rows({ FLAG: 1 });
 const accepted = { code: 1 };
-const stored = data({ blobPath: 'https://files.example/1.png' });
+const stored = { data: { blobPath: 'https://files.example/1.png' } };
 
 /** The reply that confirms each change, by operation. */
 const confirmations: Partial<Record<OperationName, unknown>> = {
@@ -126,10 +126,22 @@ const refusals = {
   outside: {},
 };
 
+/** The same reply if the change has failed. Some replies have no status, so they do not change. */
+const failed = (reply: unknown): unknown =>
+  JSON.parse(
+    JSON.stringify(reply, (field, value) => {
+      if (value === true) return false;
+      if (typeof value === 'number') return 0;
+      return /status|response|type|msg|message/i.test(field) ? 'Failed' : value;
+    }),
+  );
+
 test.each(Object.entries(confirmations) as [OperationName, unknown][])('%s', (name, confirmation) => {
   const refusal = (reply: unknown) => refusalIn(name, {}, reply);
   expect(refusal(confirmation)).toBeUndefined();
   expect(emptyReplies.map(refusal)).toEqual(emptyReplies.map(() => ''));
+  const failure = failed(confirmation);
+  expect(refusal(failure) === undefined).toBe(JSON.stringify(failure) === JSON.stringify(confirmation));
   expect(refusal(refusals[operations[name].frame])).toBe(reason);
   expect(refusal({ Message: invalidToken })).toBe(invalidToken);
 });
@@ -146,6 +158,7 @@ test.each<[OperationName, object, unknown, string | undefined]>([
   ['SaveCandidatePersonalInfo', {}, { code: 1, message: 'Saved', data: { message: 'Saved' } }, ''],
   ['ImportCandidateData', {}, { Code: 0, JobData: '[{"Message":"Known"}]', Message: 'No' }, 'Known'],
   ['ImportCandidateData', {}, { Code: 0, JobData: 'no JSON', Message: 'Closed' }, 'Closed'],
+  ['AddUpdateSkillsDetails', {}, rows({ FLAG: -1, Msg: 'Success' }), ''],
   ['AddUpdateCandidateBankDetails', {}, rows({ Msg: 'Success' }), undefined],
   ['AddUpdateCandidateBankDetails', {}, rows({ FLAG: 'Updated' }), undefined],
   ['AddUpdateCandidateBankDetails', {}, rows({ FLAG: -1, Msg: 'Success' }), ''],
