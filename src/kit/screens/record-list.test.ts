@@ -7,6 +7,7 @@ import {
   confirmed,
   confirmImmediately,
   countryMaster,
+  loads,
   noAnswer,
   openForm,
   openList,
@@ -238,13 +239,20 @@ describe('when the answer is lost on its way', () => {
     expect(names(await openList())).toEqual(['Maya', 'Arjun']);
   });
 
-  test('a deleted card disappears', async () => {
+  test.each([
+    ['a deleted card disappears', undefined],
+    [
+      'if the list is lost too, the user is told that the card may not be deleted',
+      messages.subject.techError,
+    ],
+  ])('%s', async (_, message) => {
     confirmImmediately();
     const list = await openList({ remove: lose(() => server.stored.pop()) });
+    if (message) loads.mockResolvedValueOnce(undefined);
     list.find('.remove_h')?.click();
     await settle();
     await settle();
     expect(names(list)).toEqual([]);
-    expect(alertShown()).toBeUndefined();
+    expect(alertShown()?.message).toBe(message);
   });
 });

@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest';
+import { serverTime } from '../../app/session';
+import { json, startService } from '../../service/wire/fixture';
+import type { NewCandidate } from './import-request';
+import { Importing } from './importing';
+
+const typed = {
+  FirstName: 'Asha',
+  LastName: 'Rao',
+  MobileNo: '9845012345',
+  DateOfBirth: '01/02/1990',
+  Address: '',
+} as NewCandidate;
+const today = new Date(serverTime()).toISOString();
+const onRoster = { ApplicantID: 7, CandidateName: 'Asha Devi Rao', Mobile: '9845012345', SourcedOn: today };
+
+test.each([
+  ['is found on the roster', {}, '7'],
+  ['is not taken for somebody with the same name', { Mobile: '9845012346' }, undefined],
+  ['is not taken for a relative with the same number', { CandidateName: 'Nisha Rao' }, undefined],
+  ['is not taken for an application from last year', { SourcedOn: '2024-03-05' }, undefined],
+])('after a lost reply, the new candidate %s', async (_, difference, code) => {
+  startService(({ url }) =>
+    url.includes('ImportCandidateData')
+      ? new Response('', { status: 500 })
+      : json({ DataList: [{ ...onRoster, ...difference }] }),
+  );
+  const failed = vi.fn();
+  const imported = await new Importing().run(typed, { failed });
+  expect([imported?.code, failed.mock.calls.length]).toEqual([code, code ? 0 : 1]);
+});
