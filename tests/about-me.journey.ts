@@ -65,6 +65,8 @@ test('a new candidate fills in all tabs, and sees the saved values again', async
   await page.goBack();
   await button(page, 'About Me Done').click();
   await expect.poll(() => value(page, 'Date of Marriage')).toBe('01/02/2024');
+  for (const status of ['Single', 'Married']) await field(page, 'Marital Status').selectOption(status);
+  expect(await value(page, 'Date of Marriage')).toBe('01/02/2024');
   await page.getByText('Thiruvananthapuram').waitFor({ state: 'attached' });
   expect(await chosen(page, 'Place of Birth')).toBe('Kochi');
   await tab(page, 'Contact');

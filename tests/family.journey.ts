@@ -51,6 +51,12 @@ test('the shares of a plan are divided between its nominees, and changes can be 
   await save(page);
   await tab(page, 'Nomination');
   await page.getByText('آنو Nair').waitFor();
+  await button(page, /^Edit PROVIDENT FUND/).click();
+  await page.getByRole('group', { name: 'Nominee 3' }).getByRole('button', { name: 'Delete' }).click();
+  await button(page, 'Yes').click();
+  await save(page);
+  await button(page, /^Edit PROVIDENT FUND/).waitFor();
+  expect(await page.getByText('آنو Nair').count()).toBe(0);
   await button(page, 'Add').click();
   await expect.poll(() => page.evaluate(() => document.activeElement?.id)).toBe('NominationTypeID');
   expect(errors).toEqual([]);

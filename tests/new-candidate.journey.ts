@@ -20,8 +20,13 @@ async function openForm(page: Page): Promise<void> {
 async function fillIn(page: Page, requisition = 'Host on board', mobile = '91 98450 12345'): Promise<void> {
   await page.getByLabel('Requisition').selectOption({ label: requisition });
   await page.getByLabel('Salutation').selectOption({ label: 'Ms.' });
-  await page.getByLabel('First Name').fill('Zoë  Maria');
+  await page.getByLabel('First Name').fill('Zoë');
+  await page.getByLabel('Middle Name').fill(' Maria');
   await page.getByLabel('Last Name').fill('Berg');
+  await page.getByLabel("Father's Name").fill('Jonas Berg');
+  await page.getByLabel('Email').fill('zoe@mail.example');
+  await page.getByLabel('Aadhaar Number').fill('1234 5678 9012');
+  await page.getByLabel('Address').fill('3 Pier Road\nKochi');
   await page.getByLabel('Mobile').fill(mobile);
   await page.getByLabel('Date of birth').fill('05/04/1995');
 }
@@ -47,12 +52,33 @@ test('a new candidate appears in the list with the photo, and the form is empty 
   await button(page, /^Manual/).click();
   await page.getByLabel('Requisition').selectOption({ label: 'Host on board' });
   await button(page, 'Save').dblclick();
-  await expectAlert(page, 'Zoë Maria Berg has been added');
+  await expectAlert(page, 'Zoë Berg has been added');
   await topRow(page).filter({ hasText: 'Zoë Maria Berg' }).waitFor();
   expect(await topRow(page).locator('img').getAttribute('src')).toContain('.jpg');
   const sent = await application.calls('ImportCandidateData');
   expect(sent).toHaveLength(2);
-  expect(JSON.stringify(sent[1]?.fields)).toContain('"MobileNo":"9845012345"');
+  expect(sent[1]?.fields).toMatchObject({
+    ReferenceCode: '2102',
+    CandidateData: [
+      {
+        PersonnelData: [
+          {
+            Salutation: 'Mrs.',
+            Gender: 'Female',
+            FirstName: 'Zoë',
+            MiddleName: 'Maria',
+            LastName: 'Berg',
+            FatherName: 'Jonas Berg',
+            MobileNo: '9845012345',
+            DateOfBirth: '1995-04-05',
+            EmailId: 'zoe@mail.example',
+            AadharId: '123456789012',
+            PermanentAddress1: '3 Pier Road\nKochi',
+          },
+        ],
+      },
+    ],
+  });
 
   await button(page, 'Back').click();
   await openForm(page);
@@ -78,7 +104,7 @@ test("candidates are added to the requisition that is picked in the list, which 
     await button(page, /^Manual/).click();
     const requisition = page.getByLabel('Requisition');
     await expect.poll(() => requisition.locator('option:checked').innerText()).toBe(title);
-    expect(await page.getByLabel('First Name').inputValue()).toBe(index ? 'Zoë  Maria' : '');
+    expect(await page.getByLabel('First Name').inputValue()).toBe(index ? 'Zoë' : '');
     await fillIn(page, 'Deck Officer');
     await typeAddress(page, 'addtoCandidateList');
   }

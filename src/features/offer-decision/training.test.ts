@@ -1,7 +1,14 @@
 import { expect, it, vi } from 'vitest';
-import { dayFault } from './date-field';
+import { newUser } from '../../app/user';
+import { formatDate } from '../../kit/dates';
+import { addDays } from '../../lib/dates';
+import { classic } from '../../service/wire/frames';
+import { dayFault, today } from './date-field';
+import { getTrainingDatesForLocation } from './training-dates';
 import { trainingResult } from './training-result';
 import { trainingRequest } from './training-save';
+
+vi.mock('../../service/wire/frames', () => ({ classic: vi.fn(async () => ({})), withoutAlerts: {} }));
 
 const batch = {
   TrainingDate: '01 Mar 2027',
@@ -53,6 +60,19 @@ it.each([
   const result = trainingResult(rows, 'resigned');
   expect(result.title).toBe(title);
   expect(result.markup).toContain(part);
+});
+
+it.each([
+  ['before the offer can join in six days, and be trained at once', true, 6, 0],
+  ['after the offer can join today, and be trained five days later', false, 0, 5],
+])('candidates who submit their documents %s', async (_, isStagingFlag, joinsIn, preparation) => {
+  newUser().set({ isTraining: true, isStagingFlag });
+  const isRefused = (days: number) =>
+    !!dayFault('not_working_tentative_joining_date_h', formatDate(addDays(today(), days)));
+  expect([joinsIn - 1, joinsIn, joinsIn + 1].map(isRefused)).toEqual([true, false, false]);
+  await getTrainingDatesForLocation(joining, {});
+  const FromDate = addDays(joining, preparation).toISOString();
+  expect(vi.mocked(classic).mock.lastCall?.[1]).toMatchObject({ FromDate });
 });
 
 it('accepts a resignation five months back, even if that month is shorter', () => {

@@ -1,11 +1,22 @@
+import { render } from 'lit-html';
 import { expect, test, vi } from 'vitest';
-import { dateFault, dateRange, withSlashes } from './date-control';
+import { dateControl, dateFault, dateRange, withSlashes } from './date-control';
 
 test.each([
   ['05032020', '05/03/2020'],
   ['5/3/2020', '05/03/2020'],
 ])('typing %s key by key gives %s', (keys, shown) => {
   expect([...keys].reduce((text, key) => withSlashes(text + key), '')).toBe(shown);
+});
+
+test('a date picked in the calendar replaces the typed one', () => {
+  const page = document.createElement('form');
+  const spec = { id: 'Born', className: '', editable: true, mandatory: false, range: dateRange([100, 0]) };
+  render(dateControl(spec), page);
+  const [typed, picker] = page.querySelectorAll('input');
+  if (picker) picker.value = '2024-03-31';
+  picker?.dispatchEvent(new Event('input'));
+  expect(typed?.value).toBe('31/03/2024');
 });
 
 test('a date that is invalid or out of range is refused', () => {

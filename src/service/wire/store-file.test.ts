@@ -6,6 +6,7 @@ import { settings } from '../../config/settings';
 import { device } from '../../device/device';
 import { alertShown, isBusy, startService } from './fixture';
 import { storeFile } from './store-file';
+import { uploadToRecord } from './upload';
 
 /** Replaces `XMLHttpRequest`, with one prepared answer for each request. */
 class Sender {
@@ -128,6 +129,20 @@ test('a failed upload is reported, and no file is sent to a server whose certifi
   await storeFile('FileHandler', { file });
   expect(Sender.sent).toHaveLength(1);
   expect(alertShown()?.message).toBe(messages.subject.networkError);
+});
+
+test.each([
+  ['done if the record has the file', 'https://files.example/2.png', true],
+  ['not done if the record has an earlier file', 'https://files.example/1.png', false],
+  ['not done if the record has no file', undefined, false],
+])('an upload whose reply was lost is %s', async (_, url, isStored) => {
+  startService(() => new Response());
+  Sender.answers = [[0, '']];
+  const failed = vi.fn();
+  currentUser()?.set('mServiceJWT', 'bearer');
+  const request = { UploadType: 'OfferLetter', FileObject: new File(['x'], '2.png') } as const;
+  const stored = await uploadToRecord('CandidateSignature', request, { failed }, async () => url);
+  expect([!!stored, failed.mock.calls.length]).toEqual([isStored, isStored ? 0 : 1]);
 });
 
 test('a cancelled upload shows no alert', async () => {
