@@ -1,5 +1,5 @@
-// The countdown of a question. It calculates the time left from the clock, because timers stop while a phone
-// is asleep.
+// The countdown of a question.
+import { startStopwatch } from '../lib/stopwatch';
 
 export interface CountdownOptions {
   seconds: number;
@@ -10,10 +10,10 @@ export interface CountdownOptions {
 
 /** Shows the full time at once. Returns a function that stops the countdown. */
 export function startCountdown({ seconds, onTick, onEnd }: CountdownOptions): () => void {
-  const end = Date.now() + seconds * 1000;
+  const elapsed = startStopwatch();
   onTick?.(timeLeft(seconds));
   const timer = setInterval(() => {
-    const left = Math.round((end - Date.now()) / 1000);
+    const left = Math.round(seconds - elapsed() / 1000);
     if (left > 0) return onTick?.(timeLeft(left));
     clearInterval(timer);
     onEnd();

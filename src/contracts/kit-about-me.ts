@@ -154,7 +154,7 @@ export const aboutMeOperations = {
   UpdateCandidateSocialInfo: save<SocialUpdate>(),
   UpdateCandidateEmploymentInfo: save<FormerEmploymentUpdate>(),
   AddUpdateCandidateReferralDetails: classic<ReferralRequest, (Partial<Referral> & Outcome)[]>(
-    (row, { TransType }) => TransType === 'GetDetails' || saved(row),
+    saved,
     kitBase,
   ),
   /** Loaded when candidates say that they have worked here before. */

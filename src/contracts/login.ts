@@ -99,8 +99,8 @@ export const loginOperations = {
     '_server',
     { path: '/VerifyOTP', identity },
   ),
-  CreateCandidateChatUser: classic<NewChatUser, { Response: string }[]>(
-    ({ Response }) => Response === 'INSERT',
+  CreateCandidateChatUser: classic<NewChatUser, { Response: string }[]>(({ Response = '' }) =>
+    ['INSERT', 'UPDATE'].includes(Response),
   ),
   EmployerLogin: hr<EmployerLoginRequest, EmployerLoginReply>((reply) => !!tokenIn(reply), '/Auth/Login'),
   GetHeaderParallel: hr<EmployerHeaderRequest, { EmployeeInfo?: string }>(reads, '/Home/', {

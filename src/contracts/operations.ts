@@ -80,4 +80,6 @@ export function pathOf(name: OperationName): string {
 }
 
 /** The user may go back while such a request is running. Changes block the back button until they have finished. */
-export const isReadOnly = (name: OperationName): boolean => !operations[name].confirms;
+export const isReadOnly = (name: OperationName, request: { TransType?: string }): boolean =>
+  // The operation for referrals both loads and saves them.
+  !operations[name].confirms || request.TransType === 'GetDetails';

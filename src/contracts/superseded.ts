@@ -71,7 +71,7 @@ export const supersededOperations = {
     hrIdentityInCapitals,
   ),
   CreateEmployeeChatUser: classic<NewChatUser, { Response: string }[]>(
-    ({ Response }) => Response === 'INSERT',
+    ({ Response = '' }) => ['INSERT', 'UPDATE'].includes(Response),
     '_server',
     hrIdentityInCapitals,
   ),

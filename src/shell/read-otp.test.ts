@@ -32,6 +32,14 @@ test('another code can be requested after 61 seconds', () => {
   expect([shown('.otp_resend_h'), shown('.remainingTimeContainer_h')]).toEqual([true, false]);
 });
 
+test('the countdown does not depend on a clock that is set meanwhile', () => {
+  showPopup('readOtpView');
+  startResendOtpTimer();
+  vi.setSystemTime(Date.now() - 365 * 86_400_000);
+  vi.advanceTimersByTime(2000);
+  expect(find('.resendOtp_timer_h')?.textContent).toBe('58');
+});
+
 test('the countdown continues while the phone is asleep', () => {
   showPopup('readOtpView');
   startResendOtpTimer();

@@ -11,6 +11,7 @@ import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import { messages } from '../config/messages';
 import { device } from '../device/device';
+import { startStopwatch } from '../lib/stopwatch';
 import { extractCode } from '../lib/texts';
 import { findAll, inputValue, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
@@ -179,15 +180,12 @@ function showCodeError(popup: View, text: string): void {
   entry?.focus();
 }
 
-/**
- * Counts down to the next resend by the clock, because timers stop while a phone is asleep. The arguments are
- * CSS classes.
- */
+/** Counts down to the next resend. The arguments are CSS classes. */
 export function startResendOtpTimer(timerClass = 'resendOtp_timer_h', resendOtpClass = 'otp_resend_h'): void {
   const [timer, resend] = [`.${timerClass}`, `.${resendOtpClass}`];
-  const end = Date.now() + constants.resendOtpCountdownTimer * 1000;
+  const elapsed = startStopwatch();
   const show = () => {
-    const left = Math.ceil((end - Date.now()) / 1000);
+    const left = Math.ceil(constants.resendOtpCountdownTimer - elapsed() / 1000);
     for (const element of findAll(timer)) element.textContent = String(Math.max(0, left));
     return left >= 0;
   };

@@ -126,7 +126,7 @@ function tellWrongCode(popup: View, error: RequestError): void {
   const { DataList, Message } = Object(error.responseJSON) as Reply<'verify_OTP'>;
   const hasNoRow = error.reason !== undefined && !DataList?.length;
   if (hasNoRow) report('Verify OTP Error', Message || 'Verify otp no data available.');
-  if (hasNoRow && Message !== 'Not a validate OTP') codeRequest.failed(error);
+  if (hasNoRow && Message !== 'Not a validate OTP') ajaxErrorCall(error, keepCodePopup);
   else codeVerification(popup).failed(error);
 }
 

@@ -35,8 +35,8 @@ function option(text: string, value: string): HTMLOptionElement {
   return created;
 }
 
-/** Adds a choice that the list lacks, so that saving does not lose it. An empty text means that it is not known. */
-function choose(select: HTMLSelectElement, value: string, text = value): void {
+/** Adds a choice that the list lacks, so that saving does not lose it. A number says nothing about it. */
+function choose(select: HTMLSelectElement, value: string, text = value.replace(/^\d+$/, '')): void {
   if (![...select.options].some((option) => option.value === value)) {
     select.add(option(text || translateText('On file'), value));
   }

@@ -6,6 +6,7 @@ import { currentPerson } from '../../app/person';
 import { sessionVars } from '../../app/session';
 import { callOperation, loadScreens } from '../../app/template-loader';
 import { currentUser, newUser } from '../../app/user';
+import { startStopwatch } from '../../lib/stopwatch';
 import { registerForPush } from '../phone/push';
 import { setKitMode } from '../session/kit-mode';
 import { logoutUser, showLogin } from '../session/logout';
@@ -58,13 +59,13 @@ export function refuseRejected(): void {
   showAlert('RejectedOffer', { callBack: leave });
 }
 
-let fetchedAt = 0;
+let sinceFetched = () => Number.POSITIVE_INFINITY;
 
 /** Lets the first screen after a login skip its own request. */
-export const wasJustFetched = (): boolean => Date.now() - fetchedAt < 3000;
+export const wasJustFetched = (): boolean => sinceFetched() < 3000;
 
 export function storeRecord(update: CandidateUpdate): void {
-  fetchedAt = Date.now();
+  sinceFetched = startStopwatch();
   learn(update);
   applyCompanySettings();
 }

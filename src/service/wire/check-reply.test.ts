@@ -176,6 +176,7 @@ test.each<[OperationName, object, unknown, string | undefined]>([
     'No',
   ],
   ['AddUpdateCandidateReferralDetails', { TransType: 'GetDetails' }, { DataList: [] }, undefined],
+  ['AddUpdateCandidateReferralDetails', { TransType: 'GetDetails' }, { Message: 'GetReferral Errors' }, ''],
   ['GetBasicDetails', {}, { Message: 'GetBasicDetails Errors' }, ''],
   ['GetBasicDetails', {}, { Message: 'No Record Found' }, undefined],
   ['GetCheckListm', {}, { code: 0, message: 'Database is busy' }, 'Database is busy'],

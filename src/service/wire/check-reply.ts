@@ -1,6 +1,6 @@
 // Tells whether a reply is what the caller has asked for. Refusals have HTTP status 200 and are recognised by content.
 import type { Confirms } from '../../contracts/operation';
-import { type OperationName, operations } from '../../contracts/operations';
+import { isReadOnly, type OperationName, operations } from '../../contracts/operations';
 import { invalidToken, isExpired } from '../session/logout';
 
 interface Fields {
@@ -11,12 +11,11 @@ interface Fields {
 
 /** Returns the reason for a refusal, which may be empty, or `undefined` if the reply is a yes. */
 export function refusalIn(name: OperationName, request: object, reply: unknown): string | undefined {
-  const { confirms } = operations[name];
   const row = firstRow(name, Object(reply));
   const reason = reasonIn(row, Object(reply), reply);
   if (isExpired(reason)) return reason;
-  if (!confirms) return isFailedRead(name, Object(reply), row, reason) ? reason : undefined;
-  const answer = (confirms as Confirms<object>)(row, request, reply ?? {});
+  if (isReadOnly(name, request)) return isFailedRead(name, Object(reply), row, reason) ? reason : undefined;
+  const answer = (operations[name].confirms as Confirms<object>)(row, request, reply ?? {});
   if (answer === true) return undefined;
   return answer || reason;
 }

@@ -48,7 +48,7 @@ test('the first request waits for the clock, and is sent even if that fails', as
   const { sent } = startService(({ url }) => json({}, url.includes('TimeStamp') ? 500 : 200));
   delete sessionVars.serverATS;
   await Promise.all([classic('GetCheckList', {}), classic('GetCheckList', {})]);
-  expect(sent.map(({ method }) => method)).toEqual(['GET', 'POST', 'POST']);
+  expect(sent.map(({ method }) => method)).toEqual(['GET', 'GET', 'POST', 'POST']);
   expect(alertShown()).toBeUndefined();
 });
 

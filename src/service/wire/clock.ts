@@ -34,6 +34,9 @@ export async function getServerTimeStamp(): Promise<boolean> {
   return stored;
 }
 
+/** On a bad line, single requests get lost. */
+const readTwice = async () => (await getServerTimeStamp()) || getServerTimeStamp();
+
 const clockTimeout = 3000;
 let reading: Promise<unknown> | undefined;
 
@@ -44,7 +47,7 @@ let reading: Promise<unknown> | undefined;
 export async function ensureClock(): Promise<void> {
   if (isServerTimeKnown()) return;
   const timeout = new Promise((resolve) => setTimeout(resolve, clockTimeout));
-  reading ??= Promise.race([getServerTimeStamp(), timeout]).finally(() => {
+  reading ??= Promise.race([readTwice(), timeout]).finally(() => {
     reading = undefined;
   });
   await reading;

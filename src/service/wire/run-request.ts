@@ -57,21 +57,22 @@ export async function runRequest<R>(
   const requestOwner = owner();
   const record = rememberRecord();
   const { signal, ...abort } = abortable();
-  const cancel = isReadOnly(name) ? abort.cancel : undefined;
+  const isRead = isReadOnly(name, request);
+  const cancel = isRead ? abort.cancel : undefined;
   if (cancel) options.view?.onceClosed?.(cancel);
   const loader = options.loader === false ? undefined : showLoader(cancel);
   const first = await Promise.race([sendRequest(signal), abort.cancelled]);
   // Changes are not repeated, because they may have arrived.
-  const isRepeated = isReadOnly(name) && isLost(first?.error);
+  const isRepeated = isRead && isLost(first?.error);
   const answer = isRepeated ? await Promise.race([sendRequest(signal), abort.cancelled]) : first;
   loader?.close();
   if (!answer) return undefined;
   const error = answer.error ?? refusalOf(name, request, answer.reply);
-  if (!isReadOnly(name)) markUncertain(`${requestOwner} ${name}`, error);
+  if (!isRead) markUncertain(`${requestOwner} ${name}`, error);
   if (requestOwner !== owner()) {
     if (!error) options.doneLate?.();
     // Only reports changes that the user has waited for.
-    else if (loader && !isReadOnly(name)) record.warn(error.reason);
+    else if (loader && !isRead) record.warn(error.reason);
     return undefined;
   }
   if (options.view?.closed) return undefined;
@@ -151,7 +152,7 @@ export function exchange<R>(
     await send();
     // Encrypted with another day's date. The reply has set the clock.
     if (isUndecrypted(answer?.reply)) await send();
-    const hasFailed = isReadOnly(name) && isUndecrypted(answer?.reply);
+    const hasFailed = isReadOnly(name, request) && isUndecrypted(answer?.reply);
     return hasFailed ? { error: refusal('') } : answer;
   };
   const run = (runOptions: CallOptions) => runRequest<R>(name, request, runOptions, sendRequest, owner);
