@@ -85,7 +85,9 @@ test('HR and a candidate find out what has happened to the documents', async () 
   await button(colleague, 'Reject: Degree certificate').click();
   await documentCard(colleague, 'Degree certificate').getByText('Rejected').waitFor();
 
+  await button(phone, 'View: Degree certificate').focus();
   await comeBack(phone);
+  await phone.locator('li:focus', { hasText: 'Degree certificate' }).waitFor();
   await pick(phone, 'Add files: Degree certificate', dummyFile('better.pdf'));
   await phone.getByText('Some documents have not been sent yet.').waitFor();
   await button(phone, 'Submit').click();

@@ -35,24 +35,29 @@ export function placeOf(element: HTMLElement): readonly HTMLElement[] {
   return place;
 }
 
-/** Focuses the element or, if it is gone or disabled by now, the nearest one that still surrounds its place. */
+/** Focuses the element or, if it is gone, hidden or disabled by now, the nearest one that still surrounds its place. */
 export function focusPlace(place: readonly HTMLElement[]): boolean {
-  const near = place.find((element) => isVisible(element) && !element.matches(':disabled'));
-  // Makes a container focusable.
-  if (near && near.tabIndex < 0) near.tabIndex = -1;
-  near?.focus({ preventScroll: true });
-  return !!near;
+  return place.some((element) => {
+    // Makes a container focusable.
+    if (element.tabIndex < 0) element.tabIndex = -1;
+    element.focus({ preventScroll: true });
+    return element === document.activeElement;
+  });
 }
 
-/** If the change replaces the element that has the focus, the new one gets it, or else what is near its place. */
+/**
+ * If the change removes the element that has the focus, its successor gets it, or else what is near its place. Elements
+ * are recognised by their id.
+ */
 export function keepingFocus(root: Element, change: () => void): void {
   const { activeElement } = document;
   const place =
     activeElement instanceof HTMLElement && root.contains(activeElement) && placeOf(activeElement);
   change();
   if (!place || document.activeElement === activeElement) return;
-  const replacement = activeElement?.id && find(`#${CSS.escape(activeElement.id)}`, root);
-  focusPlace(replacement ? [replacement, ...place] : place);
+  const successorOf = (element: HTMLElement) =>
+    (!element.isConnected && element.id && find(`#${CSS.escape(element.id)}`, root)) || element;
+  focusPlace(place.map(successorOf));
 }
 
 /** For code that measures or focuses: both force a layout, which would delay the next frame on a slow phone. */

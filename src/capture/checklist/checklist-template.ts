@@ -59,7 +59,9 @@ function group(
         entries,
         // Keyed, so that a half-written remark stays with its document when another row disappears.
         ({ DocId }) => DocId,
-        (entry) => html`<li docId=${entry.DocId} tabindex="-1">${row(entry)}</li>`,
+        // The id returns the focus to a row that has moved to another group.
+        (entry) =>
+          html`<li id="document_${entry.DocId}" docId=${entry.DocId} tabindex="-1">${row(entry)}</li>`,
       )}
     </ul>
   </section>`;

@@ -68,20 +68,6 @@ export abstract class SendingView<Options extends object = ViewOptions>
     return 'FileUploadError';
   }
 
-  /** If the focused element disappears, its row gets the focus. */
-  override render(): this {
-    const focused = document.activeElement?.closest('[docId]');
-    const row = focused && this.el.contains(focused) && focused.getAttribute('docId');
-    super.render();
-    if (row) this.#keepFocus(row);
-    return this;
-  }
-
-  #keepFocus(row: string): void {
-    if (this.el.contains(document.activeElement)) return;
-    this.find(`[docId="${row}"]`)?.focus({ preventScroll: true });
-  }
-
   protected override onRender(): void {
     if (this.#started) return;
     this.#started = true;
@@ -264,9 +250,13 @@ export abstract class SendingView<Options extends object = ViewOptions>
   }
 
   protected goTo(row: string): void {
+    this.#focusRow(row)?.scrollIntoView({ block: 'center' });
+  }
+
+  #focusRow(row = ''): HTMLElement | undefined {
     const element = this.find(`[docId="${row}"]`);
     element?.focus({ preventScroll: true });
-    element?.scrollIntoView({ block: 'center' });
+    return element;
   }
 
   async #recordRows(rows: readonly string[]): Promise<void> {
@@ -284,7 +274,8 @@ export abstract class SendingView<Options extends object = ViewOptions>
     // A failure is not reported, because the rows have already been updated.
     if (!this.closed) await this.#load(withoutAlerts);
     if (!successKey) return;
-    if (!this.closed) this.#keepFocus(rows.at(-1) ?? '');
+    // The button that sent the row has lost the focus.
+    if (!this.closed && !this.el.contains(document.activeElement)) this.#focusRow(rows.at(-1));
     this.#showSuccess(successKey);
   }
 
