@@ -82,12 +82,15 @@ test('messages with any characters are returned in order, also after a restart',
     message: 'Table does not exist',
   });
   const texts = [`It's "ready"; --`, 'مرحبًا'];
-  for (const text of texts) await ask('saveChatMessages', text, 'E100', ...person, true);
+  for (const text of texts) await ask('saveChatMessages', text, 'E100', ...person, text === texts[0]);
   await page.reload();
   await logInCandidate(page, '1002');
   await ask('openDefaultDataBase');
   const kept = await rows('getMessagesFromSelectedPerson', 'e100', ...person);
-  expect(kept.map(({ ChatMessage }) => ChatMessage)).toEqual(texts.map(base64));
+  expect(kept.map(({ ChatMessage, SendByMe }) => [ChatMessage, SendByMe])).toEqual([
+    [base64(texts[0] ?? ''), 1],
+    [base64(texts[1] ?? ''), 0],
+  ]);
 });
 
 test('each contact has one row with the latest message and the unread count', async () => {

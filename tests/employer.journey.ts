@@ -59,14 +59,17 @@ test('the statistics match the lists', async () => {
 test('a message is only sent to candidates who are selected and visible', async () => {
   const { page, errors } = await application.visit('/', phone);
   await logInEmployer(page);
-  await openStatistics(page);
-  await button(page, /Job Offer Accepted/).click();
+  // By its URL, so that a fault in the statistics does not hide one in the messages.
+  const openStage = (stage: string) => typeAddress(page, `sendNotification/${stage}`);
+  await page.getByText('What would you like to do today?').waitFor();
+  await openStage('offer_accepted');
   const one = (name: string) => page.getByRole('checkbox', { name });
   const write = (count: number) => button(page, `Write to ${count}`);
   // Without a message, the selection is not kept for the next visit.
   await one('Arjun Nair').uncheck();
-  await button(page, 'Back').click();
-  await button(page, /Job Offer Accepted/).click();
+  await openStage('pending_submission');
+  await page.getByText('Pending Submission: ').waitFor();
+  await openStage('offer_accepted');
   await one('Arjun Nair').waitFor();
   expect(await one('All').isChecked()).toBe(true);
   await one('All').uncheck();
@@ -107,15 +110,13 @@ test('a message is only sent to candidates who are selected and visible', async 
   page.once('dialog', (question) => question.accept());
   await page.reload();
   await logInEmployer(page);
-  await openStatistics(page);
-  await button(page, /Job Offer Accepted/).click();
+  await page.getByText('What would you like to do today?').waitFor();
+  await openStage('offer_accepted');
   await write(2).waitFor();
-  await button(page, 'Back').click();
-  await button(page, /Pending Submission/).click();
+  await openStage('pending_submission');
   await page.getByText('Pending Submission: ').waitFor();
   expect(await page.getByLabel('Search Candidate').inputValue()).toBe('');
-  await button(page, 'Back').click();
-  await button(page, /Job Offer Accepted/).click();
+  await openStage('offer_accepted');
   await write(2).click();
   await page.getByLabel('SMS').uncheck();
   await button(page, 'Send').click();

@@ -120,21 +120,22 @@ function mayWrite(store: Store, session: Session, room: string): boolean {
   return !!findEmployee(company, person) || (!candidate && !!findCandidate(store, company, person));
 }
 
-/** Rejects messages in the name of another user. */
+/** Rejects messages in the name of another user, or whose ids and rooms do not match. */
 function bodyFrom(
   { candidate }: Session,
   own: string,
   room: string,
   body: ChatMessageBody | undefined,
 ): ChatMessageBody | undefined {
-  if (!body || body.from !== own) return undefined;
+  const codeOf = (name: string) => name.split('_')[1] ?? '';
+  if (body?.from !== own || body.to !== room || body.fromEmployeeCode !== codeOf(own)) return undefined;
   const { msg, type, ts } = body;
   if (type === 'text' && !(typeof msg === 'string' && Number.isFinite(ts))) return undefined;
   return {
     msg,
     type,
     from: own,
-    fromEmployeeCode: own.split('_')[1] ?? '',
+    fromEmployeeCode: codeOf(own),
     to: room,
     toName: String(body.toName ?? ''),
     fromName: candidate?.firstName ?? 'admin',
