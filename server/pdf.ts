@@ -1,4 +1,5 @@
 // Creates PDF letters for the demonstration. They use the viewer's own fonts, which have only Latin letters.
+import { inLatin } from './data/names';
 
 const pageHeight = 842;
 const margin = 72;
@@ -65,7 +66,9 @@ function encoded(character: string): string {
 }
 
 function literal(text: string): string {
-  const known = text.replaceAll('₹', 'Rs. ').replace(/[^\x20-\xff]/gu, encoded);
+  const known = inLatin(text)
+    .replaceAll('₹', 'Rs. ')
+    .replace(/[^\x20-\xff]/gu, encoded);
   return `(${known.replace(/[\\()]/g, '\\$&')})`;
 }
 
