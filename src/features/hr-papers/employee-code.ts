@@ -63,7 +63,10 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
   name: 'employee code',
   fields,
   headings: { OfficialEmailId: 'Employee Details', AccountType: 'Bank Details' },
-  checks: [valid('accountNumbValidation', 'AccountNumber', accountNumbValidation)],
+  checks: [
+    valid('MandatoryField', 'AadhaarNumber', (number) => /[1-9]/.test(number)),
+    valid('accountNumbValidation', 'AccountNumber', accountNumbValidation),
+  ],
   button: { hook: 'generate_emp_code_h', text: 'Generate Employee Code' },
   afterLostReply: {
     flag: 'EmployeeCodeGenerated',
