@@ -333,8 +333,10 @@ test("candidates cannot open HR's lists and kits by their URLs", async () => {
 
 test('HR never gets the wrong forms because a reply was lost', async () => {
   const { page } = await application.visit('/', desk);
-  await page.route('**/GetSystemConfig', (route) => route.abort(), { times: 4 });
+  await application.server('fault', { operation: 'GetSystemConfig', status: 503 });
   await logInEmployer(page);
+  await page.waitForResponse('**/GetSystemConfig');
+  await page.route('**/GetSystemConfig', (route) => route.abort(), { times: 2 });
   await openTile(page, 'Candidate Upload');
   await page.getByLabel('Search Candidate').fill('Leela Iyer');
   await found(page, 1);

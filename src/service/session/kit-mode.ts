@@ -18,11 +18,10 @@ export function setKitMode(mode: KitMode): void {
 }
 
 /**
- * Runs after an HR login: the service knows whether the company has configured its kit. If the reply is lost, that
+ * Runs after an HR login: the service knows whether the company has configured its kit. If the request fails, that
  * remains open, because the wrong forms could store what the company does not want.
  */
-export async function loadConfig(onLostReply: typeof ajaxErrorCall = () => {}): Promise<void> {
-  const failed = (error: RequestError) => (error.status ? setKitMode('fixedForHr') : onLostReply(error));
+export async function loadConfig(failed: (error: RequestError) => void = () => {}): Promise<void> {
   const request = { SubscriptionName: sessionVars.companyCode ?? '' };
   const reply = await classic('GetSystemConfig', request, { failed });
   if (!reply) return;
@@ -31,8 +30,12 @@ export async function loadConfig(onLostReply: typeof ajaxErrorCall = () => {}): 
   if (reply.DataList?.length) sessionVars.IsGlobalClient = row?.IsGlobalClient === true;
 }
 
-/** Repeats a request that failed, or that HR did not wait for. False if it fails again. */
+/**
+ * Repeats a request that failed, or that HR did not wait for. Services without this operation have fixed forms. False
+ * if the reply is lost again.
+ */
 export async function isKitModeSettled(): Promise<boolean> {
-  if (modeOwner !== currentPerson()) await loadConfig(ajaxErrorCall);
+  const failed = (error: RequestError) => (error.status ? setKitMode('fixedForHr') : ajaxErrorCall(error));
+  if (modeOwner !== currentPerson()) await loadConfig(failed);
   return modeOwner === currentPerson();
 }
