@@ -110,6 +110,7 @@ export interface SessionVars {
   localATS?: number;
   serverTimeStamp?: number;
   timeDifferenceInServerAndLocal?: number;
+  /** Of the last response, by the browser's own timer, which nobody can set. */
   lastAPIHitTime?: number;
   mRecruitment?: MobileRecruitment;
   /** The role whose session has expired: the login opens for it. */

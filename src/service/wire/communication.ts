@@ -44,7 +44,7 @@ async function transfer(method: string, options: RequestOptions, timeout = 60_00
   const outcome = await (body instanceof FormData
     ? sendForm({ ...options, body })
     : send({ method, url, body, contentType, beforeSend, signal, timeout }));
-  if (outcome.ok) sessionVars.lastAPIHitTime = Date.now();
+  if (outcome.ok) sessionVars.lastAPIHitTime = performance.now();
   return outcome;
 }
 
@@ -115,7 +115,7 @@ export const communication = {
   },
 
   async DELETE(options: RequestOptions): Promise<void> {
-    sessionVars.lastAPIHitTime = Date.now();
+    sessionVars.lastAPIHitTime = performance.now();
     const outcome = await transfer('DELETE', options);
     const reply = outcome.responseJSON as { data?: { response?: unknown } } | undefined;
     if (outcome.ok && reply) options.successCallback?.(reply.data?.response, outcome.textStatus, outcome);

@@ -30,10 +30,19 @@ test.each([
   [404, 11, withMailLink, false],
   [undefined, 11, withMailLink, false],
 ])('status %s, %s minutes after the last answer', (status, minutes, message, endsSession) => {
-  if (minutes) sessionVars.lastAPIHitTime = Date.now() - minutes * 60_000;
+  if (minutes) sessionVars.lastAPIHitTime = performance.now() - minutes * 60_000;
   ajaxErrorCall(status === undefined ? undefined : { status });
   expect(alertShown()?.message).toEqual(message);
   expect(timedOut).not.toHaveBeenCalled();
   alertShown()?.okay();
   expect(timedOut).toHaveBeenCalledTimes(endsSession ? 1 : 0);
+});
+
+test("setting the device's clock does not end the session", () => {
+  sessionVars.lastAPIHitTime = performance.now();
+  vi.useFakeTimers({ now: Date.now() + 2 * 86_400_000, toFake: ['Date'] });
+  ajaxErrorCall({ status: 0 });
+  alertShown()?.okay();
+  vi.useRealTimers();
+  expect(timedOut).not.toHaveBeenCalled();
 });

@@ -46,5 +46,5 @@ export const alertsOverPopup = {
 /** After ten minutes without a response, the session has probably expired on the servers too. */
 function endIdleSession(): void {
   const { lastAPIHitTime } = sessionVars;
-  if (lastAPIHitTime && Date.now() - lastAPIHitTime > idleLimit) sessionTimeOut();
+  if (lastAPIHitTime && performance.now() - lastAPIHitTime > idleLimit) sessionTimeOut();
 }
