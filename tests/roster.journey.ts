@@ -2,6 +2,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
+import { fill } from './kit-steps';
 import { delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, documentOpenedBy, expectAlert, hash, openTile, typeAddress } from './steps';
@@ -245,8 +246,7 @@ test('HR creates an appointment letter', async () => {
   const print = button(page, 'Print Appointment Letter');
   await print.click();
   await expectAlert(page, 'Please fill mandatory fields and try again!');
-  await page.getByLabel('Appointment Letter Date').fill('05/01/2027');
-  await page.getByLabel('Joining Date').fill('11/01/2027');
+  await fill(page, { 'Appointment Letter Date': '05/01/2027', 'Joining Date': '11/01/2027' });
   await page.getByRole('combobox', { name: 'Signing Authority 1' }).fill('lee');
   await page.getByRole('option', { name: 'Leena Rose Kuriakose' }).click();
   // An unsent letter is complete when HR comes back to it.
@@ -254,31 +254,63 @@ test('HR creates an appointment letter', async () => {
   await button(page, /^Appointment Letter/).click();
   const signatory = page.getByRole('combobox', { name: 'Signing Authority 1' });
   await expect.poll(() => signatory.inputValue()).toContain('Leena Rose Kuriakose');
-  await page.getByLabel('Notice Period', { exact: true }).fill('30');
-  await page.getByLabel('Notice Period Once Confirmed').fill('60');
-  await page.getByLabel('Probation Period').fill('6');
+  await fill(page, { 'Notice Period': '30', 'Notice Period Once Confirmed': '60' });
+  await fill(page, { 'Probation Period (months)': '6', 'Additional Text': 'Bring a warm coat.' });
   // The second time, the status of the kit is still on its way.
   await delayRequests(page, '**/GetCandidateProfileStatusForAdminHR');
   for (const _ of ['first', 'again'])
     expect(await documentOpenedBy(page, () => print.click())).toContain('Dear Arjun Nair');
+  const [sent] = await application.calls('AppointmentLetterForOnBoarding');
+  expect(sent?.fields).toMatchObject({
+    AppointmentLetterDate: '05/01/2027',
+    JoiningDate: '11/01/2027',
+    SigningAuthority1: '49',
+    NoticePeriod: '30',
+    NoticePeriodOnceConfirmed: '60',
+    ProbationPeriod: '6',
+    AdditionalText: 'Bring a warm coat.',
+  });
 });
 
 test('HR generates an employee code and a salary break-up, and sees why a request is rejected', async () => {
   const page = await openRoster();
   await openCandidate(page, 'Arjun Nair');
   await button(page, /^Generate Employee Code/).click();
-  await page.getByLabel('Official EmailID').fill('arjun@larkfield.example');
-  await page.getByLabel('Date of Joining').fill('11/01/2027');
-  await page.getByLabel('Date of Confirmation').fill('11/07/2027');
-  await page.getByLabel('Aadhaar Number').fill('100482617359');
-  await page.getByLabel('Account Holder Name').fill('Arjun Nair');
-  await page.getByLabel('PAN').fill('ARNPN0468K');
+  await fill(page, {
+    'Official EmailID': 'arjun@larkfield.example',
+    'Date of Joining': '11/01/2027',
+    'Date of Confirmation': '12/07/2027',
+    'Account Type': 'Current',
+    'Bank Name': 'Lighthouse Bank',
+    'Branch Name': 'Pune',
+    'Account Number': '1234 5678 9012',
+    'Aadhaar Number': '100482617359',
+    'Account Holder Name': 'Arjun Nair',
+    'Operation Type': 'Individual',
+    'IFSC Code': 'LHTB0000012',
+    PAN: 'ARNPN0468K',
+  });
   await loseReplies(page, 'CreateJoiningConfirmation', 1);
   await button(page, 'Generate Employee Code').dblclick();
   await expectAlert(page, 'The connection was lost, but an employee code has been created.');
   await button(page, 'Generate Employee Code').dblclick();
   await expectAlert(page, 'Employee code generated successfully! Employee Code -');
-  expect(await application.calls('CreateJoiningConfirmation')).toHaveLength(2);
+  const confirmations = await application.calls('CreateJoiningConfirmation');
+  expect(confirmations).toHaveLength(2);
+  expect(confirmations[0]?.fields).toMatchObject({
+    OfficialEmailId: 'arjun@larkfield.example',
+    DateofJoining: '11/01/2027',
+    DateofConfirmation: '12/07/2027',
+    AccountType: '2',
+    BankName: 'Lighthouse Bank',
+    BranchName: 'Pune',
+    AccountNumber: '123456789012',
+    AadhaarNumber: '100482617359',
+    AccountHolderName: 'Arjun Nair',
+    OperationType: 'Individual',
+    IFSCCode: 'LHTB0000012',
+    PanNo: 'ARNPN0468K',
+  });
 
   // The existing code does not show whether a new request was processed.
   await page.getByLabel('Account Holder Name').fill('A. Nair');

@@ -99,6 +99,7 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
       this.onceClosed(vent.on('kit:changed', () => this.#loadStatus()));
     }
     this.#form.root = this.el;
+    this.#form.fillSelects();
     this.#form.open();
     const draft = this.#draft.find();
     if (draft) this.#form.restore(draft.typed);
