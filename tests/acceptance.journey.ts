@@ -132,10 +132,11 @@ test('1014 accepts once with a video and a signature, even if the reply is lost'
   await button(page, 'Yes').click();
   await expectAlert(page, 'Verificaton done successfully.');
   await page.getByText('Days to Join').waitFor();
-  const attempt = [{ operation: 'AcceptanceVideo' }, { operation: 'SaveOfferedDetails' }];
   expect(await application.calls('SaveOfferedDetails', 'AcceptanceVideo')).toMatchObject([
-    ...attempt,
-    ...attempt,
+    { operation: 'AcceptanceVideo' },
+    { operation: 'SaveOfferedDetails' },
+    { operation: 'AcceptanceVideo' },
+    { operation: 'SaveOfferedDetails', fields: { RemarkText: 'See you soon' } },
   ]);
   expect(errors).toEqual([]);
 });
@@ -151,8 +152,19 @@ test('1024 accepts by signature only, which can be typed', async () => {
   await button(page, 'Preview').press('Enter');
   await loseReplies(page, 'CandidateSignature');
   await button(page, 'Save and Go next').and(page.locator(':focus')).press('Enter');
+  await button(page, 'Accept Offer').waitFor();
+  // An old signature does not count once it is to be replaced.
+  await page.getByRole('tab', { name: 'E-Signature Pad' }).click();
+  await button(page, 'Retake').click();
+  await button(page, 'Yes').click();
+  await page.getByRole('tab', { name: 'Acceptance' }).click();
   await button(page, 'Accept Offer').click();
-  expect(await application.calls('CandidateSignature')).toHaveLength(1);
+  await expectAlert(page, 'Please sign first');
+  await page.getByLabel('Or type your name').fill('M. Joseph');
+  await button(page, 'Preview').click();
+  await button(page, 'Save and Go next').click();
+  await button(page, 'Accept Offer').click();
+  expect(await application.calls('CandidateSignature')).toHaveLength(2);
   await page.getByText('With "Yes" you accept this offer:').waitFor();
   await button(page, 'Yes').click();
   await expectAlert(page, 'Verificaton done successfully.');

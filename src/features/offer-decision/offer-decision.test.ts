@@ -67,6 +67,8 @@ test.each([
     answers.SaveOfferedDetails = { DataList: [{ Status }] };
     answers.GetApplicantInfo = { DataList: [{ OfferStatus }] };
     await decide(target, 'With joy');
+    const RejectReasonID = target === 'reject' ? '4' : '';
+    expect(sent()[0]?.[1]).toMatchObject({ RemarkText: 'With joy', RejectReasonID });
     expect([decryptLocalStorage('OfferStatus'), fragment(), alertText()]).toEqual([stored, page, alert]);
     expect(isOpen(first)).toBe(false);
   },

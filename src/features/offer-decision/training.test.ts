@@ -39,8 +39,8 @@ it.each([
     { IsWorking: false, IsResigned: false, IsConfirmLater: 0 },
   ],
 ] as const)('%s: the request contains the chosen values', (variant, answers, dates, flags) => {
-  const request = trainingRequest({ variant, isUpdate: false, remarks: '', notice: '', ...answers });
-  expect(request).toMatchObject({ ...dates, ...flags });
+  const request = trainingRequest({ variant, isUpdate: false, remarks: 'Soon', notice: '', ...answers });
+  expect(request).toMatchObject({ ...dates, ...flags, RemarkText: 'Soon' });
 });
 
 const saved = { Status: 'UPDATEACCEPT' };
