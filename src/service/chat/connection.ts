@@ -49,7 +49,7 @@ export abstract class ChatConnection {
 
   /** Deletes everything of the user. */
   forget(): void {
-    if (this.isConnected) vent.trigger('chat:closing');
+    vent.trigger('chat:closing');
     this.#closeSocket();
     this.room = '';
   }
