@@ -78,3 +78,17 @@ test('another chat gets a new connection, which does not bring the late answer',
   reply('For Arjun');
   expect([texts('demo_1016'), texts('demo_1002')]).toEqual([[], ['For Arjun']]);
 });
+
+test('a message that may have arrived keeps its time, by which the server recognises it, unless others have written since', () => {
+  const { connection, history, reply, resent } = connect();
+  const lose = (ts: number) => {
+    const message = { msg: 'Hello?', from: connection.room, ts };
+    conversationWith('demo_1016').add([{ ...message, state: 'lost', sent: { msg: message } as never }]);
+    history.requestNewest('demo_1016');
+    reply('Earlier');
+    return resent.mock.lastCall?.[0].msg.ts;
+  };
+  expect(lose(6)).toBe(6);
+  conversationWith('demo_1016').messages = [];
+  expect(lose(4)).toBeGreaterThan(5);
+});

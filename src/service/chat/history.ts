@@ -140,8 +140,10 @@ export class ChatHistory {
     for (const message of conversation.undelivered) {
       const { sent, state, tries = 0 } = message;
       if (!sent || !states.includes(state) || tries >= maxTries) continue;
-      // With the time of writing, it could end up out of sight, above messages that have arrived since.
-      message.ts = sent.msg.ts = conversation.timeFor(serverTime());
+      // With the time of writing, it could end up out of sight, above messages that have arrived since. Otherwise a lost
+      // one keeps its time, by which the server recognises it if it has arrived after all.
+      const isOvertaken = message.ts < (conversation.reached ?? 0);
+      if (state === 'waiting' || isOvertaken) message.ts = sent.msg.ts = conversation.timeFor(serverTime());
       this.resend(sent);
     }
   }
