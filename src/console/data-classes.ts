@@ -1,5 +1,4 @@
 // Registers the model and collection classes that screens look up by name. `Checklist` has its own file.
-
 import { app } from '../app/app';
 import { User } from '../app/user';
 import { type Attributes, DataCollection, DataModel } from '../screen/model';

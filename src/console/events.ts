@@ -1,9 +1,10 @@
-// Triggers the application's events. Nothing listens to those with a name of their own here.
+// Functions that trigger the application's events.
 import { closePopup, hideMenu, pageLoad, sessionTimeOut, trigger, vent } from '../app/events';
 import { networkError } from '../app/notices';
 import type { Emitter } from '../screen/emitter';
 
-const unheard = (event: string) => () => (vent as unknown as Emitter<Record<string, []>>).trigger(event);
+/** For events that the application no longer uses. */
+const unused = (event: string) => () => (vent as unknown as Emitter<Record<string, []>>).trigger(event);
 
 export const events = {
   vent,
@@ -13,10 +14,10 @@ export const events = {
   sessionTimeOut,
   closeSecondPopups: trigger('closeSecondPopups'),
   checkNetworkStatus: networkError,
-  loginEvent: unheard('login_event'),
-  logoutEvent: unheard('logout_event'),
-  cameraSuccess: unheard('camera_success'),
-  stopNotification: unheard('stopNotifcationCounter'),
-  stopLoadMoreSpinner: unheard('stopLoadMoreSpinner'),
-  unbindScrollDetect: unheard('unbindScrollDetect'),
+  loginEvent: unused('login_event'),
+  logoutEvent: unused('logout_event'),
+  cameraSuccess: unused('camera_success'),
+  stopNotification: unused('stopNotifcationCounter'),
+  stopLoadMoreSpinner: unused('stopLoadMoreSpinner'),
+  unbindScrollDetect: unused('unbindScrollDetect'),
 };

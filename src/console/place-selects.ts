@@ -1,5 +1,4 @@
 // Fills the selects of an address anywhere on the page, by class or id, for screens that do not use the kit's forms.
-
 import type { Choice } from '../kit/choices';
 import { emptySelect, fillSelect } from '../kit/controls/controls';
 import { applicantCities, applicantStates, citiesOf, type PlaceId, statesOf } from '../kit/places';

@@ -1,5 +1,4 @@
 // What HR may do with a candidate at each stage of the application.
-import { sameId } from '../../lib/ids';
 
 const salaryFitment = 70;
 const documents = 110;
@@ -13,7 +12,7 @@ export function stageRules(stage: string | number | undefined) {
     forwardVisible: !canPrint,
     forwardEnabled: number < salaryFitment,
     printVisible: canPrint,
-    inSalaryFitment: sameId(stage, salaryFitment),
+    inSalaryFitment: number === salaryFitment,
     documentsOpen: number === documents,
   };
 }

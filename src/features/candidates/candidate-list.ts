@@ -1,6 +1,5 @@
 // The screen behind all of HR's lists. The service sends every row at once, so searching and filtering happen here.
 // Going back from a candidate restores the search and the scroll position.
-import { sameId } from '../../lib/ids';
 import './candidate-list.css';
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import search from 'lucide-static/icons/search.svg?raw';
@@ -9,6 +8,7 @@ import { showAlert } from '../../app/notices';
 import { onReturn } from '../../app/returning';
 import { translateCount, translateText } from '../../app/translation';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
+import { sameId } from '../../lib/ids';
 import { withoutMarks } from '../../lib/texts';
 import { afterFrame, scrollToTop } from '../../screen/dom';
 import { icon } from '../../screen/icon';

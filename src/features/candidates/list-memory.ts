@@ -1,5 +1,4 @@
 // Remembers each list's rows, search and scroll position while HR looks at a candidate.
-
 import { vent } from '../../app/events';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import { sameId } from '../../lib/ids';

@@ -1,5 +1,4 @@
 // The markup of the dashboard: the greeting with the days left until joining, then a card for each page.
-
 import { html, nothing, type TemplateResult } from 'lit-html';
 import building from 'lucide-static/icons/building-2.svg?raw';
 import person from 'lucide-static/icons/circle-user-round.svg?raw';

@@ -1,6 +1,5 @@
 // Document upload: the documents that the company asks for, their status and their files. HR uses the same screen for
 // the candidate whose record is open.
-import { numericId, sameId } from '../../lib/ids';
 import './documents.css';
 import { app } from '../../app/app';
 import { hideMenuItems } from '../../app/menu';
@@ -14,6 +13,7 @@ import type { RowRecord } from '../../capture/checklist/record-row';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { SentDocument } from '../../contracts/documents';
 import { noCandidateChosen } from '../../kit/screens/record-owner';
+import { numericId, sameId } from '../../lib/ids';
 import type { Markup } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, fetchChecklist } from '../../service/candidate/checklist';
 import { candidate, learn, onCandidateChange } from '../../service/candidate/record';

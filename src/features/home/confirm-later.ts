@@ -1,5 +1,4 @@
 // Accepts the offer now and leaves the joining date for later. This is what the training workflow's only button does.
-
 import { askConfirmation, showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { navigate } from '../../app/router';

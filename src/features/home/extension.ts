@@ -1,14 +1,13 @@
 // The offer's deadline on home: the strip, its countdown, and the request for an extension.
 import { showAlert } from '../../app/notices';
-import { showLoader } from '../../app/popups';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateKnown } from '../../app/translation';
 import { setVisible } from '../../screen/dom';
+import { refreshRecord } from '../../service/candidate/live-record';
 import { candidate, learn } from '../../service/candidate/record';
-import { identityValue } from '../../service/session/identity';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { classic, inBackground, micro } from '../../service/wire/frames';
+import { classic, withoutAlerts } from '../../service/wire/frames';
 import type { HomeView } from './home';
 import { countdownText, extensionConfiguration, type OfferStrip, offerStrip } from './offer-strip';
 
@@ -36,26 +35,14 @@ export function setTimer(view: HomeView): void {
   tick();
 }
 
-/** After the deadline, the service says whether the candidate may request an extension. */
-export async function loadExtensionStatus(view: HomeView): Promise<void> {
-  const request = { AuthToken: identityValue('AuthToken') };
-  const { data } = (await micro('GetApplicantInfoMser', request, { view, ...inBackground })) ?? {};
-  if (data) learn({ record: data });
-  view.render();
-}
-
 export async function requestOfferExtension(view: HomeView): Promise<void> {
   const { reply, error } = await attempt((failed) =>
     classic('RequestForOfferExtension', {}, { view, failed }),
   );
   if (!reply && !error) return;
   if (reply?.DataList) learn(reply.DataList);
-  if (error?.isUncertain) {
-    const loader = showLoader();
-    await loadExtensionStatus(view);
-    loader.close();
-    if (view.closed) return;
-  }
+  if (error?.isUncertain) await refreshRecord(withoutAlerts);
+  if (view.closed) return;
   const isRequested = !error || (error.isUncertain && candidate().requestedOfferExtension);
   if (isRequested) showAlert('reqExtSuccess');
   else ajaxErrorCall(error, {}, 'reqExtFail');

@@ -9,13 +9,13 @@ import { settings } from '../../config/settings';
 import { View } from '../../screen/view';
 import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate/candidate-menu';
 import { fetchChecklist } from '../../service/candidate/checklist';
-import { watchRecord } from '../../service/candidate/live-record';
+import { refreshRecord, watchRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
 import { companyMarkup, showMarkup } from '../../service/markup';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import { acceptOfferForTrainingEnabled, SaveOfferedDetailsAcceptUpdate } from './confirm-later';
-import { currentStrip, loadExtensionStatus, requestOfferExtension, setTimer } from './extension';
+import { currentStrip, requestOfferExtension, setTimer } from './extension';
 import { hasExpiryStrip, isWaitingForDocuments, reopenOffer } from './facts';
 import { homeTemplate } from './home-template';
 import type { OfferStrip } from './offer-strip';
@@ -59,11 +59,14 @@ export class HomeView extends View {
     setTimer(this);
   }
 
-  /** Called once the deadline has passed, even if that was before this page was opened. */
+  /**
+   * Called once the deadline has passed, even if that was before this page was opened. From then on, the record says
+   * whether the candidate may request an extension.
+   */
   onExpired(): void {
     if (this.#hasCheckedExtension) return;
     this.#hasCheckedExtension = true;
-    this.later(1000, () => void loadExtensionStatus(this));
+    this.later(1000, () => void refreshRecord());
   }
 
   acceptOffer(): void {

@@ -1,7 +1,6 @@
 // Loads one part of About Me. The personal one comes as rows, the others as a table.
 import type { BasicDetails } from '../../contracts/kit-about-me';
-import type { CallOptions } from '../../service/wire/frames';
-import { classic } from '../../service/wire/frames';
+import { type CallOptions, classic } from '../../service/wire/frames';
 
 export const loadStage =
   <Stage extends keyof BasicDetails>(stage: Stage) =>

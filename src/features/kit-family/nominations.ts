@@ -1,5 +1,4 @@
 // Nominations in fixed forms: one relative at a time, with a share in each plan.
-import { sameId } from '../../lib/ids';
 import './nominations.css';
 import { serverTime } from '../../app/session';
 import { translateKnown, translateText } from '../../app/translation';
@@ -13,6 +12,7 @@ import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { shareRequest } from '../../kit/replies';
+import { sameId } from '../../lib/ids';
 import { type CallOptions, classic, dataOf } from '../../service/wire/frames';
 import { refusal } from '../../service/wire/run-request';
 import { hasGroups, isMinor, nominations, plans, remainingIn, type Tick } from './plans';

@@ -1,5 +1,4 @@
 // The nominees of one plan: one card each, saved together.
-import { isId, numericId } from '../../lib/ids';
 import './nominations.css';
 import { html } from 'lit-html';
 import { moveFocus } from '../../app/focus';
@@ -12,7 +11,7 @@ import type { Answers } from '../../kit/form/open-form';
 import { updateFieldErrors } from '../../kit/form/show-fault';
 import { afterTap } from '../../kit/form/taps';
 import { EditForm } from '../../kit/screens/edit-form';
-import { sameId } from '../../lib/ids';
+import { isId, numericId, sameId } from '../../lib/ids';
 import type { Markup } from '../../screen/view';
 import { identityValue } from '../../service/session/identity';
 import { type CallOptions, micro } from '../../service/wire/frames';

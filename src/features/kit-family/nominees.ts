@@ -1,5 +1,4 @@
 // The nominees of one plan as their form edits them, and what can be wrong with them.
-
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { NomineeUpdate } from '../../contracts/kit-family';

@@ -1,5 +1,4 @@
 // The fields and checks of the forms for a new candidate: HR's form and the older registration.
-
 import { html } from 'lit-html';
 import { serverTime } from '../../app/session';
 import { translateCount } from '../../app/translation';

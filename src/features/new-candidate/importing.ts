@@ -6,8 +6,7 @@ import { translateText } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
 import { toSearchText } from '../../lib/texts';
 import { attempt } from '../../service/wire/attempt';
-import type { CallOptions } from '../../service/wire/frames';
-import { classic, withoutAlerts } from '../../service/wire/frames';
+import { type CallOptions, classic, withoutAlerts } from '../../service/wire/frames';
 import {
   buildImportRequest,
   type Imported,

@@ -1,5 +1,4 @@
 // Video e-KYC: a component on the phone records the person and a document, then the gateway returns their data.
-
 import { showAlert } from '../../app/notices';
 import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';

@@ -1,5 +1,4 @@
 // Describes the applicant's details as a record for the joining kit's forms: how to load, check and save them.
-
 import { type ChosenValue, serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';

@@ -1,5 +1,4 @@
 // The tab for the applicant's documents. "Save & Go Next" also submits files that have been chosen but not sent.
-
 import { html, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
 import { ChecklistView } from '../../capture/checklist/checklist-view';

@@ -3,7 +3,6 @@
 import { type AnyRecord, type Field, kindOf } from '../field';
 import { idOf, type KindInMode, recordIn } from '../kind';
 import type { Draft } from './drafts';
-
 import type { Answer, Answers } from './open-form';
 import { shownValue } from './values';
 

@@ -12,7 +12,7 @@ import { candidate, isRecordKnown, learn, onCandidateChange } from './record';
 vent.on('app:returned', () => void refreshRecord());
 
 /** If the offer has been answered elsewhere, the screens that depend on the answer are left. */
-async function refreshRecord(options: CallOptions = inBackground): Promise<void> {
+export async function refreshRecord(options: CallOptions = inBackground): Promise<void> {
   const { offerStatus, isProceedAccepted } = candidate();
   if (isEmployer() || !isLoggedIn() || !isRecordKnown()) return;
   const request = { AuthToken: sessionVars.AuthToken ?? '' };

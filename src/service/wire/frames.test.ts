@@ -163,6 +163,20 @@ test.each([
   expect(isBusy()).toBe(false);
 });
 
+test.each([
+  [{ DataList: [{ UpdateStatus: 'Filled' }], Message: 'This post is filled' }, 'This post is filled'],
+  [{ Message: 'Invalid Token' }, 'may not have been saved'],
+])('HR learns that a change failed for the last candidate: %o', async (reply, text) => {
+  startService(() => {
+    openRecordOf(maya);
+    return json(reply);
+  });
+  sessionVars.CandidateName = 'Arjun';
+  await classic('UpdateApplicantStage', {} as never);
+  expect(alertShown()?.message).toContain('Arjun');
+  expect(alertShown()?.message).toContain(text);
+});
+
 test('the back key cancels a request that only reads, but not one that changes something', async () => {
   const waiting: ((answer: Response) => void)[] = [];
   startService(() => new Promise((resolve) => waiting.push(resolve)));

@@ -71,8 +71,8 @@ export async function runRequest<R>(
   if (!isRead) markUncertain(`${requestOwner} ${name}`, error);
   if (requestOwner !== owner()) {
     if (!error) options.doneLate?.();
-    // Only reports changes that the user has waited for.
-    else if (loader && !isRead) record.warn(error.reason);
+    // Only reports changes that the user has waited for. The next request shows that the session has expired.
+    else if (loader && !isRead) record.warn(isExpired(error.reason) ? undefined : error.reason);
     return undefined;
   }
   if (options.view?.closed) return undefined;
