@@ -9,6 +9,7 @@ export const arabicKit = {
   Pending: 'قيد الانتظار',
   Done: 'مكتمل',
   'Please fill following forms before proceeding.': 'يرجى تعبئة النماذج التالية قبل المتابعة.',
+  'Error in loading my profile configuration.': 'تعذّر تحميل إعدادات الملف الشخصي.',
   'Print Joining Kit': 'طباعة ملف الالتحاق',
   'Clear this date': 'مسح هذا التاريخ',
   'Please enter a valid date (dd/mm/yyyy)': 'يرجى إدخال تاريخ صحيح (يوم/شهر/سنة)',

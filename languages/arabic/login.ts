@@ -79,6 +79,11 @@ export const arabicLogin = {
   Loading: 'جارٍ التحميل',
   'Please check your network connection': 'يرجى التحقق من اتصالك بالشبكة',
   'Mandatory Update': 'تحديث إلزامي',
+  'App Update': 'تحديث التطبيق',
+  'VelkHR added more features in the new version of the App. Please download the updated application to continue.':
+    'أضافت VelkHR مزايا جديدة إلى الإصدار الجديد من التطبيق. يرجى تنزيل التطبيق المحدَّث للمتابعة.',
+  'VelkHR added more features in the new version of the App. Please download the new Application.':
+    'أضافت VelkHR مزايا جديدة إلى الإصدار الجديد من التطبيق. يرجى تنزيل التطبيق الجديد.',
   'Upgrade Now': 'التحديث الآن',
   'Upgrade Later': 'التحديث لاحقًا',
 };

@@ -1,6 +1,7 @@
 // The company's configuration of the kit: its tabs, their sections and fields.
 import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';
+import { translateText } from '../app/translation';
 import type { KitField, KitTab } from '../contracts/kit';
 import { type Id, sameId } from '../lib/ids';
 import type { View } from '../screen/view';
@@ -53,7 +54,7 @@ export async function loadMyProfileConfig(
       EventLabel: getEventLabelString(`Description: ${Message || 'Invalid token'}`),
     });
     if (options.loader !== false)
-      showAlert({ text: Message || 'Error in loading my profile configuration.' });
+      showAlert({ text: Message || translateText('Error in loading my profile configuration.') });
     return undefined;
   }
   sessionVars.myProfileData = {

@@ -3,6 +3,7 @@ import { showAlert } from '../../app/notices';
 import { openDocument } from '../../app/open-document';
 import { showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
@@ -21,9 +22,10 @@ export async function downloadOfferLetter(): Promise<void> {
 function refuse(): void {
   console.warn('WRITE_EXTERNAL_STORAGE permission is not turned on');
   showPopup('alert', {
-    title: messages.title.alert,
-    message:
+    title: translateText(messages.title.alert),
+    message: translateText(
       'Please give the allow storage permissions or try clearing the app data to reset the permissions.',
+    ),
   });
 }
 

@@ -3,7 +3,7 @@ import { html, nothing } from 'lit-html';
 import { app } from '../../app/app';
 import { type Answered, closePopupView, type PopupOptions } from '../../app/popups';
 import { session } from '../../app/session';
-import { translateText } from '../../app/translation';
+import { translateKnown, translateText } from '../../app/translation';
 import { deployment } from '../../config/deployment';
 import { device } from '../../device/device';
 import { type Markup, View } from '../../screen/view';
@@ -18,10 +18,10 @@ export interface UpgradeOptions extends PopupOptions {
 
 export class UpgradeAppView extends View<UpgradeOptions> implements Answered {
   override template(): Markup {
-    const { Title, Message = '', forceUpgrade } = this.options;
+    const { Title = 'Mandatory Update', Message = '', forceUpgrade } = this.options;
     return card(
-      { title: Title || translateText('Mandatory Update'), urgent: true },
-      html`<div class="upgrademessage_h">${Message}</div>`,
+      { title: translateKnown(Title), urgent: true },
+      html`<div class="upgrademessage_h">${translateKnown(Message)}</div>`,
       forceUpgrade === 3 ? nothing : this.#buttons(!forceUpgrade),
     );
   }
