@@ -66,7 +66,10 @@ vent.on('chat:taken', (link) => {
   if (canJoin(link)) taken.add(link);
   for (const question of [...questions.values()]) if (question.link === link) question.withdraw();
 });
-vent.on('session:reset', () => taken.clear());
+vent.on('session:reset', () => {
+  taken.clear();
+  accepted = undefined;
+});
 vent.on('chat:closing', () => {
   for (const { decline } of [...questions.values()]) decline();
 });
