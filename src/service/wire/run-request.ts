@@ -29,8 +29,6 @@ export interface CallOptions {
   refused?: (reason: string) => void;
   /** Runs for a confirmed change if HR has opened another record, in which case the caller does not get the reply. */
   doneLate?: () => void;
-  /** False to treat a rejected bearer token like any other failure. */
-  renew?: boolean;
 }
 
 /** For requests whose failure does not matter to the user. */
@@ -168,7 +166,7 @@ async function withBearer<R>(
   if (!hasMicroServiceToken() && !(await renew(options))) return undefined;
   let refusal: RequestError | undefined;
   const failed = (error: RequestError) => {
-    if (error.status === 401 && options.renew !== false) refusal = error;
+    if (error.status === 401) refusal = error;
     else fail(options, error);
   };
   const reply = await run({ ...options, failed });
