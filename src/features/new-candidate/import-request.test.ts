@@ -41,6 +41,7 @@ test.each([
   ['Mx.', ['Mrs. Female']],
   ['Doctorate (Mr.)', ['Mr. Male']],
   ['Dr.', ['Mrs. Female', 'Mr. Male']],
+  ['', []],
 ])('offers the title %s for each gender that it can mean', (SalutationName, sent) => {
   const offered = titlesForBoth([{ SalutationName }]);
   const people = offered.map((title) => personOf({ Salutation: title.SalutationName }));

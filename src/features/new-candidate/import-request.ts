@@ -34,6 +34,7 @@ const forMen = /\bMr\b/i;
 export const titlesForBoth = (titles: readonly { SalutationName: string }[] = []) =>
   titles.flatMap((title) => {
     const { SalutationName: name } = title;
+    if (!name) return [];
     if (forWomen.test(name) || forMen.test(name)) return [title];
     return ['Ms.', 'Mr.'].map((known) => ({ SalutationName: `${name} (${known})` }));
   });
