@@ -30,9 +30,21 @@ test('a phone refreshes the joining date and offer status when the app resumes',
   const wakeUp = () => page.evaluate(() => [window.simulatedPhone?.pause(), window.simulatedPhone?.resume()]);
   await logInCandidate(page, '1001');
   await page.getByText('Congratulations!').waitFor();
+  const changes = { location: 'Kollam' };
   await changeReplies(page, '**/*GetApplicantInfo*', ({ data }: { data: object }) => {
-    Object.assign(data, { dateOfJoining: '12/24/2040' });
+    Object.assign(data, changes);
   });
+  // The page stays where it was.
+  const place = () => page.evaluate(() => [scrollY, document.activeElement?.textContent?.trim()]);
+  await button(page, 'Accept').focus();
+  await page.mouse.wheel(0, 1000);
+  await expect.poll(place).not.toContain(0);
+  const before = await place();
+  await wakeUp();
+  await page.getByText('Kollam').waitFor();
+  expect(await place()).toEqual(before);
+
+  Object.assign(changes, { dateOfJoining: '12/24/2040' });
   await button(page, 'Accept').click();
   await wakeUp();
   await page.getByText('24 Dec, 2040').waitFor({ state: 'attached' });

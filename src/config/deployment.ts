@@ -134,7 +134,7 @@ export const company: Deployment = {
     isOCREnabled: true,
     /** Compares the recognised name and type with the candidate and the document. */
     isOcrValidationEnabled: false,
-    /** Submits each document as soon as it has been uploaded. */
+    /** On phones, submits a picture of a document as soon as it has been uploaded. */
     isDirectUploadEnabled: false,
     /** Rejects remarks on a document until a file has been uploaded. */
     isFileValidationRequiredWhileSubmittingRemarks: false,

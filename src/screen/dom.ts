@@ -55,9 +55,16 @@ export function keepingFocus(root: Element, change: () => void): void {
     activeElement instanceof HTMLElement && root.contains(activeElement) && placeOf(activeElement);
   change();
   if (!place || document.activeElement === activeElement) return;
-  const successorOf = (element: HTMLElement) =>
-    (!element.isConnected && element.id && find(`#${CSS.escape(element.id)}`, root)) || element;
-  focusPlace(place.map(successorOf));
+  focusPlace(place.map((element) => (!element.isConnected && successorOf(element, root)) || element));
+}
+
+/** The element with the same id or, for want of an id, the only control with the same attributes. */
+function successorOf(element: HTMLElement, root: Element): HTMLElement | undefined {
+  if (element.id) return find(`#${CSS.escape(element.id)}`, root);
+  if (!element.matches('button, a, input')) return undefined;
+  const tag = element.cloneNode();
+  const same = findAll(element.localName, root).filter((other) => other.cloneNode().isEqualNode(tag));
+  return same.length === 1 ? same[0] : undefined;
 }
 
 /** For code that measures or focuses: both force a layout, which would delay the next frame on a slow phone. */

@@ -2,7 +2,6 @@
 import { showAlert } from '../../app/notices';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateKnown } from '../../app/translation';
-import { setVisible } from '../../screen/dom';
 import { refreshRecord } from '../../service/candidate/live-record';
 import { candidate, learn } from '../../service/candidate/record';
 import { attempt } from '../../service/wire/attempt';
@@ -26,7 +25,6 @@ export function setTimer(view: HomeView): void {
     time.textContent = translateKnown(countdownText(remaining));
     if (remaining >= 0) return;
     clearInterval(timer);
-    setVisible('.request_extension_cont_h', false, view.el);
     view.onExpired();
   };
   const timer = setInterval(tick, 1000);

@@ -6,7 +6,7 @@ import { showAlert } from '../../app/notices';
 import { showPopup } from '../../app/popups';
 import { redrawWhenChanged } from '../../app/returning';
 import { settings } from '../../config/settings';
-import { View } from '../../screen/view';
+import { LiveView } from '../../screen/live-view';
 import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate/candidate-menu';
 import { fetchChecklist } from '../../service/candidate/checklist';
 import { refreshRecord, watchRecord } from '../../service/candidate/live-record';
@@ -29,7 +29,7 @@ class HomeLayout extends ContentLayout {
   }
 }
 
-export class HomeView extends View {
+export class HomeView extends LiveView {
   strip?: OfferStrip;
   #hasCheckedExtension = false;
 
