@@ -2,6 +2,7 @@
 // runs.
 import { App, app } from '../app/app';
 import { applyBodyID } from '../app/pages';
+import { deployment } from '../config/deployment';
 import { settings } from '../config/settings';
 import { find, findAll } from '../screen/dom';
 import { drawFrame } from '../shell/frame';
@@ -13,6 +14,8 @@ export function drawFirstScreen(): string {
   settings.webApp = true;
   // The language select needs scripts.
   settings.isMultilingual = false;
+  // The build must not count as a visit.
+  deployment.services.analytics = '';
   drawFrame();
   applyBodyID('userLogin');
   App.regions.body?.show(new Login());
