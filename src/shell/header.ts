@@ -80,7 +80,7 @@ function updateHeader({ page, title, tab = title, header = true, backButton = tr
   if (heading && title !== undefined) heading.textContent = translateText(title);
   document.title = tab ? `${translateText(tab).trim()} - ${settings.appName}` : settings.appName;
   if (header) focusTitle();
-  changeMenu({ region: true });
+  changeMenu({ region: true, hasNoChecklist: false });
   // The menu depends on the user, so it is created after the login.
   if (!App.pages.menu && menu !== 'none' && isLoggedIn()) withScreen('menu', showMenu);
 }

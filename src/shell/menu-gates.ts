@@ -1,6 +1,27 @@
-// Rules that decide whether a candidate may open a menu item.
+// Rules that decide who sees a menu item, and whether a candidate may open it.
+import { menuState } from '../app/menu';
 import { isEmployer } from '../app/person';
+import { sessionVars } from '../app/session';
+import { settings } from '../config/settings';
 import { candidate } from '../service/candidate/record';
+import { isClientBank } from '../service/session/identity';
+
+export const isCandidate = (): boolean => !isEmployer();
+
+/** In the training workflow, joining details replace My Profile. */
+export const isTrainee = (): boolean => isCandidate() && candidate().isTraining;
+export const hasProfile = (): boolean => isCandidate() && !candidate().isTraining;
+
+/** HR users whose details cannot be loaded, see `features/login/employer.ts`, get no "Home". */
+export const hasHome = (): boolean => isCandidate() || sessionVars.SignUpID !== undefined;
+
+/** The client bank collects documents in another system. */
+export const collectsDocuments = (): boolean =>
+  isCandidate() &&
+  !isClientBank() &&
+  !settings.tarvBuild &&
+  !menuState.hasNoChecklist &&
+  candidate().isUploadAvailable !== false;
 
 /** Why the item is blocked. "silent" shows no message. */
 export type Refusal = 'offerFirst' | 'noUpload' | 'silent' | undefined;

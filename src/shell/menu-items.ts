@@ -11,25 +11,31 @@ import chat from 'lucide-static/icons/messages-square.svg?raw';
 import newPerson from 'lucide-static/icons/user-plus.svg?raw';
 import people from 'lucide-static/icons/users.svg?raw';
 import type { MenuItem } from '../app/menu';
+import { isEmployer } from '../app/person';
 import {
   acceptanceGate,
+  collectsDocuments,
   decisionGate,
   documentsGate,
+  hasHome,
+  hasProfile,
   homeFragment,
+  isCandidate,
+  isTrainee,
   type Refusal,
   salaryGate,
 } from './menu-gates';
 import { openMyProfile } from './open-my-profile';
 
 export interface MenuRow {
-  /** Only needed if other code shows, hides or disables the item. */
+  /** Only needed if other code disables the item or looks it up. */
   item?: MenuItem;
-  /** Until other code shows the item. */
-  hidden?: boolean;
   label: string;
   picture: string;
   /** Shows the user's photo instead of the icon. */
   photo?: boolean;
+  /** Without it, everybody sees the item. */
+  shown?: () => boolean;
   /** The fragment that the item opens. Without one, it logs out. */
   to?: string | (() => string | undefined);
   gate?: () => Refusal;
@@ -40,64 +46,18 @@ export interface MenuRow {
 }
 
 const staging = true;
-const hidden = true;
 
+// biome-ignore format: a table, one row an item
 export const menuRows: readonly MenuRow[] = [
-  { item: 'home_h', label: 'Home', picture: house, to: homeFragment, staging },
-  {
-    item: 'offer_details_h',
-    label: 'offer details',
-    picture: offer,
-    to: 'offer',
-    gate: salaryGate,
-    staging,
-  },
-  { item: 'todo_h', label: 'Documents', picture: files, to: 'document_upload', gate: documentsGate },
-  { item: 'connect_h', label: 'Connect', picture: chat, to: 'connect', gate: decisionGate, staging },
-  { item: 'company_info_h', label: 'Company Info', picture: company, to: 'company_info' },
-  {
-    item: 'user_profile_h',
-    hidden,
-    label: 'My Profile',
-    picture: person,
-    photo: true,
-    to: 'myprofile',
-    gate: decisionGate,
-    open: openMyProfile,
-    staging,
-  },
-  {
-    item: 'candidate_profile_h',
-    hidden,
-    label: 'Candidate Profile',
-    picture: person,
-    to: 'candidateProfile',
-    staging,
-  },
-  {
-    item: 'candidate_upload_h',
-    hidden,
-    label: 'Add new candidate',
-    picture: newPerson,
-    to: 'addCandidateOptions',
-  },
-  { item: 'statistics_h', hidden, label: 'Statistics', picture: chart, to: 'statistics' },
-  {
-    item: 'training_details_h',
-    hidden,
-    label: 'Joining Details',
-    picture: date,
-    to: 'trainingDetails',
-    gate: acceptanceGate,
-    staging,
-  },
-  {
-    item: 'show_canidate_list_h',
-    hidden,
-    label: 'Candidate Upload',
-    picture: people,
-    to: 'addtoCandidateList',
-    staging,
-  },
+  { item: 'home_h', label: 'Home', picture: house, shown: hasHome, to: homeFragment, staging },
+  { item: 'offer_details_h', label: 'offer details', picture: offer, shown: isCandidate, to: 'offer', gate: salaryGate, staging },
+  { item: 'todo_h', label: 'Documents', picture: files, shown: collectsDocuments, to: 'document_upload', gate: documentsGate },
+  { item: 'connect_h', label: 'Connect', picture: chat, shown: isCandidate, to: 'connect', gate: decisionGate, staging },
+  { item: 'company_info_h', label: 'Company Info', picture: company, shown: isCandidate, to: 'company_info' },
+  { item: 'user_profile_h', label: 'My Profile', picture: person, photo: true, shown: hasProfile, to: 'myprofile', gate: decisionGate, open: openMyProfile, staging },
+  { item: 'candidate_upload_h', label: 'Add new candidate', picture: newPerson, shown: isEmployer, to: 'addCandidateOptions' },
+  { item: 'statistics_h', label: 'Statistics', picture: chart, shown: isEmployer, to: 'statistics' },
+  { item: 'training_details_h', label: 'Joining Details', picture: date, shown: isTrainee, to: 'trainingDetails', gate: acceptanceGate, staging },
+  { item: 'show_canidate_list_h', label: 'Candidate Upload', picture: people, shown: isEmployer, to: 'addtoCandidateList', staging },
   { item: 'logout_h', label: 'Log Out', picture: leave },
 ];

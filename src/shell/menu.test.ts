@@ -1,6 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { App } from '../app/app';
-import { changeMenu, hideMenuItems, resetMenu } from '../app/menu';
+import { changeMenu, resetMenu } from '../app/menu';
 import { updates } from '../app/pages';
 import { secondPopupsClose } from '../app/popups';
 import { sessionVars } from '../app/session';
@@ -29,9 +28,9 @@ const items = () =>
     .filter(isVisible)
     .map((item) => item.textContent?.trim());
 
-test('hidden items stay hidden when the menu is redrawn', () => {
-  hideMenuItems('todo_h');
-  App.pages.menu?.render();
+test('a company without a list of documents has no menu item for them', () => {
+  expect(items()).toContain('Documents');
+  changeMenu({ hasNoChecklist: true });
   expect(items()).toContain('Home');
   expect(items()).not.toContain('Documents');
 });

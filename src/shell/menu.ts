@@ -78,10 +78,9 @@ const hasMenu = () => menuState.region && menuStyle() !== 'none' && isLoggedIn()
 const hasBar = () => menuStyle() !== 'column';
 
 function itemMarkup(row: MenuRow): Markup {
-  const { item, hidden, label, picture, photo, staging } = row;
+  const { item, shown, label, picture, photo, staging } = row;
   const { applicantPhoto, isSalaryBreakupVisible } = candidate();
   const portrait = photo && applicantPhoto;
-  const isVisible = (item && menuState.visible[item]) ?? !hidden;
   const isDisabled = !!item && menuState.disabled[item];
   const { pattern = '', parents = [] } = pageRow(sessionVars.currentPage) ?? {};
   const isCurrent = item === 'home_h' ? homePatterns.includes(pattern) : row.to === pattern;
@@ -96,7 +95,7 @@ function itemMarkup(row: MenuRow): Markup {
     isCurrent || isParent ? 'selected' : '',
   ];
   return html`
-    <li ?hidden=${!isVisible}>
+    <li ?hidden=${shown?.() === false}>
       <button
         type="button"
         class=${classes.filter(Boolean).join(' ')}

@@ -9,7 +9,6 @@ import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { View } from '../../screen/view';
 import { refreshApplicant } from '../../service/candidate/applicant-refresh';
-import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate/candidate-menu';
 import { dashboardLanding, land } from '../../service/candidate/landing';
 import { stillRefused, watchRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
@@ -34,15 +33,10 @@ export class DashboardView extends View {
     watchRecord(this);
     redrawWhenChanged(this, () => daysLeft().days);
     if (!currentUser()) void this.getApplicantInfo();
-    applyCandidateMenu();
   }
 
   override template() {
     return dashboardTemplate(this);
-  }
-
-  protected override onRender(): void {
-    applyTrainingMenu();
   }
 
   async showMyProfile(): Promise<void> {

@@ -2,7 +2,7 @@
 // the candidate whose record is open.
 import './documents.css';
 import { app } from '../../app/app';
-import { hideMenuItems } from '../../app/menu';
+import { changeMenu } from '../../app/menu';
 import { showAlert } from '../../app/notices';
 import { isEmployer } from '../../app/person';
 import { showSecondPopup } from '../../app/popups';
@@ -99,7 +99,7 @@ export class DocumentsView extends ChecklistView {
   protected override setChecklist(checklist: Checklist): void {
     super.setChecklist(checklist);
     if (!isEmployer()) learn({ StageID: Number(this.#stageId) });
-    if (!checklist.get('CheckList')) hideMenuItems('todo_h');
+    if (!checklist.get('CheckList')) changeMenu({ hasNoChecklist: true });
     if (this.isSubmitted && this.mayReopen) encryptLocalStorage(this.#submitKey, false);
   }
 

@@ -6,7 +6,7 @@ import add from 'lucide-static/icons/user-plus.svg?raw';
 import roster from 'lucide-static/icons/users.svg?raw';
 import { app } from '../../app/app';
 import { vent } from '../../app/events';
-import { changeMenu, hideMenuItems, type MenuItem, menuState, showMenuItems } from '../../app/menu';
+import { changeMenu, type MenuItem, menuState } from '../../app/menu';
 import { showAlert } from '../../app/notices';
 import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
@@ -94,7 +94,6 @@ export class EmployerDashboardView extends LiveView {
     if (checkSessionActiveOrNot())
       void checkOnBoardingRole({ loader: false, offline: () => showAlert('netErr') });
     onReturn(this, () => checkOnBoardingRole(inBackground));
-    showMenuItems('show_canidate_list_h');
     this.onceClosed(vent.on('menu:changed', () => this.render()));
     // The name is loaded after the login.
     const user = currentUser();
@@ -117,11 +116,6 @@ export class EmployerDashboardView extends LiveView {
 
 export class EmployerDashboardLayout extends ContentLayout {
   override readonly view: string = 'employerDashboard';
-
-  override init(): void {
-    hideMenuItems('user_profile_h');
-    super.init();
-  }
 }
 
 app.pages.employerDashboard = EmployerDashboardLayout;

@@ -7,7 +7,6 @@ import { showPopup } from '../../app/popups';
 import { redrawWhenChanged } from '../../app/returning';
 import { settings } from '../../config/settings';
 import { LiveView } from '../../screen/live-view';
-import { applyCandidateMenu, applyTrainingMenu } from '../../service/candidate/candidate-menu';
 import { fetchChecklist } from '../../service/candidate/checklist';
 import { refreshRecord, watchRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
@@ -52,8 +51,6 @@ export class HomeView extends LiveView {
   }
 
   protected override onRender(): void {
-    applyCandidateMenu();
-    applyTrainingMenu();
     const message = this.find('#welcomemsg');
     if (message) void showMarkup(message, candidate().welcomeMessage ?? '');
     setTimer(this);

@@ -1,6 +1,5 @@
 // HR's login with company code, employee code and password.
 import { keepHrPassword } from '../../app/hr-credentials';
-import { hideMenuItems, showMenuItems } from '../../app/menu';
 import { isOnline, networkError, showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
@@ -127,15 +126,13 @@ function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
   keepHrPassword(password);
   encryptLocalStorage('empCode', employee);
   currentUser()?.set({ AuthToken: token, SignUpID: signUpId });
-  hideMenuItems('offer_details_h', 'todo_h', 'user_profile_h', 'connect_h', 'company_info_h');
-  showMenuItems('candidate_upload_h', 'statistics_h');
   if (!sessionVars.isConnectingOrConnectedToChatSocket) void callOperation('connectChatSocket');
   registerForPush();
   navigate('employerDashboard');
   // Decides which variant of the joining kit the company uses.
   void loadConfig();
-  // The service's older reply has no sign-up ID to load the user's details with. Those users get no "Home" in the menu.
-  if (signUpId === undefined) return hideMenuItems('home_h');
+  // The service's older reply has none.
+  if (signUpId === undefined) return;
   void getEmployerUserDetails(signUpId);
   void generateMicroServiceToken();
 }

@@ -7,7 +7,6 @@ import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
 import { landAfterLogin, refuseRejected } from '../../service/candidate/applicant-info';
-import { applyCandidateMenu } from '../../service/candidate/candidate-menu';
 import type { LandingRules } from '../../service/candidate/landing';
 import { type CandidateUpdate, candidate } from '../../service/candidate/record';
 import { beginSession } from '../../service/session/changeover';
@@ -24,7 +23,6 @@ export function beginCandidateSession(values: SessionVars): void {
 }
 
 export async function getApplicantInfoMser(): Promise<void> {
-  applyCandidateMenu();
   void loadScreens('candidate');
   // This loader blocks the back key, which could otherwise leave a login half finished.
   const loader = showLoader();

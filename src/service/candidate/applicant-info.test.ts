@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { App, app } from '../../app/app';
-import { menuState } from '../../app/menu';
 import { leaveTopmostPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -40,7 +39,7 @@ test("a new session starts without the last candidate's data", () => {
   expect(stored('name', 'StageID', 'IsUploadAvailable')).toEqual(['', '', '']);
 });
 
-test('a login sets up menu, chat and kit mode from the record', () => {
+test('a login sets up chat and kit mode from the record', () => {
   App.controller.connectChatSocket = vi.fn();
   settings.disablePreSoftPost = true;
   learn({ isProceedAccepted: true });
@@ -48,9 +47,6 @@ test('a login sets up menu, chat and kit mode from the record', () => {
   expect(currentUser()?.attributes).toMatchObject({ mServiceJWT: 'bearer', candidateFirstName: 'Asha' });
   expect([App.kitMode, settings.isDynamicProfileEnabled]).toEqual(['fixed', false]);
   expect(stored('isProceedAccepted', 'IsStagingFlag')).toEqual(['false', 'false']);
-  expect(menuState).toMatchObject({
-    visible: { training_details_h: true, user_profile_h: false },
-  });
   expect(App.controller.connectChatSocket).toHaveBeenCalledOnce();
 });
 

@@ -1,6 +1,5 @@
 // Fetches the candidate's record after a login and later in the session, stores it for the screens, and opens the
 // screen that matches it.
-import { hideMenuItems } from '../../app/menu';
 import { showAlert } from '../../app/notices';
 import { currentPerson } from '../../app/person';
 import { sessionVars } from '../../app/session';
@@ -13,7 +12,6 @@ import { logoutUser, showLogin } from '../session/logout';
 import { getEventLabelString, tracker } from '../wire/analytics';
 import { micro, withoutAlerts } from '../wire/frames';
 import { generateMicroServiceToken, hasMicroServiceToken } from '../wire/token';
-import { applyTrainingMenu } from './candidate-menu';
 import { type LandingRules, land, loginLanding, refreshLanding } from './landing';
 import { type CandidateUpdate, candidate, learn } from './record';
 
@@ -28,7 +26,6 @@ export function landAfterLogin(update: CandidateUpdate, rules = loginLanding): v
  * but a restored session, which has no screen yet, gets the one that matches the stored record.
  */
 export async function getApplicantInfo(): Promise<void> {
-  hideMenuItems('user_profile_h');
   if (!currentUser()) newUser();
   void loadScreens('candidate');
   const person = currentPerson();
@@ -42,7 +39,6 @@ export async function getApplicantInfo(): Promise<void> {
   const { data } = reply ?? {};
   if (data && Object.keys(data).length) applyRecord({ record: data }, refreshLanding);
   else {
-    applyTrainingMenu();
     // Not stored by earlier versions.
     if (isStarting && candidate().isDynamicForm !== undefined) applyCompanySettings();
     if (isStarting) land(refreshLanding);
@@ -84,7 +80,6 @@ function applyRecord(update: CandidateUpdate, rules: LandingRules): void {
   // Choosing to proceed means "confirm later", which the service may not know yet.
   if (isTraining && isProceedAccepted && !offerStatus) learn({ offerStatus: 'ConfirmLater' });
   land(rules);
-  applyTrainingMenu();
   if (!sessionVars.isConnectingOrConnectedToChatSocket) void callOperation('connectChatSocket');
   registerForPush();
   if (!hasMicroServiceToken()) void generateMicroServiceToken();

@@ -1,7 +1,6 @@
 // Fetches the applicant's classic record again, for home and dashboard after a decision.
 import { type CallOptions, classic, withoutAlerts } from '../wire/frames';
 import { storeRecord } from './applicant-info';
-import { applyCandidateMenu, applyTrainingMenu } from './candidate-menu';
 import { type Candidate, candidate } from './record';
 
 /** Resolves with the new record, or with nothing once a failure has been shown or handled. */
@@ -9,8 +8,6 @@ export async function refreshApplicant(options: CallOptions = {}): Promise<Candi
   const row = (await classic('GetApplicantInfo', {}, options))?.DataList?.[0];
   if (!row) return undefined;
   storeRecord(row);
-  applyCandidateMenu();
-  applyTrainingMenu();
   return candidate();
 }
 

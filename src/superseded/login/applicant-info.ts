@@ -2,7 +2,6 @@
 import { showAlert } from '../../app/notices';
 import { loadScreens } from '../../app/template-loader';
 import { landCandidate, offerRetry } from '../../features/login/session-set-up';
-import { applyCandidateMenu } from '../../service/candidate/candidate-menu';
 import type { LandingRules } from '../../service/candidate/landing';
 import { logoutUser } from '../../service/session/logout';
 import { classic, inBackground } from '../../service/wire/frames';
@@ -22,7 +21,6 @@ export const getApplicantInfoWithOtp = (VerificationCode = ''): Promise<void> =>
   loadApplicantInfo({ VerificationCode });
 
 async function loadApplicantInfo(request: object, rules?: LandingRules): Promise<void> {
-  applyCandidateMenu();
   void loadScreens('candidate');
   const failed = () => offerRetry(() => loadApplicantInfo(request, rules));
   const reply = await classic('GetApplicantInfo', request, { offline: failed, failed });
