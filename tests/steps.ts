@@ -17,7 +17,13 @@ export const comeBack = (page: Page) =>
 
 /** Waits for an alert that contains the text, and closes it. */
 export async function expectAlert(page: Page, text: string): Promise<void> {
-  await page.locator('.subject_h', { hasText: text }).waitFor();
+  const alerts = page.locator('.subject_h');
+  await alerts
+    .filter({ hasText: text })
+    .waitFor()
+    .catch(async () => {
+      throw new Error(`Expected the alert "${text}", but there is "${await alerts.allInnerTexts()}"`);
+    });
   await button(page, 'Okay').click();
 }
 
