@@ -64,6 +64,11 @@ test('loading the joining kit can be repeated after an error', async () => {
   await page.locator('.empty', { hasText: 'The progress could not be loaded.' }).waitFor();
   await button(page, 'Try again').click();
   await button(page, 'Bank Details Pending').waitFor();
+
+  // From now on, the company's configuration is known.
+  await page.route('**/GetProfileFieldConfig', (route) => route.abort());
+  await button(page, 'Back').click();
+  await openSections(page);
 });
 
 test('a complete joining kit can be printed', async () => {

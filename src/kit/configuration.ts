@@ -6,7 +6,7 @@ import type { KitField, KitTab } from '../contracts/kit';
 import { type Id, sameId } from '../lib/ids';
 import type { View } from '../screen/view';
 import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../service/wire/analytics';
-import { type CallOptions, classic } from '../service/wire/frames';
+import { type CallOptions, classic, inBackground } from '../service/wire/frames';
 import { Loaded } from '../shell/loaded';
 
 export interface ProfileData {
@@ -34,10 +34,7 @@ export interface ConfiguredSection {
 export const checkIfFormFieldsExists = (rows?: readonly KitField[]): boolean => (rows?.length ?? 0) > 1;
 
 /** Always loads the configuration from the server. The last one stays until there is a new one. */
-export async function loadMyProfileConfig(
-  callBack?: () => void,
-  options: CallOptions = {},
-): Promise<ProfileData | undefined> {
+async function loadMyProfileConfig(options: CallOptions = {}): Promise<ProfileData | undefined> {
   tracker.event(
     'DYNAMIC MY PROFILE',
     sessionVars.currentPage ?? '',
@@ -62,13 +59,19 @@ export async function loadMyProfileConfig(
     tabsConfig: DataList.TabsConfigurationList ?? [],
     fieldsConfig: DataList.FieldsConfigurationList ?? [],
   };
-  callBack?.();
   return sessionVars.myProfileData;
+}
+
+/** Opens a hub. Only the first one has to wait for the configuration, and only that one cannot open if it fails. */
+export async function openConfigured(open: () => void): Promise<void> {
+  const isKnown = !!sessionVars.myProfileData?.tabsConfig.length;
+  if (isKnown) void loadMyProfileConfig(inBackground);
+  if (isKnown || (await loadMyProfileConfig())) open();
 }
 
 /** For screens that the back button can open before any hub has loaded the configuration. */
 export function configurationFor(view: View): Loaded<ProfileData> {
-  const configuration = new Loaded(view, (options) => loadMyProfileConfig(undefined, options));
+  const configuration = new Loaded(view, loadMyProfileConfig);
   configuration.data = sessionVars.myProfileData;
   if (!configuration.data) void configuration.load();
   return configuration;

@@ -1,4 +1,4 @@
-// Opens My Profile after reloading the company's configuration of the joining kit.
+// Opens My Profile once the company's configuration of the joining kit is known.
 import { showAlert } from '../app/notices';
 import { showLoader } from '../app/popups';
 import { navigate } from '../app/router';

@@ -5,12 +5,10 @@ import { withScreen } from '../app/template-loader';
 import { connectChatSocket } from '../service/chat/connect';
 import { showChatWndowFromNotification } from '../service/chat/peer';
 
-type Configuration = typeof import('../kit/configuration');
-
-const loadMyProfileConfig = (callBack?: Parameters<Configuration['loadMyProfileConfig']>[0]) =>
+const loadMyProfileConfig = (callBack = () => {}) =>
   withScreen('myprofile', async () => {
-    const configuration = await import('../kit/configuration');
-    await configuration.loadMyProfileConfig(callBack);
+    const { openConfigured } = await import('../kit/configuration');
+    await openConfigured(callBack);
   });
 
 Object.assign(App.controller, { connectChatSocket, showChatWndowFromNotification, loadMyProfileConfig });

@@ -10,13 +10,13 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
-import { loadMyProfileConfig } from '../../kit/configuration';
+import { openConfigured } from '../../kit/configuration';
 import { icon } from '../../screen/icon';
 import { openChat, whenChatReady } from '../../service/chat/peer';
 import { rememberCandidates } from '../../service/chat/senders';
 import { isKitModeSettled } from '../../service/session/kit-mode';
 import { decryptLocalStorage } from '../../service/session/storage';
-import { classic, inBackground } from '../../service/wire/frames';
+import { classic } from '../../service/wire/frames';
 import { listPage } from './candidate-list';
 import { columns } from './columns';
 
@@ -46,11 +46,8 @@ async function showCandidateProfile(row: CandidateListRow): Promise<void> {
   if (!(await isKitModeSettled())) return;
   openRecordOf(row);
   const open = () => navigate('candidateProfile');
-  if (!settings.isDynamicProfileEnabled) return open();
-  if (!sessionVars.myProfileData) return void loadMyProfileConfig(open);
-  // All candidates of a company have the same forms, so only the first one has to wait for them.
-  open();
-  void loadMyProfileConfig(undefined, inBackground);
+  if (settings.isDynamicProfileEnabled) void openConfigured(open);
+  else open();
 }
 
 function pickRequisition(requisition: Requisition | undefined): void {
