@@ -7,6 +7,7 @@ export const arabicShell = {
   Documents: 'المستندات',
   Connect: 'تواصل',
   'My Profile': 'ملفي الشخصي',
+  'Dev layout': 'صفحة المطورين',
   'Candidate Profile': 'ملف المرشح',
   'Company Info': 'عن الشركة',
   'Joining Details': 'تفاصيل الانضمام',

@@ -13,11 +13,10 @@ const files = import.meta.glob<string>(
 const source = Object.values(files).join('\n');
 
 const quoted = /'(?:[^'\\\n]|\\.)+'|"(?:[^"\\\n]|\\.)+"/.source;
-/** The texts in calls of `translateText`, and in the tables from which screens take theirs. */
-const texts = new RegExp(
-  `(?:translate(?:Text|Count)\\(|\\b(?:label|title|hint|caption|emptyText|btnText): )\\s*((?:${quoted}|\\s*\\+\\s*)+)`,
-  'g',
-);
+const calls = /(?:translate(?:Text|Count)|[tT]ryAgain)\(|[pP]age\('\w+',/.source;
+const columns = /\b(?:label|title|hint|caption|emptyText|btnText): /.source;
+/** The texts of the screens, and of the tables from which they take theirs. */
+const texts = new RegExp(`(?:${calls}|${columns})\\s*((?:${quoted}|\\s*\\+\\s*)+)`, 'g');
 const read = (code: string) =>
   [...code.matchAll(new RegExp(quoted, 'g'))]
     .map(([part]) => part.slice(1, -1).replace(/\\(.)/g, '$1'))
