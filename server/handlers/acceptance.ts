@@ -1,13 +1,10 @@
-// Salary and training dates of an offer, and its acceptance by signature and video.
-import type { Acceptance, offerOperations } from '../../src/contracts/offer';
+// Accepting an offer by signature and video.
+import type { Acceptance, acceptanceOperations } from '../../src/contracts/acceptance';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
-import { salaryOf } from '../data/salary';
 import { perStore } from '../data/store';
-import { batchesBetween } from '../data/training-batches';
 import { publish } from '../documents';
 import { findFile, storeFile } from '../files';
-import { offerHandlers } from './offer';
 
 /** Paths relative to the server's address. */
 const signatures = perStore(() => new Map<Candidate, string>());
@@ -25,29 +22,7 @@ const videoQuestions: Acceptance = {
   },
 };
 
-function trainingDates({ FromDate, ToDate }: { FromDate: string; ToDate: string }) {
-  const [from, to] = [Date.parse(FromDate), Date.parse(ToDate)];
-  if (!(to - from < 400 * 86_400_000)) throw new Refusal('The dates are not valid');
-  return { DataList: batchesBetween(from, to) };
-}
-
-// The demonstration sends no emails.
-const mail = () => ({ DataList: [{ Status: 'SUCCESS' }] });
-
 export const acceptanceHandlers = {
-  getSalaryBreakup: (_request, { store, candidate }) => ({ DataList: salaryOf(store, candidate) }),
-
-  GetTrainingDatesForLocation: trainingDates,
-  GetTrainingDatesForLocationNew: trainingDates,
-  SaveOfferedWithTrainingDetailsNew: offerHandlers.SaveOfferedWithTrainingDetails,
-  SendEmailUpdateResignationDetailsCandidate: mail,
-  SendEmailConfirmResignationDetailsCandidate: mail,
-
-  GetCustomAPI: (_request, { origin }) => ({
-    DataList: [{ APIToken: 'demo-release', BaseRequestUrl: `${origin}/tarv/offer-release-status` }],
-  }),
-  OfferReleaseStatus: () => ({ status: 'received' }),
-
   GetAcceptanceDetails(_request, { store, origin, applicant }) {
     const path = signatures(store).get(applicant);
     return {
@@ -79,7 +54,7 @@ export const acceptanceHandlers = {
     );
     return areImages ? { code: 1, data: { comparison: 0.18 } } : { code: 0 };
   },
-} satisfies Handlers<typeof offerOperations>;
+} satisfies Handlers<typeof acceptanceOperations>;
 
 function publishOwn({ store, applicant }: Call, name: string): string {
   const file = findFile(store, applicant, name);

@@ -4,12 +4,9 @@ import { getFormattedDate } from '../../src/lib/dates';
 import type { Handlers } from '../call';
 import { checklistOf } from '../data/checklist';
 import { photoOf } from '../photos';
-import { offerHandlers } from './offer';
 import { readableDate } from './offer-letter';
 
 export const homeHandlers = {
-  ...offerHandlers,
-
   GetCheckList: (_request, { store, candidate }) => ({ DataList: checklistOf(store, candidate) }),
 
   GetApplicantInfo(_request, call) {

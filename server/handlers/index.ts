@@ -19,6 +19,7 @@ import { languageHandlers } from './language';
 import { loginHandlers } from './login';
 import { newCandidateHandlers } from './new-candidates';
 import { noticeHandlers } from './notices';
+import { offerHandlers } from './offer';
 import { recruitmentHandlers } from './recruitment';
 import { recruitmentFileHandlers } from './recruitment-files';
 import { sessionHandlers } from './session';
@@ -47,6 +48,7 @@ export const handlers: Handlers<Operations> = {
   ...documentHandlers,
   ...recruitmentHandlers,
   ...recruitmentFileHandlers,
+  ...offerHandlers,
   ...acceptanceHandlers,
   ...supersededHandlers,
 };

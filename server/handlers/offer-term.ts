@@ -1,5 +1,5 @@
 // The deadline of an offer and the status of its extension.
-import type { OfferExtension } from '../../src/contracts/home';
+import type { OfferExtension } from '../../src/contracts/offer';
 import type { Candidate } from '../data/candidates';
 
 /** The time after the deadline in which candidates can request an extension and HR can approve it. */

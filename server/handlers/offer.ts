@@ -1,9 +1,15 @@
-// Decisions on offers (accept, reject or discuss) and requests for an extension.
-import type { DecisionStatus, homeOperations, OfferDecision } from '../../src/contracts/home';
+// Salary and training dates of an offer, the candidate's decision, and requests for an extension.
+import type {
+  DecisionStatus,
+  OfferDecision,
+  offerOperations,
+  TrainingDecision,
+} from '../../src/contracts/offer';
 import { getFormattedDateInHifen } from '../../src/lib/dates';
 import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate, OfferStatus } from '../data/candidates';
-import { findBatch, isFull, nextBatch, startOf } from '../data/training-batches';
+import { salaryOf } from '../data/salary';
+import { batchesBetween, findBatch, isFull, nextBatch, startOf } from '../data/training-batches';
 import { readableDate } from './offer-letter';
 import { offerTerm } from './offer-term';
 
@@ -17,53 +23,37 @@ const rejectReasons = [
 
 const decided: ReadonlySet<OfferStatus> = new Set(['Accepted', 'Rejected']);
 
+// The demonstration sends no emails.
+const mail = () => ({ DataList: [{ Status: 'SUCCESS' }] });
+
+function trainingDates({ FromDate, ToDate }: { FromDate: string; ToDate: string }) {
+  const [from, to] = [Date.parse(FromDate), Date.parse(ToDate)];
+  if (!(to - from < 400 * 86_400_000)) throw new Refusal('The dates are not valid');
+  return { DataList: batchesBetween(from, to) };
+}
+
 export const offerHandlers = {
+  getSalaryBreakup: (_request, { store, candidate }) => ({ DataList: salaryOf(store, candidate) }),
+
+  GetTrainingDatesForLocation: trainingDates,
+  GetTrainingDatesForLocationNew: trainingDates,
+  SaveOfferedWithTrainingDetails: saveTrainingDecision,
+  SaveOfferedWithTrainingDetailsNew: saveTrainingDecision,
+  SendEmailUpdateResignationDetailsCandidate: mail,
+  SendEmailConfirmResignationDetailsCandidate: mail,
+
+  GetCustomAPI: (_request, { origin }) => ({
+    DataList: [{ APIToken: 'demo-release', BaseRequestUrl: `${origin}/tarv/offer-release-status` }],
+  }),
+  OfferReleaseStatus: () => ({ status: 'received' }),
+
   getRejectionReason: () => ({ DataList: rejectReasons }),
 
   SaveOfferedDetails: (request, call) => ({
     DataList: [{ Status: decide(applicantWithOffer(call), request) }],
   }),
 
-  SaveOfferedWithTrainingDetails(request, call) {
-    const applicant = applicantWithOffer(call);
-    const { JoiningDate, TrainingCalendarID } = request;
-    const saved = { Status: 'UPDATEACCEPT' };
-    const batch = findBatch(TrainingCalendarID);
-    if (request.IsConfirmLater || (!JoiningDate && !batch)) {
-      Object.assign(applicant, { resigned: false, offerStatus: 'ConfirmLater' });
-      return { DataList: [saved] };
-    }
-    // If the selected batch is full, the candidate joins the next one.
-    const own = batch && isFull(batch) ? nextBatch(batch) : batch;
-    const joining = new Date(own ? startOf(own) : JoiningDate);
-    if (Number.isNaN(joining.getTime())) throw new Refusal('Joining date is not valid');
-    Object.assign(applicant, {
-      joining,
-      offerStatus: 'Accepted',
-      stageId: 110,
-      resigned: Boolean(request.IsResigned),
-    });
-    const today = getFormattedDateInHifen(new Date(call.now));
-    const first = {
-      RegistrationStatus: 'Confirmed',
-      ProgramName: own?.programme ?? applicant.trainingClassification,
-      StartDate: readableDate(joining),
-      Status_As_On: today,
-      Offer_Acceptance_Date: today,
-      position_id: `P-${applicant.id}`,
-    };
-    if (!batch) return { DataList: [saved, { ...first, TrainingStatus: 'INSERTEDNONRBB' }] };
-    if (own === batch) return { DataList: [saved, first] };
-    const waiting = {
-      RegistrationStatus: 'Waitlisted',
-      ProgramName: batch.programme,
-      StartDate: startOf(batch),
-    };
-    return { DataList: [saved, first, waiting] };
-  },
-
-  // The demonstration sends no emails.
-  SendEmailOfferAcceptanceToCandidate: () => ({ DataList: [{ Status: 'SUCCESS' }] }),
+  SendEmailOfferAcceptanceToCandidate: mail,
 
   RequestForOfferExtension(_request, { applicant, now }) {
     if (offerTerm(applicant, now)?.OfferExtensionStatus !== 'OfferLetterExpired') {
@@ -72,7 +62,7 @@ export const offerHandlers = {
     applicant.extensionRequested = true;
     return { DataList: offerTerm(applicant, now) };
   },
-} satisfies Partial<Handlers<typeof homeOperations>>;
+} satisfies Handlers<typeof offerOperations>;
 
 /** Applicants cannot accept an offer that they have not received. */
 function applicantWithOffer({ applicant }: Call): Candidate {
@@ -93,4 +83,42 @@ function decide(applicant: Candidate, { IsReject, IsDiscuss }: OfferDecision): D
   }
   Object.assign(applicant, { offerStatus: 'Accepted', stageId: 110 });
   return 'UPDATEACCEPT';
+}
+
+function saveTrainingDecision(request: TrainingDecision, call: Call) {
+  const applicant = applicantWithOffer(call);
+  const { JoiningDate, TrainingCalendarID } = request;
+  const saved = { Status: 'UPDATEACCEPT' };
+  const batch = findBatch(TrainingCalendarID);
+  if (request.IsConfirmLater || (!JoiningDate && !batch)) {
+    Object.assign(applicant, { resigned: false, offerStatus: 'ConfirmLater' });
+    return { DataList: [saved] };
+  }
+  // If the selected batch is full, the candidate joins the next one.
+  const own = batch && isFull(batch) ? nextBatch(batch) : batch;
+  const joining = new Date(own ? startOf(own) : JoiningDate);
+  if (Number.isNaN(joining.getTime())) throw new Refusal('Joining date is not valid');
+  Object.assign(applicant, {
+    joining,
+    offerStatus: 'Accepted',
+    stageId: 110,
+    resigned: Boolean(request.IsResigned),
+  });
+  const today = getFormattedDateInHifen(new Date(call.now));
+  const first = {
+    RegistrationStatus: 'Confirmed',
+    ProgramName: own?.programme ?? applicant.trainingClassification,
+    StartDate: readableDate(joining),
+    Status_As_On: today,
+    Offer_Acceptance_Date: today,
+    position_id: `P-${applicant.id}`,
+  };
+  if (!batch) return { DataList: [saved, { ...first, TrainingStatus: 'INSERTEDNONRBB' }] };
+  if (own === batch) return { DataList: [saved, first] };
+  const waiting = {
+    RegistrationStatus: 'Waitlisted',
+    ProgramName: batch.programme,
+    StartDate: startOf(batch),
+  };
+  return { DataList: [saved, first, waiting] };
 }

@@ -235,7 +235,8 @@ const outboxes = unsentStore<Outbox>({
   isSafe: (outbox) => outbox.isSaved,
 });
 
-const currentRecord = () => (isLoggedIn() ? recordKey() : '');
+/** Applicants are not logged in, and have no record yet. */
+const loggedInRecord = () => (isLoggedIn() ? recordKey() : '');
 
 /**
  * Returns the outbox for the open record, so that HR never uploads a file for the wrong candidate. It pauses
@@ -247,12 +248,12 @@ export function outboxFor(
   { persistent = false, sendsRecordId = false, title = '' } = {},
 ): Outbox {
   const userOutboxes = outboxes();
-  const record = currentRecord();
+  const record = loggedInRecord();
   const user = ownerKey();
   const key = `${record}/${subject}`;
   const applicant = applicantKey();
   const storageKey = persistent ? `${applicant || record}/${subject}` : undefined;
-  const isOwner = () => (sendsRecordId ? isLoggedIn() && ownerKey() === user : currentRecord() === record);
+  const isOwner = () => (sendsRecordId ? isLoggedIn() && ownerKey() === user : loggedInRecord() === record);
   const canUpload = () => isOwner() && !hasSessionExpired();
   const lifetime = applicant ? 'after logout' : 'until logout';
   const outbox =

@@ -1,7 +1,54 @@
-// Operations of the offer: salary, training batches, and acceptance by signature and video.
-import { isAcceptanceSaved, type TrainingDecision, type TrainingDecisionRow } from './home';
-import { anyReply, classic, micro, outside, reads, upload } from './operation';
-import { type StoredUpload, stored } from './recruitment-files';
+// Operations of the offer: salary, training batches, the candidate's decision, and an extension of the deadline.
+import { anyReply, classic, outside, reads } from './operation';
+
+/** `DataList` is a single record here, not a list. */
+export interface OfferExtension {
+  OfferExpiryDateTimestamp?: number;
+  OfferExtensionDateTimestamp?: number;
+  OfferExtensionStatus?: string;
+  RequestedOfferExtension?: boolean;
+}
+
+export interface OfferDecision {
+  RejectReasonID: string;
+  RemarkText: string;
+  IsDiscuss: number;
+  IsReject: number;
+  UploadedDocument: string;
+}
+
+export type DecisionStatus = 'UPDATEACCEPT' | 'UPDATEREJECT' | 'UPDATEDISCUSS' | 'ALREADYUPDATED';
+
+function confirmationOf({ IsReject, IsDiscuss }: OfferDecision): DecisionStatus {
+  if (IsReject) return 'UPDATEREJECT';
+  return IsDiscuss ? 'UPDATEDISCUSS' : 'UPDATEACCEPT';
+}
+
+export interface TrainingDecision extends OfferDecision {
+  TrainingCalendarID: string;
+  CourseID: string;
+  JoiningDate: string;
+  JoiningLocation: string;
+  IsConfirmLater: number;
+  ResignationDate: string;
+  IsWorking: boolean;
+  IsResigned: boolean;
+}
+
+/** The first row says whether the decision was saved. The others are booked training batches. */
+export interface TrainingDecisionRow {
+  Status?: string;
+  RegistrationStatus?: string;
+  ProgramName?: string;
+  StartDate?: string;
+  /** "INSERTEDNONRBB" is a new joining date without a training batch. */
+  TrainingStatus?: string;
+  Status_As_On?: string;
+  Offer_Acceptance_Date?: string;
+  position_id?: string;
+}
+
+const isAcceptanceSaved = ({ Status }: TrainingDecisionRow): boolean => Status === 'UPDATEACCEPT';
 
 export interface SalaryComponent {
   Name: string;
@@ -48,29 +95,19 @@ export interface ReleaseStatus {
   position_id?: string;
 }
 
-export interface AcceptanceQuestion {
-  question: string;
-  /** For "number", the candidate has to read `number` aloud. */
-  questionType?: string;
-  /** Seconds allowed for the answer. */
-  questionTimer?: number;
-  /** Digits separated by "-". */
-  number?: string;
-}
-
-export interface Acceptance {
-  acceptanceDetails?: { isSignature?: boolean; signatureURL?: string };
-  questions?: AcceptanceQuestion[];
-  /** HTML written by the company. */
-  instructions?: { instructions?: string };
-}
-
-interface OfferFile {
-  UploadType: 'OfferLetter';
-  FileObject: File;
-}
-
 export const offerOperations = {
+  RequestForOfferExtension: classic<object, OfferExtension>(
+    ({ RequestedOfferExtension }) => !!RequestedOfferExtension,
+  ),
+  getRejectionReason: classic<object, { ID: string; Reason: string }[]>(reads, '_server', {
+    path: '/GetRejectReason',
+  }),
+  SaveOfferedDetails: classic<OfferDecision, { Status: DecisionStatus }[]>(
+    ({ Status }, decision) => Status === confirmationOf(decision),
+  ),
+  SaveOfferedWithTrainingDetails: classic<TrainingDecision, TrainingDecisionRow[]>(isAcceptanceSaved),
+  SendEmailOfferAcceptanceToCandidate: classic<object, unknown>(anyReply),
+
   getSalaryBreakup: classic<object, SalaryComponent[]>(reads, '_server', { path: '/GetSalaryBreakUpInfo' }),
 
   GetTrainingDatesForLocation: classic<TrainingWindow, TrainingBatch[]>(reads),
@@ -88,19 +125,4 @@ export const offerOperations = {
   SendEmailConfirmResignationDetailsCandidate: classic<TrainingMailRequest, unknown>(anyReply),
   GetCustomAPI: classic<{ APIName: 'OfferReleaseStatusAPI' }, CustomApi[]>(reads),
   OfferReleaseStatus: outside<ReleaseStatus[], unknown>(anyReply, '', '/tarv/offer-release-status'),
-
-  GetAcceptanceDetails: micro<{ Type: 'OfferLetter' }, Acceptance>(reads, 'GET', '/api/v1/Candidate/', {
-    checksCode: true,
-  }),
-  CandidateSignature: upload<OfferFile, StoredUpload>(stored, '/api/v1/Upload/'),
-  AcceptanceVideo: upload<OfferFile, { isUploaded?: boolean }>(
-    ({ isUploaded }) => !!isUploaded,
-    '/api/v1/Upload/',
-  ),
-  /** `comparison` is 0 for identical faces and up to 1 for different ones. */
-  CompareFace: upload<{ fileObject1: File; fileObject2: File }, { comparison?: number }>(
-    reads,
-    'cognitive/api/v1/Face/',
-    { bearer: false, base: '_baseurl' },
-  ),
 };

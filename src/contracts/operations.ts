@@ -1,4 +1,5 @@
 // All operations of the service that the application calls.
+import { acceptanceOperations } from './acceptance';
 import { candidatesOperations } from './candidates';
 import { chatOperations } from './chat';
 import { documentOperations } from './documents';
@@ -57,6 +58,7 @@ export const operations = {
   ...recruitmentOperations,
   ...recruitmentFileOperations,
   ...offerOperations,
+  ...acceptanceOperations,
   ...supersededOperations,
 };
 

@@ -10,7 +10,7 @@ import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import type { Acceptance } from '../../contracts/offer';
+import type { Acceptance } from '../../contracts/acceptance';
 import { device } from '../../device/device';
 import { setVisible } from '../../screen/dom';
 import { icon } from '../../screen/icon';

@@ -3,7 +3,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { videoInstructions } from '../../capture/video-instructions';
-import type { AcceptanceQuestion } from '../../contracts/offer';
+import type { AcceptanceQuestion } from '../../contracts/acceptance';
 import { lastStepName } from './accept-offer';
 import type { VideoState, VideoView } from './video';
 

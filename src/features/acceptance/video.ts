@@ -8,7 +8,7 @@ import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
 import { openRecorder, playRecording, type Recorder, recordingFile } from '../../capture/recorder';
 import { messages } from '../../config/messages';
-import type { AcceptanceQuestion } from '../../contracts/offer';
+import type { AcceptanceQuestion } from '../../contracts/acceptance';
 import { setVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';

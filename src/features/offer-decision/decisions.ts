@@ -1,6 +1,6 @@
 // The texts, mandatory fields and request values of each answer to the offer.
 import { translateText } from '../../app/translation';
-import type { OfferDecision } from '../../contracts/home';
+import type { OfferDecision } from '../../contracts/offer';
 import { candidate } from '../../service/candidate/record';
 
 export interface Decision {

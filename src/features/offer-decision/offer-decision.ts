@@ -8,7 +8,7 @@ import { closePopupView, type PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import type { OfferDecision } from '../../contracts/home';
+import type { OfferDecision } from '../../contracts/offer';
 import { LiveView } from '../../screen/live-view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { stillRefused } from '../../service/candidate/live-record';

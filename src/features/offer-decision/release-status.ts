@@ -3,8 +3,7 @@
 import { serverTime } from '../../app/session';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
-import type { TrainingDecisionRow } from '../../contracts/home';
-import type { CustomApi } from '../../contracts/offer';
+import type { CustomApi, TrainingDecisionRow } from '../../contracts/offer';
 import { getFormattedDateInHifen } from '../../lib/dates';
 import { candidate } from '../../service/candidate/record';
 import { identityValue } from '../../service/session/identity';

@@ -1,7 +1,7 @@
 // Builds the message about the candidate's training batches from the service's reply.
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
-import type { TrainingDecisionRow } from '../../contracts/home';
+import type { TrainingDecisionRow } from '../../contracts/offer';
 import { escapeMarkup } from '../../lib/texts';
 import type { Variant } from './training-save';
 

@@ -4,7 +4,7 @@ import { showAlert } from '../../app/notices';
 import type { PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
-import type { OfferDecision } from '../../contracts/home';
+import type { OfferDecision } from '../../contracts/offer';
 import { isPhone } from '../../device/device';
 import { setVisible } from '../../screen/dom';
 import { endSession } from '../session/logout';

@@ -3,7 +3,8 @@
 import { vent } from '../../app/events';
 import { currentUser, newUser } from '../../app/user';
 import { settings } from '../../config/settings';
-import type { ApplicantRow, OfferExtension } from '../../contracts/home';
+import type { ApplicantRow } from '../../contracts/home';
+import type { OfferExtension } from '../../contracts/offer';
 import type { ApplicantInfo } from '../../contracts/session';
 import { type JoiningDate, readJoiningDate } from '../../lib/joining-date';
 import type { View } from '../../screen/view';
