@@ -11,6 +11,8 @@ const application = await startApplication();
 const home = 'Flat 12, Peacock Terrace, Baner Road';
 const parents = 'Nair House, 21 Beach Road';
 
+const valuesOf = (controls: Element[]) => controls.map((control) => (control as HTMLInputElement).value);
+
 test('"same as" copies the whole address, restores the old one when unchecked, and saves a separate copy', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '1002');
@@ -28,8 +30,10 @@ test('"same as" copies the whole address, restores the old one when unchecked, a
 
   await same.check();
   await expect.poll(() => value(page, 'Address')).toBe(parents);
+  const answers = () => page.locator('.kit-form').getByRole('textbox').evaluateAll(valuesOf);
+  const copy = await answers();
   await tab(page, 'Permanent');
-  expect(await value(page, 'Address')).toBe(parents);
+  await expect.poll(answers).toEqual(copy);
   await tab(page, 'Present');
   await page.getByText('You have unsaved changes.').waitFor();
   expect(await chosen(page, 'City')).toBe('Kozhikode');

@@ -135,6 +135,15 @@ test('a failed upload is reported on other screens too', async () => {
   await button(page, 'Send again').click();
   await row(page, 'Proof of identity').locator('.preview_doc_h').waitFor();
   expect(await counts(page)).toEqual(['Non Document section 1', 'Uploaded 5']);
+  // What the text recognition has found is sent along.
+  expect(await application.calls('UploadChecklistDocument')).toContainEqual(
+    expect.objectContaining({
+      fields: expect.objectContaining({
+        UploadedDocument: '4.pdf',
+        ScannedData: { Type: 'Relieving letter', 'Person Name': 'Maya Iyer' },
+      }),
+    }),
+  );
   expect(errors).toEqual([]);
 });
 

@@ -70,6 +70,8 @@ test("HR changes and deletes a candidate's records in fixed forms", async () => 
   await expectAlert(page, 'From Month cannot be greater than to month');
   await fill(page, { 'To Month': 'October' });
   await save(page);
+  const [saved] = await application.calls('AddUpdateSkillsDetails');
+  expect(saved?.fields).toMatchObject({ FromMonth: '3', ToMonth: '10' });
 
   const hr = await application.visit('/', desk);
   await openKitAsHr(hr.page, ['E200', 'FIXED'], 'Anjali Pillai');
