@@ -2,6 +2,7 @@
 // Read-only.
 import { html } from 'lit-html';
 import { translateText } from '../../app/translation';
+import { yesOrNo } from '../../kit/cards';
 import type { CustomScreen } from '../../kit/section';
 import { type Markup, View } from '../../screen/view';
 import { classic } from '../../service/wire/frames';
@@ -24,7 +25,7 @@ class Attributes extends View {
       return html`<p class="empty">${translateText('Nothing has been entered here yet.')}</p>`;
     return html`<div class="card record-card attribute_form_content_h">
       <dl class="two-columns">
-        ${attributes.map(([name, value]) => html`<div><dt>${translateText(name)}</dt><dd>${value}</dd></div>`)}
+        ${attributes.map(([name, value]) => html`<div><dt>${translateText(name)}</dt><dd>${typeof value === 'boolean' ? yesOrNo(value) : value}</dd></div>`)}
       </dl>
     </div>`;
   }

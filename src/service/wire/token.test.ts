@@ -23,6 +23,17 @@ test('stores a new token in the user record', async () => {
   expect(isBusy()).toBe(false);
 });
 
+test('asks again after a lost connection', async () => {
+  const replies = [Response.error(), json({ code: 1, data: { refreshToken: 'fresh' } })];
+  startService(() => {
+    const reply = replies.shift();
+    if (reply?.status) return reply;
+    throw new TypeError('Failed to fetch');
+  });
+  expect(await generateMicroServiceToken()).toBe(true);
+  expect(alertShown()).toBeUndefined();
+});
+
 test.each([
   ['no token', { code: 1, data: {} }, 200, tokenFetchError, ''],
   ['a refusal', { code: 0, data: { errorMessge: 'Locked' } }, 200, tokenFetchError, 'Locked'],

@@ -10,6 +10,7 @@ import type { TokenRefreshRequest } from '../../contracts/session';
 import { getCompanyCode, identityValue } from '../session/identity';
 import { endSession, expiredToken, showSessionExpired } from '../session/logout';
 import { communication, type RequestError } from './communication';
+import { isLost } from './http';
 import { normaliseReply } from './normalise-reply';
 import { addressOf } from './servers';
 
@@ -60,16 +61,21 @@ async function fetchToken({ silent, loader: hasLoader = true }: RenewalOptions):
   const person = currentPerson();
   const loader = hasLoader ? showLoader() : undefined;
   let read = (): Renewal => 'failed';
-  await communication.POST({
-    url: addressOf('RefreshToken'),
-    data: JSON.stringify(request),
-    successCallback: (reply: Reply<'RefreshToken'>) => {
-      read = () => readReply(normaliseReply(reply), silent);
-    },
-    errorCallback: (error) => {
-      if (!silent) read = () => readFailure(error);
-    },
-  });
+  let lost = false;
+  const send = () =>
+    communication.POST({
+      url: addressOf('RefreshToken'),
+      data: JSON.stringify(request),
+      successCallback: (reply: Reply<'RefreshToken'>) => {
+        read = () => readReply(normaliseReply(reply), silent);
+      },
+      errorCallback: (error) => {
+        lost = isLost(error);
+        if (!silent) read = () => readFailure(error);
+      },
+    });
+  await send();
+  if (lost) await send();
   loader?.close();
   return person === currentPerson() ? read() : 'failed';
 }
