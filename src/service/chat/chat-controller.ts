@@ -34,15 +34,15 @@ class ChatController extends ChatConnection {
   /** The server does not send what was written while the connection was lost. */
   #catchUp(): void {
     if (this.#hangUp) this.#emit(this.#hangUp);
-    const open = openRoom();
-    if (open) this.#history.requestNewest(open);
+    const behind = new Set([openRoom()]);
     for (const [room, { undelivered }] of allConversations()) {
       // The last connection can no longer confirm them.
       for (const message of undelivered) {
         if (message.state !== 'waiting') Object.assign(message, { state: 'lost', tries: 0 });
       }
-      if (undelivered.length) this.#history.requestNewest(room);
+      if (undelivered.length) behind.add(room);
     }
+    for (const room of behind) if (room) this.#history.requestNewest(room);
     this.#requestPresence();
   }
 

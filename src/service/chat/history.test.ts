@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { resetSession } from '../../app/person';
 import { sessionVars } from '../../app/session';
+import type { ChatMessage } from '../../contracts/chat';
 import { startService } from '../wire/fixture';
 import { chatTimeout } from './connection';
 import { conversationWith } from './conversations';
@@ -91,4 +92,20 @@ test('a message that may have arrived keeps its time, by which the server recogn
   expect(lose(6)).toBe(6);
   conversationWith('demo_1016').messages = [];
   expect(lose(4)).toBeGreaterThan(5);
+});
+
+test('a message is only sent again if an answer that could contain it does not', () => {
+  const { connection, history, reply, resent } = connect();
+  open('demo_1016');
+  history.show('demo_1016');
+  vi.advanceTimersByTime(chatTimeout);
+  const sent = { room: 'demo_1016', msg: { ts: 9 } } as ChatMessage;
+  conversationWith('demo_1016').add([{ from: 'demo_e100', ts: 9, msg: 'Lost?', state: 'lost', sent }]);
+  history.requestNewest('demo_1016');
+  reply('The answer to the first request');
+  expect(connection.initChatSetup).toHaveBeenCalledOnce();
+  expect(resent).not.toHaveBeenCalled();
+  history.requestNewest('demo_1016');
+  reply('The answer on the new connection');
+  expect(resent).toHaveBeenCalledOnce();
 });

@@ -85,10 +85,12 @@ export class ChatHistory {
     const [request] = this.#waiting;
     if (!request) return;
     const { room, before } = request;
-    // A late answer for the last chat would be taken for this one's. A new connection does not bring it.
-    if (this.#due.answers && this.#due.room !== room) return void this.connection.initChatSetup(own);
+    const { newest, reached, undelivered } = conversationWith(room);
+    // A late answer for the last chat would be taken for this one's. For the same chat, it would not contain a message
+    // that has arrived since. A new connection does not bring it.
+    const isMisleading = this.#due.room !== room || undelivered.some(({ state }) => state === 'lost');
+    if (this.#due.answers && isMisleading) return void this.connection.initChatSetup(own);
     this.#waiting.shift();
-    const { newest, reached } = conversationWith(room);
     this.#open = before ? request : { room, since: reached };
     this.#due = { room, answers: this.#due.answers + 1 };
     this.#timer = setTimeout(() => this.#onSilence(room), chatTimeout * 2 ** this.#silences);
@@ -128,12 +130,13 @@ export class ChatHistory {
       .filter(({ from }) => from === this.connection.room || from === room);
     const gap = conversation.addPage(page, since);
     if (gap) this.#waiting.unshift({ room, since, before: gap });
-    else {
+    const isLast = !this.#waiting.some((request) => request.room === room);
+    if (!gap) {
       conversation.reached = conversation.messages.findLast(({ state }) => !state)?.ts ?? 0;
-      this.#sendAgain(conversation, ['waiting', 'lost']);
+      this.#sendAgain(conversation, isLast ? ['waiting', 'lost'] : ['waiting']);
     }
     vent.trigger('chat:messages', room);
-    if (!this.#waiting.some((request) => request.room === room)) vent.trigger('chat:history', room);
+    if (isLast) vent.trigger('chat:history', room);
   }
 
   #sendAgain(conversation: Conversation, states: readonly unknown[]): void {
