@@ -87,7 +87,7 @@ export class ReadOtpView extends View<PopupOptions> {
   async approveOtp(event?: Event): Promise<void> {
     event?.preventDefault();
     const code = extractCode(inputValue('.read_otp_val_h', this.el), this.codeLength);
-    if (!code) toast(messages.subject.enterOtp, 3000);
+    if (!code) toast(translateText(messages.subject.enterOtp), 3000);
     const error = code ? lengthError(code, this.codeLength) : translateText(messages.subject.enterOtp);
     if (error) return showCodeError(this, error);
     device.keyboard?.hide();

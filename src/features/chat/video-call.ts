@@ -101,7 +101,7 @@ export class VideoCall {
   #meet(link: number, own: number): void {
     this.#hasAnswer = true;
     this.#stopWaiting();
-    if (link !== own) chatController.takeCall(link);
+    chatController.takeCall(link);
     this.renderVideoCall(Math.min(link, own));
     if (own < link) this.#signal('videocall', own);
   }

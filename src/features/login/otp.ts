@@ -4,6 +4,7 @@ import { showAlert, toast } from '../../app/notices';
 import { showLoader, showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { loadScreens, loadScreenTable } from '../../app/template-loader';
+import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { Reply } from '../../contracts/operations';
@@ -98,7 +99,7 @@ function tellRefusal(error: RequestError): void {
 export function openCodePopup(popup = 'readOtpView'): void {
   void loadScreens('candidate');
   showPopup(popup);
-  toast(settings.messageSubject.OTPSent, 'long');
+  toast(translateText(settings.messageSubject.OTPSent), 'long');
   startResendOtpTimer();
   if (device.kind === 'iOS') device.keyboard?.shrinkView(true);
 }

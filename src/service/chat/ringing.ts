@@ -1,5 +1,6 @@
 // Asks whether to join a call. Every caller gets an answer, also if the user gives none.
 import { vent } from '../../app/events';
+import { embed } from '../../app/on-screen';
 import { showSecondPopup } from '../../app/popups';
 import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -54,7 +55,7 @@ export function ring({ name, code, room }: Caller, link: number): void {
   const timer = setTimeout(answers.decline, ringDuration);
   const question = showSecondPopup('confirm', {
     title: translateText('Video call'),
-    message: `${name} ${translateText('calls. Join with video?')}`,
+    message: `${embed(name)} ${translateText('calls. Join with video?')}`,
     outlivesPage: true,
     callBack: () => settle(join),
     closePopup: answers.decline,
