@@ -201,6 +201,7 @@ test('1008 confirms the joining date later, with a resignation date and a traini
   await expectAlert(page, 'Please enter digits only');
   await page.getByLabel('Notice period').fill('30');
   await page.getByLabel('Notice period').blur();
+  await expect.poll(() => page.locator('#tentative_joining_date_h').inputValue()).toBe(inDays(27));
   await submit.click();
   await expectAlert(page, 'Please select training date !');
   await expect.poll(() => training.locator('option').count()).toBeGreaterThan(5);

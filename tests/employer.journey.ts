@@ -217,6 +217,15 @@ test('HR verifies the documents of a candidate, who sees the result', async () =
   await page.getByText('Last remark: The back is too dark.').waitFor();
   await button(page, 'Accept: Degree certificate').click();
   await decided(page, 'Accept: Degree certificate').waitFor();
+
+  // This request gets lost. The document was rejected before, but the new remark is missing.
+  await page.route('**/RejectVerificationForDocuments', (route) => route.abort(), { times: 1 });
+  await button(page, 'Remark: Proof of identity').click();
+  await page.getByPlaceholder('Add Remark').fill('The front is cut off.');
+  await button(page, 'Save').click();
+  await button(page, 'Reject: Proof of identity').click();
+  await expectAlert(page, 'Something went wrong');
+  await page.getByText('Will be sent with your decision: The front is cut off.').waitFor();
   expect(errors).toEqual([]);
 
   const remarks = async (applicant: string) => {
