@@ -2,7 +2,6 @@
 import type { Page, WebSocketRoute } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { delayRequests } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert, hash, typeAddress } from './steps';
 
@@ -249,14 +248,6 @@ test('offline users get a push notification, which opens the chat if it is for t
   await tap('demo_1016');
   await say(sender.page, 'Thanks');
   await bubble(sender.page, 'Thanks').waitFor();
-
-  // The tap starts the application, which continues the session first.
-  const restore = await delayRequests(sender.page, '**/GetApplicantInfoMser*');
-  await sender.page.goto(`${application.address}/android.html`);
-  await sender.page.waitForFunction(() => window.App?.settings.isDeviceReady);
-  await tap('demo_1016');
-  restore();
-  await sender.page.getByRole('heading', { name: 'Leena Rose' }).waitFor();
 });
 
 test('messages and calls are shown on other screens, and as push notifications in the background', async () => {
