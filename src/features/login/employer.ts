@@ -20,11 +20,11 @@ import { encryptLocalStorage } from '../../service/session/storage';
 import { tracker } from '../../service/wire/analytics';
 import { ensureClock } from '../../service/wire/clock';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { hr } from '../../service/wire/frames';
+import { hr, inBackground } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import { encryptPassword } from '../../service/wire/password';
 import { setServerUrl } from '../../service/wire/servers';
-import { generateMicroServiceToken } from '../../service/wire/token';
+import { generateMicroServiceToken, inAdvance } from '../../service/wire/token';
 import { fieldValue, markEmptyFields } from './fields';
 import type { LoginView } from './login-view';
 
@@ -134,7 +134,7 @@ function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
   // The service's older reply has none.
   if (signUpId === undefined) return;
   void getEmployerUserDetails(signUpId);
-  void generateMicroServiceToken();
+  void generateMicroServiceToken(inAdvance);
 }
 
 /** Loads the name for the dashboard's greeting. */
@@ -151,7 +151,7 @@ async function getEmployerUserDetails(signUpId: string | number): Promise<void> 
       EmployeeCode: employeeCode,
       FromDate: '2018-07-04',
     },
-    { loader: false },
+    inBackground,
   );
   const { FirstName, MiddleName = '', LastName = '' } = firstJsonRow<Row>(reply?.EmployeeInfo ?? '');
   if (!FirstName) return;

@@ -11,7 +11,7 @@ import { setKitMode } from '../session/kit-mode';
 import { logoutUser, showLogin } from '../session/logout';
 import { getEventLabelString, tracker } from '../wire/analytics';
 import { micro, withoutAlerts } from '../wire/frames';
-import { generateMicroServiceToken, hasMicroServiceToken } from '../wire/token';
+import { generateMicroServiceToken, hasMicroServiceToken, inAdvance } from '../wire/token';
 import { type LandingRules, land, loginLanding, refreshLanding } from './landing';
 import { type CandidateUpdate, candidate, learn } from './record';
 
@@ -82,5 +82,5 @@ function applyRecord(update: CandidateUpdate, rules: LandingRules): void {
   land(rules);
   if (!sessionVars.isConnectingOrConnectedToChatSocket) void callOperation('connectChatSocket');
   registerForPush();
-  if (!hasMicroServiceToken()) void generateMicroServiceToken();
+  if (!hasMicroServiceToken()) void generateMicroServiceToken(inAdvance);
 }

@@ -27,6 +27,9 @@ export interface RenewalOptions {
   loader?: boolean;
 }
 
+/** For a token that nobody waits for yet. If this fails, the first request that needs one asks again. */
+export const inAdvance = { silent: true, loader: false } satisfies RenewalOptions;
+
 /** "ended": the session has expired, and the user has been told. */
 export type Renewal = 'renewed' | 'failed' | 'ended';
 
