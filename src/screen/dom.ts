@@ -45,10 +45,7 @@ export function focusPlace(place: readonly HTMLElement[]): boolean {
   });
 }
 
-/**
- * If the change removes the element that has the focus, its successor gets it, or else what is near its place. Elements
- * are recognised by their id.
- */
+/** If the change removes the element that has the focus, its successor gets it, or else what is near its place. */
 export function keepingFocus(root: Element, change: () => void): void {
   const { activeElement } = document;
   const place =

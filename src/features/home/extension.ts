@@ -39,9 +39,9 @@ export async function requestOfferExtension(view: HomeView): Promise<void> {
   );
   if (!reply && !error) return;
   if (reply?.DataList) learn(reply.DataList);
-  if (error?.isUncertain) await refreshRecord(withoutAlerts);
+  // Only the reply may have been lost, or the extension was requested on another device.
+  if (error) await refreshRecord(withoutAlerts);
   if (view.closed) return;
-  const isRequested = !error || (error.isUncertain && candidate().requestedOfferExtension);
-  if (isRequested) showAlert('reqExtSuccess');
+  if (!error || candidate().requestedOfferExtension) showAlert('reqExtSuccess');
   else ajaxErrorCall(error, {}, 'reqExtFail');
 }
