@@ -175,3 +175,13 @@ test('a mandatory photo is on file if the service has only its address', () => {
   form.open({ CandidateFirstName: 'Maya', ApplicantPhotoPath: 'https://files.example/maya.jpg' });
   expect(firstMissing(form)).toBeUndefined();
 });
+
+test('the form shows a photo that somebody else has just changed', () => {
+  const form = drawn({ Control: 'img', RecFieldName: 'ApplicantPhoto' });
+  const photos = ['before', 'after'].map((name) => {
+    form.open({ ApplicantPhotoPath: `https://files.example/${name}.jpg` });
+    form.drawExtras();
+    return form.root?.querySelector('img')?.src;
+  });
+  expect(photos).toEqual(['https://files.example/before.jpg', 'https://files.example/after.jpg']);
+});

@@ -26,12 +26,14 @@ const outbox = () => outboxFor('photo', uploadImage, { title: 'Photo' });
 /** The name of the form that contains the photo. */
 export const personalFormName = 'personal details';
 
-class Photo extends LiveView<{ form: Form; stored: string }> {
+class Photo extends LiveView<{ form: Form }> {
   readonly #outbox = outbox();
-  #shown = this.options.stored;
+  /** The address of the photo on file. */
+  #stored = '';
+  #shown = '';
   #note = 'A clear picture of the face';
 
-  constructor(options: { form: Form; stored: string }) {
+  constructor(options: { form: Form }) {
     super(options);
     this.#outbox.listen(this, () => this.#update());
     this.#update();
@@ -57,6 +59,14 @@ class Photo extends LiveView<{ form: Form; stored: string }> {
           : nothing
       }
     </div>`;
+  }
+
+  /** Others may change the photo while the form is open. */
+  showStored(address: string): void {
+    if (address === this.#stored) return;
+    this.#stored = address;
+    this.#shown = address;
+    this.#update();
   }
 
   async addProfilePic(): Promise<void> {
@@ -127,7 +137,8 @@ export function discardPhoto(form: Form): void {
 }
 
 export function photo(form: Form, row: Partial<PersonalDetails>): Markup {
-  const view = photos.get(form) ?? new Photo({ form, stored: row.ApplicantPhotoPath ?? '' });
+  const view = photos.get(form) ?? new Photo({ form });
   photos.set(form, view);
+  view.showStored(row.ApplicantPhotoPath ?? '');
   return html`${view.el}`;
 }
