@@ -6,7 +6,7 @@ export const arabicHr: Record<string, string> = {
   'Clear the search': 'مسح البحث',
   Search: 'بحث',
   Requisition: 'الوظيفة المطلوبة',
-  'Requisition - ': 'الوظيفة المطلوبة - ',
+  'Requisition - ': 'الوظيفة - ',
   'Search Requisition': 'البحث عن وظيفة',
   'All requisitions': 'كل الوظائف',
   'Show the list': 'عرض القائمة',
