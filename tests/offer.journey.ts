@@ -115,6 +115,20 @@ test('an offer shows a countdown, expires, and can be extended', async () => {
   await page.getByText('Extension request is pending for approval.').waitFor();
 });
 
+test('a double tap does not answer the question whether to accept the offer', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1003');
+  await button(page, 'Update tentative joining date').click();
+  await page.getByLabel('Remarks').fill('See you soon');
+  await button(page, 'Submit').dblclick();
+  await page.getByText('With "Yes" you accept this offer:').waitFor();
+  // The popup slides under the finger.
+  await page.waitForTimeout(500);
+  expect(await application.calls('SaveOfferedDetails')).toEqual([]);
+  await button(page, 'Yes').click();
+  await page.getByText('Days to Join').waitFor();
+});
+
 test('with training, the joining date is confirmed after accepting the offer', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1006', 'TARV');

@@ -1,6 +1,5 @@
 // Some users double-tap buttons. If the first tap opens or closes a popup, the second one would press whatever is now
-// in the same place, and for instance close an unread alert.
-import { afterFrame, ignoreSecondTap } from '../screen/dom';
+// in the same place, and for instance close an unread alert or accept an offer.
 
 let last: PointerEvent | undefined;
 
@@ -8,13 +7,18 @@ export function rememberTap(event: PointerEvent): void {
   last = event;
 }
 
-/** Call it when a popup has been opened or closed. */
+/**
+ * Call it when a popup has been opened or closed. Covers the place of the tap at once, since a slow phone draws the popup
+ * later, and popups slide into their place.
+ */
 export function blockSecondTap(): void {
-  const tap = last;
-  if (!tap || performance.now() - tap.timeStamp > 500) return;
-  afterFrame(() => {
-    const under = document.elementFromPoint(tap.clientX, tap.clientY);
-    const pressed = under?.closest<HTMLElement>('button, a, label, input, select, textarea');
-    if (pressed) ignoreSecondTap(pressed);
-  });
+  if (!last || performance.now() - last.timeStamp > 500) return;
+  const cover = document.createElement('div');
+  cover.className = 'tap-cover';
+  cover.style.left = `${last.clientX}px`;
+  cover.style.top = `${last.clientY}px`;
+  // The focus stays where it is.
+  cover.addEventListener('mousedown', (event) => event.preventDefault());
+  document.body.append(cover);
+  setTimeout(() => cover.remove(), 500);
 }
