@@ -5,7 +5,7 @@ import { dummyFile, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, documentOpenedBy, expectAlert, logOut, openTile, typeAddress } from './steps';
+import { button, comeBack, documentOpenedBy, expectAlert, logOut, openTile, typeAddress } from './steps';
 
 const application = await startApplication();
 
@@ -244,6 +244,12 @@ test('documents that are uploaded too early are not shown as sent for verificati
   await button(page, 'Send all').click();
   await expect.poll(() => counts(page)).toEqual(['Non Document section 1', 'Uploaded 5']);
   await page.getByText('This step is not open yet.').waitFor();
+
+  // The offer had to wait for them.
+  await typeAddress(page, 'home');
+  await comeBack(page);
+  await button(page, 'Accept Offer').click();
+  await page.getByText('Are you sure, you want to accept the offer now ?').waitFor();
 });
 
 test.each([

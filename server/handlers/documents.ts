@@ -25,6 +25,9 @@ export function submitDocument(
   Object.assign(entry, { files, DocumentStatus: 'Submitted' });
   // HR looks for new documents at stage 120.
   if (owner.stageId === 130) owner.stageId = 120;
+  // With all documents sent, the candidate can accept the offer.
+  if (owner.stageStatus === 'onboarding' && !isDocumentMissing(call.store, owner))
+    Object.assign(owner, { staged: false, stageStatus: '' } satisfies Partial<Candidate>);
   addRemark(call, entry, Remarks);
   return { DataList: [{ Status: 'inserted' }] };
 }
@@ -36,12 +39,16 @@ export function addRemark(call: Call, { DocumentStatus, remarks }: DocumentEntry
   remarks.push({ DocumentStatus, Remarks, User: authorOf(call), SubmittedDate: `${date}, ${time}` });
 }
 
+function isDocumentMissing(store: Store, owner: Candidate): boolean {
+  return documentsOf(store, owner).some(
+    ({ DocumentStatus, IsMandatory }) =>
+      IsMandatory && (DocumentStatus === 'Not Submitted' || DocumentStatus === 'Rejected'),
+  );
+}
+
 export function submitChecklist(store: Store, owner: Candidate) {
   const next = nextStage[owner.stageId];
-  const open = documentsOf(store, owner).filter(
-    ({ DocumentStatus }) => DocumentStatus === 'Not Submitted' || DocumentStatus === 'Rejected',
-  );
-  if (!next || open.some(({ IsMandatory }) => IsMandatory)) return { DataList: [{ Status: 'FAILED' }] };
+  if (!next || isDocumentMissing(store, owner)) return { DataList: [{ Status: 'FAILED' }] };
   owner.stageId = next;
   return { DataList: [{ Status: 'SUCCESS' }] };
 }
