@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import { sessionVars } from '../../app/session';
 import type { ChatMessageBody } from '../../contracts/chat';
-import { readRow } from './recent-chats';
+import { RecentChatsView, readRow } from './recent-chats';
 
 const now = new Date(2026, 2, 5, 18, 30).getTime();
 const sent: ChatMessageBody = {
@@ -31,4 +32,11 @@ test.each<[string, Partial<ChatMessageBody>, object | undefined]>([
   const read = readRow({ _id: '', recentchat: [{ ...sent, ...change }] }, 'demo_e100', now);
   if (row) expect(read).toMatchObject(row);
   else expect(read).toBeUndefined();
+});
+
+test('the list is not called empty before it has been loaded', () => {
+  const view = new RecentChatsView();
+  expect(view.render().el.textContent).toContain('Wait few seconds');
+  sessionVars.recentChats = [];
+  expect(view.render().el.textContent).toContain("it's empty in here");
 });

@@ -7,6 +7,7 @@ import { vent } from '../../app/events';
 import { dayText, timeText } from '../../app/on-screen';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
 import type { RecentChat } from '../../contracts/chat';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
@@ -90,11 +91,14 @@ export class RecentChatsView extends LiveView {
 
   override template(): Markup {
     const own = getMyChatRoomName();
-    const rows = (sessionVars.recentChats ?? [])
+    const { recentChats } = sessionVars;
+    const rows = (recentChats ?? [])
       .slice(0, drawn)
       .flatMap((chat) => readRow(chat, own, serverTime()) ?? []);
     return html`<div class="page">
-      <p class="empty" ?hidden=${rows.length > 0}>${translateText("Ouhh... it's empty in here.")}</p>
+      <p class="empty" ?hidden=${rows.length > 0}>
+        ${translateText(recentChats ? "Ouhh... it's empty in here." : messages.subject.connectionEstablish)}
+      </p>
       <ul class="people chats">${repeat(rows, ({ code }) => code, this.#row)}</ul>
     </div>`;
   }
