@@ -54,6 +54,8 @@ export const arabicHome = {
   'Joining date': 'تاريخ الانضمام',
   Reason: 'السبب',
   Remarks: 'ملاحظات',
+  // A document's name.
+  '# Remarks': 'ملاحظات #',
   'Select Reject Reason': 'اختر سبب الرفض',
   'Loading the reasons…': 'جارٍ جلب الأسباب…',
   'The reasons could not be loaded.': 'تعذّر تحميل الأسباب.',

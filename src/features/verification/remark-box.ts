@@ -25,7 +25,7 @@ class RemarkBox extends View<PopupOptions & { review: Review; document: Reviewed
     const hint = translateText('Add Remark...');
     const last = review.lastRemark(document);
     return card(
-      { title: `${embed(document.name)} ${translateText('Remarks')}`, closes: this },
+      { title: translateText('# Remarks').replace('#', () => embed(document.name)), closes: this },
       html`<div class="form">
         <p class="old_doc_remarks_h soft">${last ? `${translateText('Last remark:')} ${last}` : translateText('No Remarks, Please add')}</p>
         <textarea class="doc_remarks_text_h" dir="auto" rows="3" autofocus aria-label="${hint} ${document.name}" placeholder=${hint}
