@@ -120,7 +120,7 @@ test('a double tap does not answer the question whether to accept the offer', as
   await logInCandidate(page, '1003');
   await button(page, 'Update tentative joining date').click();
   await page.getByLabel('Remarks').fill('See you soon');
-  await button(page, 'Submit').dblclick();
+  await button(page, 'Submit').dblclick({ delay: 60 });
   await page.getByText('With "Yes" you accept this offer:').waitFor();
   // The popup slides under the finger.
   await page.waitForTimeout(500);
