@@ -181,10 +181,14 @@ test('lost replies create no duplicate, and the applicant is told that the appli
   await typeDetails(page);
   await page.getByLabel('Mobile Number').blur();
   expect(await page.getByLabel('Country Code').inputValue()).toBe('91');
+  const refused = { code: 0, message: 'Please try again in a minute' };
+  const details = '**/SaveCandidatePersonalInfo';
+  await page.route(details, (route) => route.fulfill({ json: refused }), { times: 1 });
   await loseReplies(page, 'SaveCandidatePersonalInfo', 1);
   await saveDetails(page);
   // The details were saved, but the lost reply contained the session, so they are saved again.
-  await expectAlert(page, 'Information saved successfully');
+  await expectAlert(page, refused.message);
+  await saveDetails(page);
   await loseReplies(page, 'CandidateFile');
   await fillResume(page);
   // Applicants can agree if the company has no text, but not if it could not be loaded.

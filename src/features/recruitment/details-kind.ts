@@ -1,4 +1,5 @@
 // Describes the applicant's details as a record for the joining kit's forms: how to load, check and save them.
+import { isLoggedIn } from '../../app/person';
 import { type ChosenValue, serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
@@ -18,6 +19,7 @@ import {
   validateAgeis18Years,
 } from '../../lib/validators';
 import type { CallOptions } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { openSessionFrom } from './applicant';
 import { mobileFault } from './contact';
@@ -130,6 +132,11 @@ const toAttribute = ({ unitId, value }: ChosenValue): ChosenAttribute => ({
 
 async function save(details: readonly Detail[], update: AnyRecord, call: CallOptions) {
   const attributes = sessionVars.mRecruitment?.candidateApplicationData?.prevSelectedValues ?? [];
+  // Finding the details stored is not enough without a session, which only a reply opens.
+  const failed = (error: RequestError) => {
+    if (error.reason !== undefined && !isLoggedIn()) error.isUncertain = false;
+    call.failed?.(error);
+  };
   const reply = await recruitmentCall(
     'SaveCandidatePersonalInfo',
     {
@@ -138,7 +145,7 @@ async function save(details: readonly Detail[], update: AnyRecord, call: CallOpt
       candidateAttributes: attributes.map(toAttribute),
       obApplicantId: applicantId(),
     },
-    call,
+    { ...call, failed },
   );
   if (!reply?.data) return undefined;
   openSessionFrom(reply.data);
