@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk } from './harness';
-import { cards, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
+import { cards, field, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
 import { changeReplies } from './network';
 import { startApplication } from './start-application';
 import { button, comeBack, expectAlert } from './steps';
@@ -24,6 +24,17 @@ const landline = 'Landline at Home';
 
 test('both keep their changes to a record, and are asked only about the same field', async () => {
   const { candidate, hr, errors } = await openBoth('About Me');
+  // The candidate's page shows what HR has saved, and stays where it was.
+  await field(candidate, 'First Name').focus();
+  await candidate.mouse.wheel(0, 150);
+  await fill(hr, { 'Middle Name': 'Kumar' });
+  await save(hr);
+  const before = await candidate.evaluate(() => scrollY);
+  await comeBack(candidate);
+  await expect.poll(() => value(candidate, 'Middle Name')).toBe('Kumar');
+  expect(before).toBeGreaterThan(0);
+  expect(await candidate.evaluate(() => scrollY)).toBe(before);
+
   for (const page of [candidate, hr]) await tab(page, 'Contact');
   await save(candidate);
   await fill(hr, { [landline]: '08025671111' });

@@ -51,7 +51,7 @@ export function keepingFocus(root: Element, change: () => void): void {
   const place =
     activeElement instanceof HTMLElement && root.contains(activeElement) && placeOf(activeElement);
   change();
-  if (!place || document.activeElement === activeElement) return;
+  if (!place || document.activeElement !== document.body) return;
   focusPlace(place.map((element) => (!element.isConnected && successorOf(element, root)) || element));
 }
 

@@ -35,12 +35,13 @@ export class View<Options extends object = ViewOptions> {
     keepingFocus(this.el, () => {
       render(this.template(), place, { host: this });
       if (place !== this.el) this.el.replaceChildren(place);
+      if (this.model && this.follow_model_changes && !this.#following) {
+        this.#following = true;
+        this.onceClosed(this.model.on('change', () => this.render()));
+      }
+      // Included, because setting the focus forces a layout: the page would jump if a part was still missing.
+      this.onRender();
     });
-    if (this.model && this.follow_model_changes && !this.#following) {
-      this.#following = true;
-      this.onceClosed(this.model.on('change', () => this.render()));
-    }
-    this.onRender();
     return this;
   }
 
