@@ -2,9 +2,12 @@
 // in the same place, and for instance close an unread alert or accept an offer.
 
 let last: PointerEvent | undefined;
+/** Not the event's own time: a busy phone handles both taps late, one right after the other. */
+let handledAt = 0;
 
 export function rememberTap(event: PointerEvent): void {
   last = event;
+  handledAt = performance.now();
 }
 
 /**
@@ -12,7 +15,7 @@ export function rememberTap(event: PointerEvent): void {
  * later, and popups slide into their place.
  */
 export function blockSecondTap(): void {
-  if (!last || performance.now() - last.timeStamp > 500) return;
+  if (!last || performance.now() - handledAt > 500) return;
   const cover = document.createElement('div');
   cover.className = 'tap-cover';
   cover.style.left = `${last.clientX}px`;
