@@ -156,19 +156,23 @@ describe('where a person has one record at most', () => {
   });
 });
 
-test('a list is loaded again after a delete, even if that was refused', async () => {
+test.each([
+  ['says why', ['Maya', 'Someone new'], 'Verified by HR'],
+  ['says nothing if somebody else has deleted the record', ['Someone new'], undefined],
+])('after a refused delete, the list is loaded again and %s', async (_, names, message) => {
   confirmImmediately();
   const remove = vi.fn(async (_id: string, call: CallOptions) =>
     confirmed({ DataList: [{ FLAG: 0, Msg: 'Verified by HR' }] }, call),
   );
   const list = await openList({ remove });
-  server.stored = [...server.stored, { ID: '8', Name: 'Someone new' }];
+  const [maya] = server.stored;
+  server.stored = names.map((Name) => (Name === 'Maya' ? { ...maya } : { ID: '8', Name }));
   list.find('.remove_h')?.click();
   await settle();
   await settle();
-  expect(remove).toHaveBeenCalledWith('7', expect.anything(), server.stored[0]);
-  expect(alertShown()?.message).toBe('Verified by HR');
-  expect(list.findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya', 'Someone new']);
+  expect(remove).toHaveBeenCalledWith('7', expect.anything(), maya);
+  expect(alertShown()?.message).toBe(message);
+  expect(list.findAll('h3').map((heading) => heading.textContent)).toEqual(names);
 });
 
 test('a record that has only an id gets a card as well', async () => {

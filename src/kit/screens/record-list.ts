@@ -151,8 +151,8 @@ export class RecordList extends View<ListOptions> {
     const isRefused = !!error && !error.isUncertain;
     const next = rows[index + 1] ?? rows[index - 1];
     if (!this.closed) await this.load(isRefused ? id : idOf(kind, next));
-    // If the reply was lost, the list shows whether the record was deleted.
-    const stays = isRefused || this.closed || this.#records?.rows.some((row) => idOf(kind, row) === id);
+    // The reply may have been lost, or somebody else was faster: the list shows whether the record is gone.
+    const stays = this.closed || this.#records?.rows.some((row) => idOf(kind, row) === id);
     if (error && stays) ajaxErrorCall(error);
     else vent.trigger('kit:changed');
   }
