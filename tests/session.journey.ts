@@ -18,8 +18,10 @@ async function remainingData(page: Page): Promise<string> {
   const [memory, stored] = await page.evaluate(() => {
     const { sessionVars, models, chat, pages, views } = window.App;
     const screens = Object.keys({ ...pages, ...views });
+    // A time may look like the number of a candidate.
+    const withoutTimes = (name: string, value: unknown) => (name === 'lastAPIHitTime' ? undefined : value);
     return [
-      JSON.stringify([sessionVars, models.user?.attributes, chat, screens]),
+      JSON.stringify([sessionVars, models.user?.attributes, chat, screens], withoutTimes),
       { ...localStorage },
     ] as const;
   });

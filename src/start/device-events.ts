@@ -3,7 +3,7 @@ import { App } from '../app/app';
 import { vent } from '../app/events';
 import { isLoggedIn } from '../app/person';
 import { session, sessionVars } from '../app/session';
-import { callOperation } from '../app/template-loader';
+import { callOperation, withScreen } from '../app/template-loader';
 import { settings } from '../config/settings';
 import { device, installDevice, type OpenedNotification } from '../device/device';
 import { onBridge } from '../device/phone-bridge';
@@ -43,7 +43,8 @@ function openNotification(opened: OpenedNotification): void {
   if (opened.additionalData?.view_name === 'Document_Upload') {
     encryptLocalStorage('fromPushNotify', 'true');
     // The same as a tap on the menu, which says if the offer has to be accepted first. Applicants have no menu.
-    if (isLoggedIn() && !verifiedContact()) App.pages.menu?.find('li:not([hidden]) > .todo_h')?.click();
+    const openDocuments = () => App.pages.menu?.find('li:not([hidden]) > .todo_h')?.click();
+    if (isLoggedIn() && !verifiedContact()) withScreen('menu', openDocuments);
   }
   const chat = opened.notification?.payload?.additionalData;
   if (chat?.room) void callOperation('showChatWndowFromNotification', chat);
