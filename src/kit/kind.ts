@@ -129,12 +129,13 @@ export const sentId = ({ id }: Pick<KindInMode, 'id'>, row?: AnyRecord) =>
 export const idOf = (kind: Pick<KindInMode, 'id'>, row?: AnyRecord): string =>
   [sentId(kind, row), row?.[kind.id?.within ?? '']].filter(Boolean).join(' ');
 
-/** If the kind allows one record only, its form always edits the stored one, whatever its id. */
+/** If the kind allows one record only, a new one becomes an edit of the stored one. */
 export function recordIn(
   kind: Pick<KindInMode, 'id' | 'list' | 'hooks'>,
   rows: readonly AnyRecord[],
   id?: string,
 ): AnyRecord | undefined {
   const known = rows.find((row) => idOf(kind, row) === id);
-  return known ?? (kind.list && kind.hooks.add ? undefined : rows[0]);
+  const isNew = !id || id.split(' ')[0] === '0';
+  return known ?? (isNew && !(kind.list && kind.hooks.add) ? rows[0] : undefined);
 }

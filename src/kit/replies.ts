@@ -1,4 +1,5 @@
 // Helpers for replies that several kinds of records share.
+import { vent } from '../app/events';
 import { currentRecord } from '../app/person';
 import type { ClassicReply } from '../contracts/operation';
 import type { CallOptions } from '../service/wire/frames';
@@ -15,15 +16,17 @@ export const listIn =
 
 /**
  * Callers that ask for the same record at the same time share one request. Its reply is dropped only if all their views
- * are closed.
+ * are closed. Somebody who waits for the reply has to learn of a failure, so he never shares a request in the background,
+ * and a reply from before a change is not used after it.
  */
 export function shareRequest<Reply>(load: Load<Reply>): Load<Reply> {
-  let pending:
-    | { record: string; views: CallOptions['view'][]; reply: Promise<Reply | undefined> }
-    | undefined;
+  let pending: { key: string; views: CallOptions['view'][]; reply: Promise<Reply | undefined> } | undefined;
+  vent.on('kit:changed', () => {
+    pending = undefined;
+  });
   return ({ view, ...call }) => {
-    const record = currentRecord();
-    if (pending?.record === record) {
+    const key = `${currentRecord()} ${call.loader !== false}`;
+    if (pending?.key === key) {
       pending.views.push(view);
       return pending.reply;
     }
@@ -36,7 +39,7 @@ export function shareRequest<Reply>(load: Load<Reply>): Load<Reply> {
     const reply = load({ ...call, view: sharedView }).finally(() => {
       if (pending?.views === views) pending = undefined;
     });
-    pending = { record, views, reply };
+    pending = { key, views, reply };
     return reply;
   };
 }

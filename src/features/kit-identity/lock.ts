@@ -9,6 +9,7 @@ import { translateText } from '../../app/translation';
 import type { LockedTable } from '../../contracts/kit-identity';
 import type { Reply } from '../../contracts/operations';
 import type { Control } from '../../kit/controls/controls';
+import { fitsMask } from '../../kit/form/compare';
 import type { OpenForm } from '../../kit/form/open-form';
 import { normaliseCode } from '../../lib/texts';
 import { icon } from '../../screen/icon';
@@ -123,6 +124,12 @@ async function reveal(
   const { Code, Value, Message } = reply;
   if (!Code || !Value) {
     showAlert(Message ? { text: Message } : 'noMatch', { callBack: askAgain });
+    return;
+  }
+  // The request does not name the record, so the number may be that of another one.
+  form.reveal(FieldName);
+  if (!fitsMask(control.value, Value)) {
+    showAlert('noMatch', { callBack: askAgain });
     return;
   }
   form.reveal(FieldName, Value);

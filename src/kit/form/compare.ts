@@ -30,7 +30,10 @@ export function compare(kind: KindInMode, draft: Draft, rows: Rows): Comparison 
   if (!now) {
     // The next save adds the whole record again, and the form shows all of it.
     const fields = kind.fields.filter(({ value }) => value === undefined);
-    const all = fields.map((field) => [field.send, answerIn(field, seen)] as const);
+    const all = fields
+      // The mask of a locked number is not the number: it has to be entered again.
+      .filter((field) => !(field.locked && mask.test(storedText(field, seen))))
+      .map((field) => [field.send, answerIn(field, seen)] as const);
     return {
       draft: { seen: {}, known: idsOf(kind, rows), typed: new Map([...all, ...typed]) },
       isDeleted: true,
@@ -39,7 +42,8 @@ export function compare(kind: KindInMode, draft: Draft, rows: Rows): Comparison 
   const changed = answerFields(kind).filter((field) => storedText(field, seen) !== storedText(field, now));
   const isConflict = (field: Field) => {
     const answer = typed.get(field.send);
-    return answer && !isStored(field, answer, now);
+    const isSame = field.locked && answer && fitsMask(storedText(field, now), String(answer.value));
+    return answer && !isSame && !isStored(field, answer, now);
   };
   return {
     draft: { ...settled, seen: now },
@@ -114,11 +118,15 @@ function isReworded(field: Field, { value }: Answer, seen: AnyRecord, now: AnyRe
   const stored = storedText(field, now);
   if (stored === storedText(field, seen)) return false;
   if (kindOf(field) === 'amount') return Number(value) === Number(stored.replaceAll(',', ''));
-  const pattern = stored
-    .split(/[X*•]{2,}/)
-    .map(plain)
-    .join('.*');
-  return new RegExp(`^${pattern}$`).test(plain(String(value)));
+  return fitsMask(stored, String(value));
+}
+
+const mask = /[X*•]{2,}/;
+
+/** Whether a text is the same as a stored one, which may be masked. */
+export function fitsMask(stored: string, full: string): boolean {
+  const pattern = stored.split(mask).map(plain).join('.*');
+  return new RegExp(`^${pattern}$`).test(plain(full));
 }
 
 /** Without the marks, which are the vowels of Indian scripts, different names would look the same. */
