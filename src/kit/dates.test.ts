@@ -28,6 +28,8 @@ test.each([
   ['5/3/2024', '05/03/2024', '2024-03-05'],
   ['05/03/2024 00:00:00', '05/03/2024', '2024-03-05'],
   ['2024-03-05T00:00:00', '05/03/2024', '2024-03-05'],
+  ['Mar  5 2024 12:00AM', '05/03/2024', '2024-03-05'],
+  ['05 Mar 2024', '05/03/2024', '2024-03-05'],
   [null, '', ''],
 ])('a stored %s is shown as %s and sent as %s', (stored, shown, sent) => {
   expect([storedDate(stored), toIsoDate(storedDate(stored))]).toEqual([shown, sent]);

@@ -25,8 +25,8 @@ export const formatDate = (date: Date): string => getDateTime(date, { date: true
 
 /** Formats a date from the service, which may have a time or single digits. */
 export function storedDate(stored: unknown): string {
-  const [text = ''] = String(stored ?? '').split(/ |T(?=\d)/);
-  const date = parseDate(text);
+  const text = String(stored ?? '').replace(/(T|\s+)\d{1,2}:.*$/, '');
+  const date = parseDate(text) ?? parseDate(text.split(' ')[0] ?? '');
   return date ? formatDate(date) : text;
 }
 

@@ -70,7 +70,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
           placeholder=${translateText(placeholder)}
           .value=${chosen?.text ?? ''}
           @click=${this.#showAll}
-          @input=${() => this.#open(this.#input?.value ?? '')}
+          @input=${this.#type}
           @keydown=${this.#onKeyDown}
         />
         <button type="button" class="icon-button" tabindex="-1" aria-label=${translateText('Show the list')}
@@ -146,6 +146,12 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
     input.setAttribute('aria-expanded', 'false');
     input.removeAttribute('aria-activedescendant');
   }
+
+  #type = (): void => {
+    // Loading the list may have failed before.
+    if (!this.#isOpen && !this.#choices.length) void this.#load();
+    this.#open(this.#input?.value ?? '');
+  };
 
   #showAll = (): void => {
     if (!this.#choices.length) void this.#load();

@@ -60,6 +60,7 @@ class CompensationLayout extends PageLayout {
     const fault = inputFault(this.#typed, amount);
     if (fault) return showFault(fault, input);
     const CTCValue = parseInput(this.#typed, amount);
+    if (Number(CTCValue) <= 0) return showFault(translateText('Please enter a number'), input);
     if (this.#generating) return;
     this.#generating = true;
     const { RequisitionId = '', ApplicationID = '' } = sessionVars;
