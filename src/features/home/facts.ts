@@ -3,8 +3,8 @@ import { candidate, learn } from '../../service/candidate/record';
 
 /** When staged training candidates return from the documents, their offer is still open. */
 export function reopenOffer(): void {
-  const { isTraining, isStagingFlag, isProceedAccepted } = candidate();
-  if (isTraining && isStagingFlag && isProceedAccepted) learn({ offerStatus: '' });
+  const { isTraining, isProceedAccepted } = candidate();
+  if (isTraining && isProceedAccepted) learn({ offerStatus: '' });
 }
 
 /** The strip is only shown at the offer stage and outside the training workflow. */
