@@ -22,6 +22,8 @@ async function openWithAxe(size: typeof phone): Promise<Page> {
   const { page } = await application.visit('/', size);
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.evaluate(axe);
+  // The login screen is part of the page, and shows before the scripts have run.
+  await page.waitForFunction(() => !!window.App?.routers.mainRouter);
   return page;
 }
 
@@ -150,6 +152,8 @@ test('the menu on phones can be used by keyboard', async () => {
   await page.setViewportSize({ width: phone.height, height: phone.width });
   await button(page, 'Application status').click({ trial: true });
   await page.setViewportSize(phone);
+  // The change of size closes the menu a frame later.
+  await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done, 50))));
   await menu.press('Enter');
   await button(page, 'Company Info').press('Enter');
   await expect.poll(() => focused(page)).toBe('Company Info');
