@@ -9,7 +9,7 @@ import { translateText } from '../../app/translation';
 import type { LockedTable } from '../../contracts/kit-identity';
 import type { Reply } from '../../contracts/operations';
 import type { Control } from '../../kit/controls/controls';
-import { fitsMask } from '../../kit/form/compare';
+import { fitsMask, isMasked } from '../../kit/form/compare';
 import type { OpenForm } from '../../kit/form/open-form';
 import { normaliseCode } from '../../lib/texts';
 import { icon } from '../../screen/icon';
@@ -128,7 +128,7 @@ async function reveal(
   }
   // The request does not name the record, so the number may be that of another one.
   form.reveal(FieldName);
-  if (!fitsMask(control.value, Value)) {
+  if (isMasked(control.value) && !fitsMask(control.value, Value)) {
     showAlert('noMatch', { callBack: askAgain });
     return;
   }

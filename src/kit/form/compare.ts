@@ -32,7 +32,7 @@ export function compare(kind: KindInMode, draft: Draft, rows: Rows): Comparison 
     const fields = kind.fields.filter(({ value }) => value === undefined);
     const all = fields
       // The mask of a locked number is not the number: it has to be entered again.
-      .filter((field) => !(field.locked && mask.test(storedText(field, seen))))
+      .filter((field) => !(field.locked && isMasked(storedText(field, seen))))
       .map((field) => [field.send, answerIn(field, seen)] as const);
     return {
       draft: { seen: {}, known: idsOf(kind, rows), typed: new Map([...all, ...typed]) },
@@ -122,6 +122,9 @@ function isReworded(field: Field, { value }: Answer, seen: AnyRecord, now: AnyRe
 }
 
 const mask = /[X*•]{2,}/;
+
+/** Services may also mask numbers in a way that is not recognised. */
+export const isMasked = (text: string): boolean => mask.test(text);
 
 /** Whether a text is the same as a stored one, which may be masked. */
 export function fitsMask(stored: string, full: string): boolean {
