@@ -1,7 +1,8 @@
 // Phones with a wrong clock, and pages that stay open for hours.
 import { expect, test } from 'vitest';
-import { logInCandidate } from './harness';
+import { logInCandidate, logInEmployer } from './harness';
 import { field, openSections, save, value } from './kit-steps';
+import { delayRequests } from './network';
 import { startApplication } from './start-application';
 import { button } from './steps';
 
@@ -28,6 +29,18 @@ test('a joiner can do everything while the phone is a year ahead, two days behin
   await button(page, 'Back').click();
   expect(Number(await daysLeft.innerText())).toBeLessThan(20);
   expect(errors).toEqual([]);
+});
+
+test('HR can log in although the date is wrong and the time comes late', async () => {
+  const { page } = await application.visit();
+  await page.clock.install({ time: Date.now() + 365 * day });
+  const release = await delayRequests(page, '**/GetServerTimeStamp');
+  await page.reload();
+  const sent = page.waitForRequest('**/Auth/Login');
+  await logInEmployer(page);
+  await sent;
+  release();
+  await page.getByText('What would you like to do today?').waitFor();
 });
 
 test('an offer that stays on the screen shows when its last hours begin', async () => {

@@ -19,6 +19,7 @@ import { loadConfig } from '../../service/session/kit-mode';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { tracker } from '../../service/wire/analytics';
 import { ensureClock } from '../../service/wire/clock';
+import { requestIv } from '../../service/wire/envelope';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { hr, inBackground } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
@@ -74,9 +75,12 @@ export async function doLogin(view: LoginView): Promise<void> {
   if (reply) loginSuccessCall(reply, typed);
 }
 
-function login(view: LoginView, { company, employee, password }: Credentials) {
+async function login(view: LoginView, typed: Credentials): Promise<EmployerLoginReply | undefined> {
+  const { company, employee, password } = typed;
+  const sentWith = requestIv();
   const encrypted = settings.passwordEncryptionOn ? encryptPassword(password) : { password, syncValue: '' };
-  return hr(
+  let error: RequestError | undefined;
+  const reply = await hr(
     'EmployerLogin',
     {
       SubscriptionName: company,
@@ -91,8 +95,18 @@ function login(view: LoginView, { company, employee, password }: Credentials) {
       TokenRequest: 'Y',
       Source: 'mobile',
     },
-    { view, failed: tellFailure },
+    {
+      view,
+      failed: (failure) => {
+        error = failure;
+      },
+    },
   );
+  if (!error) return reply;
+  // If the device's date was wrong and the servers' time came late, the service could not decrypt the password.
+  if (error.reason !== undefined) await ensureClock();
+  if (requestIv() !== sentWith) return login(view, typed);
+  tellFailure(error);
 }
 
 const advice = ', Please Click On Forgot Password If You Have Forgotten Your Password ';
