@@ -1,9 +1,10 @@
 // The joining kit of candidates and HR, with configurable and fixed forms.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import type { KitConfiguration } from '../src/contracts/kit';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { cards, configure, field, fill, openKit, openSections, save, value } from './kit-steps';
-import { delayRequests, loseReplies } from './network';
+import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, documentOpenedBy, expectAlert, logOut, typeAddress } from './steps';
 
@@ -69,6 +70,20 @@ test('loading the joining kit can be repeated after an error', async () => {
   await page.route('**/GetProfileFieldConfig', (route) => route.abort());
   await button(page, 'Back').click();
   await openSections(page);
+  // If the company changes it, the open page follows.
+  const shown = ['Family'];
+  await changeReplies(page, '**/GetProfileFieldConfig', ({ DataList }: { DataList: KitConfiguration }) => {
+    for (const tab of DataList.TabsConfigurationList ?? []) tab.ViewFlag = shown.includes(tab.FieldCode);
+  });
+  await button(page, 'Back').click();
+  await openSections(page);
+  await button(page, /^Bank Details/).waitFor({ state: 'detached' });
+  await button(page, /^Family/).waitFor();
+  shown.pop();
+  await button(page, 'Back').click();
+  await page.locator('.my_profile_btn_h').click();
+  await expectAlert(page, 'No profile configuration has been set');
+  await page.getByText('Days to Join').waitFor();
 });
 
 test('a complete joining kit can be printed', async () => {

@@ -24,6 +24,8 @@ interface Events {
 
   'kit:typed': [];
   'kit:changed': [];
+  /** The company has changed the configuration of the kit since it was last loaded. */
+  'kit:configured': [];
   'kit:read': [kind: string, isFilled: boolean];
 
   'chat:connection': [];

@@ -1,4 +1,5 @@
 // The company's configuration of the kit: its tabs, their sections and fields.
+import { vent } from '../app/events';
 import { showAlert } from '../app/notices';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
@@ -54,15 +55,21 @@ async function loadMyProfileConfig(options: CallOptions = {}): Promise<ProfileDa
       showAlert({ text: Message || translateText('Error in loading my profile configuration.') });
     return undefined;
   }
-  sessionVars.myProfileData = {
-    ...sessionVars.myProfileData,
+  const last = sessionVars.myProfileData;
+  const data = {
+    ...last,
     tabsConfig: DataList.TabsConfigurationList ?? [],
     fieldsConfig: DataList.FieldsConfigurationList ?? [],
   };
-  return sessionVars.myProfileData;
+  sessionVars.myProfileData = data;
+  if (last && JSON.stringify(last) !== JSON.stringify(data)) vent.trigger('kit:configured');
+  return data;
 }
 
-/** Opens a hub. Only the first one has to wait for the configuration, and only that one cannot open if it fails. */
+/**
+ * Opens a hub. Only the first one has to wait for the configuration, and only that one cannot open if it fails. Later
+ * ones are redrawn if it has changed.
+ */
 export async function openConfigured(open: () => void): Promise<void> {
   const isKnown = !!sessionVars.myProfileData?.tabsConfig.length;
   if (isKnown) void loadMyProfileConfig(inBackground);

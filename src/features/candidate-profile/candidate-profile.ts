@@ -213,6 +213,7 @@ function showProfile(page: PageLayout, options: ProfileOptions): void {
 
 app.kitScreens.configured.candidateProfile = class extends ConfiguredHubPage {
   protected readonly parent = 'addtoCandidateList';
+  protected tiles = configured.tiles;
 
   protected showHub(): void {
     showProfile(this, configured);

@@ -30,8 +30,10 @@ abstract class MyProfileView extends KitHub {
   };
 }
 
+const configured = () => configuredTiles({ documents: { route: 'document_upload' } });
+
 class ConfiguredProfile extends MyProfileView {
-  protected tiles = () => configuredTiles({ documents: { route: 'document_upload' } });
+  protected tiles = configured;
 }
 
 class FixedProfile extends MyProfileView {
@@ -45,6 +47,7 @@ function showProfile(page: PageLayout, view: MyProfileView): void {
 
 app.kitScreens.configured.myprofile = class extends ConfiguredHubPage {
   protected readonly parent = 'dashboard';
+  protected tiles = configured;
 
   protected showHub(): void {
     showProfile(this, new ConfiguredProfile());
