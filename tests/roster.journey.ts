@@ -148,6 +148,14 @@ test('a complete kit is forwarded once, even if the reply is lost, and an incomp
   await expectAlert(page, 'Candidate has been moved to Salary Fitment stage');
   await page.locator('.forward_to_salaryfitment_h:disabled').waitFor();
   expect(await application.calls('UpdateApplicantStage')).toHaveLength(1);
+
+  // The offer goes out with the salary.
+  await loseReplies(page, 'SaveSalaryBreakUpStructure', 1);
+  await button(page, /^Compensation/).click();
+  await page.getByLabel('Enter CTC Amount').fill('900000');
+  await button(page, 'Generate & Submit').click();
+  await expectAlert(page, 'The connection was lost, but the salary has been saved.');
+  await button(page, 'Back').click();
   await backToRoster(page);
 
   await openCandidate(page, 'Omar Sheikh');
@@ -332,22 +340,29 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   await amount.press('Enter');
   await expectAlert(page, 'The salary break-up of Arjun Nair has been saved.');
   await page.getByRole('row', { name: 'Basic 40,000' }).waitFor();
-
-  // The error is also shown after HR has opened another candidate.
   await button(page, 'Back').click();
-  await button(page, /^Generate Employee Code/).click();
-  await page.getByLabel('Account Holder Name').waitFor();
+
+  // The outcome is also shown after HR has opened another candidate.
   const reply = { DataList: [{ Message: 'This PAN is in use already' }] };
   await application.server('fault', { operation: 'CreateJoiningConfirmation', reply });
-  const refuse = await delayRequests(page, '**/CreateJoiningConfirmation', 1);
-  const sent = page.waitForRequest('**/CreateJoiningConfirmation');
-  await button(page, 'Generate Employee Code').click();
-  await sent;
-  await typeAddress(page, 'addtoCandidateList');
-  await rows(page).first().waitFor();
-  await openCandidate(page, 'Leela Iyer');
-  refuse();
-  await expectAlert(page, 'Arjun Nair: This PAN is in use already');
+  for (const outcome of [
+    'This PAN is in use already',
+    'Employee code generated successfully! Employee Code -D',
+  ]) {
+    await backToRoster(page);
+    await openCandidate(page, 'Arjun Nair');
+    await button(page, /^Generate Employee Code/).click();
+    await page.getByLabel('Account Holder Name').waitFor();
+    const answer = await delayRequests(page, '**/CreateJoiningConfirmation', 1);
+    const sent = page.waitForRequest('**/CreateJoiningConfirmation');
+    await button(page, 'Generate Employee Code').click();
+    await sent;
+    await typeAddress(page, 'addtoCandidateList');
+    await rows(page).first().waitFor();
+    await openCandidate(page, 'Leela Iyer');
+    answer();
+    await expectAlert(page, `Arjun Nair: ${outcome}`);
+  }
 });
 
 test("candidates cannot open HR's lists and kits by their URLs", async () => {

@@ -96,7 +96,7 @@ export interface JoiningConfirmation extends PaperOwner {
   CreatedBy: 'Admin';
 }
 
-const paper = { identity: companyIdentity, plain: true, aboutCandidate: true } as const;
+const paper = { identity: companyIdentity, plain: true } as const;
 
 export const hrKitOperations = {
   GetCandidateProfileStatusForAdminHR: classic<object, HrProfileStatus[]>(reads, kitBase),
@@ -110,7 +110,7 @@ export const hrKitOperations = {
   SaveDocumentsDetailsEmployee: classic<object, { Status: string }[]>(({ Status }) => Status === 'SUCCESS'),
 
   SaveSalaryBreakUpStructure: classic<
-    { RequisitionID: string; CTCValue: string; ApplicationID: string },
+    { ApplicantID: string; RequisitionID: string; CTCValue: string; ApplicationID: string },
     SalaryComponent[]
   >((row) => !!(row.PayHeadDescription || row.ComponentAmount)),
   /** The actual list is the first element of `DataList`. */

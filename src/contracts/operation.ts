@@ -53,8 +53,6 @@ export interface ClassicOperation<Request = unknown, Reply = unknown> extends Op
   readonly codesInCapitals?: boolean;
   /** Sent as JSON without encryption, which a few operations need. */
   readonly plain?: boolean;
-  /** The request concerns one candidate, although `identity` has no candidate id. */
-  readonly aboutCandidate?: boolean;
   /** Maps the names that some servers use for a field of the reply to the usual one. */
   readonly aliases?: Readonly<Record<string, string>>;
 }
@@ -120,7 +118,7 @@ export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
   confirms: typeof reads | Confirms<FirstRow<DataList>, Request, Reply>,
   base: ClassicBase = '_server',
   details: Partial<
-    Pick<ClassicOperation, 'path' | 'identity' | 'codesInCapitals' | 'plain' | 'aboutCandidate' | 'aliases'>
+    Pick<ClassicOperation, 'path' | 'identity' | 'codesInCapitals' | 'plain' | 'aliases'>
   > = {},
 ): ClassicOperation<Request, Reply> {
   return {

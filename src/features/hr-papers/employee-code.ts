@@ -1,6 +1,5 @@
 // The employee code: HR confirms that the candidate has joined, and the service returns the code.
 import { app } from '../../app/app';
-import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { JoiningConfirmation } from '../../contracts/hr-kit';
@@ -69,16 +68,15 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
   ],
   button: { hook: 'generate_emp_code_h', text: 'Generate Employee Code' },
   afterLostReply: {
-    flag: 'EmployeeCodeGenerated',
+    sign: 'EmployeeCodeGenerated',
     text: 'The connection was lost, but an employee code has been created. Generate it again to see it.',
   },
   request: (answers, call) =>
     classic('CreateJoiningConfirmation', { ...answers, ...constantFields, ...paperOwner() }, call),
   failure: 'empCodeGeneratedFailed',
-  onSuccess({ DataList }) {
+  news({ DataList }) {
     const { EmployeeCode = '' } = DataList?.[0] ?? {};
-    const text = `${translateText(messages.subject.empCodeGenerated)} ${translateText('Employee Code')} -${EmployeeCode}`;
-    showAlert({ text }, {}, 'success');
+    return `${translateText(messages.subject.empCodeGenerated)} ${translateText('Employee Code')} -${EmployeeCode}`;
   },
 };
 

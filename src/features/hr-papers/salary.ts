@@ -13,16 +13,23 @@ import { noCandidateChosen, recordOwner } from '../../kit/screens/record-owner';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
+import { PaperRequest } from './paper-request';
 
 const amount = { kind: 'number', inputHints: {} } as const;
 
 class CompensationLayout extends PageLayout {
   #rows: readonly SalaryComponent[] = [];
   #typed = '';
-  #generating = false;
+  readonly #request = new PaperRequest(this, {
+    failure: 'failedToGenerateSalary',
+    afterLostReply: {
+      // The offer goes out with the salary, which moves the candidate to the next stage.
+      sign: 'ApplicationStageID',
+      text: 'The connection was lost, but the salary has been saved. Generate it again to see the break-up.',
+    },
+  });
 
   constructor(options = {}) {
     super(options);
@@ -61,22 +68,22 @@ class CompensationLayout extends PageLayout {
     if (fault) return showFault(fault, input);
     const CTCValue = parseInput(this.#typed, amount);
     if (Number(CTCValue) <= 0) return showFault(translateText('Please enter a number'), input);
-    if (this.#generating) return;
-    this.#generating = true;
-    const { RequisitionId = '', ApplicationID = '' } = sessionVars;
-    const request = { RequisitionID: RequisitionId, CTCValue, ApplicationID };
-    const reply = await classic('SaveSalaryBreakUpStructure', request, {
-      failed: (error) => ajaxErrorCall(error, {}, 'failedToGenerateSalary'),
-    });
-    this.#generating = false;
-    if (!reply) return;
-    this.#rows = reply.DataList ?? [];
+    const { ApplicantId = '', RequisitionId = '', ApplicationID = '' } = sessionVars;
+    const request = { ApplicantID: ApplicantId, RequisitionID: RequisitionId, CTCValue, ApplicationID };
+    await this.#request.send(
+      (call) => classic('SaveSalaryBreakUpStructure', request, call),
+      ({ DataList }) => this.#show(DataList),
+    );
+  }
+
+  #show(rows: readonly SalaryComponent[] = []): void {
+    this.#rows = rows;
     if (!this.closed) {
       this.render();
       moveFocus(this.find('h2'));
     }
-    const text = this.#rows[0]?.Message;
-    if (text) showAlert({ text });
+    const text = rows[0]?.Message;
+    if (text) this.#request.tell(text);
   }
 
   #type = ({ currentTarget }: Event): void => {

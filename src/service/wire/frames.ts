@@ -24,12 +24,12 @@ export async function classic<Name extends ClassicName>(
   options: CallOptions = {},
 ): Promise<Reply<Name> | undefined> {
   const operation: ClassicOperation = operations[name];
-  const { identity, plain, aboutCandidate = identity.includes('ApplicantID') } = operation;
+  const { identity, plain } = operation;
   const record = JSON.stringify({ ...sessionIdentity(operation), ...request });
   return exchange<Reply<Name>>(name, request, options, {
     data: plain ? record : () => encryptData(record),
     // If the request names its candidate, HR may open another record before the reply arrives.
-    owner: aboutCandidate && !('ApplicantID' in request) ? currentRecord : currentPerson,
+    owner: identity.includes('ApplicantID') && !('ApplicantID' in request) ? currentRecord : currentPerson,
   });
 }
 

@@ -1,0 +1,81 @@
+// Has the service create something for the open candidate, and tells HR what has come of it, even if the reply is lost or
+// HR has opened another candidate meanwhile.
+import { vent } from '../../app/events';
+import { showAlert } from '../../app/notices';
+import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
+import type { SubjectKey, TitleKey } from '../../config/messages';
+import type { HrProfileStatus } from '../../contracts/hr-kit';
+import { cachedStatus, loadStatus } from '../../kit/profile-status';
+import type { View } from '../../screen/view';
+import { attempt } from '../../service/wire/attempt';
+import { ajaxErrorCall } from '../../service/wire/errors';
+import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
+import type { RequestError } from '../../service/wire/http';
+import { rememberRecord } from '../../service/wire/remember-record';
+
+export interface Outcome {
+  /** Shown if the service refuses and gives no reason. */
+  failure: SubjectKey;
+  /** When the reply was lost: what changes in the candidate's status if the request has arrived, and what HR is told. */
+  afterLostReply: { sign: keyof HrProfileStatus; text: string };
+}
+
+export class PaperRequest {
+  readonly #record = rememberRecord();
+  #isRunning = false;
+  /** Undefined until it has loaded. */
+  #status: HrProfileStatus | undefined;
+
+  constructor(
+    private readonly view: View,
+    private readonly outcome: Outcome,
+  ) {
+    if (!sessionVars.ApplicantId) return;
+    void this.#loadStatus();
+    view.onceClosed(vent.on('kit:changed', () => this.#loadStatus()));
+  }
+
+  /**
+   * Loads the status in advance. The tap must not wait for it: browsers would block the paper's window, and HR might
+   * have opened the next candidate.
+   */
+  async #loadStatus(): Promise<void> {
+    this.#status = undefined;
+    this.#status = await cachedStatus({ view: this.view, ...inBackground });
+  }
+
+  /** `succeeded` gets the reply, unless it was lost. Resolves to false if nothing was created, which HR has been told. */
+  async send<Reply>(
+    request: (call: CallOptions) => Promise<Reply | undefined>,
+    succeeded?: (reply: Reply) => void,
+  ): Promise<boolean> {
+    if (this.#isRunning) return false;
+    this.#isRunning = true;
+    const before = this.#status;
+    const { reply, error } = await attempt((failed) => request({ failed }));
+    if (reply) succeeded?.(reply);
+    const done = error ? await this.#hasArrived(error, before) : !!reply;
+    this.#isRunning = false;
+    if (done) vent.trigger('kit:changed');
+    return done;
+  }
+
+  /** A status that was the same before the request shows nothing. */
+  async #hasArrived(error: RequestError, before?: HrProfileStatus): Promise<boolean> {
+    const { sign, text } = this.outcome.afterLostReply;
+    const canTell = error.isUncertain && before && !this.#record.isClosed;
+    const now = canTell && (await loadStatus(withoutAlerts));
+    const arrived = !!now && !!now[sign] && now[sign] !== before?.[sign];
+    if (arrived) this.tell(translateText(text));
+    else if (this.view.closed) this.#record.warn(error.reason);
+    else ajaxErrorCall(error, {}, this.outcome.failure);
+    return arrived;
+  }
+
+  /** Once HR has left the screen, the message has to name the candidate. */
+  tell(text: string, title?: TitleKey): void {
+    if (this.view.closed) this.#record.warn(text);
+    else showAlert({ text }, {}, title);
+  }
+}
